@@ -1,0 +1,104 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/events/Callee.h"
+#include "platform/events/Event.h"
+#include "platform/events/Lifetime.h"
+
+namespace platform {
+
+/// Delivers named events to the functions that listen for them: at once, by priority, then in the
+/// order of subscription. Listeners may come, go and die during a delivery, and so may the
+/// dispatcher: who leaves hears nothing more, who comes hears the next event.
+class EventDispatcher {
+public:
+    EventDispatcher();
+    ~EventDispatcher();
+    EventDispatcher(const EventDispatcher&) = delete;
+    EventDispatcher& operator=(const EventDispatcher&) = delete;
+
+    /// Calls a method of `owner` for every event until the owner's lifetime ends. The method takes
+    /// the data or nothing. Listening twice with one method is listening once.
+    template <class Data, class Owner, class Result, class Class, class... Args>
+    void listen(const Event<Data>& event, const Lifetime& life, Owner* owner,
+                Result (Class::*method)(Args...), int priority = 0) {
+        add(event.name, priority, life.watch(), Callee(static_cast<const Class*>(owner), method),
+            [owner, method](void* data) {
+                if constexpr (sizeof...(Args) == 0) {
+                    (owner->*method)();
+                } else {
+                    (owner->*method)(*static_cast<Data*>(data));
+                }
+            });
+    }
+
+    /// As above for a function object; it can't be named again, so it ends with `life` alone.
+    template <class Data, class Function>
+    void listen(const Event<Data>& event, const Lifetime& life, Function function,
+                int priority = 0) {
+        add(event.name, priority, life.watch(), Callee(),
+            [function = std::move(function)](void* data) mutable {
+                if constexpr (std::is_invocable_v<Function&, Data&>) {
+                    function(*static_cast<Data*>(data));
+                } else {
+                    function();
+                }
+            });
+    }
+
+    template <class Data, class Owner, class Result, class Class, class... Args>
+    void unlisten(const Event<Data>& event, Owner* owner, Result (Class::*method)(Args...)) {
+        remove(event.name, Callee(static_cast<const Class*>(owner), method));
+    }
+
+    /// Removes every listener of the event.
+    template <class Data>
+    void unlistenAll(const Event<Data>& event) {
+        removeAll(event.name);
+    }
+
+    template <class Data>
+    bool hasListener(const Event<Data>& event) const {
+        return has(event.name);
+    }
+
+    /// Listeners get the very object that is passed, so the sender sees what they change.
+    template <class Data>
+    void send(const Event<Data>& event, std::type_identity_t<Data>& data) {
+        deliver(event.name, &data);
+    }
+    template <class Data>
+    void send(const Event<Data>& event, std::type_identity_t<Data>&& data = Data{}) {
+        deliver(event.name, &data);
+    }
+
+private:
+    using Function = std::function<void(void*)>;
+    struct Listener;
+    using Listeners = std::vector<std::shared_ptr<Listener>>;
+
+    void add(std::string_view name, int priority, std::weak_ptr<const void> life, Callee callee,
+             Function function);
+    void remove(std::string_view name, const Callee& callee);
+    void removeAll(std::string_view name);
+    bool has(std::string_view name) const;
+    void deliver(std::string_view name, void* data);
+    static Listeners& writable(std::shared_ptr<Listeners>& listeners);
+
+    struct Hash {
+        using is_transparent = void;
+        std::size_t operator()(std::string_view text) const {
+            return std::hash<std::string_view>{}(text);
+        }
+    };
+    std::unordered_map<std::string, std::shared_ptr<Listeners>, Hash, std::equal_to<>> events_;
+};
+
+}  // namespace platform
