@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "platform/data/Bytes.h"
+#include "platform/data/Result.h"
+
+namespace platform {
+
+struct HttpRequest {
+    std::string method = "GET";
+    /// The whole address for a client; path and query, beginning with "/", for a server.
+    std::string url;
+    Bytes body;
+};
+
+struct HttpReply {
+    int status = 200;
+    Bytes body;
+    std::string contentType = "application/json";
+};
+
+using HttpCallback = std::function<void(const Result<HttpReply>&)>;
+using HttpProgress = std::function<void(std::int64_t received, std::int64_t expected)>;
+
+/// A request on its way. Destroying it gives the request up; the callback then never comes.
+class HttpCall {
+public:
+    virtual ~HttpCall() = default;
+};
+
+/// Answers one request, now or later, on the thread of the network; only the first call counts.
+using HttpAnswer = std::function<void(HttpReply)>;
+using HttpHandler = std::function<void(const HttpRequest&, HttpAnswer)>;
+
+}  // namespace platform
