@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+
+namespace platform {
+
+class Filter;
+
+/// Changes how an object and all inside it look. One an object; those of parents come on top. A
+/// filter may be changed while it is in use, and is seen changed in the next frame.
+class Filter {
+public:
+    virtual ~Filter() = default;
+
+    /// Grows with every change, so that a drawn result can be kept until then.
+    int version() const { return version_; }
+
+protected:
+    void changed() { ++version_; }
+
+private:
+    int version_ = 0;
+};
+
+/// Multiplies and shifts colours. Adjustments add up in the order in which they are made.
+class ColorFilter : public Filter {
+public:
+    void reset();
+    void adjustBrightness(double amount);  // -1 black, 1 white
+    void adjustSaturation(double amount);  // -1 grey, 0 as it is, 1 strong
+    void adjustContrast(double amount);    // -1 flat grey, 1 strong
+    void tint(std::uint32_t rgb, double amount);
+
+    /// Four rows (red, green, blue, alpha) of five: factors of the four, and a part of full light.
+    const std::array<float, 20>& matrix() const { return matrix_; }
+
+private:
+    void apply(const std::array<float, 20>& adjustment);
+
+    std::array<float, 20> matrix_ = {1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0};
+};
+
+/// Blurs by so many pixels. A lower resolution is quicker and softer.
+class BlurFilter : public Filter {
+public:
+    explicit BlurFilter(double blurX = 1, double blurY = 1, double resolution = 1)
+        : blurX(blurX), blurY(blurY), resolution(resolution) {}
+
+    const double blurX, blurY, resolution;
+    /// Whether the result is drawn once and kept, whatever happens inside the object.
+    bool cached = false;
+};
+
+/// Surrounds the object with light of one colour.
+class GlowFilter : public Filter {
+public:
+    GlowFilter(std::uint32_t rgb, double alpha = 1, double blur = 1, double resolution = 0.5)
+        : rgb(rgb), alpha(alpha), blur(blur), resolution(resolution) {}
+
+    const std::uint32_t rgb;
+    const double alpha, blur, resolution;
+    bool cached = false;
+};
+
+}  // namespace platform

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/data/Bytes.h"
+#include "platform/data/Result.h"
+#include "platform/display/Geometry.h"
+
+namespace platform {
+
+/// A decoded picture: rows from the top, four bytes a pixel (red, green, blue, straight alpha).
+struct Bitmap {
+    int width = 0;
+    int height = 0;
+    Bytes pixels;
+};
+
+/// Reads PNG, JPEG and GIF. Damaged and oversized pictures give an error.
+Result<Bitmap> decodePicture(BytesView file);
+Bytes encodePng(const Bitmap& bitmap);
+
+/// How a picture is kept on the GPU.
+enum class TextureFormat {
+    BGRA,         // 32 bits
+    BGRA_PACKED,  // 16 bits, 4 each
+    BGR_PACKED,   // 16 bits, 5, 6 and 5, without alpha
+};
+
+struct TextureOptions {
+    TextureFormat format = TextureFormat::BGRA;
+    /// Smaller copies for pictures that are drawn much smaller than they are; fonts have them.
+    bool mipmaps = false;
+};
+
+class GpuTexture;
+
+/// A picture on the GPU, or a named part of one. Parts share the GPU's memory, which is released
+/// with the last of them or by dispose().
+class Texture {
+public:
+    Texture(std::shared_ptr<GpuTexture> gpu, Rectangle region, Rectangle frame);
+
+    /// The size at which it is drawn: that of the untrimmed picture.
+    double width() const { return frame_.width; }
+    double height() const { return frame_.height; }
+    /// The untrimmed picture as seen from the stored part: x and y are where that part lies in it.
+    const Rectangle& frame() const { return frame_; }
+    const Rectangle& region() const { return region_; }
+
+    /// A part of this texture; `frame` as above.
+    std::shared_ptr<Texture> part(Rectangle region, Rectangle frame) const;
+    std::shared_ptr<Texture> part(Rectangle region) const;
+
+    /// Replaces the pixels of the whole texture.
+    void upload(const Bitmap& bitmap);
+    /// Called after the GPU has lost everything: the texture is empty then and wants an upload().
+    void onRestore(std::function<void()> restore);
+    void dispose();
+    bool disposed() const;
+
+    GpuTexture& gpu() const { return *gpu_; }
+
+private:
+    std::shared_ptr<GpuTexture> gpu_;
+    Rectangle region_;
+    Rectangle frame_;
+};
+
+}  // namespace platform

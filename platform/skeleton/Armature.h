@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/display/AnimationClock.h"
+#include "platform/events/EventDispatcher.h"
+
+namespace platform {
+
+class Container;
+class DisplayObject;
+struct SkeletonData;
+
+/// One bone of an armature. What hangs on it can be replaced, also while it moves.
+class Bone {
+public:
+    const std::string& name() const { return name_; }
+    /// None when nothing hangs on the bone.
+    const std::shared_ptr<DisplayObject>& display() const { return display_; }
+    /// Takes the place of what hung there; the old object is left to the caller.
+    void setDisplay(std::shared_ptr<DisplayObject> display);
+
+private:
+    friend class Armature;
+
+    std::string name_;
+    std::shared_ptr<Container> joint_;
+    std::shared_ptr<DisplayObject> display_;
+};
+
+/// A figure of pictures on bones that moves by clips. It moves only while it is on an animation
+/// clock.
+class Armature : public Animated, public EventDispatcher {
+public:
+    /// A clip has ended; an endless one tells it after every pass.
+    static constexpr Event<> COMPLETE{"complete"};
+
+    explicit Armature(std::shared_ptr<const SkeletonData> data);
+    ~Armature() override;
+
+    const std::string& name() const;
+    /// An ordinary display object; its origin is where the figure stands.
+    const std::shared_ptr<Container>& display() const { return display_; }
+    /// Null when there is no bone of that name.
+    Bone* bone(std::string_view name);
+    std::vector<std::string> boneNames() const;
+
+    /// Starts the clip from its beginning, at once; the default clip without a name. False when there
+    /// is no such clip.
+    bool play(std::string_view clip = {});
+    void stop();
+    bool has(std::string_view clip) const;
+    bool isPlaying() const;
+    const std::string& clip() const;
+    /// Stays in force for later clips.
+    void setSpeed(double factor);
+
+    void advance(double seconds) override;
+    void dispose();
+
+private:
+    struct State;
+    std::shared_ptr<Container> display_;
+    std::unique_ptr<State> state_;
+};
+
+}  // namespace platform
