@@ -4,7 +4,7 @@
 set -eu
 work=$(mktemp -d)
 play=
-trap '[ -z "$play" ] || kill -KILL "-$play" 2>/dev/null; rm -rf "$work"' EXIT
+trap '[ -z "$play" ] || kill -KILL "-$play" 2>/dev/null || true; rm -rf "$work"' EXIT
 mkdir -p "$work/our game/scripts" "$work/bin"
 cd "$work/our game"
 cp "$QUILL_ROOT/play" "$QUILL_ROOT/check" .
