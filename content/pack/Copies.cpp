@@ -1,0 +1,85 @@
+#include <fmt/format.h>
+
+#include <map>
+
+#include "content/pack/Kinds.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct TableForm {
+    const char* root;
+    const char* row;
+};
+
+// The tables that the client looks for. Configuration values stand as elements of their own.
+const std::map<std::string, TableForm> TABLES = {
+    {"cardImages", {"List", "Card"}},          {"animations", {"List", "Animation"}},
+    {"languages", {"List", "Language"}},       {"scenarios", {"List", "Match"}},
+    {"mapSprites", {"List", "Object"}},        {"effectSprites", {"List", "Effect"}},
+    {"effectIcons", {"List", "Effect"}},       {"spellAnimations", {"List", "Spell"}},
+    {"objectSprites", {"List", "Object"}},     {"objectAnimation", {"List", "Object"}},
+    {"objectSounds", {"List", "Object"}},      {"projectileAnimation", {"Delay", "Unit"}},
+    {"objectPositioning", {"List", "Object"}}, {"configuration", {"serverConfig", ""}},
+};
+
+void checkTable(const XmlSource& source, const std::string& name) {
+    const auto form = TABLES.find(name);
+    if (form == TABLES.end()) throw SourceError(source.file(), 0, "the client has no such table");
+    const std::string row = form->second.row;
+    for (const auto node : source.root(form->second.root).children())
+        if (!row.empty() && row != node.name())
+            source.fail(node, fmt::format("a row is <{}>, not <{}>", row, node.name()));
+}
+
+void copy(const XmlSource& source, const std::string& path, Plan& plan) {
+    const std::string text = source.text();
+    plan.jobs.push_back({"copy " + path, Fingerprint().add(text).text(), [=] {
+                             return std::vector<Product>{{path, text}};
+                         }});
+}
+
+/// A key may stand once in a locale: the client reads its files in no set order.
+using SeenKeys = std::map<std::string, std::string>;
+
+void checkTexts(const XmlSource& source, SeenKeys& seen) {
+    for (const auto node : source.root("resources").children("string")) {
+        const std::string key = source.text(node, "name");
+        const std::string place =
+            fmt::format("{}:{}", source.file().filename().string(), source.lineOf(node));
+        const auto [first, fresh] = seen.emplace(key, place);
+        if (!fresh) source.fail(node, fmt::format("\"{}\" stands in {} too", key, first->second));
+    }
+}
+
+}  // namespace
+
+void planTables(const fs::path& sources, Plan& plan) {
+    for (const fs::path& file : filesIn(sources / "tables", ".xml")) {
+        plan.attempt([&] {
+            const XmlSource source(file);
+            checkTable(source, file.stem().string());
+            copy(source, "tables/" + file.filename().string(), plan);
+        });
+    }
+}
+
+void planTexts(const fs::path& sources, Plan& plan) {
+    if (!fs::is_directory(sources / "localization")) return;
+    for (const auto& locale : fs::directory_iterator(sources / "localization")) {
+        SeenKeys seen;
+        const std::string folder = "localization/" + locale.path().filename().string() + '/';
+        for (const fs::path& file : filesIn(locale.path(), ".xml")) {
+            plan.attempt([&] {
+                const XmlSource source(file);
+                checkTexts(source, seen);
+                copy(source, folder + file.filename().string(), plan);
+            });
+        }
+    }
+}
+
+}  // namespace pack

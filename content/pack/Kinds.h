@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "content/pack/Atlas.h"
+#include "content/pack/Drawings.h"
+#include "content/pack/Plan.h"
+
+namespace pack {
+
+// Each kind of content adds its jobs to the plan. FORMATS.md says what comes out.
+void planSheets(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
+void planPictures(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
+void planSkeletons(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
+void planFonts(const std::filesystem::path& sources, std::shared_ptr<const Drawings> drawings,
+               Plan& plan);
+void planSounds(const std::filesystem::path& sources, Plan& plan);
+void planTables(const std::filesystem::path& sources, Plan& plan);
+void planTexts(const std::filesystem::path& sources, Plan& plan);
+
+/// The files of one kind in a folder, by name; none when there is no such folder.
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder,
+                                           const std::string& extension);
+
+/// A <Picture name="" drawing="" .../> row whose drawing is filled in; further attributes are
+/// values for the drawing, which is the one called `name` unless the row says otherwise.
+struct DrawnRow {
+    std::string name;
+    std::string svg;
+};
+DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings);
+
+}  // namespace pack

@@ -1,0 +1,59 @@
+#include "content/pack/Plan.h"
+
+#include <algorithm>
+
+#include "content/pack/Kinds.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+
+std::vector<fs::path> filesIn(const fs::path& folder, const std::string& extension) {
+    std::vector<fs::path> files;
+    if (!fs::is_directory(folder)) return files;
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (entry.path().extension() == extension) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings) {
+    const std::string name = source.text(row, "name");
+    Values values;
+    for (const auto attribute : row.attributes()) values[attribute.name()] = attribute.value();
+    const std::string drawing = values.emplace("drawing", name).first->second;
+    if (!drawings.has(drawing)) source.fail(row, "there is no drawing \"" + drawing + '"');
+    return {name, drawings.fill(drawing, values)};
+}
+
+namespace {
+
+/// The tool's own code is a source of all that it makes.
+std::string toolFingerprint(const fs::path& sources) {
+    Fingerprint sum;
+    for (const char* extension : {".cpp", ".h"})
+        for (const fs::path& file : filesIn(sources / "pack", extension)) sum.add(readSource(file));
+    return sum.text();
+}
+
+}  // namespace
+
+Plan planContent(const fs::path& sources) {
+    Plan plan;
+    plan.attempt([&] {
+        const auto drawings = std::make_shared<const Drawings>(sources);
+        planSheets(sources, *drawings, plan);
+        planPictures(sources, *drawings, plan);
+        planSkeletons(sources, *drawings, plan);
+        planFonts(sources, drawings, plan);
+    });
+    planSounds(sources, plan);
+    planTables(sources, plan);
+    planTexts(sources, plan);
+    const std::string tool = toolFingerprint(sources);
+    for (Job& job : plan.jobs)
+        job.fingerprint = Fingerprint().add(tool).add(job.fingerprint).text();
+    return plan;
+}
+
+}  // namespace pack

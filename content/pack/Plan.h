@@ -1,0 +1,41 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace pack {
+
+/// A file of the finished content, by its path below the output folder.
+struct Product {
+    std::string path;
+    std::string bytes;
+};
+
+/// Something to make from sources. It needs making only when its fingerprint changes.
+struct Job {
+    std::string name;
+    std::string fingerprint;
+    std::function<std::vector<Product>()> make;
+};
+
+/// All jobs that the sources ask for, and what is wrong with the sources.
+struct Plan {
+    std::vector<Job> jobs;
+    std::vector<std::string> faults;
+
+    /// Lets one broken source stop only its own part of the plan.
+    template <typename Step>
+    void attempt(Step step) {
+        try {
+            step();
+        } catch (const std::exception& fault) {
+            faults.emplace_back(fault.what());
+        }
+    }
+};
+
+Plan planContent(const std::filesystem::path& sources);
+
+}  // namespace pack
