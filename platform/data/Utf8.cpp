@@ -41,7 +41,7 @@ void append(std::string& text, char32_t point) {
         return;
     }
     const int following = point < 0x800 ? 1 : point < 0x10000 ? 2 : 3;
-    text += static_cast<char>(0xF00 >> following | point >> 6 * following);
+    text += static_cast<char>(0xFF00 >> (following + 1) | point >> 6 * following);
     for (int i = following - 1; i >= 0; --i) {
         text += static_cast<char>(0x80 | (point >> 6 * i & 0x3F));
     }
