@@ -16,20 +16,27 @@ fail() {
 logged() { LC_ALL=C.UTF-8 "$@" >>"$log" 2>&1; }
 
 begin_log() {
-    { mkdir -p "$root/build" && date >"$log"; } 2>/dev/null || explain "can't write to $root/build"
+    { mkdir -p "$root/build" && date >"$log"; } 2>/dev/null || {
+        explain_disk
+        fail "can't write to $root/build."
+    }
 }
 
-# explain WHAT: ends with the reason why the last step failed, or else with its first errors.
-explain() {
-    full=$(df -Pk "$root" /tmp /var "${HOME:-/}" 2>/dev/null |
+explain_disk() {
+    full=$(df -Pk "$root" "$root/build" /tmp /var "${HOME:-/}" 2>/dev/null |
         awk 'NR > 1 && $4 < 51200 { print $6; exit }')
     if [ -n "$full" ]; then
         fail "the disk is full: less than 50 MB are free on $full."
     elif grep -qsiE 'no space left|enough free space' "$log"; then
         fail "the disk is too full for this step (details in $log)."
     fi
+}
+
+# explain WHAT: ends with the reason why the last step failed, or else with its first errors.
+explain() {
+    explain_disk
     errors=$(grep -sE --no-group-separator -A 2 '(^|[: ])error: |^CMake Error|^E: ' "$log" |
-        head -n 8 | sed "s|$root/||g; s/^/    /")
+        grep . | head -n 6 | sed "s|$root/||g; s/^/    /")
     fail "$1. All that was said is in $log${errors:+, and this came first:
 $errors}"
 }
@@ -74,9 +81,7 @@ install_packages() {
     set -- $missing
     say "Installing $# Debian packages that are missing (takes a few minutes)"
     # The first sudo asks for the password, where it can be seen.
-    if [ "$(id -u)" != 0 ] && ! { command -v sudo >/dev/null && sudo true; }; then
-        fail "only root can install packages. As root, run: apt-get install $*"
-    fi
+    as_root true || fail "only root can install packages: run ./$name as root once."
     # Ends what an interrupted installation left; old package lists may do where new ones fail.
     logged as_root dpkg --configure -a || true
     apt update || true
