@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/data/Result.h"
@@ -15,6 +16,13 @@ class Texture;
 /// A texture with named parts.
 class Atlas {
 public:
+    using Parts = std::map<std::string, std::shared_ptr<Texture>, std::less<>>;
+
+    Atlas() = default;
+    /// For lists of parts that come in another form.
+    Atlas(std::shared_ptr<Texture> texture, Parts parts)
+        : texture_(std::move(texture)), parts_(std::move(parts)) {}
+
     /// Reads the list of parts that belongs to the texture.
     static Result<std::shared_ptr<Atlas>> read(std::string_view xml, std::shared_ptr<Texture> texture);
 
@@ -27,7 +35,7 @@ public:
 
 private:
     std::shared_ptr<Texture> texture_;
-    std::map<std::string, std::shared_ptr<Texture>, std::less<>> parts_;
+    Parts parts_;
 };
 
 }  // namespace platform

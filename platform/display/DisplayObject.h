@@ -76,7 +76,8 @@ public:
     /// The bounds in the units of another object on the same tree; of the stage when it is null.
     Rectangle boundsIn(const DisplayObject* space) const;
 
-    Matrix toParent() const;
+    /// Only the joints of armatures override it: what hangs on a bone may also be slanted.
+    virtual Matrix toParent() const;
     Matrix toStage() const;
     Point localToStage(Point point) const { return toStage().apply(point); }
     Point stageToLocal(Point point) const { return toStage().inverse().apply(point); }
