@@ -81,7 +81,8 @@ install_packages() {
     set -- $missing
     say "Installing $# Debian packages that are missing (takes a few minutes)"
     # The first sudo asks for the password, where it can be seen.
-    as_root true || fail "only root can install packages: run ./$name as root once."
+    { [ "$(id -u)" = 0 ] || command -v sudo; } >/dev/null && as_root true ||
+        fail "only root can install packages: run ./$name as root once."
     # Ends what an interrupted installation left; old package lists may do where new ones fail.
     logged as_root dpkg --configure -a || true
     apt update || true
