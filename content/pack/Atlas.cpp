@@ -49,23 +49,24 @@ std::vector<std::size_t> tallestFirst(const std::vector<Region>& regions) {
     return order;
 }
 
-bool placeAll(std::vector<Region>& regions, int width, int height, int gap) {
-    Skyline skyline(width - gap, height - gap);
+/// Gives back the height that is used, or nothing when the sheet is too small.
+std::optional<int> placeAll(std::vector<Region>& regions, int size, int gap) {
+    Skyline skyline(size - gap, size - gap);
+    int used = 0;
     for (const std::size_t i : tallestFirst(regions)) {
         Box& place = regions[i].place;
         const auto found = skyline.place(place.width + gap, place.height + gap);
-        if (!found) return false;
+        if (!found) return std::nullopt;
         place.x = found->x + gap;
         place.y = found->y + gap;
+        used = std::max(used, place.y + place.height + gap);
     }
-    return true;
+    return used;
 }
 
 std::pair<int, int> smallestSheet(std::vector<Region>& regions, int gap) {
-    for (int size = 64; size <= LARGEST; size *= 2) {
-        if (placeAll(regions, size, size / 2, gap)) return {size, size / 2};
-        if (placeAll(regions, size, size, gap)) return {size, size};
-    }
+    for (int size = 64; size <= LARGEST; size *= 2)
+        if (const auto used = placeAll(regions, size, gap)) return {size, (*used + 3) / 4 * 4};
     throw std::runtime_error("the pictures don't fit on one sheet; split them over two");
 }
 
