@@ -1,15 +1,18 @@
 # One library a folder, one test program a library. Both take every .cpp below their folder, so a
 # new class needs no change here; the link line says what a folder may use.
 
-# quill_library(NAME [FOLDERS a b ...] [LINKS ...] [PRIVATE ...])
+# quill_library(NAME [FOLDERS a b ...] [WITHOUT folder] [LINKS ...] [PRIVATE ...])
 # LINKS are visible to whoever includes the library's headers, PRIVATE ones are not.
 function(quill_library name)
-    cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS;PRIVATE" ${ARGN})
+    cmake_parse_arguments(ARG "" "WITHOUT" "FOLDERS;LINKS;PRIVATE" ${ARGN})
     set(sources "")
     foreach(folder ${ARG_FOLDERS})
         file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
         list(APPEND sources ${found})
     endforeach()
+    if(ARG_WITHOUT)
+        list(FILTER sources EXCLUDE REGEX "/${ARG_WITHOUT}/")
+    endif()
     if(sources)
         add_library(${name} STATIC ${sources})
         target_link_libraries(${name} PUBLIC ${ARG_LINKS} PRIVATE ${ARG_PRIVATE})

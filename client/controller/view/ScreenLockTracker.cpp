@@ -1,0 +1,18 @@
+#include "controller/view/ScreenLockTracker.h"
+
+#include "controller/view/ViewController.h"
+
+namespace client {
+
+void ScreenLockTracker::change(std::int32_t by) {
+    if (!control_) return;
+    count_ += by;
+    control_->updateLocks();
+}
+
+void ScreenLockTracker::dispose() {
+    count_ = 0;
+    control_ = nullptr;
+}
+
+}  // namespace client

@@ -1,0 +1,47 @@
+#include "framework/app/AppPauseState.h"
+
+#include <algorithm>
+
+#include "framework/app/StopEverythingOnDeactivateStrategy.h"
+#include "platform/app/NativeStage.h"
+
+namespace client {
+
+INJECTABLE(AppPauseState)
+
+void AppPauseState::setup(platform::NativeStage* stage) {
+    if (!stage) return;
+    stage->listen(platform::StageEvent::ACTIVATED, life_, this, &AppPauseState::onActivate);
+    stage->listen(platform::StageEvent::DEACTIVATED, life_, this, &AppPauseState::onDeactivate);
+}
+
+void AppPauseState::unpauseCallback(std::function<void()> function) {
+    queue_.push_back({{}, std::move(function)});
+}
+
+void AppPauseState::addUnique(platform::Callee callee, std::function<void()> function) {
+    const auto isSame = [&](const Callback& other) { return other.callee == callee; };
+    if (std::none_of(queue_.begin(), queue_.end(), isSame)) {
+        queue_.push_back({callee, std::move(function)});
+    }
+}
+
+void AppPauseState::addPermanent(platform::Callee callee, std::function<void()> function) {
+    const auto isSame = [&](const Callback& other) { return other.callee == callee; };
+    if (std::none_of(permanent_.begin(), permanent_.end(), isSame)) {
+        permanent_.push_back({callee, std::move(function)});
+    }
+}
+
+void AppPauseState::onDeactivate() {
+    if (stopEverything_->shouldBeStopped()) paused_ = true;
+}
+
+void AppPauseState::onActivate() {
+    paused_ = false;
+    for (const auto& callback : std::vector<Callback>(permanent_)) callback.function();
+    // What these queue waits for the next activation.
+    for (const auto& callback : std::exchange(queue_, {})) callback.function();
+}
+
+}  // namespace client

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "framework/injector/Inject.h"
+
+namespace platform {
+class Runtime;
+}
+
+namespace client {
+
+class Config;
+
+/// Whether the client stops while nobody sees it. Desktop builds go on.
+class StopEverythingOnDeactivateStrategy {
+public:
+    bool shouldBeStopped() const;
+
+private:
+    Inject<Config> config_;
+    Inject<platform::Runtime> runtime_;
+};
+
+}  // namespace client

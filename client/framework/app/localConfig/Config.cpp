@@ -1,0 +1,9 @@
+#include "framework/app/localConfig/Config.h"
+
+#include "framework/injector/ClassInfo.h"
+
+namespace client {
+
+INJECTABLE(Config)
+
+}  // namespace client

@@ -1,0 +1,31 @@
+// What the start-up maps from the platform's side.
+
+#include "framework/injector/ClassInfo.h"
+#include "platform/app/NativeStage.h"
+#include "platform/app/Runtime.h"
+#include "platform/data/Random.h"
+#include "platform/display/Display.h"
+#include "platform/net/Network.h"
+#include "platform/sound/SoundDevice.h"
+#include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
+
+namespace client {
+
+#define MAPPED(Class)                                              \
+    template <>                                                    \
+    const ClassInfo& classInfo<platform::Class>() {                \
+        static constexpr ClassInfo info{#Class};                   \
+        return info;                                               \
+    }
+
+MAPPED(Clock)
+MAPPED(Display)
+MAPPED(NativeStage)
+MAPPED(Network)
+MAPPED(Random)
+MAPPED(Runtime)
+MAPPED(SoundDevice)
+MAPPED(Tweener)
+
+}  // namespace client

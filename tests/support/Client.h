@@ -1,0 +1,66 @@
+#pragma once
+
+#include <type_traits>
+
+#include "controller/bus/FastEventBus.h"
+#include "framework/app/localConfig/Config.h"
+#include "framework/injector/Injector.h"
+#include "platform/app/NativeStage.h"
+#include "platform/app/Runtime.h"
+#include "platform/data/Random.h"
+#include "platform/net/MemoryNetwork.h"
+#include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
+
+namespace test {
+
+/// A client without a screen, of which a test starts only the classes that it is about. Time stands
+/// still until the test moves it on.
+class Client {
+public:
+    Client() {
+        injector.mapInstance(clock);
+        injector.mapInstance(tweener);
+        injector.mapInstance(random);
+        injector.mapInstance<platform::NativeStage>(stage);
+        injector.mapInstance<platform::Runtime>(runtime);
+        injector.mapInstance<platform::Network>(network);
+        get<client::Config>().os = client::OS_ANDROID;
+    }
+
+    template <class Class>
+    Class& get() {
+        return injector.get<Class>();
+    }
+    /// Says what get() does when the object itself isn't needed.
+    template <class Class>
+    Class& start() {
+        return injector.get<Class>();
+    }
+
+    template <class Data>
+    void send(const client::Event<Data>& event, std::type_identity_t<Data> data = {}) {
+        get<client::FastEventBus>().send(event, data);
+    }
+    template <class Data, class Function>
+    void listen(const client::Event<Data>& event, Function function) {
+        get<client::FastEventBus>().listen(event, life, std::move(function));
+    }
+
+    void advance(double seconds) {
+        network.poll();
+        tweener.advance(seconds);
+        network.poll();
+    }
+
+    platform::Clock clock{1'700'000'000'000};
+    platform::Tweener tweener{clock};
+    platform::Random random{1};
+    platform::MemoryStage stage;
+    platform::MemoryRuntime runtime;
+    platform::MemoryNetwork network;
+    platform::Lifetime life;
+    client::Injector injector;
+};
+
+}  // namespace test
