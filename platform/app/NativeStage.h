@@ -6,21 +6,25 @@
 
 namespace platform {
 
-/// A key that went down or up. `code` is the character's capital letter or digit, or one of KeyCode.
+/// A key that went down or up. `code` is the character's capital letter or digit, or one of
+/// KeyCode.
 struct Key {
     int code = 0;
     bool repeated = false;
     bool shift = false;
     bool control = false;
-    /// A listener sets it to keep the system from doing what it does with this key.
+    /// A listener sets it to keep the system from doing what it does with this key: the back key
+    /// closes the application, Escape leaves the full screen.
     bool defaultPrevented = false;
 };
 
 namespace KeyCode {
+inline constexpr int OTHER = 0;  // signs and keys that only type, or do nothing here
 inline constexpr int BACKSPACE = 8;
 inline constexpr int TAB = 9;
 inline constexpr int RETURN = 13;
 inline constexpr int ESCAPE = 27;
+inline constexpr int SPACE = 32;
 inline constexpr int END = 35;
 inline constexpr int HOME = 36;
 inline constexpr int LEFT = 37;
@@ -55,6 +59,7 @@ namespace StageEvent {
 inline constexpr Event<> RESIZED{"resize"};
 inline constexpr Event<> ACTIVATED{"activate"};
 inline constexpr Event<> DEACTIVATED{"deactivate"};
+/// The player closes the window: the last moment to keep something, the application ends after it.
 inline constexpr Event<> CLOSE_REQUESTED{"close"};
 inline constexpr Event<> WINDOW_MODE_CHANGED{"windowMode"};
 inline constexpr Event<Key> KEY_DOWN{"keyDown"};
@@ -106,20 +111,32 @@ public:
     bool isFullScreen() const override { return fullScreen_; }
     bool setFullScreen(bool fullScreen) override;
     void resizeWindow(int width, int height) override;
-    void limitWindow(int, int) override {}
+    void limitWindow(int width, int height) override;
     void centreWindow() override {}
-    int screenWidth() const override { return 1920; }
-    int screenHeight() const override { return 1080; }
+    int screenWidth() const override { return SCREEN_WIDTH; }
+    int screenHeight() const override { return SCREEN_HEIGHT; }
     void startTextInput(int, int, int, int) override {}
     void stopTextInput() override {}
     std::string clipboard() const override { return clipboard_; }
     void setClipboard(const std::string& text) override { clipboard_ = text; }
 
+    /// Minimises or restores the window that isn't there.
     void setActive(bool active);
 
 private:
+    static constexpr int SCREEN_WIDTH = 1920;
+    static constexpr int SCREEN_HEIGHT = 1080;
+    struct Size {
+        int width;
+        int height;
+    };
+
+    void changeSize(Size size);
+
     int width_;
     int height_;
+    Size limit_{SCREEN_WIDTH, SCREEN_HEIGHT};
+    Size windowed_{};  // to come back to from the full screen
     bool active_ = true;
     bool fullScreen_ = false;
     std::string clipboard_;

@@ -3,11 +3,19 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/data/Result.h"
 
 namespace platform {
+
+/// What an event or a frame threw and nobody caught.
+struct UncaughtError {
+    int number = 0;  // where the system gave one
+    std::string message;
+    std::string stack;  // where it was thrown, one function a line
+};
 
 /// What the client asks of the system beside its window.
 class Runtime {
@@ -30,8 +38,11 @@ public:
     virtual Done openFile(const std::string& path) = 0;
 
     /// Where to send what went wrong without being caught; the application goes on.
-    virtual void onUncaughtError(std::function<void(const std::string& text)> handler) = 0;
+    virtual void onUncaughtError(std::function<void(const UncaughtError& error)> handler) = 0;
 };
+
+/// Whether the text is an http or https address and nothing else.
+bool isWebAddress(std::string_view address);
 
 /// A runtime that only remembers what it was asked for.
 class MemoryRuntime : public Runtime {
@@ -44,7 +55,7 @@ public:
     void setKeepAwake(bool awake) override { keepAwake = awake; }
     Done openAddress(const std::string& address) override;
     Done openFile(const std::string& path) override;
-    void onUncaughtError(std::function<void(const std::string&)> handler) override {
+    void onUncaughtError(std::function<void(const UncaughtError&)> handler) override {
         uncaughtError = std::move(handler);
     }
 
@@ -54,7 +65,7 @@ public:
     bool keepAwake = false;
     int frameRate = 60;
     std::vector<std::string> opened;
-    std::function<void(const std::string&)> uncaughtError;
+    std::function<void(const UncaughtError&)> uncaughtError;
 };
 
 }  // namespace platform

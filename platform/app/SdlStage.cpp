@@ -1,0 +1,164 @@
+#include "platform/app/SdlStage.h"
+
+#include <SDL.h>
+
+#include <cmath>
+#include <memory>
+
+#include "platform/app/SdlKeys.h"
+
+namespace platform {
+
+SdlStage::SdlStage(SDL_Window* window) : window_(window), seen_(look()) {
+    // SDL begins with it switched on.
+    SDL_StopTextInput();
+}
+
+SdlStage::State SdlStage::look() const {
+    const auto flags = SDL_GetWindowFlags(window_);
+    State now;
+    SDL_GL_GetDrawableSize(window_, &now.width, &now.height);
+    now.active = !(flags & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
+    now.fullScreen = flags & SDL_WINDOW_FULLSCREEN;
+    return now;
+}
+
+void SdlStage::tellChanges() {
+    const State before = seen_;
+    seen_ = look();
+    const State now = seen_;
+    if (now.width != before.width || now.height != before.height) send(StageEvent::RESIZED);
+    if (now.fullScreen != before.fullScreen) send(StageEvent::WINDOW_MODE_CHANGED);
+    if (now.active == before.active) return;
+    // A finger that is down when the window goes away never comes up there.
+    if (!now.active && pointer_.pressed) {
+        pointer_.pressed = false;
+        send(StageEvent::POINTER_UP, Pointer(pointer_));
+    }
+    send(now.active ? StageEvent::ACTIVATED : StageEvent::DEACTIVATED);
+}
+
+bool SdlStage::setFullScreen(bool fullScreen) {
+    const auto mode = fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
+    const bool accepted = SDL_SetWindowFullscreen(window_, mode) == 0;
+    tellChanges();
+    return accepted;
+}
+
+void SdlStage::resizeWindow(int width, int height) {
+    const double pixels = pixelsPerUnit();
+    SDL_SetWindowSize(window_, std::lround(width / pixels), std::lround(height / pixels));
+    tellChanges();
+}
+
+void SdlStage::limitWindow(int width, int height) {
+    const double pixels = pixelsPerUnit();
+    SDL_SetWindowMaximumSize(window_, std::lround(width / pixels), std::lround(height / pixels));
+    tellChanges();
+}
+
+void SdlStage::centreWindow() {
+    SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+}
+
+int SdlStage::screenWidth() const {
+    SDL_Rect screen{};
+    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window_)), &screen);
+    return std::lround(screen.w * pixelsPerUnit());
+}
+
+int SdlStage::screenHeight() const {
+    SDL_Rect screen{};
+    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window_)), &screen);
+    return std::lround(screen.h * pixelsPerUnit());
+}
+
+double SdlStage::pixelsPerUnit() const {
+    int units = 0;
+    SDL_GetWindowSize(window_, &units, nullptr);
+    return units > 0 && seen_.width > 0 ? static_cast<double>(seen_.width) / units : 1;
+}
+
+void SdlStage::startTextInput(int x, int y, int width, int height) {
+    const double pixels = pixelsPerUnit();
+    const auto units = [pixels](int length) { return static_cast<int>(length / pixels); };
+    const SDL_Rect place{units(x), units(y), units(width), units(height)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
+void SdlStage::stopTextInput() { SDL_StopTextInput(); }
+
+std::string SdlStage::clipboard() const {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void SdlStage::setClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+bool SdlStage::handle(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            send(StageEvent::CLOSE_REQUESTED);
+            return true;
+        case SDL_WINDOWEVENT:
+            tellChanges();
+            break;
+        case SDL_KEYDOWN: {
+            Key key = readKey(event.key);
+            send(StageEvent::KEY_DOWN, key);
+            if (key.defaultPrevented) break;
+            if (key.code == KeyCode::ESCAPE && seen_.fullScreen) setFullScreen(false);
+            return key.code == KeyCode::BACK;
+        }
+        case SDL_KEYUP:
+            send(StageEvent::KEY_UP, readKey(event.key));
+            break;
+        case SDL_TEXTINPUT:
+            send(StageEvent::TEXT_TYPED, {event.text.text});
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            press(event.button);
+            break;
+        case SDL_MOUSEBUTTONUP:
+            release(event.button);
+            break;
+        case SDL_MOUSEMOTION:
+            pointer_ = pointerAt(event.motion.x, event.motion.y);
+            send(StageEvent::POINTER_MOVED, Pointer(pointer_));
+            break;
+        case SDL_MOUSEWHEEL: {
+            const auto& wheel = event.wheel;
+            const double turned = wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
+            const Pointer place = pointerAt(wheel.mouseX, wheel.mouseY);
+            if (wheel.preciseY != 0) {
+                send(StageEvent::WHEEL, {place.x, place.y, turned * wheel.preciseY});
+            }
+            break;
+        }
+    }
+    return false;
+}
+
+void SdlStage::press(const SDL_MouseButtonEvent& button) {
+    if (button.button != SDL_BUTTON_LEFT) return;
+    pointer_ = pointerAt(button.x, button.y);
+    pointer_.pressed = true;
+    send(StageEvent::POINTER_DOWN, Pointer(pointer_));
+}
+
+void SdlStage::release(const SDL_MouseButtonEvent& button) {
+    const Pointer place = pointerAt(button.x, button.y);
+    if (button.button == SDL_BUTTON_RIGHT) send(StageEvent::RIGHT_CLICK, Pointer(place));
+    if (button.button != SDL_BUTTON_LEFT || !pointer_.pressed) return;
+    pointer_ = place;
+    pointer_.pressed = false;
+    send(StageEvent::POINTER_UP, Pointer(pointer_));
+}
+
+Pointer SdlStage::pointerAt(int x, int y) const {
+    const double pixels = pixelsPerUnit();
+    return {x * pixels, y * pixels, pointer_.pressed};
+}
+
+}  // namespace platform

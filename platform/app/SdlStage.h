@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/app/NativeStage.h"
+
+struct SDL_MouseButtonEvent;
+struct SDL_Window;
+union SDL_Event;
+
+namespace platform {
+
+/// The stage of a real window: it tells what SDL reports, in pixels.
+class SdlStage : public NativeStage {
+public:
+    explicit SdlStage(SDL_Window* window);
+
+    int width() const override { return seen_.width; }
+    int height() const override { return seen_.height; }
+    bool isActive() const override { return seen_.active; }
+    bool isFullScreen() const override { return seen_.fullScreen; }
+    bool setFullScreen(bool fullScreen) override;
+    void resizeWindow(int width, int height) override;
+    void limitWindow(int width, int height) override;
+    void centreWindow() override;
+    int screenWidth() const override;
+    int screenHeight() const override;
+    void startTextInput(int x, int y, int width, int height) override;
+    void stopTextInput() override;
+    std::string clipboard() const override;
+    void setClipboard(const std::string& text) override;
+
+    /// Tells the listeners. True when the system's own answer to the event is wanted: a close
+    /// request or a back key that nobody kept to themselves.
+    bool handle(const SDL_Event& event);
+
+private:
+    struct State {
+        int width = 0;
+        int height = 0;
+        bool active = true;
+        bool fullScreen = false;
+    };
+
+    State look() const;
+    void tellChanges();
+    void press(const SDL_MouseButtonEvent& button);
+    void release(const SDL_MouseButtonEvent& button);
+    Pointer pointerAt(int x, int y) const;
+    double pixelsPerUnit() const;
+
+    SDL_Window* window_;
+    State seen_;
+    Pointer pointer_;
+};
+
+}  // namespace platform
