@@ -106,7 +106,7 @@ private:
         if (const auto colour = all_.colours_.find(name); colour != all_.colours_.end())
             return colour->second;
         if (toNumber(name)) return name;
-        fail(node, fmt::format("{{{}}} stands for nothing in \"{}\"", name, values_["name"]));
+        fail(node, fmt::format("{{{}}} stands for nothing", name));
     }
 
     void noteParts(pugi::xml_node node, pugi::xml_attribute attribute) {
@@ -175,7 +175,8 @@ private:
 
     [[noreturn]] void fail(pugi::xml_node node, const std::string& sentence) {
         // What was copied out of shared.svg no longer knows its line; the part it belongs to does.
-        source_->fail(node.offset_debug() < 0 ? part_ : node, sentence);
+        const std::string user = values_.count("name") ? " (for \"" + values_["name"] + "\")" : "";
+        source_->fail(node.offset_debug() < 0 ? part_ : node, sentence + user);
     }
 
     const Drawings& all_;
