@@ -13,14 +13,15 @@ namespace platform {
 /// Network::connect(), only from Network::poll().
 struct ConnectionListener {
     std::function<void()> connected;
+    /// Without it the connection reads nothing: the bytes wait, in the end with their sender.
     std::function<void(BytesView)> received;
     /// The last notice: the peer has closed (empty text), or the error that ended or prevented the
     /// connection.
     std::function<void(const Error&)> closed;
 };
 
-/// One end of a TCP connection. Destroying it closes it, and nothing is heard of it afterwards;
-/// both may happen inside a notice.
+/// One end of a TCP connection. Destroying it closes it and drops what is still unsent, and nothing
+/// is heard of it afterwards; both may happen inside a notice.
 class Connection {
 public:
     virtual ~Connection() = default;
@@ -28,7 +29,8 @@ public:
     virtual void listen(ConnectionListener listener) = 0;
     /// Queues the bytes; without a connection they are dropped.
     virtual void write(BytesView bytes) = 0;
-    /// Sends what is queued, then closes. The owner gets no further notice.
+    /// Sends what is queued, then closes, even when the connection is destroyed meanwhile. The
+    /// owner gets no further notice.
     virtual void close() = 0;
 
     virtual bool isConnected() const = 0;

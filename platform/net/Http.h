@@ -23,6 +23,7 @@ struct HttpReply {
 };
 
 using HttpCallback = std::function<void(const Result<HttpReply>&)>;
+/// `expected` is 0 when the server doesn't say how long the reply is.
 using HttpProgress = std::function<void(std::int64_t received, std::int64_t expected)>;
 
 /// A request on its way. Destroying it gives the request up; the callback then never comes.

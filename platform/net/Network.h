@@ -42,11 +42,13 @@ public:
     virtual Result<std::unique_ptr<Listening>> listen(
         const std::string& address, std::uint16_t port,
         std::function<void(std::unique_ptr<Connection>)> accepted) = 0;
+    /// Destroying what this returns ends the connections too, and the handler isn't called again.
     virtual Result<std::unique_ptr<Listening>> serveHttp(const std::string& address,
                                                          std::uint16_t port, HttpHandler handler,
                                                          HttpLimits limits = {}) = 0;
 
-    /// Handles what has happened since the last call; waits up to `longest` for something to happen.
+    /// Handles what has happened since the last call; waits up to `longest` for something to
+    /// happen.
     virtual void poll(std::chrono::milliseconds longest = {}) = 0;
     /// Runs the function in poll(); the one call that any thread may make.
     virtual void post(std::function<void()> function) = 0;

@@ -1,0 +1,147 @@
+#include "platform/net/HttpServer.h"
+
+#include <fmt/format.h>
+
+#include <boost/beast/http/parser.hpp>
+#include <boost/beast/http/string_body.hpp>
+#include <optional>
+#include <utility>
+
+namespace platform {
+
+namespace http = boost::beast::http;
+using SteadyClock = std::chrono::steady_clock;
+
+namespace {
+
+Bytes headerOf(const HttpReply& reply, bool keepAlive) {
+    const auto reason = http::obsolete_reason(http::int_to_status(unsigned(reply.status)));
+    return fmt::format(
+        "HTTP/1.1 {} {}\r\nContent-Type: {}\r\nContent-Length: {}\r\nConnection: {}\r\n\r\n",
+        reply.status, std::string_view(reason), reply.contentType, reply.body.size(),
+        keepAlive ? "keep-alive" : "close");
+}
+
+HttpReply refusalOf(const boost::system::error_code& error) {
+    int status = 400;
+    if (error == http::error::header_limit) status = 431;
+    if (error == http::error::body_limit) status = 413;
+    return {status, error.message(), "text/plain"};
+}
+
+}  // namespace
+
+/// One connection of the server: requests, one after another, and their replies.
+class HttpServer::Session : public std::enable_shared_from_this<Session> {
+public:
+    Session(HttpServer& server, std::unique_ptr<Connection> connection)
+        : server_(server), connection_(std::move(connection)) {
+        expectRequest();
+    }
+
+    void start() {
+        connection_->listen({.received = [this](BytesView bytes) { receive(bytes); },
+                             .closed = [this](const Error&) { server_.sessions_.erase(this); }});
+    }
+
+    void close() {
+        answering_ = false;
+        connection_->close();
+    }
+
+    bool isLate(SteadyClock::time_point now) {
+        // As long as the peer reads, a long reply may take its time.
+        if (answering_ || std::exchange(unsent_, connection_->unsent()) != connection_->unsent()) {
+            since_ = now;
+        }
+        return now - since_ > server_.limits_.wholeRequest;
+    }
+
+private:
+    using Parser = http::request_parser<http::string_body>;
+
+    void expectRequest() {
+        parser_.emplace();
+        parser_->eager(true);
+        parser_->header_limit(std::uint32_t(server_.limits_.headerBytes));
+        parser_->body_limit(server_.limits_.bodyBytes);
+        since_ = SteadyClock::now();
+    }
+
+    void receive(BytesView bytes) {
+        const auto self = shared_from_this();
+        if (answering_) {
+            // Who asks again before the reply has come is told to do so on a new connection.
+            hurried_ = true;
+            return;
+        }
+        input_ += bytes;
+        boost::system::error_code error;
+        while (!error && !parser_->is_done() && !input_.empty()) {
+            input_.erase(0, parser_->put(boost::asio::buffer(input_), error));
+        }
+        if (error && error != http::error::need_more) {
+            send(refusalOf(error), false);
+        } else if (parser_->is_done()) {
+            handle();
+        }
+    }
+
+    void handle() {
+        auto& message = parser_->get();
+        const HttpRequest request{std::string(message.method_string()),
+                                  std::string(message.target()), std::move(message.body())};
+        if (!request.url.starts_with('/')) return send({400, "", "text/plain"}, false);
+        hurried_ = !input_.empty();
+        answering_ = true;
+        const auto handler = server_.handler_;
+        (*handler)(request, [session = weak_from_this(), number = ++number_](HttpReply reply) {
+            if (const auto self = session.lock()) self->answer(number, reply);
+        });
+    }
+
+    void answer(std::uint64_t number, const HttpReply& reply) {
+        if (!answering_ || number != number_) return;
+        answering_ = false;
+        send(reply, parser_->keep_alive() && !hurried_);
+    }
+
+    void send(const HttpReply& reply, bool keepAlive) {
+        Bytes bytes = headerOf(reply, keepAlive);
+        if (parser_->get().method() != http::verb::head) bytes += reply.body;
+        connection_->write(bytes);
+        if (keepAlive) return expectRequest();
+        connection_->close();
+        server_.sessions_.erase(this);
+    }
+
+    HttpServer& server_;
+    std::unique_ptr<Connection> connection_;
+    std::optional<Parser> parser_;
+    Bytes input_;
+    bool answering_ = false;
+    bool hurried_ = false;
+    std::uint64_t number_ = 0;
+    std::size_t unsent_ = 0;
+    SteadyClock::time_point since_;
+};
+
+HttpServer::HttpServer(HttpHandler handler, HttpLimits limits)
+    : handler_(std::make_shared<const HttpHandler>(std::move(handler))), limits_(limits) {}
+
+HttpServer::~HttpServer() {
+    for (const auto& [key, session] : sessions_) session->close();
+}
+
+void HttpServer::accept(std::unique_ptr<Connection> connection) {
+    const auto session = std::make_shared<Session>(*this, std::move(connection));
+    sessions_.emplace(session.get(), session);
+    session->start();
+}
+
+void HttpServer::endLate() {
+    const auto now = SteadyClock::now();
+    std::erase_if(sessions_, [now](const auto& entry) { return entry.second->isLate(now); });
+}
+
+}  // namespace platform
