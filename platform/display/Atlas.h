@@ -24,7 +24,8 @@ public:
         : texture_(std::move(texture)), parts_(std::move(parts)) {}
 
     /// Reads the list of parts that belongs to the texture.
-    static Result<std::shared_ptr<Atlas>> read(std::string_view xml, std::shared_ptr<Texture> texture);
+    static Result<std::shared_ptr<Atlas>> read(std::string_view xml,
+                                               std::shared_ptr<Texture> texture);
 
     const std::shared_ptr<Texture>& texture() const { return texture_; }
     /// None when there is no part of that name.

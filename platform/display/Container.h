@@ -47,6 +47,8 @@ public:
     void dispose() override;
 
 private:
+    void enter(Scene* scene, Objects& listeners) override;
+
     std::vector<std::shared_ptr<DisplayObject>> children_;
 };
 

@@ -28,12 +28,14 @@ struct DisplayOptions {
     /// textures know their sizes.
     bool gpu = true;
     bool statistics = false;
+    /// The pointer is a mouse, which is told also while it only hovers. Else it is a finger.
+    bool mouse = false;
 };
 
 /// The GPU display layer: it owns the stage, draws it, and turns the pointer into touches.
 ///
-/// From bottom to top: the root, what else was added to the stage, and the overlay, which belongs to
-/// the system's side (splash, loading shroud, text fields) and hides everything else.
+/// From bottom to top: the root, what else was added to the stage, and the overlay, which belongs
+/// to the system's side (splash, loading shroud, text fields) and hides everything else.
 class Display : public EventDispatcher {
 public:
     Display(NativeStage& native, DisplayOptions options);

@@ -4,6 +4,8 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <type_traits>
+#include <vector>
 
 #include "platform/display/Geometry.h"
 #include "platform/events/EventDispatcher.h"
@@ -11,9 +13,12 @@
 
 namespace platform {
 
+class Canvas;
 class Container;
+class Display;
 class Filter;
 class Painter;
+struct Scene;
 
 /// Events that every display object may tell; others are named by their senders.
 namespace DisplayEvent {
@@ -27,10 +32,10 @@ inline constexpr Event<double> FRAME{"enterFrame"};
 /// Everything that can lie on the display. Made by std::make_shared, held by its parent and by
 /// whoever else needs it, and compared by identity.
 ///
-/// Its place in the parent: the pivot (in own, unscaled units) comes to (x, y); scale, then rotation
-/// act about it. Alpha multiplies downwards. An invisible object is neither drawn nor touched; an
-/// untouchable one lets touches through, for itself and for all inside it. Alpha plays no part in
-/// touching.
+/// Its place in the parent: the pivot (in own, unscaled units) comes to (x, y); scale, then
+/// rotation act about it. Alpha multiplies downwards. An invisible object is neither drawn nor
+/// touched; an untouchable one lets touches through, for itself and for all inside it. Alpha plays
+/// no part in touching.
 class DisplayObject : public std::enable_shared_from_this<DisplayObject> {
 public:
     DisplayObject();
@@ -64,8 +69,9 @@ public:
     void setScale(double scale);
     void setPivot(double x, double y);
 
-    /// The extent in the parent's units, after the own scale. Setting it changes the scale. Controls
-    /// (nine-slice pictures, texts) have a layout size of their own instead, and scale comes on top.
+    /// The extent in the parent's units, after the own scale. Setting it changes the scale.
+    /// Controls (nine-slice pictures, texts) have a layout size of their own instead, and scale
+    /// comes on top.
     virtual double width() const;
     virtual double height() const;
     virtual void setWidth(double width);
@@ -91,7 +97,8 @@ public:
     /// The topmost touchable object under the point (own units), or null.
     virtual DisplayObject* hitTest(Point local);
 
-    /// Drawn and touched only inside this rectangle, in own units; sides stay parallel to the screen.
+    /// Drawn and touched only inside this rectangle, in own units; sides stay parallel to the
+    /// screen.
     const std::optional<Rectangle>& clip() const;
     void setClip(std::optional<Rectangle> clip);
 
@@ -102,8 +109,8 @@ public:
     const std::string& name() const;
     void setName(std::string name);
 
-    /// Releases what the object holds (children, listeners, textures that it owns). It stays safe to
-    /// touch afterwards and does nothing more.
+    /// Releases what the object holds (children, listeners, textures that it owns). It stays safe
+    /// to touch afterwards and does nothing more.
     virtual void dispose();
     bool disposed() const { return disposed_; }
 
@@ -130,11 +137,23 @@ protected:
     void changed();
 
 private:
+    friend class Canvas;
     friend class Container;
-    friend class Painter;
+    friend class Display;
+    friend struct Scene;
     struct Rare;  // what few objects have
+    using Objects = std::vector<std::shared_ptr<DisplayObject>>;
 
     Rare& rare();
+    Matrix placedWith(double scaleX, double scaleY) const;
+    /// What lies inside the own clip.
+    Rectangle shownBounds() const;
+    bool takesTouchAt(Point local) const;
+    /// Comes on a display, or leaves it for null, with all that lies inside; adds those who listen
+    /// for that.
+    virtual void enter(Scene* scene, Objects& listeners);
+    void tellMove(Scene* scene);
+    void listInScene();
 
     double x_ = 0, y_ = 0;
     double pivotX_ = 0, pivotY_ = 0;
@@ -142,6 +161,7 @@ private:
     double rotation_ = 0;
     double alpha_ = 1;
     Container* parent_ = nullptr;
+    Scene* scene_ = nullptr;
     bool visible_ = true;
     bool touchable_ = true;
     bool disposed_ = false;
@@ -164,14 +184,14 @@ inline constexpr Property<DisplayObject> SCALE_Y{
 inline constexpr Property<DisplayObject> ROTATION{
     "rotation", [](const DisplayObject& o) { return o.rotation(); },
     [](DisplayObject& o, double v) { o.setRotation(v); }};
-inline constexpr Property<DisplayObject> ALPHA{
-    "alpha", [](const DisplayObject& o) { return o.alpha(); },
-    [](DisplayObject& o, double v) { o.setAlpha(v); }};
-inline constexpr Property<DisplayObject> WIDTH{
-    "width", [](const DisplayObject& o) { return o.width(); },
-    [](DisplayObject& o, double v) { o.setWidth(v); }};
-inline constexpr Property<DisplayObject> HEIGHT{
-    "height", [](const DisplayObject& o) { return o.height(); },
-    [](DisplayObject& o, double v) { o.setHeight(v); }};
+inline constexpr Property<DisplayObject> ALPHA{"alpha",
+                                               [](const DisplayObject& o) { return o.alpha(); },
+                                               [](DisplayObject& o, double v) { o.setAlpha(v); }};
+inline constexpr Property<DisplayObject> WIDTH{"width",
+                                               [](const DisplayObject& o) { return o.width(); },
+                                               [](DisplayObject& o, double v) { o.setWidth(v); }};
+inline constexpr Property<DisplayObject> HEIGHT{"height",
+                                                [](const DisplayObject& o) { return o.height(); },
+                                                [](DisplayObject& o, double v) { o.setHeight(v); }};
 
 }  // namespace platform

@@ -10,8 +10,8 @@ namespace platform {
 
 class Texture;
 
-/// A picture that changes: a list of textures, shown one after another for ever while the clip is on
-/// an animation clock.
+/// A picture that changes: a list of textures, shown one after another for ever while the clip is
+/// on an animation clock.
 class FrameClip : public DisplayObject, public Animated {
 public:
     /// Told at the last frame of every pass.

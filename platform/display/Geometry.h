@@ -28,15 +28,19 @@ struct Matrix {
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     /// First `inner`, then this one.
     Matrix operator*(const Matrix& inner) const {
-        return {a * inner.a + c * inner.b,       b * inner.a + d * inner.b,
-                a * inner.c + c * inner.d,       b * inner.c + d * inner.d,
+        return {a * inner.a + c * inner.b,        b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,        b * inner.c + d * inner.d,
                 a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
     /// The way back; of a matrix that flattens everything, one that maps all to (0, 0).
     Matrix inverse() const {
         const double area = a * d - b * c;
         if (area == 0) return {0, 0, 0, 0, 0, 0};
-        return {d / area,  -b / area, -c / area, a / area, (c * ty - d * tx) / area,
+        return {d / area,
+                -b / area,
+                -c / area,
+                a / area,
+                (c * ty - d * tx) / area,
                 (b * tx - a * ty) / area};
     }
 };

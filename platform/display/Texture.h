@@ -65,9 +65,13 @@ public:
     GpuTexture& gpu() const { return *gpu_; }
 
 private:
+    friend class Canvas;
+
     std::shared_ptr<GpuTexture> gpu_;
     Rectangle region_;
     Rectangle frame_;
+    // The sides of the region as the GPU counts them.
+    std::uint16_t left_, top_, right_, bottom_;
 };
 
 }  // namespace platform

@@ -12,8 +12,8 @@ class DisplayObject;
 
 enum class TouchPhase { BEGAN, MOVED, STATIONARY, ENDED, HOVER };
 
-/// A finger on the display, or the mouse above it. From BEGAN to ENDED it belongs to the object that
-/// lay under it when it began.
+/// A finger on the display, or the mouse above it. From BEGAN to ENDED it belongs to the object
+/// that lay under it when it began.
 struct Touch {
     int id = 0;
     Point stage;

@@ -1,0 +1,96 @@
+#include "platform/display/gpu/GpuTexture.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <bit>
+
+#include "platform/display/gpu/Pixels.h"
+#include "platform/display/gpu/TextureMemory.h"
+
+namespace platform {
+namespace {
+
+struct Storage {
+    GLenum internal;
+    GLenum format;
+    GLenum type;
+    int pixelBytes;
+};
+
+Storage storageOf(TextureFormat format) {
+    switch (format) {
+        case TextureFormat::BGRA_PACKED:
+            return {GL_RGBA4, GL_RGBA, GL_UNSIGNED_SHORT_4_4_4_4, 2};
+        case TextureFormat::BGR_PACKED:
+            return {GL_RGB565, GL_RGB, GL_UNSIGNED_SHORT_5_6_5, 2};
+        default:
+            return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4};
+    }
+}
+
+}  // namespace
+
+GpuTexture::GpuTexture(TextureMemory* memory, int width, int height, TextureOptions options)
+    : memory_(memory), width_(width), height_(height), options_(options) {
+    memory->textures_.push_back(this);
+}
+
+GpuTexture::~GpuTexture() { dispose(); }
+
+std::size_t GpuTexture::bytes() const {
+    const std::size_t first = std::size_t(storageOf(options_.format).pixelBytes) * width_ * height_;
+    return options_.mipmaps ? first * 4 / 3 : first;
+}
+
+bool GpuTexture::allocate() {
+    opaque_ = false;
+    white_ = {};
+    if (!memory_->hasGpu()) return true;
+    while (glGetError() != GL_NO_ERROR) {
+    }
+    glGenTextures(1, &id_);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    const int levels =
+        options_.mipmaps ? std::bit_width(static_cast<unsigned>(std::max(width_, height_))) : 1;
+    glTexStorage2D(GL_TEXTURE_2D, levels, storageOf(options_.format).internal, width_, height_);
+    if (glGetError() == GL_NO_ERROR) return true;
+    glDeleteTextures(1, &id_);
+    id_ = 0;
+    return false;
+}
+
+void GpuTexture::upload(const Bitmap& bitmap) {
+    if (!memory_ || bitmap.width != width_ || bitmap.height != height_ ||
+        bitmap.pixels.size() != std::size_t(4) * width_ * height_) {
+        return;
+    }
+    const PackedPixels packed = pack(bitmap, options_.format);
+    opaque_ = packed.opaque;
+    if (packed.white.x >= 0) {
+        white_.u = static_cast<std::uint16_t>((packed.white.x + 0.5) * 32768 / width_);
+        white_.v = static_cast<std::uint16_t>((packed.white.y + 0.5) * 32768 / height_);
+    } else {
+        white_ = {};
+    }
+    memory_->changed_();
+    if (!id_) return;
+    const Storage storage = storageOf(options_.format);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, storage.format, storage.type,
+                    packed.bytes.data());
+    if (options_.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GpuTexture::dispose() {
+    if (!memory_) return;
+    if (id_) glDeleteTextures(1, &id_);
+    id_ = 0;
+    memory_->changed_();
+    std::erase(memory_->textures_, this);
+    memory_ = nullptr;
+    restore = nullptr;
+}
+
+}  // namespace platform

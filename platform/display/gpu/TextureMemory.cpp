@@ -1,0 +1,59 @@
+#include "platform/display/gpu/TextureMemory.h"
+
+#include <epoxy/gl.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "platform/display/gpu/GpuTexture.h"
+
+namespace platform {
+
+TextureMemory::TextureMemory(bool hasGpu, std::function<void()> changed)
+    : hasGpu_(hasGpu), largest_(16384), changed_(std::move(changed)) {
+    if (hasGpu) glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest_);
+}
+
+TextureMemory::~TextureMemory() {
+    while (!textures_.empty()) textures_.back()->dispose();
+}
+
+std::size_t TextureMemory::bytes() const {
+    std::size_t sum = 0;
+    for (const GpuTexture* texture : textures_) sum += texture->bytes();
+    return sum;
+}
+
+Result<std::shared_ptr<GpuTexture>> TextureMemory::make(int width, int height,
+                                                        TextureOptions options) {
+    if (width < 1 || height < 1 || width > largest_ || height > largest_) {
+        return Error{fmt::format("no texture can have {} x {} pixels", width, height)};
+    }
+    auto texture = std::make_shared<GpuTexture>(this, width, height, options);
+    if (!texture->allocate()) {
+        return Error{fmt::format("no memory for a texture of {} x {} pixels", width, height)};
+    }
+    return texture;
+}
+
+void TextureMemory::dropAll() {
+    for (GpuTexture* texture : textures_) {
+        if (texture->id_) glDeleteTextures(1, &texture->id_);
+        texture->id_ = 0;
+    }
+}
+
+void TextureMemory::allocateAll() {
+    for (GpuTexture* texture : textures_) texture->allocate();
+}
+
+void TextureMemory::restoreAll() {
+    // Hooks may make and release textures.
+    const auto all = textures_;
+    for (GpuTexture* texture : all) {
+        if (std::find(textures_.begin(), textures_.end(), texture) == textures_.end()) continue;
+        if (const auto restore = texture->restore) restore();
+    }
+}
+
+}  // namespace platform
