@@ -38,21 +38,27 @@ UncaughtError describeCurrent() {
 
 int FrameLoop::run(std::function<void(double seconds)> frame) {
     double last = now();
+    double due = last;
     while (!runtime().exited) {
         pollEvents();
         if (runtime().exited) break;
         const double begin = now();
+        // What is a little late is caught up with, what is much too late is dropped.
+        if (begin - due > period()) due = begin;
         guard([&] { frame(begin - last); });
         last = begin;
-        rest(begin);
+        restUntilAfter(due);
+        due += period();
     }
     return 0;
 }
 
-void FrameLoop::rest(double since) {
+double FrameLoop::period() { return 1.0 / std::max(1, runtime().frameRate); }
+
+void FrameLoop::restUntilAfter(double frame) {
     while (!runtime().exited) {
         // Asked anew each time: what wakes the application also raises its frame rate.
-        const double left = since + 1.0 / std::max(1, runtime().frameRate) - now();
+        const double left = frame + period() - now();
         if (left <= 0) return;
         if (stage().isActive()) {
             std::this_thread::sleep_for(std::chrono::duration<double>(left));

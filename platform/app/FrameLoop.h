@@ -19,7 +19,8 @@ protected:
     virtual void waitForEvents(double seconds) = 0;
 
 private:
-    void rest(double since);
+    double period();
+    void restUntilAfter(double frame);
 };
 
 }  // namespace platform

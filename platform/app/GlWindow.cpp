@@ -66,8 +66,8 @@ void GlWindow::open(const WindowOptions& options) {
 }
 
 GlWindow::~GlWindow() {
-    // The display may have replaced the context since.
-    if (auto context = SDL_GL_GetCurrentContext()) SDL_GL_DeleteContext(context);
+    // The current context, not the first one: the display may have replaced it since.
+    if (SDL_GL_GetCurrentWindow() == window_) SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
     SDL_DestroyWindow(window_);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
