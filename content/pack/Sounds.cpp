@@ -40,7 +40,7 @@ void planSound(const fs::path& file, Plan& plan) {
         voices.push_back(readVoice(source, node, length));
     const double peak = source.number(root, "peak", 0.8);
     const std::string path = "sound/" + file.stem().string() + ".mp3";
-    plan.jobs.push_back({path, Fingerprint().add(source.text()).text(), [=] {
+    plan.jobs.push_back({"sound " + path, Fingerprint().add(source.text()).text(), [=] {
                              return std::vector<Product>{{path, toMp3(play(voices, length, peak))}};
                          }});
 }

@@ -1,0 +1,184 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "content/pack/Atlas.h"
+#include "content/pack/Plan.h"
+#include "content/pack/Source.h"
+#include "content/pack/Workshop.h"
+
+namespace pack {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::EndsWith;
+
+/// A small set of sources in a folder of its own: one drawing, two sheets.
+class Pack : public testing::Test {
+protected:
+    Pack() {
+        write("drawings/colours.xml",
+              "<Colours><Colour name='red' is='#f00' dark='#800'/></Colours>");
+        write("drawings/icons.xml", "<Icons/>");
+        write("drawings/shared.svg", "<svg/>");
+        write("drawings/dot.svg",
+              "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20' colour='red'>"
+              "<rect x='4' y='{height/2}' width='6' height='5' fill='{{colour}.dark}'/></svg>");
+        write("sheets/one.xml", "<Sheet><Picture name='dot'/></Sheet>");
+        write("sheets/two.xml", "<Sheet><Picture name='low' drawing='dot' height='30'/></Sheet>");
+    }
+
+    ~Pack() override { fs::remove_all(folder_); }
+
+    void write(const std::string& path, const std::string& text) {
+        fs::create_directories((folder_ / "from" / path).parent_path());
+        std::ofstream(folder_ / "from" / path) << text;
+    }
+
+    Outcome pack() { return Workshop(folder_ / "out").carryOut(planContent(folder_ / "from")); }
+
+    bool isThere(const std::string& path) { return fs::exists(folder_ / "out" / path); }
+
+    const fs::path folder_ =
+        fs::temp_directory_path() / ("quillmarch-pack-test-" + std::to_string(getpid()));
+};
+
+TEST_F(Pack, MakesOnlyWhatChanged) {
+    EXPECT_EQ(pack().made, 2);
+    EXPECT_EQ(pack().made, 0);
+
+    write("sheets/one.xml", "<Sheet><Picture name='dot' height='40'/></Sheet>");
+    EXPECT_EQ(pack().made, 1);
+
+    fs::remove(folder_ / "out/two.png");
+    EXPECT_EQ(pack().made, 1);
+    EXPECT_TRUE(isThere("two.png"));
+
+    write("drawings/colours.xml", "<Colours><Colour name='red' is='#f00' dark='#900'/></Colours>");
+    EXPECT_EQ(pack().made, 2);
+
+    fs::remove(folder_ / "from/sheets/two.xml");
+    EXPECT_EQ(pack().made, 0);
+    EXPECT_FALSE(isThere("two.png"));
+    EXPECT_TRUE(isThere("one.png"));
+}
+
+TEST_F(Pack, ABrokenSourceKeepsItsOldFilesAndLetsTheOthersBeMade) {
+    pack();
+    write("sheets/one.xml", "<Sheet><Picture name='dot'/>");
+    write("sheets/two.xml", "<Sheet><Picture name='dot'/></Sheet>");
+    const Outcome outcome = pack();
+    EXPECT_EQ(outcome.made, 1);
+    EXPECT_EQ(outcome.faults.size(), 1u);
+    EXPECT_TRUE(isThere("one.png"));
+
+    // It is still known whose file that is, so it goes with its source.
+    fs::remove(folder_ / "from/sheets/one.xml");
+    pack();
+    EXPECT_FALSE(isThere("one.png"));
+}
+
+TEST_F(Pack, NamesFileAndLineOfAFault) {
+    const struct {
+        const char* path;
+        const char* text;
+        const char* fault;
+    } rows[] = {
+        {"sheets/one.xml", "<Sheet>\n<Picture name='dot'>\n</Sheet>",
+         "one.xml:3: Start-end tags mismatch"},
+        {"sheets/one.xml", "", "one.xml:1: No document element found"},
+        {"sheets/one.xml", "<Sheet>\n<Picture name='x' drawing='y'/></Sheet>",
+         "one.xml:2: there is no drawing \"y\""},
+        {"sheets/one.xml", "<Sheet>\n<Picture name='dot'/>\n<Picture name='dot'/></Sheet>",
+         "one.xml:3: this name stands here twice"},
+        {"drawings/bad.svg", "<svg>\n\n<rect fill='{blue}'/></svg>",
+         "bad.svg:3: {blue} stands for nothing (for \"bad\")"},
+        {"drawings/bad.svg", "<svg>\n<use href='#nobody'/></svg>",
+         "bad.svg:2: nothing is called #nobody (for \"bad\")"},
+        {"drawings/bad.svg", "<svg a='{a}'/>",
+         "bad.svg:1: the names in braces go round in a circle (for \"bad\")"},
+        {"skeletons/s.xml",
+         "<Skeleton default='a'><Bone name='b'/>\n<Clip name='a' length='1'><Move bone='b'>\n"
+         "<Key at='2' x='0'/></Move></Clip></Skeleton>",
+         "s.xml:3: keys stand by rising time, within the clip"},
+        {"sounds/s.xml", "<Sound length='1'>\n<Voice wave='sine' pitch='high'/></Sound>",
+         "s.xml:2: pitch=\"high\" is not a number"},
+        {"tables/animations.xml", "<List>\n<Card/></List>",
+         "animations.xml:2: a row is <Animation>, not <Card>"},
+        {"localization/en-US/a.xml",
+         "<resources><string name='k'>1</string>\n<string name='k'>2</string></resources>",
+         "a.xml:2: \"k\" stands in a.xml:1 too"},
+    };
+    write("sheets/two.xml", "<Sheet/>");
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.fault);
+        write("sheets/one.xml", "<Sheet/>");
+        write(row.path, row.text);
+        const bool drawing = std::string(row.path) == "drawings/bad.svg";
+        if (drawing) write("sheets/one.xml", "<Sheet><Picture name='bad'/></Sheet>");
+        EXPECT_THAT(planContent(folder_ / "from").faults, ElementsAre(EndsWith(row.fault)));
+        fs::remove(folder_ / "from" / row.path);
+    }
+}
+
+TEST(Atlas, CutsBordersOffAndRemembersThem) {
+    Picture whole(30, 20);
+    for (int y = 5; y < 9; ++y)
+        for (int x = 7; x < 17; ++x) whole.at(x, y) = {200, 100, 50, 255};
+    std::vector<Region> regions{{"a", whole, {}, {}}, {"empty", Picture(8, 8), {}, {}}};
+    const Picture atlas = packAtlas(regions);
+
+    const auto& [place, frame] = std::tie(regions[0].place, regions[0].frame);
+    EXPECT_EQ(std::tie(place.width, place.height), std::make_tuple(10, 4));
+    EXPECT_EQ(std::tie(frame.x, frame.y, frame.width, frame.height), std::make_tuple(7, 5, 30, 20));
+    EXPECT_EQ(regions[1].frame.width, 8);
+    // The clear pixel beside the picture has its colour, for filters that mix the two.
+    const Pixel beside = atlas.at(place.x - 1, place.y);
+    EXPECT_EQ(std::make_tuple(beside.red, beside.green, beside.blue, beside.alpha),
+              std::make_tuple(200, 100, 50, 0));
+}
+
+TEST(Atlas, KeepsPicturesApart) {
+    std::vector<Region> regions;
+    for (int i = 0; i < 120; ++i) {
+        Picture picture(3 + i * 37 % 61, 3 + i * 53 % 47);
+        for (int y = 0; y < picture.height(); ++y)
+            for (int x = 0; x < picture.width(); ++x) picture.at(x, y).alpha = 255;
+        regions.push_back({"", picture, {}, {}});
+    }
+    const Picture atlas = packAtlas(regions);
+    for (const auto& [name, picture, a, frame] : regions) {
+        EXPECT_TRUE(a.x >= 2 && a.y >= 2 && a.x + a.width + 2 <= atlas.width() &&
+                    a.y + a.height + 2 <= atlas.height());
+        for (const auto& [otherName, otherPicture, b, otherFrame] : regions) {
+            const bool apart = a.x + a.width + 2 <= b.x || b.x + b.width + 2 <= a.x ||
+                               a.y + a.height + 2 <= b.y || b.y + b.height + 2 <= a.y;
+            EXPECT_TRUE(apart || &a == &b);
+        }
+    }
+}
+
+TEST(Content, IsWithoutFaultAndAlwaysTheSame) {
+    const char* root = std::getenv("QUILL_ROOT");
+    const Plan plan = planContent(fs::path(root ? root : ".") / "content");
+    EXPECT_THAT(plan.faults, ElementsAre());
+    // One job of each kind: there will be hundreds.
+    std::set<std::string> kinds;
+    for (const Job& job : plan.jobs) {
+        if (!kinds.insert(job.name.substr(0, job.name.find(' '))).second) continue;
+        SCOPED_TRACE(job.name);
+        const auto one = job.make(), other = job.make();
+        ASSERT_EQ(one.size(), other.size());
+        for (std::size_t file = 0; file < one.size(); ++file)
+            EXPECT_TRUE(one[file].bytes == other[file].bytes) << one[file].path;
+    }
+    EXPECT_GE(kinds.size(), 6u);
+}
+
+}  // namespace
+}  // namespace pack
