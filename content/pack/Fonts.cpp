@@ -45,9 +45,11 @@ constexpr char32_t LAST_KERNED = 0xFF;
 struct FontRow {
     std::string name;
     std::string typeface;
-    std::string drawing;
     double size;
     std::vector<Range> letters;
+    double border;  // as a part of the size, like the drop
+    double drop;
+    std::string colour;
 };
 
 class FontMaker {
@@ -60,11 +62,13 @@ public:
         const double width = std::ceil(typeface_.advance(letter, row_.size)) + 2 * room();
         const double height = std::ceil(lineHeight()) + 2 * room();
         return drawings_.fill(
-            row_.drawing,
-            {{"width", fmt::format("{}", width)},
-             {"height", fmt::format("{}", height)},
-             {"size", fmt::format("{}", row_.size)},
-             {"outline", typeface_.outline(letter, row_.size, room(), room() + base())}});
+            "letter", {{"width", fmt::format("{}", width)},
+                       {"height", fmt::format("{}", height)},
+                       {"size", fmt::format("{}", row_.size)},
+                       {"border", fmt::format("{}", row_.border)},
+                       {"drop", fmt::format("{}", row_.drop)},
+                       {"colour", row_.colour},
+                       {"outline", typeface_.outline(letter, row_.size, room(), room() + base())}});
     }
 
     std::vector<Product> make() const {
@@ -73,9 +77,7 @@ public:
         for (const char32_t letter : letters) regions.push_back({"", render(draw(letter)), {}, {}});
         // Texts are drawn small with mipmaps, so neighbours keep their distance.
         const Picture atlas = packAtlas(regions, 4);
-        std::string xml =
-            fmt::format("<Font name=\"{}\" size=\"{}\" lineHeight=\"{:.6g}\" base=\"{:.6g}\">\n",
-                        row_.name, row_.size, lineHeight(), base());
+        std::string xml = head();
         for (std::size_t i = 0; i < letters.size(); ++i) xml += glyph(letters[i], regions[i]);
         xml += kernings(letters) + "</Font>\n";
         const std::string path = "fonts/" + row_.name;
@@ -86,6 +88,17 @@ private:
     double room() const { return std::ceil(row_.size / 3); }
     double base() const { return std::round(typeface_.ascent(row_.size)); }
     double lineHeight() const { return base() + std::round(typeface_.descent(row_.size)); }
+
+    std::string head() const {
+        std::string xml =
+            fmt::format("<Font name=\"{}\" size=\"{}\" lineHeight=\"{:.6g}\" base=\"{:.6g}\"",
+                        row_.name, row_.size, lineHeight(), base());
+        if (row_.colour != "none")
+            xml += fmt::format(" outline=\"{:.4g}\" outlineDrop=\"{:.4g}\" outlineColor=\"{}\"",
+                               row_.border * row_.size, row_.drop * row_.size,
+                               std::stoul(row_.colour.substr(1), nullptr, 16));
+        return xml + ">\n";
+    }
 
     std::vector<char32_t> drawable() const {
         std::vector<char32_t> letters;
@@ -131,8 +144,17 @@ FontRow readRow(const XmlSource& source, pugi::xml_node node) {
     const std::string set = source.text(node, "letters");
     const auto letters = LETTERS.find(set);
     if (letters == LETTERS.end()) source.fail(node, "no set of letters is called \"" + set + '"');
-    return {source.text(node, "name"), source.text(node, "typeface"), source.text(node, "drawing"),
-            source.number(node, "size"), letters->second};
+    const std::string colour = node.attribute("colour").as_string("none");
+    const bool written = colour.size() == 7 && colour[0] == '#' &&
+                         colour.find_first_not_of("0123456789abcdefABCDEF", 1) == colour.npos;
+    if (!written && colour != "none") source.fail(node, "a colour is written as #rrggbb");
+    return {source.text(node, "name"),
+            source.text(node, "typeface"),
+            source.number(node, "size"),
+            letters->second,
+            source.number(node, "border", 0),
+            source.number(node, "drop", 0),
+            colour};
 }
 
 void planFont(const XmlSource& source, pugi::xml_node node,
