@@ -19,12 +19,13 @@ Result<std::shared_ptr<Sound>> RecordedSound::decode(BytesView bytes) {
     sound->framesPerSecond_ = reader.framesPerSecond();
     sound->frames_ = reader.frames();
 
-    // A damaged file shows itself here or never.
+    // The length is only the file's word, so a sound is short when it really ends in time.
     const std::size_t shortest = static_cast<std::size_t>(sound->framesPerSecond_) * SHORT_SECONDS;
-    sound->samples_.resize(shortest + 1);
-    sound->samples_.resize(reader.read(sound->samples_.data(), shortest + 1));
+    const bool claimsMore = sound->frames_ > static_cast<std::int64_t>(shortest);
+    sound->samples_.resize(claimsMore ? 1 : shortest + 1);
+    sound->samples_.resize(reader.read(sound->samples_.data(), sound->samples_.size()));
     if (sound->samples_.empty()) return Error{"a sound file without any sound"};
-    if (sound->samples_.size() > shortest) {
+    if (claimsMore || sound->samples_.size() > shortest) {
         sound->samples_.clear();
         sound->file_ = std::move(file);
     } else {
