@@ -1,0 +1,20 @@
+#include "controller/state/StateMap.h"
+
+#include <stdexcept>
+
+#include "controller/state/Screen.h"
+
+namespace client {
+
+INJECTABLE(StateMap)
+
+std::shared_ptr<Screen> StateMap::get(std::string_view state) const {
+    if (state.empty()) throw std::invalid_argument("null state");
+    const auto found = screens_.find(state);
+    if (found == screens_.end()) {
+        throw std::invalid_argument("no screen for state " + std::string(state));
+    }
+    return found->second();
+}
+
+}  // namespace client

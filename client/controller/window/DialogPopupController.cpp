@@ -1,0 +1,112 @@
+#include "controller/window/DialogPopupController.h"
+
+#include <algorithm>
+
+#include "controller/window/Window.h"
+#include "controller/window/WindowController.h"
+#include "framework/debug/Debug.h"
+
+namespace client {
+
+INJECTABLE(DialogPopupController)
+
+namespace {
+
+constexpr const char* CANCEL = "common.cancel";
+constexpr const char* CONTINUE = "common.continue";
+
+DataMapPtr orNew(DataMapPtr data) {
+    return data ? data : std::make_shared<DataMap>();
+}
+
+bool asksTheSame(const DataMap& a, const DataMap& b) {
+    constexpr const char* TEXTS[] = {"text",    "cancelText",    "confirmText",
+                                     "textKey", "cancelTextKey", "confirmTextKey"};
+    return std::all_of(std::begin(TEXTS), std::end(TEXTS),
+                       [&](const char* key) { return a.text(key) == b.text(key); });
+}
+
+}  // namespace
+
+void DialogPopupController::postConstruct() {
+    listen(WindowEvent::WAS_HIDDEN, &DialogPopupController::onHidden);
+}
+
+std::shared_ptr<Window> DialogPopupController::basic(const std::string& text, DataMapPtr data) {
+    data = orNew(std::move(data));
+    data->set("text", text);
+    windows_->hideWindow(Windows::ALERT_DIALOG);
+    return windows_->showWindow(Windows::ALERT_DIALOG, std::move(data));
+}
+
+std::shared_ptr<Window> DialogPopupController::basicWithTitle(const std::string& title,
+                                                              const std::string& text,
+                                                              DataMapPtr data) {
+    data = orNew(std::move(data));
+    data->set("title", title);
+    return basic(text, std::move(data));
+}
+
+std::shared_ptr<Window> DialogPopupController::confirm(const std::string& text,
+                                                       const std::string& cancelText,
+                                                       const std::string& confirmText,
+                                                       DataMapPtr data) {
+    data = orNew(std::move(data));
+    data->set("text", text)
+        .set("cancelText", cancelText.empty() ? localeText(CANCEL) : cancelText)
+        .set("confirmText", confirmText.empty() ? localeText(CONTINUE) : confirmText);
+    return ask(std::move(data));
+}
+
+std::shared_ptr<Window> DialogPopupController::confirmWithKeys(const std::string& textKey,
+                                                               const std::string& cancelTextKey,
+                                                               const std::string& confirmTextKey,
+                                                               DataMapPtr data) {
+    data = orNew(std::move(data));
+    data->set("textKey", textKey)
+        .set("cancelTextKey", cancelTextKey.empty() ? std::string(CANCEL) : cancelTextKey)
+        .set("confirmTextKey", confirmTextKey.empty() ? std::string(CONTINUE) : confirmTextKey);
+    return ask(std::move(data));
+}
+
+std::shared_ptr<Window> DialogPopupController::ask(DataMapPtr data) {
+    if (!windows_->isShown(Windows::CONFIRM_DIALOG)) {
+        open_ = windows_->showWindow(Windows::CONFIRM_DIALOG, std::move(data));
+        return open_;
+    }
+    if (open_ && asksTheSame(*open_->externalData(), *data)) return open_;
+    for (const auto& window : waiting_) {
+        if (asksTheSame(*window->externalData(), *data)) return window;
+    }
+    waiting_.push_back(windows_->make(Windows::CONFIRM_DIALOG, std::move(data)));
+    return waiting_.back();
+}
+
+void DialogPopupController::onHidden(const WindowChange& change) {
+    if (change.c.empty()) {
+        // All windows were closed at once: what waited would come up out of nowhere.
+        waiting_.clear();
+        if (change.name == Windows::CONFIRM_DIALOG) open_.reset();
+        return;
+    }
+    if (change.c != Windows::CONFIRM_DIALOG) return;
+    open_.reset();
+    if (waiting_.empty() || windows_->isShown(Windows::CONFIRM_DIALOG)) return;
+    open_ = waiting_.front();
+    waiting_.pop_front();
+    windows_->show(Windows::CONFIRM_DIALOG, open_);
+}
+
+void DialogPopupController::connectionError() {
+    debug_->stackTrace();
+    basicWithTitle(localeText("common.connectionError.title"),
+                   localeText("common.connectionError.body"));
+}
+
+void DialogPopupController::hideDialogs() {
+    waiting_.clear();
+    windows_->hideWindow(Windows::ALERT_DIALOG);
+    windows_->hideWindow(Windows::CONFIRM_DIALOG);
+}
+
+}  // namespace client

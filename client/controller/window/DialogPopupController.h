@@ -1,0 +1,51 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "controller/bus/BusDispatcher.h"
+#include "framework/util/DataMap.h"
+
+namespace client {
+
+class Debug;
+class Window;
+class WindowController;
+struct WindowChange;
+
+/// The alert, the question with two buttons, and the standard alert of a lost connection. Whoever asks
+/// listens to the window that comes back.
+class DialogPopupController : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// Replaces an open alert.
+    std::shared_ptr<Window> basic(const std::string& text, DataMapPtr data = {});
+    std::shared_ptr<Window> basicWithTitle(const std::string& title, const std::string& text,
+                                           DataMapPtr data = {});
+
+    /// While another question is open, this one waits until that is answered. The same question again
+    /// is the open one.
+    std::shared_ptr<Window> confirm(const std::string& text, const std::string& cancelText = {},
+                                    const std::string& confirmText = {}, DataMapPtr data = {});
+    std::shared_ptr<Window> confirmWithKeys(const std::string& textKey,
+                                            const std::string& cancelTextKey = {},
+                                            const std::string& confirmTextKey = {},
+                                            DataMapPtr data = {});
+
+    void connectionError();
+    /// Closes what is open and drops the questions that wait.
+    void hideDialogs();
+
+private:
+    std::shared_ptr<Window> ask(DataMapPtr data);
+    void onHidden(const WindowChange& change);
+
+    Inject<WindowController> windows_;
+    Inject<Debug> debug_;
+    std::shared_ptr<Window> open_;
+    std::deque<std::shared_ptr<Window>> waiting_;
+};
+
+}  // namespace client

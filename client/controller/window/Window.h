@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "framework/util/DataMap.h"
+#include "platform/display/Container.h"
+#include "platform/events/Event.h"
+
+namespace client {
+
+/// How a dialog ended, told on the window itself together with the data that it was opened with.
+namespace WindowResult {
+inline constexpr platform::Event<DataMapPtr> CONFIRMED{"confirmed"};
+inline constexpr platform::Event<DataMapPtr> CANCELLED_WITH_BUTTON{"cancelledWithButton"};
+inline constexpr platform::Event<DataMapPtr> CLOSED{"closed"};
+inline constexpr platform::Event<DataMapPtr> CANCELLED{"cancelled"};
+}  // namespace WindowResult
+
+struct WindowChange {
+    std::string c;     // the window's class; empty when all windows were closed at once
+    std::string name;  // then its name
+};
+
+namespace WindowEvent {
+inline constexpr platform::Event<WindowChange> WAS_SHOWN{"WindowEvent.WAS_SHOWN"};
+inline constexpr platform::Event<WindowChange> WAS_HIDDEN{"WindowEvent.WAS_HIDDEN"};
+}  // namespace WindowEvent
+
+/// A popup on the window layer.
+class Window : public platform::Container {
+public:
+    const DataMapPtr& externalData() const { return externalData_; }
+    virtual void setExternalData(DataMapPtr data) { externalData_ = std::move(data); }
+
+private:
+    DataMapPtr externalData_;
+};
+
+/// Windows that the core opens without knowing how they look.
+namespace Windows {
+inline constexpr const char* ALERT_DIALOG = "AlertDialogView";
+inline constexpr const char* CONFIRM_DIALOG = "ConfirmDialogView";
+inline constexpr const char* OUT_OF_DATE = "OutOfDateView";
+}  // namespace Windows
+
+}  // namespace client

@@ -1,0 +1,51 @@
+#include "controller/window/WindowController.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "controller/bus/FastEventBus.h"
+#include "controller/view/Layers.h"
+
+namespace client {
+
+INJECTABLE(WindowController)
+
+std::shared_ptr<Window> WindowController::showWindow(std::string_view name, DataMapPtr data) {
+    if (const auto open = layer_->getByName(name)) return std::static_pointer_cast<Window>(open);
+    const auto window = make(name, std::move(data));
+    show(name, window);
+    return window;
+}
+
+std::shared_ptr<Window> WindowController::make(std::string_view name, DataMapPtr data) const {
+    const auto maker = makers_.find(name);
+    if (maker == makers_.end()) throw std::invalid_argument("no window " + std::string(name));
+    const auto window = maker->second();
+    window->setExternalData(std::move(data));
+    return window;
+}
+
+void WindowController::show(std::string_view name, const std::shared_ptr<Window>& window) {
+    layer_->add(window, name);
+    fastBus_->send(WindowEvent::WAS_SHOWN, {.c = std::string(name)});
+}
+
+bool WindowController::isShown(std::string_view name) const {
+    return layer_->has(name);
+}
+
+void WindowController::hideWindow(std::string_view name) {
+    const std::string closed(name);  // the window may own the text
+    layer_->remove(closed);
+    fastBus_->send(WindowEvent::WAS_HIDDEN, {.c = closed});
+}
+
+void WindowController::hideAllWithExceptions(const std::vector<std::string>& names) {
+    for (const std::string& name : layer_->getAll()) {
+        if (std::find(names.begin(), names.end(), name) != names.end()) continue;
+        layer_->remove(name);
+        fastBus_->send(WindowEvent::WAS_HIDDEN, {.name = name});
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+struct StateChange;
+
+/// Whether the playback of actions is paused; every change freezes or resumes all tweens.
+class PlaybackStateModel : public BusDispatcher {
+public:
+    void postConstruct();
+
+    bool paused() const { return paused_; }
+    void setPaused(bool paused);
+
+private:
+    void onSwitch(const StateChange& change);
+
+    bool paused_ = false;
+};
+
+}  // namespace client

@@ -1,0 +1,105 @@
+#include "framework/input/TapEvents.h"
+
+#include <algorithm>
+
+#include "controller/view/ViewController.h"
+#include "framework/display/UIScaling.h"
+#include "platform/data/Numbers.h"
+#include "platform/display/Display.h"
+#include "platform/display/Touch.h"
+#include "platform/tween/Clock.h"
+
+namespace client {
+
+INJECTABLE(TapEvents)
+
+namespace {
+
+double squaredDistance(platform::Point a, platform::Point b) {
+    return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
+}
+
+bool canBeTapped(const platform::DisplayObject& object) {
+    return object.touchable() && object.visible() && object.hasListener(TAP);
+}
+
+// From the touched object up to the root, kept alive: a tap may remove any of them.
+std::vector<std::shared_ptr<platform::DisplayObject>> pathFrom(
+    std::shared_ptr<platform::DisplayObject> object) {
+    std::vector<std::shared_ptr<platform::DisplayObject>> path;
+    while (object) {
+        path.push_back(object);
+        auto* parent = object->parent();
+        object = parent ? parent->shared_from_this() : nullptr;
+    }
+    return path;
+}
+
+}  // namespace
+
+void TapEvents::init() {
+    if (started_) return;
+    started_ = true;
+    display_->stage()->events().listen(platform::TOUCH, life_, this, &TapEvents::onTouch);
+}
+
+void TapEvents::onTouch(const platform::TouchEvent& event) {
+    for (const platform::Touch& touch : event.touches) {
+        switch (touch.phase) {
+            case platform::TouchPhase::BEGAN: begin(touch); break;
+            case platform::TouchPhase::MOVED: move(touch); break;
+            case platform::TouchPhase::ENDED: end(touch); break;
+            default: break;
+        }
+    }
+}
+
+void TapEvents::begin(const platform::Touch& touch) {
+    candidates_.clear();
+    for (const auto& object : pathFrom(touch.target)) {
+        if (canBeTapped(*object)) candidates_.push_back(object);
+    }
+    beginTime_ = clock_->elapsed();
+    beginPoint_ = touch.stage;
+}
+
+void TapEvents::move(const platform::Touch& touch) {
+    if (!beginPoint_) return;
+    const double limit = LEEWAY * scaler_->scaleX() * LEEWAY * scaler_->scaleY();
+    if (squaredDistance(touch.stage, *beginPoint_) >= limit) beginPoint_.reset();
+}
+
+void TapEvents::end(const platform::Touch& touch) {
+    if (!beginPoint_ || clock_->elapsed() - beginTime_ > MAX_TIME) return;
+    const auto candidates = candidates_;
+    const auto isCandidate = [&](const std::shared_ptr<platform::DisplayObject>& object) {
+        return std::any_of(candidates.begin(), candidates.end(),
+                           [&](const auto& candidate) { return candidate.lock() == object; });
+    };
+    for (const auto& object : pathFrom(touch.target)) {
+        if (canBeTapped(*object) && isCandidate(object)) object->tell(TAP);
+    }
+}
+
+TapListener::TapListener(std::shared_ptr<platform::DisplayObject> target, const UIScaling& scaler,
+                         Callback callback)
+    : target_(std::move(target)),
+      callback_(std::move(callback)),
+      leeway_(platform::toInt32(TapEvents::LEEWAY * TapEvents::LEEWAY * scaler.scaleX() *
+                                scaler.scaleY())) {
+    target_->events().listen(platform::TOUCH, life_, this, &TapListener::onTouch);
+}
+
+void TapListener::onTouch(const platform::TouchEvent& event) {
+    for (const platform::Touch& touch : event.touches) {
+        if (touch.phase == platform::TouchPhase::BEGAN) {
+            begin_ = touch.stage;
+        } else if (touch.phase == platform::TouchPhase::MOVED) {
+            if (begin_ && squaredDistance(touch.stage, *begin_) >= leeway_) begin_.reset();
+        } else if (touch.phase == platform::TouchPhase::ENDED && begin_) {
+            callback_(touch);
+        }
+    }
+}
+
+}  // namespace client

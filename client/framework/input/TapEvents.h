@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "framework/injector/Inject.h"
+#include "platform/display/Geometry.h"
+#include "platform/events/Lifetime.h"
+
+namespace platform {
+class Clock;
+class Display;
+class DisplayObject;
+struct Touch;
+struct TouchEvent;
+}  // namespace platform
+
+namespace client {
+
+class UIScaling;
+
+/// Finds the taps among the touches: short ones that don't travel. Every object under the finger that
+/// listened when the touch began, and still does, is told, the innermost first.
+class TapEvents {
+public:
+    static constexpr double LEEWAY = 30;            // design points
+    static constexpr std::int32_t MAX_TIME = 500;  // milliseconds
+
+    /// Begins to watch the display's stage; once is enough.
+    void init();
+
+private:
+    void onTouch(const platform::TouchEvent& event);
+    void begin(const platform::Touch& touch);
+    void move(const platform::Touch& touch);
+    void end(const platform::Touch& touch);
+
+    Inject<UIScaling> scaler_;
+    Inject<platform::Clock> clock_;
+    Inject<platform::Display> display_;
+    platform::Lifetime life_;
+    bool started_ = false;
+    // One record for all fingers: the last touch that began.
+    std::vector<std::weak_ptr<platform::DisplayObject>> candidates_;
+    std::int32_t beginTime_ = 0;
+    std::optional<platform::Point> beginPoint_;
+};
+
+/// Finds the taps on one object, without a limit of time.
+class TapListener {
+public:
+    using Callback = std::function<void(const platform::Touch&)>;
+
+    TapListener(std::shared_ptr<platform::DisplayObject> target, const UIScaling& scaler,
+                Callback callback);
+    void dispose() { life_.renew(); }
+
+private:
+    void onTouch(const platform::TouchEvent& event);
+
+    std::shared_ptr<platform::DisplayObject> target_;
+    Callback callback_;
+    std::int32_t leeway_;
+    std::optional<platform::Point> begin_;
+    platform::Lifetime life_;
+};
+
+}  // namespace client

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace platform {
+class NativeStage;
+}
+
+namespace client {
+
+class AppPauseState;
+class PlaybackStateModel;
+class StopEverythingOnDeactivateStrategy;
+
+namespace TweenControlEvent {
+/// Something that decides about the tweens has changed.
+inline constexpr Event<> UPDATE{"TweenControlEvent.UPDATE"};
+}  // namespace TweenControlEvent
+
+/// Whether tweens and delayed calls stand still.
+class TweenControlStrategy {
+public:
+    bool pause() const;
+
+private:
+    Inject<AppPauseState> appState_;
+    Inject<PlaybackStateModel> playbackState_;
+};
+
+/// Freezes and resumes all tweens and delayed calls as the strategy says.
+class TweenController : public BusDispatcher {
+public:
+    void postConstruct();
+    void update();
+
+private:
+    void onStage();
+
+    Inject<TweenControlStrategy> strategy_;
+    Inject<StopEverythingOnDeactivateStrategy> stopEverything_;
+    Inject<platform::NativeStage> stage_;
+};
+
+}  // namespace client
