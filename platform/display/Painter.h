@@ -37,6 +37,9 @@ public:
     virtual void triangles(std::span<const PaintedCorner> corners,
                            std::span<const std::uint16_t> indices) = 0;
 
+    /// Whether anything that is drawn inside the rectangle can be seen.
+    virtual bool sees(const Rectangle& target) const = 0;
+
     /// From the units of the object that is drawn to pixels of the screen.
     virtual const Matrix& matrix() const = 0;
 };

@@ -33,6 +33,7 @@ std::shared_ptr<Texture> Texture::part(Rectangle region) const {
 }
 
 void Texture::upload(const Bitmap& bitmap) { gpu_->upload(bitmap); }
+void Texture::upload(const Bitmap& part, int x, int y) { gpu_->upload(part, x, y); }
 void Texture::onRestore(std::function<void()> restore) { gpu_->restore = std::move(restore); }
 void Texture::dispose() { gpu_->dispose(); }
 bool Texture::disposed() const { return gpu_->disposed(); }

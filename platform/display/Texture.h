@@ -57,6 +57,8 @@ public:
 
     /// Replaces the pixels of the whole texture.
     void upload(const Bitmap& bitmap);
+    /// Replaces those of a part, from (x, y) on.
+    void upload(const Bitmap& part, int x, int y);
     /// Called after the GPU has lost everything: the texture is empty then and wants an upload().
     void onRestore(std::function<void()> restore);
     void dispose();

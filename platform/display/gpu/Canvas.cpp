@@ -156,6 +156,13 @@ void Canvas::add(const GpuTexture& texture, const Patch& patch, bool inside, boo
     patches_.push_back(patch);
 }
 
+bool Canvas::sees(const Rectangle& target) const {
+    const Rectangle r = boundsOf(look_->matrix, target);
+    const Box& clip = look_->clip;
+    return r.x < clip.right && r.x + r.width > clip.left && r.y < clip.bottom &&
+           r.y + r.height > clip.top;
+}
+
 void Canvas::triangles(std::span<const PaintedCorner> corners,
                        std::span<const std::uint16_t> indices) {
     if (!white_.id()) return;

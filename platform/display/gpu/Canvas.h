@@ -26,6 +26,7 @@ public:
     void fill(const Rectangle& target, std::uint32_t rgb) override;
     void triangles(std::span<const PaintedCorner> corners,
                    std::span<const std::uint16_t> indices) override;
+    bool sees(const Rectangle& target) const override;
     const Matrix& matrix() const override { return look_->matrix; }
 
 private:

@@ -83,6 +83,22 @@ void GpuTexture::upload(const Bitmap& bitmap) {
     if (options_.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
+void GpuTexture::upload(const Bitmap& part, int x, int y) {
+    const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
+    if (!memory_ || !fits || part.pixels.size() != std::size_t(4) * part.width * part.height)
+        return;
+    opaque_ = false;
+    white_ = {};
+    memory_->changed_();
+    if (!id_) return;
+    const Storage storage = storageOf(options_.format);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, storage.format, storage.type,
+                    pack(part, options_.format).bytes.data());
+    if (options_.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
 void GpuTexture::dispose() {
     if (!memory_) return;
     if (id_) glDeleteTextures(1, &id_);

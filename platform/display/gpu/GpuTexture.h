@@ -37,6 +37,7 @@ public:
     /// False when there is no memory for it.
     bool allocate();
     void upload(const Bitmap& bitmap);
+    void upload(const Bitmap& part, int x, int y);
     void dispose();
     bool disposed() const { return memory_ == nullptr; }
 
