@@ -88,7 +88,7 @@ expect 1 "a.cpp:1:2: error: no such thing" ./check
 
 expect 1 "no display" env -u DISPLAY ./play
 PLAYTIME=0 expect 0 "Starting the game" ./play
-grep -q '"meta": 1003' settings.out || failures=$((failures + 1))
+grep -qx meta=1003 settings.out || failures=$((failures + 1))
 ended game
 ended server
 
