@@ -1,0 +1,38 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/cms/CMSBasedModel.h"
+
+namespace client {
+
+/// The rule switches and numbers of a match, by content version. A missing key is off, or 0.
+class GameConfig : public CMSBasedModel {
+public:
+    void postConstruct();
+
+    /// Not the rule of the records: a text is true only when it is "1", of other values all are
+    /// true but 0, not-a-number, null and false.
+    bool getBoolean(std::string_view key, std::string_view version);
+    std::int32_t getNumber(std::string_view key, std::string_view version);
+    /// Whether buildings may get the effect of this name.
+    bool buildingEffectAllowed(std::string_view name, std::string_view version);
+
+protected:
+    std::string_view key() const override { return "GameConfig"; }
+    bool isVersionLoaded(std::string_view version) const override;
+    void loadData(const json::value* rows, const std::string& version) override;
+
+private:
+    void build(std::string_view version);
+    void onVersionLoaded(const CMSVersion& loaded) { build(loaded.version); }
+    /// The setting's value, or null.
+    const json::value* find(std::string_view key, std::string_view version);
+
+    std::map<std::string, std::shared_ptr<const json::object>, std::less<>> versions_;
+};
+
+}  // namespace client

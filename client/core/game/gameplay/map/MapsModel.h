@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/cms/CMSTableModel.h"
+#include "core/game/gameplay/map/Map.h"
+
+namespace client {
+
+class MatchModel;
+
+namespace GameMapEvent {
+inline constexpr Event<> UPDATED{"GameMapEvent.UPDATED"};
+}
+
+/// The maps of every content version, and which one the current match is played on.
+class MapsModel : public CMSTableModel<Map> {
+public:
+    void postConstruct();
+
+    /// Null when the match's version doesn't know its map; throws without a match.
+    const Map* current();
+
+protected:
+    std::string_view key() const override { return "Map"; }
+    void loadData(const json::value* rows, const std::string& version) override;
+
+private:
+    void onMatchUpdated();
+
+    Inject<MatchModel> match_;
+    std::string currentName_;
+};
+
+}  // namespace client
