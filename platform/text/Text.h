@@ -11,6 +11,7 @@
 namespace platform {
 
 class Fonts;
+class TextLayout;
 
 enum class TextAlign { LEFT, CENTER, RIGHT };
 
@@ -24,8 +25,8 @@ struct TextFormat {
     bool operator==(const TextFormat&) const = default;
 };
 
-/// A text on the display. Its width and height are those of its box: as large as the text unless they
-/// were set. It is laid out again when it is next measured or drawn, not at each change.
+/// A text on the display. Its width and height are those of its box: as large as the text unless
+/// they were set. It is laid out again when it is next measured or drawn, not at each change.
 class Text : public DisplayObject {
 public:
     explicit Text(Fonts& fonts, TextFormat format = {}, std::string text = {});
@@ -57,12 +58,22 @@ public:
     Size measure() const;
     int lineCount() const;
 
+    /// A letter with its marks, and where it stands on the line: what a caret steps over.
+    struct Spot {
+        int begin = 0;  // of the text's characters
+        int end = 0;
+        double left = 0;
+        double right = 0;
+        bool fromRight = false;  // read from right to left
+    };
+    /// In the order of writing.
+    std::vector<Spot> spots() const;
+
     Rectangle contentBounds() const override;
     void draw(Painter& painter) override;
 
 private:
-    struct Layout;
-    const Layout& layout() const;
+    const TextLayout& layout() const;
     void reflow();
 
     Fonts& fonts_;
@@ -71,7 +82,7 @@ private:
     bool wordWrap_ = false;
     std::optional<double> width_;
     std::optional<double> height_;
-    mutable std::unique_ptr<Layout> layout_;
+    mutable std::unique_ptr<TextLayout> layout_;
 };
 
 }  // namespace platform

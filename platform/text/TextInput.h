@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "platform/display/Geometry.h"
 #include "platform/events/EventDispatcher.h"
@@ -21,12 +22,10 @@ struct TextInputOptions {
     std::string font = "default";
     std::uint32_t color = 0x000000;
     TextAlign align = TextAlign::LEFT;
-    bool bold = false;
-    bool italic = false;
     int maxChars = 0;  // 0: no limit
-    /// The characters that may be typed: "A-Z0-9" names ranges, "^" turns allowed into forbidden for
-    /// what follows, a backslash takes the next character as it is; empty allows all. Neither this
-    /// nor maxChars binds setText().
+    /// The characters that may be typed: "A-Z0-9" names ranges, "^" turns allowed into forbidden
+    /// for what follows, a backslash takes the next character as it is; empty allows all. Neither
+    /// this nor maxChars binds setText().
     std::string restrict;
     bool password = false;
 };
@@ -45,6 +44,10 @@ public:
     std::string text() const;
     void setText(std::string text);
     void setPlace(Rectangle place);
+    int maxChars() const;
+    void setMaxChars(int count);
+    void setRestrict(std::string_view pattern);
+    void setPassword(bool password);
     void setVisible(bool visible);
     bool visible() const;
     void focus();

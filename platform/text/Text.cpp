@@ -1,0 +1,115 @@
+#include "platform/text/Text.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/display/Painter.h"
+#include "platform/display/Texture.h"
+#include "platform/text/Fallback.h"
+#include "platform/text/Font.h"
+#include "platform/text/TextLayout.h"
+
+namespace platform {
+
+Text::Text(Fonts& fonts, TextFormat format, std::string text)
+    : fonts_(fonts),
+      format_(std::move(format)),
+      text_(std::move(text)),
+      layout_(std::make_unique<TextLayout>()) {}
+
+Text::~Text() = default;
+
+void Text::setText(std::string text) {
+    if (text == text_) return;
+    text_ = std::move(text);
+    reflow();
+}
+
+void Text::setFormat(TextFormat format) {
+    if (format == format_) return;
+    format_ = std::move(format);
+    reflow();
+}
+
+void Text::setColor(std::uint32_t rgb) {
+    if (rgb == format_.color) return;
+    format_.color = rgb;
+    changed();
+}
+
+void Text::setSize(double size) {
+    size = std::trunc(size);
+    if (size == format_.size) return;
+    format_.size = size;
+    reflow();
+}
+
+void Text::setWordWrap(bool wrap) {
+    if (wrap == wordWrap_) return;
+    wordWrap_ = wrap;
+    reflow();
+}
+
+double Text::width() const { return width_ ? *width_ : measure().width; }
+double Text::height() const { return height_ ? *height_ : measure().height; }
+
+void Text::setWidth(double width) {
+    if (width_ == width) return;
+    width_ = width;
+    reflow();
+}
+
+void Text::setHeight(double height) { height_ = height; }
+
+void Text::fitWidth() {
+    if (!width_) return;
+    width_.reset();
+    reflow();
+}
+
+void Text::fitHeight() { height_.reset(); }
+
+Text::Size Text::measure() const { return layout().size(); }
+int Text::lineCount() const { return layout().lineCount(); }
+
+std::vector<Text::Spot> Text::spots() const {
+    std::vector<Spot> spots;
+    for (const Cluster& cluster : layout().clusters()) {
+        spots.push_back({cluster.begin, cluster.end, cluster.x, cluster.x + cluster.advance,
+                         cluster.level % 2 == 1});
+    }
+    return spots;
+}
+
+const TextLayout& Text::layout() const {
+    if (!layout_->isFor(fonts_)) layout_->update(text_, format_, wordWrap_, width_, fonts_);
+    return *layout_;
+}
+
+void Text::reflow() {
+    layout_->invalidate();
+    changed();
+}
+
+Rectangle Text::contentBounds() const {
+    return {0, 0, width(), std::max(height(), measure().height)};
+}
+
+void Text::draw(Painter& painter) {
+    const TextLayout& text = layout();
+    const double scale = text.scale();
+    for (const TextLayout::Picture& letter : text.pictures()) {
+        const Texture& picture = *letter.texture;
+        const double width = picture.width();
+        const double height = picture.height();
+        painter.part(picture, {0, 0, width, height},
+                     {letter.place.x, letter.place.y, width * scale, height * scale},
+                     format_.color);
+    }
+    if (!text.glyphs().empty()) {
+        fonts_.fallback().draw(painter, text.glyphs(),
+                               {format_.size, text.outline(), format_.color});
+    }
+}
+
+}  // namespace platform
