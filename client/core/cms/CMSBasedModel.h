@@ -9,8 +9,8 @@
 
 namespace client {
 
-/// The base of the models that read one content table. Each builds its index of a version once: when
-/// the version is announced, or at the first look-up.
+/// The base of the models that read one content table. Each builds its index of a version once:
+/// when the version is announced, or at the first look-up.
 class CMSBasedModel : public BusDispatcher {
 protected:
     /// The table's name.
@@ -20,7 +20,10 @@ protected:
     virtual void loadData(const json::value* rows, const std::string& version) = 0;
 
     /// Makes sure that the version's index stands.
-    void verify(std::string_view version);
+    virtual void verify(std::string_view version);
+    /// The same for models that leave a missing version to CMSModel, which names it in its own
+    /// words.
+    void build(std::string_view version);
     void verifyFromEvt(const CMSVersion& loaded) { verify(loaded.version); }
 
     /// Calls the function for each row object, in the table's order, be it a list or a map.

@@ -1,66 +1,72 @@
 #pragma once
 
+#include <algorithm>
 #include <deque>
 #include <map>
 #include <string>
 #include <string_view>
-#include <unordered_map>
+#include <vector>
 
 #include "core/cms/CMSBasedModel.h"
+#include "framework/util/TextMap.h"
 
 namespace client {
 
-/// The rows of one content table, in the table's order and by name. Of two rows of one name the
-/// later is found. Rows stay where they are, so pointers to them hold as long as the client.
-template <class Row>
-class CMSRows {
-public:
-    Row& add(const json::object& data) {
-        Row& row = rows_.emplace_back();
-        row.load(data);
-        index_[row.name] = &row;
-        return row;
-    }
-    const Row* find(std::string_view name) const {
-        const auto found = index_.find(name);
-        return found == index_.end() ? nullptr : found->second;
-    }
-    const std::deque<Row>& all() const { return rows_; }
-
-private:
-    std::deque<Row> rows_;
-    std::unordered_map<std::string_view, const Row*> index_;  // the keys are the rows' own names
-};
-
-/// A model that answers with the rows of one content table, by name and version.
+/// A model that answers with the rows of one content table, by name and version. The rows stay
+/// where they are, so pointers to them hold as long as the client.
 template <class Row>
 class CMSTableModel : public CMSBasedModel {
 public:
-    /// The row, or null.
+    /// The row, or null; of two rows of one name the later.
     const Row* get(std::string_view name, std::string_view version) {
-        return rows(version).find(name);
+        const TextMap<const Row*>& index = table(version).index;
+        const auto found = index.find(name);
+        return found == index.end() ? nullptr : found->second;
     }
 
 protected:
-    const CMSRows<Row>& rows(std::string_view version) {
-        auto found = versions_.find(version);
-        if (found == versions_.end()) {
+    struct Table {
+        std::deque<Row> rows;  // in the order of the content
+        TextMap<const Row*> index;
+    };
+    const Table& table(std::string_view version) {
+        auto found = tables_.find(version);
+        if (found == tables_.end()) {
             verify(version);
-            found = versions_.find(version);
+            found = tables_.find(version);
         }
         return found->second;
     }
 
+    /// The rows by their field `ordinal`, then in the order of the content.
+    std::vector<const Row*> byOrdinal(std::string_view version) {
+        std::vector<const Row*> sorted;
+        for (const Row& row : table(version).rows) sorted.push_back(&row);
+        std::ranges::stable_sort(sorted, {}, [](const Row* row) { return row->ordinal; });
+        return sorted;
+    }
+
+    /// Whether the row can be used; one that is refused is left out.
+    virtual bool accept(const Row&) const { return true; }
+
     bool isVersionLoaded(std::string_view version) const override {
-        return versions_.find(version) != versions_.end();
+        return tables_.find(version) != tables_.end();
     }
     void loadData(const json::value* data, const std::string& version) override {
-        CMSRows<Row>& rows = versions_[version];
-        forEachRow(data, [&](const json::object& row) { rows.add(row); });
+        Table& table = tables_[version];
+        forEachRow(data, [&](const json::object& content) {
+            Row& row = table.rows.emplace_back();
+            row.load(content);
+            if (accept(row)) {
+                table.index[row.name] = &row;
+            } else {
+                table.rows.pop_back();
+            }
+        });
     }
 
 private:
-    std::map<std::string, CMSRows<Row>, std::less<>> versions_;
+    std::map<std::string, Table, std::less<>> tables_;
 };
 
 }  // namespace client

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <deque>
-#include <unordered_map>
+#include <map>
 
 #include "core/cms/CMSBasedModel.h"
 #include "core/game/cards/Card.h"
+#include "framework/util/TextMap.h"
 
 namespace client {
 
@@ -14,7 +15,7 @@ class SpellModel;
 class CardModel : public CMSBasedModel {
 public:
     /// Card names, of foils too, to cards.
-    using Index = std::unordered_map<std::string_view, const Card*>;
+    using Index = TextMap<const Card*>;
 
     void postConstruct();
 
@@ -39,7 +40,7 @@ private:
         Index index;
         std::vector<const Card*> baseCards;
     };
-    const Version* find(std::string_view version) const;
+    const Version& verified(std::string_view version);
     void sort(std::vector<const Card*>& cards, const std::string& version);
 
     Inject<SpellModel> spells_;

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <map>
 #include <memory>
-#include <unordered_map>
 
 #include "core/cms/CMSBasedModel.h"
+#include "framework/util/TextMap.h"
 
 namespace client {
 
+class Debug;
 class LocalizedCMSText;
 class Spell;
 class SpellComponent;
@@ -14,9 +16,8 @@ class SpellComponent;
 /// The cards of every content version. Each has a foil twin, named "__shiny_" and the card's name.
 class SpellModel : public CMSBasedModel {
 public:
-    // The keys are the names that the cards themselves hold.
-    using Cards = std::unordered_map<std::string_view, std::shared_ptr<const Spell>>;
-    using Labels = std::unordered_map<std::string_view, std::string>;
+    using Cards = TextMap<std::shared_ptr<const Spell>>;
+    using Labels = TextMap<std::string>;
 
     SpellModel();
     ~SpellModel() override;
@@ -25,7 +26,7 @@ public:
     const Spell* getSpell(std::string_view name, std::string_view version);
     const SpellComponent* getSpellComp(std::string_view name, std::string_view version);
     /// Builds the version unless it stands.
-    void verifySpells(std::string_view version);
+    void verifySpells(std::string_view version) { verify(version); }
     // For lists of many cards, after one verifySpells(): cards and titles by name; null when the
     // version isn't built.
     const Cards* fastUncheckedGetIndex(std::string_view version) const;
@@ -33,15 +34,20 @@ public:
 
 protected:
     std::string_view key() const override { return "Spell"; }
+    void verify(std::string_view version) override { build(version); }
     bool isVersionLoaded(std::string_view version) const override;
     void loadData(const json::value* rows, const std::string& version) override;
 
 private:
     struct Version;
-    const Version* find(std::string_view version) const;
-    void onVersionLoaded(const CMSVersion& loaded) { verifySpells(loaded.version); }
+
+    void addComponents(Spell& card, const json::object& row, const Version& built);
+    static void addWithTwin(const std::shared_ptr<Spell>& card, const std::string& title,
+                            Version& built);
+    const Version& find(std::string_view version);
 
     Inject<LocalizedCMSText> texts_;
+    Inject<Debug> debug_;
     std::map<std::string, std::unique_ptr<Version>, std::less<>> versions_;
 };
 

@@ -23,14 +23,12 @@ public:
 
 protected:
     std::string_view key() const override { return "GameConfig"; }
+    void verify(std::string_view version) override { build(version); }
     bool isVersionLoaded(std::string_view version) const override;
     void loadData(const json::value* rows, const std::string& version) override;
 
 private:
-    void build(std::string_view version);
-    void onVersionLoaded(const CMSVersion& loaded) { build(loaded.version); }
-    /// The setting's value, or null.
-    const json::value* find(std::string_view key, std::string_view version);
+    const json::value& value(std::string_view key, std::string_view version);
 
     std::map<std::string, std::shared_ptr<const json::object>, std::less<>> versions_;
 };

@@ -12,25 +12,25 @@ class Map : public ServerLoaded {
 public:
     void load(const json::object& row) override;
 
-    // Null for any side but 1 and 2.
+    // The zones of side 1 or 2; null for any other number.
     /// Where the side may build.
     const TileRect* getBuildableRect(std::int32_t side) const;
     /// Where the side may summon units.
     const TileList* getUnitSpawnRect(std::int32_t side) const;
-    /// Which tiles the side's enemy may not enter; null when there are none.
+    /// Which tiles the side's enemy may not enter; null also when the map has no such zone.
     const TileRect* getForbidEnemyRect(std::int32_t side) const;
-    TileList getMidRect() const;
-    TileList getTeleportRect() const;
+
+    const TileList& getMidRect() const { return mid_; }
+    const TileList& getTeleportRect() const { return teleport_; }
     static const TileList& getDirectMidRect();
 
     /// Fractions of the coordinates are cut off.
     static bool isInList(double x, double y, const TileList& list);
-    static bool isPtInList(Tile point, const TileList& list) {
-        return isInList(point.x, point.y, list);
-    }
+    static bool isPtInList(Tile point, const TileList& list);
 
-    /// Whether all zones that a map can't do without are there.
-    bool isComplete() const;
+    /// Whether both sides have a place to build and to summon, without which nobody could play.
+    bool isPlayable() const;
+    /// The path of the picture under the board.
     std::string getBackgroundImage() const;
 
     std::string name;
@@ -53,7 +53,9 @@ private:
     };
     const Side* side(std::int32_t number) const;
 
-    Side sides_[2];
+    Side side1_, side2_;
+    TileList mid_;
+    TileList teleport_;
 };
 
 }  // namespace client

@@ -13,7 +13,7 @@ public:
     bool hasSpecial(std::string_view special) const;
     /// The value of the first special of the name, as a number; 0 when there is none.
     double specialValue(std::string_view special) const;
-    std::string specialValueAsString(std::string_view special) const;
+    const std::string& specialValueAsString(std::string_view special) const;
     /// The value of the special at this place of getSpecials(), which may hold a name several
     /// times.
     const std::string& specialValueByIndexAsString(std::size_t index) const;

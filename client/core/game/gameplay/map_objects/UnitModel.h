@@ -12,6 +12,7 @@ public:
 
 protected:
     std::string_view key() const override { return "Unit"; }
+    void verify(std::string_view version) override { build(version); }
 };
 
 }  // namespace client

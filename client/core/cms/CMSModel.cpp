@@ -1,0 +1,51 @@
+#include "core/cms/CMSModel.h"
+
+#include <stdexcept>
+
+#include "framework/injector/ClassInfo.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(CMSModel)
+
+CMSModel::CMSModel() = default;
+CMSModel::~CMSModel() = default;
+
+void CMSModel::set(const std::string& version, std::shared_ptr<const json::object> data) {
+    versions_[version] = std::move(data);
+}
+
+std::shared_ptr<const json::object> CMSModel::get(std::string_view version) const {
+    const auto found = versions_.find(version);
+    return found == versions_.end() ? nullptr : found->second;
+}
+
+bool CMSModel::has(std::string_view version) const { return get(version) != nullptr; }
+
+bool CMSModel::hasLocale(std::string_view version, std::string_view locale) const {
+    const auto data = get(version);
+    if (!data) return false;
+    const auto* own = platform::member(*data, "locale").if_string();
+    return own && (*own == "__all" || *own == locale);
+}
+
+bool CMSModel::isVersionExist(std::string_view version) const {
+    return !version.empty() && has(version);
+}
+
+void CMSModel::throwExceptionIfNotExists(std::string_view version) const {
+    if (!isVersionExist(version)) throw std::runtime_error("version does not exist");
+}
+
+const json::value* CMSModel::getTable(std::string_view version, std::string_view table) const {
+    if (version.empty()) throw std::runtime_error("null version request");
+    if (table.empty()) throw std::runtime_error("null table");
+    throwExceptionIfNotExists(version);
+    const json::value& rows = platform::member(*get(version), table);
+    const bool hasRows = (rows.is_array() && !rows.get_array().empty()) ||
+                         (rows.is_object() && !rows.get_object().empty());
+    return hasRows ? &rows : nullptr;
+}
+
+}  // namespace client

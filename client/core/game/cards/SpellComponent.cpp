@@ -1,0 +1,33 @@
+#include "core/game/cards/SpellComponent.h"
+
+#include <algorithm>
+
+namespace client {
+
+void SpellComponent::fields(Fields& field) {
+    field("name", name);
+    field("handler", handler);
+    field("targets", targets);
+    field("area", area);
+    field("command", command);
+    field("v2TargetOptions", v2TargetOptions);
+    field("value", values);
+    field("modifier", modifiers);
+}
+
+const std::string& SpellComponent::getValue() const {
+    static const std::string NONE;
+    return values.empty() ? NONE : values.front();
+}
+
+bool SpellComponent::hasModifier(std::string_view modifier) const {
+    return std::ranges::find(modifiers, modifier) != modifiers.end();
+}
+
+std::shared_ptr<SpellComponent> SpellComponent::clone() const {
+    auto copy = std::make_shared<SpellComponent>(*this);
+    copy->targetCacheData = nullptr;
+    return copy;
+}
+
+}  // namespace client

@@ -1,0 +1,112 @@
+#include "core/game/cards/SpellModel.h"
+
+#include <fmt/core.h>
+
+#include "core/game/cards/GetCardInfo.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellComponent.h"
+#include "framework/debug/Debug.h"
+#include "framework/localization/LocalizedCMSText.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(SpellModel)
+
+struct SpellModel::Version {
+    Cards cards;
+    Labels labels;
+    TextMap<std::shared_ptr<const SpellComponent>> components;
+};
+
+namespace {
+
+template <class Value>
+const Value* lookUp(const TextMap<std::shared_ptr<const Value>>& index, std::string_view name) {
+    const auto found = index.find(name);
+    return found == index.end() ? nullptr : found->second.get();
+}
+
+bool isUnitCard(const Spell& card) {
+    return !card.unitOrBuildingDisplay.empty() &&
+           (card.spell_type.starts_with("unit") || card.spell_type == "support_unit");
+}
+
+}  // namespace
+
+SpellModel::SpellModel() = default;
+SpellModel::~SpellModel() = default;
+
+void SpellModel::postConstruct() { listen(CMSVersionEvent::LOADED, &SpellModel::verifyFromEvt); }
+
+bool SpellModel::isVersionLoaded(std::string_view version) const {
+    return versions_.find(version) != versions_.end();
+}
+
+void SpellModel::loadData(const json::value* rows, const std::string& version) {
+    auto built = std::make_unique<Version>();
+    forEachRow(cms_->getTable(version, "SpellComponent"), [&](const json::object& row) {
+        auto component = std::make_shared<SpellComponent>();
+        component->load(row);
+        built->components[component->name] = component;
+    });
+    forEachRow(rows, [&](const json::object& row) {
+        auto card = std::make_shared<Spell>();
+        card->load(row);
+        addComponents(*card, row, *built);
+        addWithTwin(card, texts_->getAndParse("spell.title." + card->name, version), *built);
+    });
+    versions_[version] = std::move(built);
+}
+
+void SpellModel::addComponents(Spell& card, const json::object& row, const Version& built) {
+    const json::array* names = platform::member(row, "component").if_array();
+    if (!names) return;
+    for (const json::value& name : *names) {
+        const auto found = built.components.find(toPlainText(name));
+        if (found != built.components.end()) {
+            card.components.push_back(found->second);
+        } else {
+            debug_->trace(fmt::format("The card {} names the component {}, which doesn't exist",
+                                      card.name, toPlainText(name)));
+        }
+    }
+}
+
+void SpellModel::addWithTwin(const std::shared_ptr<Spell>& card, const std::string& title,
+                             Version& built) {
+    card->shiny_set = card->name;
+    card->teamString = card->team.empty() ? "neutral" : card->team;
+    card->isUnit = isUnitCard(*card);
+    const auto twin = card->clone();
+    twin->name = std::string(GetCardInfo::SHINY) + card->name;
+    for (const auto& each : {card, twin}) {
+        built.labels[each->name] = title;
+        built.cards[each->name] = each;
+    }
+}
+
+const SpellModel::Version& SpellModel::find(std::string_view version) {
+    verify(version);
+    return *versions_.find(version)->second;
+}
+
+const Spell* SpellModel::getSpell(std::string_view name, std::string_view version) {
+    return lookUp(find(version).cards, name);
+}
+
+const SpellComponent* SpellModel::getSpellComp(std::string_view name, std::string_view version) {
+    return lookUp(find(version).components, name);
+}
+
+const SpellModel::Cards* SpellModel::fastUncheckedGetIndex(std::string_view version) const {
+    const auto found = versions_.find(version);
+    return found == versions_.end() ? nullptr : &found->second->cards;
+}
+
+const SpellModel::Labels* SpellModel::fastUncheckedGetLabels(std::string_view version) const {
+    const auto found = versions_.find(version);
+    return found == versions_.end() ? nullptr : &found->second->labels;
+}
+
+}  // namespace client

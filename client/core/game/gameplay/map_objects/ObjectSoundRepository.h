@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "framework/util/TextMap.h"
+
+namespace platform {
+struct XmlElement;
+}
+
+namespace client {
+
+/// What a piece sounds like. Delays are milliseconds after the start of the attack.
+struct ObjectSoundData {
+    std::string name;
+    std::string move;
+    std::string attackStart;
+    std::int32_t attackStartDelay = 0;
+    std::string meleeImpact;
+    std::int32_t meleeImpactDelay = 0;
+    std::string meleeImpactArmor;  // against a piece that began with 8 or more health
+    std::string meleeImpactCounter;
+    std::string meleeImpactCounterArmor;
+    std::string heal;
+    std::string healImpact;
+    std::string summon;
+};
+
+/// The packaged table of the sounds of pieces.
+class ObjectSoundRepository {
+public:
+    void load(const platform::XmlElement& table);
+    /// The entry of the name, else of the card that it is the foil of, else a blank one.
+    const ObjectSoundData& getSoundData(std::string_view name) const;
+
+private:
+    TextMap<ObjectSoundData> pieces_;
+};
+
+}  // namespace client
