@@ -12,6 +12,7 @@ namespace platform {
 
 class Container;
 class DisplayObject;
+class Joint;
 struct SkeletonData;
 
 /// One bone of an armature. What hangs on it can be replaced, also while it moves.
@@ -27,7 +28,7 @@ private:
     friend class Armature;
 
     std::string name_;
-    std::shared_ptr<Container> joint_;
+    std::shared_ptr<Joint> joint_;
     std::shared_ptr<DisplayObject> display_;
 };
 
@@ -48,12 +49,14 @@ public:
     Bone* bone(std::string_view name);
     std::vector<std::string> boneNames() const;
 
-    /// Starts the clip from its beginning, at once; the default clip without a name. False when there
-    /// is no such clip.
+    /// Starts the clip from its beginning, at once; the default clip without a name. False when
+    /// there is no such clip.
     bool play(std::string_view clip = {});
     void stop();
     bool has(std::string_view clip) const;
+    /// False also after the last pass of a clip that ends.
     bool isPlaying() const;
+    /// The clip that was started last, also when it has ended; empty before the first one.
     const std::string& clip() const;
     /// Stays in force for later clips.
     void setSpeed(double factor);
@@ -63,6 +66,10 @@ public:
 
 private:
     struct State;
+
+    void placeAll();
+    void place(std::size_t bone);
+
     std::shared_ptr<Container> display_;
     std::unique_ptr<State> state_;
 };

@@ -32,7 +32,8 @@ public:
 
     /// A new armature, independent of all others; null for an unknown name.
     std::shared_ptr<Armature> build(std::string_view name) const;
-    /// A picture of the skeleton's atlas, placed as on its bone; null when it has none of that name.
+    /// A picture of the skeleton's atlas, placed as on its bone; null when it has none of that
+    /// name.
     std::shared_ptr<Image> picture(std::string_view skeleton, std::string_view region) const;
 
 private:

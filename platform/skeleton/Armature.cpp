@@ -1,0 +1,165 @@
+#include "platform/skeleton/Armature.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/display/Container.h"
+#include "platform/display/Image.h"
+#include "platform/skeleton/Pose.h"
+
+namespace platform {
+
+namespace {
+
+/// A clip may be far shorter than a step; its passes beyond these are not told.
+constexpr double MOST_PASSES = 100;
+constexpr double FASTEST = 1000;
+
+}  // namespace
+
+/// Holds what hangs on a bone.
+class Joint : public Container {
+public:
+    void place(const Matrix& matrix, double alpha) {
+        matrix_ = matrix;
+        setAlpha(alpha);
+        changed();
+    }
+
+    Matrix toParent() const override { return matrix_; }
+
+private:
+    Matrix matrix_;
+};
+
+void Bone::setDisplay(std::shared_ptr<DisplayObject> display) {
+    joint_->removeChildren();
+    display_ = std::move(display);
+    if (display_) joint_->addChild(display_);
+}
+
+/// What an armature plays, and how far it has come.
+struct Armature::State {
+    explicit State(std::shared_ptr<const SkeletonData> skeleton)
+        : data(std::move(skeleton)), pose(*data), bones(data->bones.size()) {}
+
+    const std::shared_ptr<const SkeletonData> data;
+    Pose pose;
+    std::vector<Bone> bones;
+    const SkeletonClip* clip = nullptr;
+    double time = 0;
+    double passed = 0;
+    double speed = 1;
+    bool playing = false;
+    /// Ends as soon as this run of the clip does.
+    Lifetime run;
+
+    /// Moves on within the clip and gives how often its end is to be told.
+    int pass(double seconds);
+};
+
+int Armature::State::pass(double seconds) {
+    time += seconds;
+    if (time < clip->length) return 0;
+    const double passes = std::floor(time / clip->length);
+    time = std::fmod(time, clip->length);
+    if (clip->plays == 0) return static_cast<int>(std::min(passes, MOST_PASSES));
+    passed += passes;
+    if (passed < clip->plays) return 0;
+    time = clip->length;
+    playing = false;
+    return 1;
+}
+
+Armature::Armature(std::shared_ptr<const SkeletonData> data)
+    : display_(std::make_shared<Container>()), state_(std::make_unique<State>(std::move(data))) {
+    const SkeletonData& skeleton = *state_->data;
+    for (std::size_t i = 0; i < state_->bones.size(); ++i) {
+        state_->bones[i].name_ = skeleton.bones[i].name;
+        state_->bones[i].joint_ = std::make_shared<Joint>();
+    }
+    for (const auto& slot : skeleton.slots) {
+        Bone& bone = state_->bones[slot.bone];
+        bone.setDisplay(skeleton.picture(slot.region));
+        display_->addChild(bone.joint_);
+    }
+    // What is hung on the other bones later lies above.
+    for (const Bone& bone : state_->bones)
+        if (!bone.joint_->parent()) display_->addChild(bone.joint_);
+    placeAll();
+}
+
+Armature::~Armature() = default;
+
+const std::string& Armature::name() const { return state_->data->name; }
+
+Bone* Armature::bone(std::string_view name) {
+    const auto found = std::ranges::find(state_->bones, name, &Bone::name);
+    return found == state_->bones.end() ? nullptr : &*found;
+}
+
+std::vector<std::string> Armature::boneNames() const {
+    std::vector<std::string> names;
+    for (const Bone& bone : state_->bones) names.push_back(bone.name());
+    return names;
+}
+
+bool Armature::play(std::string_view name) {
+    State& state = *state_;
+    const SkeletonClip* clip = state.data->clip(name.empty() ? state.data->defaultClip : name);
+    if (!clip || display_->disposed()) return false;
+    state.run.renew();
+    state.clip = clip;
+    state.time = state.passed = 0;
+    state.playing = true;
+    state.pose.begin();
+    state.pose.moveTo(*clip, 0);
+    placeAll();
+    return true;
+}
+
+void Armature::stop() {
+    state_->run.renew();
+    state_->playing = false;
+}
+
+bool Armature::has(std::string_view clip) const { return state_->data->clip(clip); }
+
+bool Armature::isPlaying() const { return state_->playing; }
+
+const std::string& Armature::clip() const {
+    static const std::string NONE;
+    return state_->clip ? state_->clip->name : NONE;
+}
+
+void Armature::setSpeed(double factor) {
+    // In this order not-a-number becomes 0.
+    state_->speed = std::min(std::max(0.0, factor), FASTEST);
+}
+
+void Armature::advance(double seconds) {
+    State& state = *state_;
+    if (!state.playing) return;
+    int ends = state.pass(seconds * state.speed);
+    state.pose.moveTo(*state.clip, state.time);
+    for (const int bone : state.clip->moving) place(bone);
+    // A listener may play another clip, or end the armature.
+    const auto run = state.run.watch();
+    while (ends-- > 0 && !run.expired()) send(COMPLETE);
+}
+
+void Armature::dispose() {
+    stop();
+    display_->removeFromParent();
+    display_->dispose();
+}
+
+void Armature::placeAll() {
+    for (std::size_t bone = 0; bone < state_->bones.size(); ++bone) place(bone);
+}
+
+void Armature::place(std::size_t bone) {
+    state_->bones[bone].joint_->place(state_->pose.matrix(bone), state_->pose.alpha(bone));
+}
+
+}  // namespace platform
