@@ -1,25 +1,47 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/cms/CMSBasedModel.h"
+#include "framework/util/TextMap.h"
 
 namespace client {
 
-/// The texts that come with a content version.
+class Debug;
+class LocaleModel;
+
+/// The texts that come with a content version. They may name other texts, as "|[other.key]|".
 class LocalizedCMSText : public CMSBasedModel {
 public:
+    void postConstruct();
+
     /// The text of the key in the version, its "#*" placeholders filled in order; else the packaged
     /// text; empty when there is none.
     std::string getAndParse(std::string_view key, std::string_view version,
-                            const std::vector<std::string>& values = {});
+                            const std::vector<std::string>& values = {}) {
+        return find(key, version, values, 0);
+    }
 
 protected:
     std::string_view key() const override { return "Localization"; }
     bool isVersionLoaded(std::string_view version) const override;
     void loadData(const json::value* rows, const std::string& version) override;
+
+private:
+    using Texts = TextMap<std::string>;  // by key, "|" and language
+    using LookUp = std::function<std::string(const std::string& key)>;
+
+    std::string find(std::string_view key, std::string_view version,
+                     const std::vector<std::string>& values, int depth);
+    std::string resolved(std::string text, std::string_view complaint, const LookUp& lookUp) const;
+
+    Inject<LocaleModel> locale_;
+    Inject<Debug> debug_;
+    std::map<std::string, Texts, std::less<>> versions_;
 };
 
 }  // namespace client

@@ -1,0 +1,98 @@
+#include "framework/localization/LocalizedCMSText.h"
+
+#include "framework/debug/Debug.h"
+#include "framework/localization/LocaleModel.h"
+#include "framework/localization/LocalizationRepository.h"
+#include "framework/localization/Placeholders.h"
+#include "framework/remote/http/ServerLoaded.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(LocalizedCMSText)
+
+namespace {
+
+/// Texts that name each other in a circle would never end.
+constexpr int MOST_REFERENCES = 20;
+
+/// The first text there is for the key: of the languages in their order, where "" is for all.
+std::string firstOf(const TextMap<std::string>& texts, std::string_view key,
+                    std::initializer_list<std::string_view> languages) {
+    for (const std::string_view language : languages) {
+        const auto found = texts.find(std::string(key) + "|" + std::string(language));
+        if (found != texts.end()) return found->second;
+    }
+    return {};
+}
+
+struct Row {
+    std::string key;
+    std::string locale;
+    std::string text;
+};
+
+}  // namespace
+
+void LocalizedCMSText::postConstruct() {
+    listen(CMSVersionEvent::LOADED, &LocalizedCMSText::verifyFromEvt);
+}
+
+bool LocalizedCMSText::isVersionLoaded(std::string_view version) const {
+    return versions_.find(version) != versions_.end();
+}
+
+void LocalizedCMSText::loadData(const json::value* data, const std::string& version) {
+    std::vector<Row> rows;
+    Texts written;
+    forEachRow(data, [&](const json::object& row) {
+        const auto column = [&](const char* name) {
+            return toPlainText(platform::member(row, name));
+        };
+        rows.push_back({column("key"), column("locale"), column("text")});
+        written[rows.back().key + "|" + rows.back().locale] = rows.back().text;
+    });
+    Texts& texts = versions_[version];
+    for (const Row& row : rows) {
+        if (row.text.empty()) continue;
+        const std::string& language = row.locale.empty() ? locale_->language() : row.locale;
+        texts[row.key + "|" + row.locale] =
+            resolved(row.text, row.text, [&](const std::string& key) {
+                return firstOf(written, key, {language, "", "en-US"});
+            });
+    }
+}
+
+std::string LocalizedCMSText::resolved(std::string text, std::string_view complaint,
+                                       const LookUp& lookUp) const {
+    for (int round = 0;; ++round) {
+        const std::size_t begin = text.find("|[");
+        if (begin == text.npos) return text;
+        const std::size_t end = text.find("]|", begin + 2);
+        const std::string other = end == text.npos || round == MOST_REFERENCES
+                                      ? ""
+                                      : lookUp(text.substr(begin + 2, end - begin - 2));
+        if (other.empty()) {
+            debug_->trace("A text names another that doesn't exist, or itself: " +
+                          std::string(complaint));
+            return text;
+        }
+        text.replace(begin, end + 2 - begin, other);
+    }
+}
+
+std::string LocalizedCMSText::find(std::string_view key, std::string_view version,
+                                   const std::vector<std::string>& values, int depth) {
+    verify(version);
+    const Texts& texts = versions_.find(version)->second;
+    std::string text = firstOf(texts, key, {"", locale_->language()});
+    if (text.empty() && depth < MOST_REFERENCES) {
+        text = resolved(localization_->getText(key, values), key, [&](const std::string& other) {
+            return find(other, version, {}, depth + 1);
+        });
+    }
+    if (text.empty()) text = firstOf(texts, key, {"en-US"});
+    return fillPlaceholders(std::move(text), values);
+}
+
+}  // namespace client

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace client {
+
+/// Puts the values in the places marked "#*", from the left. Places without a value stay as they
+/// are.
+std::string fillPlaceholders(std::string text, const std::vector<std::string>& values);
+
+}  // namespace client
