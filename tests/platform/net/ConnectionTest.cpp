@@ -82,6 +82,16 @@ TEST_P(NetworkTest, AnAbandonedConnectionIsSilent) {
     EXPECT_FALSE(open.closed);
 }
 
+TEST_P(NetworkTest, WritingToAPeerThatIsGoneDoesNoHarm) {
+    const auto listening = listen();
+    Peer client;
+    connect(client, listening->port());
+    ASSERT_TRUE(pollUntil([&] { return client.connected && accepted.size() == 1; }));
+    accepted[0]->connection.reset();
+    for (int i = 0; i < 3; ++i) client.connection->write("anybody there?");
+    EXPECT_TRUE(pollUntil([&] { return client.closed.has_value(); }));
+}
+
 // Runs best with the address sanitiser.
 TEST_P(NetworkTest, AnythingMayBeDestroyedInAnyNotice) {
     enum Notice { ACCEPTED, CONNECTED, RECEIVED, CLOSED };

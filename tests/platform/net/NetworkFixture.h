@@ -28,7 +28,7 @@ struct Peer {
 };
 
 // The networks on which every test runs.
-inline const auto NETWORKS = testing::Values("memory");
+inline const auto NETWORKS = testing::Values("memory", "real");
 inline std::string networkName(const testing::TestParamInfo<const char*>& info) {
     return info.param;
 }
@@ -36,7 +36,10 @@ inline std::string networkName(const testing::TestParamInfo<const char*>& info) 
 /// What holds for the real network and for the one in memory alike.
 class NetworkTest : public testing::TestWithParam<const char*> {
 protected:
-    static std::unique_ptr<Network> make() { return std::make_unique<MemoryNetwork>(); }
+    static std::unique_ptr<Network> make() {
+        if (std::string(GetParam()) == "memory") return std::make_unique<MemoryNetwork>();
+        return makeNetwork();
+    }
 
     std::unique_ptr<Network> network = make();
     std::vector<std::unique_ptr<Peer>> accepted;

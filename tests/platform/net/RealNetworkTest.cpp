@@ -1,0 +1,56 @@
+#include <fcntl.h>
+#include <sys/socket.h>
+
+#include "platform/net/NetworkFixture.h"
+
+namespace platform::test {
+
+namespace {
+
+class RealNetworkTest : public NetworkTest {};
+
+INSTANTIATE_TEST_SUITE_P(, RealNetworkTest, testing::Values("real"), networkName);
+
+TEST_P(RealNetworkTest, FollowsRedirectsToHttpAddressesOnly) {
+    const auto goal = serve([](const auto&, const HttpAnswer& answer) { answer({200, "moved"}); });
+    const struct {
+        std::string location;
+        bool isFollowed;
+    } rows[] = {{address(*goal), true}, {"file:///etc/passwd", false}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.location);
+        const auto server = std::move(*network->listen("127.0.0.1", 0, [&](auto connection) {
+            connection->write("HTTP/1.1 302 Found\r\nContent-Length: 0\r\nLocation: " +
+                              row.location + "\r\n\r\n");
+            connection->close();
+        }));
+        const auto reply = ask({.url = address(*server)});
+        EXPECT_EQ(reply && reply->body == "moved", row.isFollowed);
+        EXPECT_EQ(bool(reply), row.isFollowed);
+    }
+}
+
+// A browser that we open would else hold our ports and connections as long as it runs.
+TEST_P(RealNetworkTest, ProgramsThatWeStartGetNoneOfItsSockets) {
+    const auto listening = listen();
+    const auto server = serve([](const auto&, const HttpAnswer& answer) { answer({}); });
+    Peer client;
+    connect(client, listening->port());
+    ASSERT_TRUE(pollUntil([&] { return client.connected && accepted.size() == 1; }));
+    ASSERT_TRUE(ask({.url = address(*server)}));
+    int sockets = 0;
+    for (int descriptor = 3; descriptor < 200; ++descriptor) {
+        sockaddr_storage name{};
+        socklen_t size = sizeof(name);
+        const bool isSocket =
+            getsockname(descriptor, reinterpret_cast<sockaddr*>(&name), &size) == 0;
+        if (!isSocket || name.ss_family != AF_INET) continue;
+        ++sockets;
+        EXPECT_TRUE(fcntl(descriptor, F_GETFD) & FD_CLOEXEC) << descriptor;
+    }
+    EXPECT_GE(sockets, 6);
+}
+
+}  // namespace
+
+}  // namespace platform::test
