@@ -56,40 +56,48 @@ void LocalizedCMSText::loadData(const json::value* data, const std::string& vers
     for (const Row& row : rows) {
         if (row.text.empty()) continue;
         const std::string& language = row.locale.empty() ? locale_->language() : row.locale;
+        const Complaints complaints = {
+            "LOCALIZATION ERROR 6: ", "LOCALIZATION ERROR 4: ", row.text};
+        int references = 0;
         texts[row.key + "|" + row.locale] =
-            resolved(row.text, row.text, [&](const std::string& key) {
+            resolved(row.text, references, complaints, [&](const std::string& key) {
                 return firstOf(written, key, {language, "", "en-US"});
             });
     }
 }
 
-std::string LocalizedCMSText::resolved(std::string text, std::string_view complaint,
-                                       const LookUp& lookUp) const {
-    for (int round = 0;; ++round) {
-        const std::size_t begin = text.find("|[");
-        if (begin == text.npos) return text;
+std::string LocalizedCMSText::resolved(std::string text, int& references,
+                                       const Complaints& complaints, const LookUp& lookUp) const {
+    const auto complain = [&](std::string_view error) {
+        debug_->trace(std::string(error) + std::string(complaints.subject));
+    };
+    for (std::size_t begin; (begin = text.find("|[")) != text.npos;) {
+        if (++references > MOST_REFERENCES) {
+            complain(complaints.tooMany);
+            break;
+        }
         const std::size_t end = text.find("]|", begin + 2);
-        const std::string other = end == text.npos || round == MOST_REFERENCES
-                                      ? ""
-                                      : lookUp(text.substr(begin + 2, end - begin - 2));
+        const std::string other =
+            end == text.npos ? "" : lookUp(text.substr(begin + 2, end - begin - 2));
         if (other.empty()) {
-            debug_->trace("A text names another that doesn't exist, or itself: " +
-                          std::string(complaint));
-            return text;
+            complain(complaints.missing);
+            break;
         }
         text.replace(begin, end + 2 - begin, other);
     }
+    return text;
 }
 
 std::string LocalizedCMSText::find(std::string_view key, std::string_view version,
-                                   const std::vector<std::string>& values, int depth) {
+                                   const std::vector<std::string>& values, int& references) {
     verify(version);
     const Texts& texts = versions_.find(version)->second;
     std::string text = firstOf(texts, key, {"", locale_->language()});
-    if (text.empty() && depth < MOST_REFERENCES) {
-        text = resolved(localization_->getText(key, values), key, [&](const std::string& other) {
-            return find(other, version, {}, depth + 1);
-        });
+    if (text.empty()) {
+        const Complaints complaints = {"LOCALIZATION ERROR 1: ", "LOCALIZATION ERROR 3: ", key};
+        text = resolved(
+            localization_->getText(key, values), references, complaints,
+            [&](const std::string& other) { return find(other, version, {}, references); });
     }
     if (text.empty()) text = firstOf(texts, key, {"en-US"});
     return fillPlaceholders(std::move(text), values);

@@ -23,7 +23,8 @@ public:
     /// text; empty when there is none.
     std::string getAndParse(std::string_view key, std::string_view version,
                             const std::vector<std::string>& values = {}) {
-        return find(key, version, values, 0);
+        int references = 0;
+        return find(key, version, values, references);
     }
 
 protected:
@@ -34,10 +35,18 @@ protected:
 private:
     using Texts = TextMap<std::string>;  // by key, "|" and language
     using LookUp = std::function<std::string(const std::string& key)>;
+    /// What the log says of references that can't be followed.
+    struct Complaints {
+        std::string_view tooMany;
+        std::string_view missing;
+        std::string_view subject;
+    };
 
+    /// `references` counts them over all texts that take part, so that a circle ends.
     std::string find(std::string_view key, std::string_view version,
-                     const std::vector<std::string>& values, int depth);
-    std::string resolved(std::string text, std::string_view complaint, const LookUp& lookUp) const;
+                     const std::vector<std::string>& values, int& references);
+    std::string resolved(std::string text, int& references, const Complaints& complaints,
+                         const LookUp& lookUp) const;
 
     Inject<LocaleModel> locale_;
     Inject<Debug> debug_;
