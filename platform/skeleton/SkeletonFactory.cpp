@@ -10,10 +10,21 @@ namespace platform {
 
 namespace {
 
+/// Takes in a pixel of the transparent space around a picture: the GPU smooths only what lies
+/// inside, so a straight side that fills its region to the edge would be jagged when it turns.
+std::shared_ptr<Texture> withSmoothEdges(const Texture& atlas, Rectangle place, Rectangle frame) {
+    const Rectangle whole{0, 0, atlas.width(), atlas.height()};
+    const Rectangle grown =
+        intersect(whole, {place.x - 1, place.y - 1, place.width + 2, place.height + 2});
+    frame.x -= place.x - grown.x;
+    frame.y -= place.y - grown.y;
+    return atlas.part(grown, frame);
+}
+
 std::shared_ptr<Atlas> makeAtlas(const SkeletonData& data, std::shared_ptr<Texture> texture) {
     Atlas::Parts parts;
     for (const auto& region : data.regions)
-        parts[region.name] = texture->part(region.place, region.frame);
+        parts[region.name] = withSmoothEdges(*texture, region.place, region.frame);
     return std::make_shared<Atlas>(std::move(texture), std::move(parts));
 }
 

@@ -28,7 +28,6 @@ protected:
 };
 
 constexpr std::uint32_t RED = 0xFF0000;
-constexpr std::uint32_t BLUE = 0x0000FF;
 
 TEST_F(SkeletonFactoryTest, ADamagedFileChangesNothing) {
     ASSERT_TRUE(factory.parse(file, "figure"));
@@ -41,6 +40,16 @@ TEST_F(SkeletonFactoryTest, ADamagedFileChangesNothing) {
     EXPECT_FALSE(factory.has("other"));
     EXPECT_EQ(factory.build("other"), nullptr);
     EXPECT_EQ(factory.picture("other", "red"), nullptr);
+}
+
+TEST_F(SkeletonFactoryTest, PicturesHaveSmoothEdgesBetweenPixels) {
+    ASSERT_TRUE(factory.parse(file, "figure"));
+    const auto armature = factory.build("figure");
+    armature->display()->setX(0.75);  // a quarter of pixel 40 is covered
+    display.stage()->addChild(armature->display());
+    const std::uint32_t red = color(40, 50) >> 16;
+    EXPECT_GT(red, 0x20);
+    EXPECT_LT(red, 0x60);
 }
 
 TEST_F(SkeletonFactoryTest, PicturesComeBackAfterALostContext) {

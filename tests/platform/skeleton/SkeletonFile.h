@@ -11,13 +11,13 @@
 
 namespace platform::test {
 
-/// Two pictures on an atlas of 40 x 20: "red" left, "blue" right, each with its pivot in the
+/// Two pictures of 20 x 20 on an atlas: "red" left, "blue" right, each with its pivot in the
 /// middle. "arm" hangs on "body", which lies in front of it; nothing hangs on "root" and "hand".
 inline const std::string FIGURE = R"({
   "regions": [
-    {"name": "red", "x": 0, "y": 0, "width": 20, "height": 20,
+    {"name": "red", "x": 2, "y": 2, "width": 20, "height": 20,
      "frameX": 0, "frameY": 0, "frameWidth": 20, "frameHeight": 20, "pivotX": 10, "pivotY": 10},
-    {"name": "blue", "x": 20, "y": 0, "width": 20, "height": 20,
+    {"name": "blue", "x": 24, "y": 2, "width": 20, "height": 20,
      "frameX": 0, "frameY": 0, "frameWidth": 20, "frameHeight": 20, "pivotX": 10, "pivotY": 10}
   ],
   "bones": [
@@ -52,9 +52,13 @@ inline Bytes bigEndian(std::uint32_t number) {
 }
 
 inline Bitmap figurePicture() {
-    Bitmap picture{40, 20, {}};
-    for (int i = 0; i < 40 * 20; ++i)
-        picture.pixels += i % 40 < 20 ? Bytes("\xFF\0\0\xFF", 4) : Bytes("\0\0\xFF\xFF", 4);
+    Bitmap picture{46, 24, Bytes(46 * 24 * 4, '\0')};
+    for (int y = 2; y < 22; ++y) {
+        for (int x = 0; x < 20; ++x) {
+            picture.pixels.replace((y * 46 + x + 2) * 4, 4, "\xFF\0\0\xFF", 4);
+            picture.pixels.replace((y * 46 + x + 24) * 4, 4, "\0\0\xFF\xFF", 4);
+        }
+    }
     return picture;
 }
 

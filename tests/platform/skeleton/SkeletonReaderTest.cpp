@@ -21,7 +21,7 @@ TEST(SkeletonReader, SaysWhatIsWrongWithADescription) {
         {R"("name": "hand")", R"("name": "arm")", "two bones \"arm\""},
         {R"("region": "blue")", R"("region": "green")", "no region \"green\""},
         {R"("bone": "body", "region")", R"("bone": "arm", "region")", "two slots"},
-        {R"("name": "blue", "x": 20)", R"("name": "blue", "x": 21)", "\"width\""},
+        {R"("name": "blue", "x": 24)", R"("name": "blue", "x": 27)", "\"width\""},
         {R"("frameWidth": 20)", R"("frameWidth": 19)", "\"frameWidth\""},
         {R"("x": 50)", R"("x": 1e300)", "\"x\""},
         {R"("x": 50)", R"("x": "50")", "\"x\" should be a number"},
