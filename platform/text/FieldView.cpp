@@ -144,9 +144,8 @@ int FieldView::placeAt(double x) const {
 }
 
 int FieldView::step(int caret, bool toTheRight) const {
-    const auto next = std::ranges::find_if(spots_, [=](const auto& s) { return caret < s.end; });
-    const bool atEnd = next == spots_.end();
-    const bool fromRight = atEnd ? !spots_.empty() && spots_.back().fromRight : next->fromRight;
+    // The text's first letter decides for all, so that every step leads on through mixed scripts.
+    const bool fromRight = !spots_.empty() && spots_.front().fromRight;
     return toTheRight == fromRight ? letterBegin(caret) : letterEnd(caret);
 }
 

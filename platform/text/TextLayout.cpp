@@ -65,7 +65,7 @@ void TextLayout::update(const std::string& text, const TextFormat& format, bool 
     pictures_.clear();
     glyphs_.clear();
     for (int i = 0; i < lineCount(); ++i) {
-        const Line line = cut(lines_[i], shaped_.clusters, rules);
+        const Line line = rules.wrap ? lines_[i] : cut(lines_[i], shaped_.clusters, rules);
         const double room = width.value_or(size_.width) - line.width;
         place(line, indent(format.align, room), i * lineHeight, base, rules);
     }
