@@ -25,7 +25,9 @@ struct Builder {
     static constexpr std::size_t max_key_size = json::string::max_size();
     static constexpr std::size_t max_string_size = json::string::max_size();
 
-    json::value_stack stack;
+    // Enough for most messages, which then need no memory but their own.
+    unsigned char buffer[4096];
+    json::value_stack stack{{}, buffer, sizeof(buffer)};
     std::string number;
 
     bool on_document_begin(Code&) { return true; }
