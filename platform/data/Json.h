@@ -14,9 +14,9 @@ namespace platform {
 Result<json::value> parseJson(std::string_view text);
 inline constexpr int DEEPEST_JSON = 128;
 
-/// Compact JSON, the same text in every build: no spaces, keys in their order, whole numbers without
-/// a point (5, not 5.0 or 5E0), others as the shortest text that reads back as the same number,
-/// not-a-number and infinity as null, and only the escapes that JSON demands.
+/// Compact JSON, the same text in every build: no spaces, keys in their order, whole numbers
+/// without a point (5, not 5.0 or 5E0), others as the shortest text that reads back as the same
+/// number, not-a-number and infinity as null, and only the escapes that JSON demands.
 std::string writeJson(const json::value& value);
 std::string writeJson(const json::object& object);
 

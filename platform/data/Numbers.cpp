@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <cstdlib>
-#include <cstring>
 #include <limits>
 
 namespace platform {
@@ -48,9 +46,11 @@ double takeDecimal(std::string_view& text) {
     double number = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (error == std::errc::result_out_of_range) {
-        // The library doesn't say on which side the number is out of range.
+        // The library doesn't say on which side; the exponent does, or without one the first digit.
         const std::string_view read = digits.substr(0, end - digits.data());
-        number = std::strtod(std::string(read).c_str(), nullptr);
+        const std::size_t mark = read.find_first_of("eE");
+        const bool tiny = mark == read.npos ? read.front() <= '0' : read[mark + 1] == '-';
+        number = tiny ? 0 : std::numeric_limits<double>::infinity();
     }
     text.remove_prefix(end - text.data());
     return negative ? -number : number;

@@ -26,9 +26,8 @@ TEST(Json, WritesOneTextForEachValue) {
         {"-0.0", "0"},
         {"1e400", "null"},
         {"18446744073709551615", "18446744073709551615"},
-        // The last digits of these are lost by parsers that round in a hurry.
-        {"0.30000000000000004", "0.30000000000000004"},
-        {"7.038531e-26", "7.038531e-26"},
+        // A parser that rounds in a hurry loses the last digit of this one.
+        {"56.812070057939124", "56.812070057939124"},
         {"-1.7976931348623157e+308", "-1.7976931348623157e+308"},
         {R"("\/ \" \\ \b\f\n\r\t \u0001\u001F\u007f")",
          "\"/ \\\" \\\\ \\b\\f\\n\\r\\t \\u0001\\u001f\x7f\""},

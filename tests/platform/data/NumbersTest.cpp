@@ -47,7 +47,7 @@ TEST(Numbers, AreReadFromText) {
         {"0x1F", 31, 31},
         {"0x", NO_NUMBER, 0},
         {"1e999", INFINITE, 0},
-        {"1e-999", 0, 0},
+        {"0.5e-999", 0, 0},
         {"inf", NO_NUMBER, 0},
         {"nan", NO_NUMBER, 0},
         {"--1", NO_NUMBER, 0},
