@@ -19,6 +19,7 @@ void planFonts(const std::filesystem::path& sources, std::shared_ptr<const Drawi
 void planSounds(const std::filesystem::path& sources, Plan& plan);
 void planTables(const std::filesystem::path& sources, Plan& plan);
 void planTexts(const std::filesystem::path& sources, Plan& plan);
+void planVersions(const std::filesystem::path& sources, Plan& plan);
 
 /// The files of one kind in a folder, by name; none when there is no such folder.
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder,

@@ -50,6 +50,7 @@ Plan planContent(const fs::path& sources) {
     planSounds(sources, plan);
     planTables(sources, plan);
     planTexts(sources, plan);
+    planVersions(sources, plan);
     const std::string tool = toolFingerprint(sources);
     for (Job& job : plan.jobs)
         job.fingerprint = Fingerprint().add(tool).add(job.fingerprint).text();

@@ -1,0 +1,409 @@
+#include "content/pack/Columns.h"
+
+namespace pack {
+
+namespace {
+
+constexpr Rule text() { return {}; }
+constexpr Rule flag() { return {.kind = Rule::FLAG}; }
+constexpr Rule whole(double least, double most) {
+    return {.kind = Rule::WHOLE, .least = least, .most = most};
+}
+constexpr Rule real(double least, double most) {
+    return {.kind = Rule::REAL, .least = least, .most = most};
+}
+constexpr Rule date() { return {.kind = Rule::DATE}; }
+constexpr Rule zone() { return {.kind = Rule::ZONE}; }
+constexpr Rule zones() { return {.kind = Rule::ZONES}; }
+constexpr Rule name(std::string_view tables) { return {.kind = Rule::NAME, .allowed = tables}; }
+constexpr Rule words(std::string_view list) { return {.kind = Rule::WORDS, .allowed = list}; }
+constexpr Rule targets() { return {.kind = Rule::TARGETS}; }
+
+constexpr double MANY = 1e6;
+
+const std::vector<Column> PIECE = {
+    {"name", text().needed()},
+    {"spell_display", name("Spell")},
+    {"health", whole(1, 200).needed()},
+    {"physical_damage", whole(0, 50)},
+    {"magic_damage", whole(0, 50)},
+    {"armorV2", whole(0, 50)},
+    {"resist", whole(0, 50)},
+    {"support_cast", flag()},
+    {"max_range", whole(1, 12).needed()},
+    {"min_range", whole(0, 12)},
+    {"first_strike", flag()},
+    {"block", flag()},
+    {"lifesteal", flag()},
+    {"combo", name("Spell")},
+    {"comboTarget", words("enemy")},
+    {"victory_rush", name("Spell")},
+    {"aura", name("Spell")},
+    {"last_will_proc", name("Spell")},
+    {"main_base", flag()},
+    {"synergy_bonus", text()},  // a creature type and an effect, see checkSynergy()
+    {"graphicOverride", text()},
+    {"graphic_shadow_x", whole(-200, 200)},
+    {"spriteScale", real(0.1, 10)},
+    {"spriteScaleOffset", real(-500, 500)},
+    {"spriteScaleShadowOffset", real(-500, 500)},
+    {"special", text().list()},
+    {"special_value", text().list()},
+    {"playerEffect", name("Effect").list()},
+    {"bonus", name("Effect").list()},
+    {"bonusCreatureType", text().list()},
+    {"bonusCondition", text().list()},
+    {"bonusExtend", words("enemy onlyEnemy").list()},
+    {"castOnSummon", name("Spell").list()},
+    {"initiative", name("Spell").list()},
+    {"last_will", name("Spell").list()},
+};
+
+std::vector<Column> pieceAnd(std::vector<Column> more) {
+    more.insert(more.begin(), PIECE.begin(), PIECE.end());
+    return more;
+}
+
+}  // namespace
+
+const std::vector<TableForm>& contentTables() {
+    static const std::vector<TableForm> TABLES = {
+        {"Building", pieceAnd({{"isObstacle", flag()}})},
+        {"Unit", pieceAnd({
+                     {"armor", whole(0, 50)},
+                     {"heal", whole(0, 50)},
+                     {"action_count", whole(0, 5).needed()},
+                     {"movement_count", whole(0, 5).needed()},
+                     {"movement", whole(0, 7).needed()},
+                     {"creatureType", text().joined()},
+                     {"awaken", name("Spell")},
+                     {"monster_played", name("Spell")},
+                     {"charge", flag()},
+                     {"drag", whole(0, 9)},
+                     {"aura_graphic", text()},
+                     {"graphic_attack_flyup", whole(0, 5000)},
+                     {"graphic_foil", text()},
+                     {"sound_override", text()},
+                 })},
+        {"Spell",
+         {
+             {"name", text().needed()},
+             {"cost", whole(0, 20)},
+             {"team", name("Team")},
+             {"category", words("starter common rare fabled special tournament legendary")},
+             {"spell_type", text()},
+             {"unitOrBuildingDisplay", name("Unit Building")},
+             {"target_type",
+              words("unit friendlyUnit enemyUnit building friendlyBuilding enemyBuilding target "
+                    "all friendlyTarget enemyTarget summoned friendlySummoned enemySummoned "
+                    "friendlyCastle enemyCastle area random")},
+             {"target_value", targets().joined()},
+             {"target_size", whole(1, 5)},
+             {"discard", whole(0, 1)},
+             {"alt_art_source", name("Spell")},
+             {"graphicOverride", text()},
+             {"spell_animations", text()},
+             {"rebound", flag()},
+             {"trap", flag()},
+             {"trapReveal", name("Spell")},
+             {"mono_faction", flag()},
+             {"smallArtOffsetX", whole(-500, 500)},
+             {"greed", text()},
+             {"monster_played", text()},
+             {"restrictions", text()},
+             {"component", name("SpellComponent").list()},
+             {"textValue", text().list()},
+             {"abilityText", text().list()},
+             {"faction_component", text().list()},
+             {"unitType_component", text().list()},
+         }},
+        {"SpellComponent",
+         {
+             {"name", text().needed()},
+             {"handler", text().needed()},
+             {"targets", text()},
+             {"area", text()},
+             {"command", text()},
+             {"v2TargetOptions", text()},
+             {"value", text().list()},
+             {"modifier", words("suppress_last_will suppress_init died_this_turn").list()},
+         }},
+        {"Effect",
+         {
+             {"name", text().needed()},
+             {"priority", whole(-1000, 1000)},
+             {"icon", text()},
+             {"expireTurnEndForTarget", flag()},
+             {"effect", text().list().needed()},
+             {"value", text().list().needed()},
+             {"duration", whole(1, 9999).list()},
+             {"stack", whole(1, 9999).list()},
+             {"charges", whole(0, 9999).list()},
+         }},
+        {"Map",
+         {
+             {"name", text().needed()},
+             {"isV2", flag()},
+             {"background_image", text()},
+             {"side1_buildable", zone().needed()},
+             {"side2_buildable", zone().needed()},
+             {"side1_spawn", zones().needed()},
+             {"side2_spawn", zones().needed()},
+             {"side1_forbid_enemy", zone()},
+             {"side2_forbid_enemy", zone()},
+             {"mid_spawn", zone().needed()},
+             {"teleport_spawn", zone().needed()},
+         }},
+        {"Card",
+         {
+             {"name", text().needed()},
+             {"spell_name", name("Spell").needed()},
+             {"set", text()},
+             {"exclusive", flag()},
+             {"foil_require_base_card", flag()},
+             {"changedOn", date()},
+             {"shard_sell_price", whole(0, MANY)},
+             {"shard_buy_price", whole(0, MANY)},
+             {"shard_sell_price_foil", whole(0, MANY)},
+             {"shard_buy_price_foil", whole(0, MANY)},
+             {"craftingReleaseDate", date()},
+             {"releaseDate", date()},
+             {"isHidden", flag()},
+         }},
+        {"Team", {{"name", text().needed()}, {"active", flag()}, {"ordinal", whole(0, 100)}}},
+        {"GameMode",
+         {
+             {"name", text().needed()},
+             {"active", flag()},
+             {"live", flag()},
+             {"ordinal", whole(0, 100)},
+             {"allowDefaultDecks", flag()},
+             {"maxFactions", whole(1, 6).needed()},
+             {"exclude_crusaders", name("Spell").joined()},
+             {"exclude_pirates", name("Spell").joined()},
+             {"exclude_vikings", name("Spell").joined()},
+             {"exclude_warlocks", name("Spell").joined()},
+             {"exclude_ninjas", name("Spell").joined()},
+             {"exclude_druids", name("Spell").joined()},
+             {"cornerSpawn", flag()},
+             {"spawnModeOpposite", flag()},
+             {"summonSick_move", flag()},
+             {"summonSick_attack", flag()},
+             {"halfAura", flag()},
+             {"chargeIgnoreSummonSick", flag()},
+         }},
+        {"GameConfig",
+         {
+             {"abilityOnCounter", flag()},
+             {"alwaysCombo", flag()},
+             {"buildingsSpawnByUnits", flag()},
+             {"explosiveAnim", flag()},
+             {"feb2018fixes", flag()},
+             {"fixHiddenIntent", flag()},
+             {"fixMaxHP", flag()},
+             {"greedNotScale", flag()},
+             {"knockbackBuildings", flag()},
+             {"knockbackFirstStrikeExclude", flag()},
+             {"newSuddenDeath", flag()},
+             {"noFocusFromStealth", flag()},
+             {"noRampageOnCastle", flag()},
+             {"restrictRally", flag()},
+             {"revealRandomCards", flag()},
+             {"sdTieGameEnabled", flag()},
+             {"stealthHint", flag()},
+             {"summoningSickness", flag()},
+             {"totalMulligan", flag()},
+             {"goldLimit", whole(0, 100)},
+             {"goldUpgradeMax", whole(1, 100).needed()},
+             {"maxMovement", whole(0, 7)},
+             {"minMovement", whole(0, 7)},
+             {"newSuddenDeath_bonusDraw", whole(0, 10)},
+             {"newSuddenDeath_damage", whole(0, 100)},
+             {"newSuddenDeath_turns", whole(0, 1000)},
+             {"remainingTurnsDisplayTurns", whole(0, 1000)},
+             {"spellHandMax", whole(1, 20).needed()},
+             {"spellHandStartPlayer2", whole(0, 20)},
+             {"spellsDrawnPerTurn", whole(1, 10).needed()},
+             {"turnTimerRealtimeDisplayAt", whole(0, 600)},
+             {"buildingEffectsForbidden", name("Effect").joined()},
+         }},
+        {"MetaGameConfig",
+         {
+             {"time", whole(0, 2147483647)},
+             {"individualSpellLimit", whole(1, 100).needed()},
+             {"cardSellStackThreshold", whole(0, 1000)},
+             {"deckSizeMinimum", whole(1, 100)},
+             {"sealedDeckMinSize", whole(1, 100)},
+             {"sealedPriceCP", whole(0, MANY)},
+             {"draftMaxWinsPossible", whole(1, 100)},
+             {"maxDeckSlots", whole(1, 1000).needed()},
+             {"cardChangeBonusDays", whole(0, 1000)},
+             {"loadingScreenTipCount", whole(0, 1000)},
+             {"startScreen", text()},
+         }},
+        {"DefaultDeck",
+         {
+             {"name", text().needed()},
+             {"label", text()},
+             {"ai", flag()},
+             {"dev", flag()},
+             {"ordinal", whole(0, 1000)},
+             {"team", name("Team").list()},
+             {"cards", text().list().needed()},  // "card,count", for the server alone
+         }},
+        {"DLC",
+         {
+             {"name", text().needed()},
+             {"type", words("unit unitOnly castle spell set_icon start_screen pack popup")},
+         }},
+        {"CustomCastle", {{"name", text().needed()}, {"isPackReward", flag()}}},
+        {"CardBundleItem",
+         {
+             {"name", text().needed()},
+             {"bundle_name", text().needed()},
+             {"item", name("Spell").needed()},
+             {"quantity", whole(1, 100).needed()},
+             {"notInDeck", flag()},
+             {"deckOnly", flag()},
+         }},
+        {"Pack", {{"name", text().needed()}, {"graphic", text()}}},
+        {"SpecialEvent",
+         {
+             {"name", text().needed()},
+             {"type", text()},
+             {"starts", date().needed()},
+             {"ends", date().needed()},
+             {"storeHeader", flag()},
+             {"cardSet", text()},
+             {"mascot", name("Unit")},
+             {"popup", text()},
+             {"testMode", flag()},
+             {"mascotScale", real(0.1, 10)},
+             {"craftMulti_common", real(0, 10)},
+             {"craftMulti_rare", real(0, 10)},
+             {"craftMulti_fabled", real(0, 10)},
+             {"craftMulti_legendary", real(0, 10)},
+             {"purchaseItem", name("Store")},
+             {"cardQuantityDisplay", whole(0, 100)},
+         }},
+        {"Store",
+         {
+             {"name", text().needed()},
+             {"ordinal", whole(0, 10000)},
+             {"type", text().needed()},
+             {"minVersion", whole(0, MANY)},
+             {"maxVersion", whole(0, MANY)},
+             {"filters", text().joined()},
+             {"price", real(0, MANY)},
+             {"hard_price", real(0, MANY)},
+             {"visible", flag()},
+             {"value", text()},
+             {"img", text()},
+             {"displayGroup", text()},
+             {"ribbonText", text()},
+             {"quantityPerUser", whole(0, 1000)},
+             {"production", flag()},
+             {"minPlayTimeHours", real(0, MANY)},
+             {"count", whole(0, 1000)},
+             {"allowQuantity", flag()},
+             {"expireTime", whole(0, MANY)},
+             {"exactBadgeLevel", whole(0, 100)},
+             {"minBadgeLevel", whole(0, 100)},
+             {"devOnly", flag()},
+             {"isTimedDeal", flag()},
+             {"showQuantityFlag", flag()},
+             {"onePerDay", flag()},
+             {"startDate", date()},
+             {"endDate", date()},
+             {"prereq", name("Store")},
+             {"linkToEventPopup", flag()},
+         }},
+        {"StoreEvent",
+         {
+             {"name", text().needed()},
+             {"type", text()},
+             {"character_display", text()},
+             {"card", name("Spell")},
+             {"starts", date().needed()},
+             {"ends", date().needed()},
+             {"character_scale", real(0.1, 10)},
+         }},
+        {"Ranks",
+         {
+             {"name", whole(1, 100).needed()},
+             {"points_required", whole(0, MANY)},
+             {"can_lose_points", flag()},
+             {"allow_share", flag()},
+             {"badge_level", whole(1, 4).needed()},
+             {"reward", text().list()},
+         }},
+        {"TournamentMode",
+         {
+             {"name", text().needed()},
+             {"deckType", text()},
+             {"gameMode", name("GameMode")},
+             {"cpPrice", whole(0, MANY)},
+             {"bpPrice", whole(0, MANY)},
+             {"elimination", whole(0, 100)},
+             {"factionsMode", text()},
+             {"noFreeEntry", flag()},
+         }},
+        {"Localization", {{"key", text().needed()}, {"locale", text()}, {"text", text().needed()}}},
+    };
+    return TABLES;
+}
+
+const std::vector<Meaning>& effectKinds() {
+    static const std::vector<Meaning> KINDS = {
+        {"aoe aoeHeal armor armorV2 armor_multi attack attack_count backlash backstab block "
+         "card_limit_| cleave damage damageTakenMagic damageTakenPhysical deflect dot drawCard "
+         "enemySpellCost explosive_flat extraCombo fear_immune first_strike flying focusCost "
+         "forbidPrevTargets freezeDamageBonus goldOnHitEnemy haste healMulti healthRegen "
+         "horizontalMove immunity increase_heal knockback knockback_immune last_strike max_health "
+         "movement movement_count noAttackBuff noAttackCastle noUnfreeze no_retaliate "
+         "obstacle_sickness pierce rainbow_shield rally rampage randomSpells range reduceGold "
+         "reduce_healing resist resist_multi resolve retaliateBonus speed_limit spellDamage "
+         "spellDamageCardsOnly spellImmune spirit_link stealth2 summon_sick_attack teleportUnits "
+         "thunder trapCost unitCost unitCost| unitPrice upkeep whirlwind",
+         real(-9999, 9999)},
+        {"aura_enemy aura_everything aura_friendly", name("Effect")},
+        {"awaken awaken_proc beforeHit castAtEnemyTurnBegin castAtTurnBegin "
+         "castAtTurnBeginAfterDecrement castBeforeDeath castOnAnyUnitDamaged castOnDeath "
+         "castOnEnemySummon castOnExpire castOnFriendlySummon castOnKill castOnNotKill "
+         "castOnSpellCard castOnTrapActivated castOnTrapPlayed castSpellOnAttacker "
+         "castSpellOnDamaged castSpellOnDraw castSpellOnSelfAfterAttack combo greed onHit "
+         "onHitBase onHitEnemy onHitOnTarget onHitUnit onHitUnitOnTarget onMovement replaceDraw "
+         "siege trapOnCastleAttacked trapOnSpellCastOnUnit trapOnUnitAttacked "
+         "trapOnUnitDestroyed trapOnUnitPlayed victory_rush",
+         name("Spell")},
+        {"execute returnToHandMod", text()},
+    };
+    return KINDS;
+}
+
+const std::vector<Meaning>& pieceSpecials() {
+    static const std::vector<Meaning> SPECIALS = {
+        {"permaBuff preHealBuff healingBuff", name("Effect")},
+        {"castAtTurnBegin castAtEnemyTurnBegin castAtTurnBeginAfterDecrement castOnAwaken "
+         "obstacleEffect",
+         name("Spell")},
+        {"unitCost enemyUnitCost yourSpellCost enemySpellCost", whole(-20, 20)},
+    };
+    return SPECIALS;
+}
+
+const std::vector<Meaning>& spellHandlers() {
+    // What the first value names; a "|" and more may follow it.
+    static const std::vector<Meaning> HANDLERS = {
+        {"SummonSpell TransformSpell", name("Unit")},
+        {"ConstructSpell", name("Building")},
+        {"EffectSpell RemoveEffectSpell", name("Effect")},
+        {"ReplaceCardSpell", name("Spell")},
+        {"DamageSpell DiscardSpell DrawCardSpell FearSpell HealSpell KnockbackSpell "
+         "MindControlSpell ModifySpell ResourceSpell ReturnToHandSpell TriggerSpell",
+         text()},
+    };
+    return HANDLERS;
+}
+
+}  // namespace pack

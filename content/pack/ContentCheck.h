@@ -1,0 +1,61 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "content/pack/Columns.h"
+#include "content/pack/ContentTables.h"
+
+namespace pack {
+
+/// Finds what would go wrong in the game: unknown columns, names that don't exist, values out of
+/// range, missing texts.
+class ContentCheck {
+public:
+    explicit ContentCheck(const ContentTables& tables);
+
+    /// Each as "file:line: sentence".
+    std::vector<std::string> faults();
+
+private:
+    using Names = std::set<std::string, std::less<>>;
+
+    void fault(const ContentRow& row, const std::string& sentence);
+
+    // What each column may hold: ContentCheck.cpp
+    void checkTable(const TableForm& form);
+    void checkNeeded(const TableForm& form, std::string_view column,
+                     const std::vector<ContentRow>& rows);
+    void checkRow(const TableForm& form, const ContentRow& row);
+    void checkColumn(const Column& column, const ContentRow& row, const boost::json::value& value);
+    void checkValue(const Column& column, const ContentRow& row, const boost::json::value& value);
+    void checkNumber(std::string_view column, const Rule& rule, const ContentRow& row,
+                     double number);
+    void checkText(std::string_view column, const Rule& rule, const ContentRow& row,
+                   const std::string& text);
+    bool exists(std::string_view tables, std::string_view name) const;
+
+    // What belongs together: ContentRelations.cpp
+    void checkPiece(const ContentRow& piece);
+    void checkCard(const ContentRow& card);
+    void checkComponent(const ContentRow& component);
+    void checkEffect(const ContentRow& effect);
+    void checkCollectible(const ContentRow& card);
+    void checkDeck(const ContentRow& deck);
+    void checkNeededRows();
+    /// The name must be one that the rules know, and the value what they take it for.
+    void checkMeaning(const std::vector<Meaning>& meanings, std::string_view name,
+                      const std::string& value, const ContentRow& row);
+    void checkType(const ContentRow& row, const std::string& type);
+    void checkTextOf(const ContentRow& row, const std::string& key);
+
+    const ContentTables& tables_;
+    std::map<std::string, Names, std::less<>> names_;  // by table
+    Names creatureTypes_;
+    Names textKeys_;
+    std::vector<std::string> faults_;
+};
+
+}  // namespace pack

@@ -1,0 +1,168 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+
+#include "content/pack/ContentCheck.h"
+
+namespace pack {
+
+namespace {
+
+/// The number that the whole text is; nothing else is one.
+bool readNumber(const std::string& text, double& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+const Meaning* findMeaning(const std::vector<Meaning>& meanings, std::string_view name) {
+    for (const Meaning& meaning : meanings)
+        for (const std::string& known : splitText(meaning.names, ' '))
+            if (name == known || (known.back() == '|' && name.starts_with(known))) return &meaning;
+    return nullptr;
+}
+
+}  // namespace
+
+void ContentCheck::checkMeaning(const std::vector<Meaning>& meanings, std::string_view name,
+                                const std::string& value, const ContentRow& row) {
+    const Meaning* meaning = findMeaning(meanings, name);
+    if (!meaning) return fault(row, fmt::format("the rules know no \"{}\"", name));
+    const Rule& rule = meaning->value;
+    double number = 0;
+    if (rule.kind != Rule::WHOLE && rule.kind != Rule::REAL) {
+        checkText(name, rule, row, value);
+    } else if (readNumber(value, number)) {
+        checkNumber(name, rule, row, number);
+    } else {
+        fault(row, fmt::format("\"{}\" takes a number, not \"{}\"", name, value));
+    }
+}
+
+void ContentCheck::checkType(const ContentRow& row, const std::string& type) {
+    if (type != "any" && !creatureTypes_.contains(type))
+        fault(row, fmt::format("no unit has the creature type \"{}\"", type));
+}
+
+void ContentCheck::checkTextOf(const ContentRow& row, const std::string& key) {
+    if (!textKeys_.contains(key)) fault(row, fmt::format("there is no text \"{}\"", key));
+}
+
+void ContentCheck::checkPiece(const ContentRow& piece) {
+    const auto specials = piece.list("special");
+    const auto values = piece.list("special_value");
+    if (specials.size() != values.size())
+        return fault(piece, "\"special\" and \"special_value\" differ in length");
+    for (std::size_t i = 0; i < specials.size(); ++i)
+        checkMeaning(pieceSpecials(), specials[i], values[i], piece);
+
+    for (const std::string& type : piece.list("bonusCreatureType")) checkType(piece, type);
+    for (const std::string& condition : piece.list("bonusCondition")) {
+        const auto parts = splitText(condition, '|');
+        const bool good = condition.empty() || condition == "notSelf" || condition == "charge" ||
+                          condition == "awaken" || condition == "aura_5" ||
+                          (parts.size() == 2 && parts[0] == "faction" &&
+                           (parts[1] == "neutral" || exists("Team", parts[1])));
+        if (!good) fault(piece, fmt::format("the rules know no condition \"{}\"", condition));
+    }
+    const auto synergy = splitText(piece.text("synergy_bonus"), ',');
+    if (!synergy.empty()) {
+        checkType(piece, synergy[0]);
+        checkText("synergy_bonus", {.kind = Rule::NAME, .allowed = "Effect"}, piece,
+                  synergy.size() > 1 ? synergy[1] : "");
+    }
+    for (const std::string& type : splitText(piece.text("creatureType"), ','))
+        checkTextOf(piece, "unit.creatureType." + type);
+}
+
+void ContentCheck::checkCard(const ContentRow& card) {
+    for (const char* column : {"faction_component", "unitType_component"}) {
+        for (const std::string& entry : card.list(column)) {
+            const auto parts = splitText(entry, ',');
+            if (parts.size() != 2 || !exists("SpellComponent", parts[1]))
+                fault(card, fmt::format("\"{}\" holds \"{}\" and a component, not \"{}\"", column,
+                                        column[0] == 'f' ? "faction" : "creature type", entry));
+        }
+    }
+    if (card.text("rebound") == "1" && !exists("Spell", card.text("name") + "_rebound"))
+        fault(card, "a card that rebounds needs another, named so and \"_rebound\"");
+    for (const std::string& ability : card.list("abilityText"))
+        checkTextOf(card, "card.augment." + ability);
+}
+
+void ContentCheck::checkComponent(const ContentRow& component) {
+    const std::string handler = component.text("handler");
+    const Meaning* meaning = findMeaning(spellHandlers(), handler);
+    if (!meaning) return fault(component, fmt::format("there is no handler \"{}\"", handler));
+    // With these commands the value is a number, or the name of a list that the server draws.
+    const std::string command = component.text("command");
+    const bool namesNothing = command.find("random") != command.npos || command == "rebound" ||
+                              command == "specialCards" ||
+                              (handler == "EffectSpell" && !command.empty());
+    if (namesNothing || meaning->value.kind != Rule::NAME) return;
+    const auto values = component.list("value");
+    if (values.empty()) return fault(component, fmt::format("{} needs a value", handler));
+    const std::string name = splitText(values[0] + '|', '|')[0];
+    if (name != "__spell_name") checkText("value", meaning->value, component, name);
+}
+
+void ContentCheck::checkEffect(const ContentRow& effect) {
+    const auto kinds = effect.list("effect");
+    const auto values = effect.list("value");
+    if (kinds.size() != values.size())
+        return fault(effect, "\"effect\" and \"value\" differ in length");
+    for (std::size_t i = 0; i < kinds.size(); ++i)
+        checkMeaning(effectKinds(), kinds[i], values[i], effect);
+    for (const char* column : {"duration", "stack", "charges"})
+        if (effect.list(column).size() > kinds.size())
+            fault(effect, fmt::format("\"{}\" is longer than \"effect\"", column));
+}
+
+void ContentCheck::checkCollectible(const ContentRow& card) {
+    checkTextOf(card, "spell.title." + card.text("spell_name"));
+    checkTextOf(card, "spell.longText." + card.text("spell_name"));
+}
+
+void ContentCheck::checkDeck(const ContentRow& deck) {
+    const auto limits = tables_.find("MetaGameConfig");
+    if (limits == tables_.end() || limits->second.empty()) return;
+    double copies = 0, smallest = 0, size = 0;
+    readNumber(limits->second[0].text("individualSpellLimit"), copies);
+    readNumber(limits->second[0].text("deckSizeMinimum"), smallest);
+    for (const std::string& entry : deck.list("cards")) {
+        const auto parts = splitText(entry, ',');
+        double count = 0;
+        if (parts.size() != 2 || !exists("Spell", parts[0]) || !readNumber(parts[1], count) ||
+            count < 1 || count > copies)
+            fault(deck, fmt::format("\"{}\" is no card with a number from 1 to {}", entry, copies));
+        size += count;
+    }
+    if (size < smallest)
+        fault(deck, fmt::format("the deck has {} cards, but needs {}", size, smallest));
+}
+
+void ContentCheck::checkNeededRows() {
+    // Rows that the game asks for by their names.
+    constexpr struct {
+        const char* table;
+        const char* name;
+    } NEEDED[] = {
+        {"Building", "castle"},
+        {"CustomCastle", "neutral"},
+        {"GameMode", "standard"},
+        {"SpellComponent", "rebound"},
+        {"Effect", "attack_100"},
+        {"Effect", "freeze"},
+        {"Effect", "permanent_attack_reduce"},
+        {"Effect", "permanent_health_reduce"},
+        {"Effect", "permanent_max_health"},
+        {"Effect", "permanent_move_increase"},
+        {"Effect", "summon_sick_attack"},
+        {"Effect", "summon_sick_move"},
+    };
+    for (const auto& [table, name] : NEEDED)
+        if (!exists(table, name))
+            faults_.push_back(fmt::format("the table \"{}\" needs a row \"{}\"", table, name));
+}
+
+}  // namespace pack

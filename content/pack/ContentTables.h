@@ -1,0 +1,31 @@
+#pragma once
+
+#include <boost/json.hpp>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace pack {
+
+/// A row of a content table, and where it stands.
+struct ContentRow {
+    boost::json::object data;
+    std::string place;  // "file:line"
+
+    /// The column as text; empty when it is absent or holds something else.
+    std::string text(std::string_view column) const;
+    /// The texts of a column that holds a list.
+    std::vector<std::string> list(std::string_view column) const;
+};
+
+/// All tables of a content version, by name.
+using ContentTables = std::map<std::string, std::vector<ContentRow>, std::less<>>;
+
+/// Reads `TABLE.json` files, each a list of rows, and the texts of `texts/LOCALE.xml`.
+ContentTables readContentTables(const std::filesystem::path& folder);
+
+std::vector<std::string> splitText(std::string_view text, char separator);
+
+}  // namespace pack

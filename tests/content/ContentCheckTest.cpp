@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <fstream>
+
+#include "content/pack/ContentCheck.h"
+
+namespace pack {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+/// The game's own content, to which a test adds what shall be found.
+ContentTables gameContent() {
+    const char* root = std::getenv("QUILL_ROOT");
+    return readContentTables(fs::path(root ? root : ".") / "content/game");
+}
+
+std::vector<std::string> faultsWith(const char* table, const std::string& row) {
+    ContentTables tables = gameContent();
+    tables[table].push_back({boost::json::parse(row).as_object(), "here:7"});
+    return ContentCheck(tables).faults();
+}
+
+TEST(ContentCheck, FindsNoFaultInTheGamesOwnContent) {
+    EXPECT_THAT(ContentCheck(gameContent()).faults(), IsEmpty());
+}
+
+TEST(ContentCheck, NamesTheRowAndWhatIsWrongWithIt) {
+    const struct {
+        const char* table;
+        const char* row;
+        const char* fault;
+    } rows[] = {
+        {"Team", R"({"name":"snails","colour":"green"})", "has no column \"colour\""},
+        {"Team", R"({"name":"pirates"})", "there is another \"pirates\""},
+        {"Team", R"({"name":"snails","active":"yes"})", "\"active\" is a number, not \"yes\""},
+        {"Team", R"({"name":"snails","ordinal":1.5})", "\"ordinal\" is a whole number, not 1.5"},
+        {"Team", R"({"name":["snails"]})", "\"name\" is no list"},
+        {"Spell", R"({"name":"a","cost":21})", "\"cost\" is from 0 to 20, not 21"},
+        {"Spell", R"({"name":"a","team":"elves"})", "names \"elves\", which is in no table Team"},
+        {"Spell", R"({"name":"a","component":["b"]})", "names \"b\""},
+        {"Spell", R"({"name":"a","target_type":"enemy"})", "\"target_type\" is one of"},
+        {"Spell", R"({"name":"a","target_value":"damaged,stat|attack:most:3"})",
+         "stat|attack:most:3"},
+        {"Spell", R"({"name":"a","rebound":1})", "a card that rebounds needs another"},
+        {"Spell", R"({"name":"a","abilityText":["b"]})", "there is no text \"card.augment.b\""},
+        {"SpellComponent", R"({"name":"a","handler":"Damage"})", "there is no handler \"Damage\""},
+        {"SpellComponent", R"({"name":"a","handler":"EffectSpell","value":["b|2"]})",
+         "names \"b\", which is in no table Effect"},
+        {"Effect", R"({"name":"a","effect":["armour"],"value":["1"]})",
+         "the rules know no \"armour\""},
+        {"Effect", R"({"name":"a","effect":["armor"],"value":["much"]})",
+         "takes a number, not \"much\""},
+        {"Effect", R"({"name":"a","effect":["aura_enemy"],"value":["b"]})", "names \"b\""},
+        {"Effect", R"({"name":"a","effect":["armor"],"value":["1"],"stack":[1,2]})",
+         "\"stack\" is longer than \"effect\""},
+        {"Building", R"({"name":"a","health":1,"max_range":1,"synergy_bonus":"elf,blessed"})",
+         "no unit has the creature type \"elf\""},
+        {"Building", R"({"name":"a","health":1,"max_range":1,"special":["unitCost"]})",
+         "differ in length"},
+        {"Building", R"({"name":"a","max_range":1})", "the row needs a \"health\""},
+        {"Map", R"({"name":"a","side1_buildable":"12,10|13,15","side2_buildable":"18,10",
+                    "side1_spawn":"12,10","side2_spawn":"18,10?19,10|20,14","mid_spawn":"16,12",
+                    "teleport_spawn":"16,12"})",
+         "\"side1_buildable\" is a zone of the board"},
+        {"StoreEvent", R"({"name":"a","starts":"1.5.2024","ends":"2024/5/3"})",
+         "\"starts\" is a date"},
+        {"Card", R"({"name":"a","spell_name":"powder_burst"})",
+         "no text \"spell.title.powder_burst\""},
+        {"DefaultDeck", R"({"name":"a","cards":["squire,3","archer,4"]})",
+         "\"archer,4\" is no card"},
+        {"Elves", R"({"name":"a"})", "the game has no table \"Elves\""},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.row);
+        const auto faults = faultsWith(row.table, row.row);
+        ASSERT_FALSE(faults.empty());
+        EXPECT_THAT(faults[0], HasSubstr("here:7: "));
+        EXPECT_THAT(faults[0], HasSubstr(row.fault));
+    }
+}
+
+TEST(ContentCheck, MissesWhatTheGameCantDoWithout) {
+    ContentTables tables = gameContent();
+    tables.erase("Store");
+    for (ContentRow& row : tables["GameConfig"]) row.data.erase("spellHandMax");
+    tables["SpellComponent"].erase(
+        std::ranges::find(tables["SpellComponent"], "rebound",
+                          [](const ContentRow& row) { return row.text("name"); }));
+    EXPECT_THAT(ContentCheck(tables).faults(),
+                ElementsAre("\"GameConfig\" needs the setting \"spellHandMax\"",
+                            "the content has no table \"Store\"",
+                            "the table \"SpellComponent\" needs a row \"rebound\""));
+}
+
+TEST(ContentTables, KnowTheLineOfEachRow) {
+    const fs::path folder =
+        fs::temp_directory_path() / ("quillmarch-tables-" + std::to_string(getpid()));
+    fs::create_directories(folder);
+    std::ofstream(folder / "Team.json") << "[\n{\"name\": \"}\\\"{\",\n \"list\": [{}]},\n\n{}]";
+    const auto rows = readContentTables(folder)["Team"];
+    std::ofstream(folder / "Team.json") << "[\n{\"name\": \"a\"},\n{\"name\" \"b\"}]";
+    std::string fault;
+    try {
+        readContentTables(folder);
+    } catch (const std::exception& error) {
+        fault = error.what();
+    }
+    fs::remove_all(folder);
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_THAT(rows[0].place, HasSubstr("Team.json:2"));
+    EXPECT_THAT(rows[1].place, HasSubstr("Team.json:5"));
+    EXPECT_THAT(fault, HasSubstr("Team.json:3: this is no JSON"));
+}
+
+}  // namespace
+}  // namespace pack
