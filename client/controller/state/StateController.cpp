@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "controller/state/Screen.h"
+#include "controller/view/View.h"
 #include "controller/state/StateEvent.h"
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
@@ -86,12 +86,12 @@ void StateController::load() {
     if (pendingScreen_->isLoaded()) {
         onLoaded();
     } else {
-        pendingScreen_->events().listen(Screen::LOADED, life_, this, &StateController::onLoaded);
+        pendingScreen_->events().listen(View::LOADED, life_, this, &StateController::onLoaded);
     }
 }
 
 void StateController::onLoaded() {
-    pendingScreen_->events().unlisten(Screen::LOADED, this, &StateController::onLoaded);
+    pendingScreen_->events().unlisten(View::LOADED, this, &StateController::onLoaded);
     if (pendingState_.empty()) return;
     state_ = pendingState_;
     send(StateEvent::ADD_BACK_STATE, {state_});
@@ -100,7 +100,7 @@ void StateController::onLoaded() {
 }
 
 void StateController::display() {
-    const std::shared_ptr<Screen> screen = std::exchange(pendingScreen_, nullptr);
+    const std::shared_ptr<View> screen = std::exchange(pendingScreen_, nullptr);
     arrangeLayers(screen);
     auto& windows = viewControl_->getWindowView();
     for (const char* name : CLOSED_WITH_THE_SCREEN) windows.remove(name);
@@ -109,7 +109,7 @@ void StateController::display() {
     send(StateEvent::DISPLAYED, {state_});
 }
 
-void StateController::arrangeLayers(const std::shared_ptr<Screen>& screen) {
+void StateController::arrangeLayers(const std::shared_ptr<View>& screen) {
     const std::shared_ptr<platform::DisplayObject> layers[] = {
         injector_->get<BehindScreenView>().shared_from_this(),
         screen,
@@ -131,7 +131,7 @@ void StateController::cancel() {
 void StateController::abandon(const std::string& name) {
     cleanUp();
     if (pendingScreen_) {
-        pendingScreen_->events().unlisten(Screen::LOADED, this, &StateController::onLoaded);
+        pendingScreen_->events().unlisten(View::LOADED, this, &StateController::onLoaded);
         std::exchange(pendingScreen_, nullptr)->dispose();
     }
     pendingState_.clear();

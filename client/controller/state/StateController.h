@@ -10,7 +10,7 @@ namespace client {
 
 class Injector;
 class OutOfDate;
-class Screen;
+class View;
 class StateMap;
 struct RemoteRequest;
 struct RequestStart;
@@ -56,7 +56,7 @@ private:
     void load();
     void onLoaded();
     void display();
-    void arrangeLayers(const std::shared_ptr<Screen>& screen);
+    void arrangeLayers(const std::shared_ptr<View>& screen);
     void cleanUp();
     void abandon(const std::string& name);
     void clearRecords();
@@ -72,7 +72,7 @@ private:
     bool loading_ = false;
     bool started_ = false;
     bool firstStateLoaded_ = false;
-    std::shared_ptr<Screen> pendingScreen_;
+    std::shared_ptr<View> pendingScreen_;
     // What was asked for since the last screen change began or ended.
     std::vector<std::shared_ptr<RemoteRequest>> requests_;
     std::vector<std::string> persistentLoads_;

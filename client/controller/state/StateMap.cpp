@@ -2,13 +2,13 @@
 
 #include <stdexcept>
 
-#include "controller/state/Screen.h"
+#include "controller/view/View.h"
 
 namespace client {
 
 INJECTABLE(StateMap)
 
-std::shared_ptr<Screen> StateMap::get(std::string_view state) const {
+std::shared_ptr<View> StateMap::get(std::string_view state) const {
     if (state.empty()) throw std::invalid_argument("null state");
     const auto found = screens_.find(state);
     if (found == screens_.end()) {

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/window/Window.h"
+#include "controller/view/View.h"
+#include "controller/window/WindowEvent.h"
 #include "controller/window/WindowController.h"
 #include "framework/debug/Debug.h"
 
@@ -32,14 +33,14 @@ void DialogPopupController::postConstruct() {
     listen(WindowEvent::WAS_HIDDEN, &DialogPopupController::onHidden);
 }
 
-std::shared_ptr<Window> DialogPopupController::basic(const std::string& text, DataMapPtr data) {
+std::shared_ptr<View> DialogPopupController::basic(const std::string& text, DataMapPtr data) {
     data = orNew(std::move(data));
     data->set("text", text);
     windows_->hideWindow(Windows::ALERT_DIALOG);
     return windows_->showWindow(Windows::ALERT_DIALOG, std::move(data));
 }
 
-std::shared_ptr<Window> DialogPopupController::basicWithTitle(const std::string& title,
+std::shared_ptr<View> DialogPopupController::basicWithTitle(const std::string& title,
                                                               const std::string& text,
                                                               DataMapPtr data) {
     data = orNew(std::move(data));
@@ -47,7 +48,7 @@ std::shared_ptr<Window> DialogPopupController::basicWithTitle(const std::string&
     return basic(text, std::move(data));
 }
 
-std::shared_ptr<Window> DialogPopupController::confirm(const std::string& text,
+std::shared_ptr<View> DialogPopupController::confirm(const std::string& text,
                                                        const std::string& cancelText,
                                                        const std::string& confirmText,
                                                        DataMapPtr data) {
@@ -58,7 +59,7 @@ std::shared_ptr<Window> DialogPopupController::confirm(const std::string& text,
     return ask(std::move(data));
 }
 
-std::shared_ptr<Window> DialogPopupController::confirmWithKeys(const std::string& textKey,
+std::shared_ptr<View> DialogPopupController::confirmWithKeys(const std::string& textKey,
                                                                const std::string& cancelTextKey,
                                                                const std::string& confirmTextKey,
                                                                DataMapPtr data) {
@@ -69,7 +70,7 @@ std::shared_ptr<Window> DialogPopupController::confirmWithKeys(const std::string
     return ask(std::move(data));
 }
 
-std::shared_ptr<Window> DialogPopupController::ask(DataMapPtr data) {
+std::shared_ptr<View> DialogPopupController::ask(DataMapPtr data) {
     if (!windows_->isShown(Windows::CONFIRM_DIALOG)) {
         open_ = windows_->showWindow(Windows::CONFIRM_DIALOG, std::move(data));
         return open_;

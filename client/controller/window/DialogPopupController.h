@@ -10,7 +10,7 @@
 namespace client {
 
 class Debug;
-class Window;
+class View;
 class WindowController;
 struct WindowChange;
 
@@ -21,15 +21,15 @@ public:
     void postConstruct();
 
     /// Replaces an open alert.
-    std::shared_ptr<Window> basic(const std::string& text, DataMapPtr data = {});
-    std::shared_ptr<Window> basicWithTitle(const std::string& title, const std::string& text,
+    std::shared_ptr<View> basic(const std::string& text, DataMapPtr data = {});
+    std::shared_ptr<View> basicWithTitle(const std::string& title, const std::string& text,
                                            DataMapPtr data = {});
 
     /// While another question is open, this one waits until that is answered. The same question again
     /// is the open one.
-    std::shared_ptr<Window> confirm(const std::string& text, const std::string& cancelText = {},
+    std::shared_ptr<View> confirm(const std::string& text, const std::string& cancelText = {},
                                     const std::string& confirmText = {}, DataMapPtr data = {});
-    std::shared_ptr<Window> confirmWithKeys(const std::string& textKey,
+    std::shared_ptr<View> confirmWithKeys(const std::string& textKey,
                                             const std::string& cancelTextKey = {},
                                             const std::string& confirmTextKey = {},
                                             DataMapPtr data = {});
@@ -39,13 +39,13 @@ public:
     void hideDialogs();
 
 private:
-    std::shared_ptr<Window> ask(DataMapPtr data);
+    std::shared_ptr<View> ask(DataMapPtr data);
     void onHidden(const WindowChange& change);
 
     Inject<WindowController> windows_;
     Inject<Debug> debug_;
-    std::shared_ptr<Window> open_;
-    std::deque<std::shared_ptr<Window>> waiting_;
+    std::shared_ptr<View> open_;
+    std::deque<std::shared_ptr<View>> waiting_;
 };
 
 }  // namespace client

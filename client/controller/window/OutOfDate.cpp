@@ -2,7 +2,7 @@
 
 #include "controller/state/StateController.h"
 #include "controller/state/States.h"
-#include "controller/window/Window.h"
+#include "controller/window/WindowEvent.h"
 #include "controller/window/WindowController.h"
 #include "framework/injector/Injector.h"
 

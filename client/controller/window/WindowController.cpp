@@ -10,14 +10,14 @@ namespace client {
 
 INJECTABLE(WindowController)
 
-std::shared_ptr<Window> WindowController::showWindow(std::string_view name, DataMapPtr data) {
-    if (const auto open = layer_->getByName(name)) return std::static_pointer_cast<Window>(open);
+std::shared_ptr<View> WindowController::showWindow(std::string_view name, DataMapPtr data) {
+    if (const auto open = layer_->getByName(name)) return std::static_pointer_cast<View>(open);
     const auto window = make(name, std::move(data));
     show(name, window);
     return window;
 }
 
-std::shared_ptr<Window> WindowController::make(std::string_view name, DataMapPtr data) const {
+std::shared_ptr<View> WindowController::make(std::string_view name, DataMapPtr data) const {
     const auto maker = makers_.find(name);
     if (maker == makers_.end()) throw std::invalid_argument("no window " + std::string(name));
     const auto window = maker->second();
@@ -25,7 +25,8 @@ std::shared_ptr<Window> WindowController::make(std::string_view name, DataMapPtr
     return window;
 }
 
-void WindowController::show(std::string_view name, const std::shared_ptr<Window>& window) {
+void WindowController::show(std::string_view name, const std::shared_ptr<View>& window) {
+    window->setName(std::string(name));
     layer_->add(window, name);
     fastBus_->send(WindowEvent::WAS_SHOWN, {.c = std::string(name)});
 }

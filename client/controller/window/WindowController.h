@@ -7,7 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/window/Window.h"
+#include "controller/view/View.h"
+#include "controller/window/WindowEvent.h"
 #include "framework/injector/Inject.h"
 #include "framework/injector/Injector.h"
 
@@ -20,30 +21,30 @@ class WindowView;
 class WindowController {
 public:
     /// Lets windows of the class be opened by its name.
-    template <class View>
+    template <class Class>
     void add() {
-        makers_[std::string(classInfo<View>().name)] = [this] {
-            return std::shared_ptr<Window>(injector_->instantiate<View>());
+        makers_[std::string(classInfo<Class>().name)] = [this] {
+            return std::shared_ptr<View>(injector_->instantiate<Class>());
         };
     }
 
     /// The open window of the name, or a new one with the data; an open one keeps its own.
-    std::shared_ptr<Window> showWindow(std::string_view name, DataMapPtr data = {});
-    template <class View>
-    std::shared_ptr<View> showWindow(DataMapPtr data = {}) {
-        if (!makers_.contains(classInfo<View>().name)) add<View>();
-        return std::static_pointer_cast<View>(showWindow(classInfo<View>().name, std::move(data)));
+    std::shared_ptr<View> showWindow(std::string_view name, DataMapPtr data = {});
+    template <class Class>
+    std::shared_ptr<Class> showWindow(DataMapPtr data = {}) {
+        if (!makers_.contains(classInfo<Class>().name)) add<Class>();
+        return std::static_pointer_cast<Class>(showWindow(classInfo<Class>().name, std::move(data)));
     }
     /// A window that is shown later, with show().
-    std::shared_ptr<Window> make(std::string_view name, DataMapPtr data) const;
-    void show(std::string_view name, const std::shared_ptr<Window>& window);
+    std::shared_ptr<View> make(std::string_view name, DataMapPtr data) const;
+    void show(std::string_view name, const std::shared_ptr<View>& window);
 
     bool isShown(std::string_view name) const;
     /// Always tells the bus, also when none was open.
     void hideWindow(std::string_view name);
-    template <class View>
+    template <class Class>
     void hideWindow() {
-        hideWindow(classInfo<View>().name);
+        hideWindow(classInfo<Class>().name);
     }
     void hideAll() { hideAllWithExceptions({}); }
     void hideAllWithExceptions(const std::vector<std::string>& names);
@@ -52,7 +53,7 @@ private:
     Inject<Injector> injector_;
     Inject<WindowView> layer_;
     Inject<FastEventBus> fastBus_;
-    std::map<std::string, std::function<std::shared_ptr<Window>()>, std::less<>> makers_;
+    std::map<std::string, std::function<std::shared_ptr<View>()>, std::less<>> makers_;
 };
 
 }  // namespace client

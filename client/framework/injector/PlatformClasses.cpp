@@ -7,6 +7,7 @@
 #include "platform/display/Display.h"
 #include "platform/net/Network.h"
 #include "platform/sound/SoundDevice.h"
+#include "platform/text/Font.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 
@@ -21,6 +22,7 @@ namespace client {
 
 MAPPED(Clock)
 MAPPED(Display)
+MAPPED(Fonts)
 MAPPED(NativeStage)
 MAPPED(Network)
 MAPPED(Random)

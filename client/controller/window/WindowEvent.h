@@ -3,7 +3,6 @@
 #include <string>
 
 #include "framework/util/DataMap.h"
-#include "platform/display/Container.h"
 #include "platform/events/Event.h"
 
 namespace client {
@@ -25,16 +24,6 @@ namespace WindowEvent {
 inline constexpr platform::Event<WindowChange> WAS_SHOWN{"WindowEvent.WAS_SHOWN"};
 inline constexpr platform::Event<WindowChange> WAS_HIDDEN{"WindowEvent.WAS_HIDDEN"};
 }  // namespace WindowEvent
-
-/// A popup on the window layer.
-class Window : public platform::Container {
-public:
-    const DataMapPtr& externalData() const { return externalData_; }
-    virtual void setExternalData(DataMapPtr data) { externalData_ = std::move(data); }
-
-private:
-    DataMapPtr externalData_;
-};
 
 /// Windows that the core opens without knowing how they look.
 namespace Windows {

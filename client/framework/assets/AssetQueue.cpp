@@ -1,0 +1,66 @@
+#include "framework/assets/AssetQueue.h"
+
+#include <algorithm>
+
+#include "framework/debug/Debug.h"
+#include "framework/util/MultiLoadCallback.h"
+
+namespace client {
+
+namespace {
+
+constexpr double BETWEEN_LOADS = 0.01;  // seconds, so that a screen goes on moving
+
+bool contains(const std::vector<std::string>& list, const std::string& name) {
+    return std::find(list.begin(), list.end(), name) != list.end();
+}
+
+}  // namespace
+
+void AssetQueue::preload(const std::string& name, Callback callback) {
+    if (has(name)) {
+        if (callback) callback();
+        return;
+    }
+    if (callback) callbacks_[name].push_back(std::move(callback));
+    if (contains(waiting_, name)) return;
+    waiting_.push_back(name);
+    if (waiting_.size() == 1) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
+}
+
+void AssetQueue::preloadPermanent(const std::string& name, Callback callback) {
+    permanent_.insert(name);
+    preload(name, std::move(callback));
+}
+
+void AssetQueue::preloadAll(const std::vector<std::string>& names, Callback callback) {
+    const auto join = std::make_shared<MultiLoadCallback>(std::move(callback));
+    for (const auto& name : names) join->add(name);
+    for (const auto& name : names) preload(name, [join, name] { join->completeItem(name); });
+    join->flushIfUnused();
+}
+
+void AssetQueue::next() {
+    const std::string name = waiting_.front();
+    const std::string failure = load(name);
+    if (!failure.empty()) debug_->Log("asset " + name + ": " + failure);
+    waiting_.erase(waiting_.begin());
+    if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
+    const auto callbacks = callbacks_.extract(name);
+    if (callbacks.empty()) return;
+    for (const auto& callback : callbacks.mapped()) callback();
+}
+
+bool AssetQueue::unload(const std::string& name) {
+    if (!has(name) || permanent_.contains(name)) return false;
+    release(name);
+    return true;
+}
+
+void AssetQueue::disposeOthers(const std::vector<std::string>& names) {
+    for (const auto& name : held()) {
+        if (!contains(names, name)) unload(name);
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "controller/bus/FastEventBus.h"
+#include "framework/injector/Inject.h"
+#include "platform/events/Lifetime.h"
+#include "platform/tween/Tweener.h"
+
+namespace client {
+
+class Debug;
+
+/// Loads assets of one kind one after another, each once, however many ask for it. A callback comes at
+/// once for what is held already, and else when its load has ended, well or not.
+class AssetQueue {
+public:
+    using Callback = std::function<void()>;
+
+    virtual ~AssetQueue() = default;
+
+    void preload(const std::string& name, Callback callback = {});
+    /// The same for an asset that is never released.
+    void preloadPermanent(const std::string& name, Callback callback = {});
+    void preloadAll(const std::vector<std::string>& names, Callback callback);
+
+    virtual bool has(const std::string& name) const = 0;
+    /// Releases the asset, unless it is permanent.
+    bool unload(const std::string& name);
+    /// Releases all but these and the permanent ones.
+    void disposeOthers(const std::vector<std::string>& names);
+    bool inProgress() const { return !waiting_.empty(); }
+
+protected:
+    /// Reads the asset; a text says why that failed.
+    virtual std::string load(const std::string& name) = 0;
+    virtual void release(const std::string& name) = 0;
+    virtual std::vector<std::string> held() const = 0;
+
+private:
+    void next();
+
+    Inject<platform::Tweener> tweener_;
+    Inject<Debug> debug_;
+    platform::Lifetime life_;
+    std::vector<std::string> waiting_;
+    std::map<std::string, std::vector<Callback>> callbacks_;
+    std::set<std::string> permanent_;
+};
+
+}  // namespace client

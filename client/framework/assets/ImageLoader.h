@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "framework/assets/AssetQueue.h"
+
+namespace platform {
+class Display;
+class Texture;
+}  // namespace platform
+
+namespace client {
+
+class AssetFiles;
+class TextureRestore;
+
+/// Single pictures, by their path below "img/".
+class ImageLoader : public AssetQueue {
+public:
+    /// None when the picture isn't loaded or could not be read.
+    std::shared_ptr<platform::Texture> get(const std::string& name) const;
+    bool has(const std::string& name) const override { return images_.contains(name); }
+    void remove(const std::string& name) {
+        if (has(name)) release(name);
+    }
+
+private:
+    std::string load(const std::string& name) override;
+    void release(const std::string& name) override;
+    std::vector<std::string> held() const override;
+
+    Inject<AssetFiles> files_;
+    Inject<platform::Display> display_;
+    Inject<TextureRestore> restore_;
+    std::map<std::string, std::shared_ptr<platform::Texture>> images_;
+};
+
+}  // namespace client

@@ -1,0 +1,30 @@
+#include "framework/assets/SoundLoader.h"
+
+#include "framework/assets/AssetFiles.h"
+#include "platform/sound/SoundDevice.h"
+
+namespace client {
+
+INJECTABLE(SoundLoader)
+
+std::shared_ptr<platform::Sound> SoundLoader::get(const std::string& name) const {
+    const auto found = sounds_.find(name);
+    return found == sounds_.end() ? nullptr : found->second;
+}
+
+std::string SoundLoader::load(const std::string& name) {
+    const auto file = files_->read("sound/" + name + ".mp3");
+    if (!file) return file.error().text;
+    const auto sound = device_->decode(*file);
+    if (!sound) return sound.error().text;
+    sounds_[name] = *sound;
+    return {};
+}
+
+std::vector<std::string> SoundLoader::held() const {
+    std::vector<std::string> names;
+    for (const auto& entry : sounds_) names.push_back(entry.first);
+    return names;
+}
+
+}  // namespace client

@@ -1,0 +1,61 @@
+#include "framework/assets/TextureAtlasLoader.h"
+
+#include <stdexcept>
+
+#include "framework/assets/AssetFiles.h"
+#include "framework/assets/TextureRestore.h"
+#include "platform/display/Atlas.h"
+#include "platform/display/Display.h"
+
+namespace client {
+
+INJECTABLE(TextureAtlasLoader)
+
+const platform::Atlas& TextureAtlasLoader::atlas(const std::string& sheet,
+                                                 const std::string& key) const {
+    const auto found = atlases_.find(sheet);
+    if (found == atlases_.end()) {
+        throw std::runtime_error("atlas is not loaded " + sheet + " " + key);
+    }
+    return *found->second;
+}
+
+std::shared_ptr<platform::Texture> TextureAtlasLoader::getTexture(const std::string& sheet,
+                                                                  const std::string& key) const {
+    return atlas(sheet, key).find(key);
+}
+
+std::vector<std::shared_ptr<platform::Texture>> TextureAtlasLoader::getTextureList(
+    const std::string& sheet, const std::string& key) const {
+    return atlas(sheet, key).startingWith(key);
+}
+
+std::string TextureAtlasLoader::load(const std::string& sheet) {
+    const std::string path = sheet + ".png";
+    const auto file = files_->read(path);
+    if (!file) return file.error().text;
+    const auto list = files_->read(sheet + ".xml");
+    if (!list) return list.error().text;
+    const auto bitmap = platform::decodePicture(*file);
+    if (!bitmap) return bitmap.error().text;
+    const auto texture = display_->makeTexture(*bitmap);
+    if (!texture) return texture.error().text;
+    const auto atlas = platform::Atlas::read(*list, *texture);
+    if (!atlas) return atlas.error().text;
+    restore_->add(*texture, path);
+    atlases_[sheet] = *atlas;
+    return {};
+}
+
+void TextureAtlasLoader::release(const std::string& sheet) {
+    atlases_.at(sheet)->texture()->dispose();
+    atlases_.erase(sheet);
+}
+
+std::vector<std::string> TextureAtlasLoader::held() const {
+    std::vector<std::string> names;
+    for (const auto& entry : atlases_) names.push_back(entry.first);
+    return names;
+}
+
+}  // namespace client

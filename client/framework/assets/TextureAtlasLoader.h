@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "framework/assets/AssetQueue.h"
+
+namespace platform {
+class Atlas;
+class Display;
+class Texture;
+}  // namespace platform
+
+namespace client {
+
+class AssetFiles;
+class TextureRestore;
+
+/// The sheets: pictures with many named parts.
+class TextureAtlasLoader : public AssetQueue {
+public:
+    /// The part of the sheet, or none. A sheet that isn't loaded is an error.
+    std::shared_ptr<platform::Texture> getTexture(const std::string& sheet,
+                                                  const std::string& key) const;
+    /// All parts whose names begin with the key, by name.
+    std::vector<std::shared_ptr<platform::Texture>> getTextureList(const std::string& sheet,
+                                                                   const std::string& key) const;
+    bool has(const std::string& sheet) const override { return atlases_.contains(sheet); }
+    bool hasTextures() const { return !atlases_.empty(); }
+
+private:
+    std::string load(const std::string& sheet) override;
+    void release(const std::string& sheet) override;
+    std::vector<std::string> held() const override;
+    const platform::Atlas& atlas(const std::string& sheet, const std::string& key) const;
+
+    Inject<AssetFiles> files_;
+    Inject<platform::Display> display_;
+    Inject<TextureRestore> restore_;
+    std::map<std::string, std::shared_ptr<platform::Atlas>> atlases_;
+};
+
+}  // namespace client

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "platform/events/Event.h"
+
+namespace client {
+
+struct ServerNeedsAuth {
+    std::string serverName;
+};
+
+/// What the socket layer tells the bus.
+namespace SocketEvent {
+/// A server has refused the login token.
+inline constexpr platform::Event<ServerNeedsAuth> NEED_AUTH{"PersistentRemoteEvent.NEED_AUTH"};
+/// The account could not be logged in again.
+inline constexpr platform::Event<> AUTH_FAIL{"PersistentRemoteEvent.AUTH_FAIL"};
+inline constexpr platform::Event<> RECONNECTED{"PersistentRemovetEvent.RECONNECTED"};
+inline constexpr platform::Event<> DATA_TIMEOUT_ONE_TRY{"SocketEvent.DATA_TIMEOUT_ONE_TRY"};
+/// Data that a screen needs will not come.
+inline constexpr platform::Event<> DATA_FAILURE{"SocketEvent.DATA_FAILURE"};
+}  // namespace SocketEvent
+
+}  // namespace client

@@ -1,0 +1,127 @@
+#include "framework/storage/GeneralLocalStorage.h"
+
+#include <fmt/format.h>
+
+#include "controller/bus/MenuEvent.h"
+#include "framework/debug/Debug.h"
+#include "framework/remote/http/ServerLoaded.h"
+#include "framework/storage/StorageFolders.h"
+#include "platform/data/Encoding.h"
+#include "platform/data/Json.h"
+#include "platform/files/Files.h"
+
+namespace client {
+
+INJECTABLE(GeneralLocalStorage)
+INJECTABLE(ILocalStorage)
+INJECTABLE(StorageFolders)
+
+namespace {
+
+// Systems allow 255 bytes for a name.
+constexpr std::size_t LONGEST_NAME = 254;
+
+// What a value becomes when it comes back from its file: 0, false and "" count as nothing.
+bool isNothing(const json::value& value) {
+    if (const auto* text = value.if_string()) return text->empty();
+    if (const auto* flag = value.if_bool()) return !*flag;
+    return value.is_null() || (value.is_number() && value.to_number<double>() == 0);
+}
+
+}  // namespace
+
+GeneralLocalStorage::GeneralLocalStorage() = default;
+GeneralLocalStorage::~GeneralLocalStorage() = default;
+
+void GeneralLocalStorage::postConstruct() {
+    queue_.writeTo(folders_->storage);
+}
+
+void GeneralLocalStorage::setPrefix(const std::string& prefix, const std::string& authPrefix) {
+    prefix_ = prefix;
+    authPrefix_ = authPrefix;
+    send(StorageEvent::STORAGE_READY);
+}
+
+std::string GeneralLocalStorage::fileName(std::string_view repo, std::string_view key,
+                                          bool useAuthPrefix) const {
+    std::string name = useAuthPrefix ? authPrefix_ : prefix_;
+    name.append(repo).append(key);
+    return platform::toBase64(name).substr(0, LONGEST_NAME);
+}
+
+void GeneralLocalStorage::setData(std::string_view repo, std::string_view key, json::value data,
+                                  bool useAuthPrefix, std::function<void(bool)> resultCallback) {
+    const std::string name = fileName(repo, key, useAuthPrefix);
+    std::string text = platform::writeJson(data);
+    cache_.insert_or_assign(name, std::move(data));
+    queue_.add({name, std::move(text), [this, name, resultCallback](const platform::Done& result) {
+                    if (!result) reportWrite(name, result.error());
+                    if (resultCallback) resultCallback(static_cast<bool>(result));
+                }});
+}
+
+void GeneralLocalStorage::reportWrite(const std::string& name, const platform::Error& error) {
+    if (error.code != 0) {
+        debug_->trace(fmt::format("{} {} {}", error.code, name, error.text));
+        reportError("File storage error", error);
+    }
+    send(STORAGE_ERROR);
+}
+
+void GeneralLocalStorage::reportError(std::string_view action, const platform::Error& error,
+                                      const std::string& name) {
+    std::string message = fmt::format("{} {} {}", action, error.code, error.text);
+    if (!name.empty()) message += " " + name;
+    send(LOG_ERROR, {message});
+}
+
+json::value GeneralLocalStorage::getData(std::string_view repo, std::string_view key,
+                                         bool useAuthPrefix) {
+    if ((useAuthPrefix ? authPrefix_ : prefix_).empty()) return nullptr;
+    const std::string name = fileName(repo, key, useAuthPrefix);
+    if (const auto cached = cache_.find(name); cached != cache_.end()) return cached->second;
+    json::value value = readFile(name);
+    return isNothing(value) ? json::value() : value;
+}
+
+std::string GeneralLocalStorage::getAsString(std::string_view repo, std::string_view key,
+                                             bool useAuthPrefix) {
+    if ((useAuthPrefix ? authPrefix_ : prefix_).empty()) return {};
+    const std::string name = fileName(repo, key, useAuthPrefix);
+    if (const auto cached = cache_.find(name); cached != cache_.end()) {
+        return toPlainText(cached->second);
+    }
+    const json::value value = readFile(name);
+    return value.is_string() ? toPlainText(value) : std::string();
+}
+
+json::value GeneralLocalStorage::readFile(const std::string& name) {
+    platform::Files& files = folders_->storage;
+    if (!files.exists(name)) return nullptr;
+    const auto text = files.read(name);
+    if (!text) {
+        reportError("File read error", text.error(), name);
+        return nullptr;
+    }
+    auto value = platform::parseJson(*text);
+    if (value) return std::move(*value);
+    debug_->trace("Deleting corrupted file " + name);
+    (void)files.remove(name);
+    return nullptr;
+}
+
+bool GeneralLocalStorage::has(std::string_view repo, std::string_view key, bool useAuthPrefix) {
+    const std::string name = fileName(repo, key, useAuthPrefix);
+    return cache_.contains(name) || folders_->storage.exists(name);
+}
+
+void GeneralLocalStorage::remove(std::string_view repo, std::string_view key, bool useAuthPrefix) {
+    const std::string name = fileName(repo, key, useAuthPrefix);
+    cache_.erase(name);
+    queue_.drop(name);
+    const auto removed = folders_->storage.remove(name);
+    if (!removed) reportError("File remove error", removed.error());
+}
+
+}  // namespace client

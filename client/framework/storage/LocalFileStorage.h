@@ -1,0 +1,32 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+#include "framework/storage/IFileStorage.h"
+#include "framework/storage/WriteQueue.h"
+
+namespace client {
+
+class Config;
+struct StorageFolders;
+
+/// The file store.
+class LocalFileStorage : public BusDispatcher, public IFileStorage {
+public:
+    void postConstruct();
+
+    void save(std::string_view fileName, platform::Bytes data) override;
+    std::optional<platform::Bytes> getFileData(std::string_view fileName) override;
+    bool hasFile(std::string_view fileName) override;
+    void remove(std::string_view fileName) override;
+
+private:
+    platform::Files& files() const;
+    void reportError(std::string_view action, const platform::Error& error,
+                     std::string_view fileName);
+
+    Inject<StorageFolders> folders_;
+    Inject<Config> config_;
+    WriteQueue queue_;
+};
+
+}  // namespace client

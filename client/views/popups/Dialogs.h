@@ -1,0 +1,28 @@
+#pragma once
+
+#include "views/popups/SpecialPopupView.h"
+
+namespace client {
+
+/// A text, with or without a title, that goes away at the next tap.
+class AlertDialogView : public SpecialPopupView {
+protected:
+    void compose() override;
+};
+
+/// A question with a button to confirm and one to cancel.
+class ConfirmDialogView : public SpecialPopupView {
+protected:
+    void compose() override;
+
+private:
+    std::string label(const char* textName, const char* keyName) const;
+};
+
+/// Says that this build is too old, and leads to the new one.
+class OutOfDateView : public SpecialPopupView {
+protected:
+    void compose() override;
+};
+
+}  // namespace client

@@ -1,0 +1,69 @@
+#include "views/screens/StandInScreen.h"
+
+#include "controller/bus/MenuEvent.h"
+#include "controller/state/StateEvent.h"
+#include "controller/state/States.h"
+#include "controller/view/ViewController.h"
+#include "framework/app/localConfig/AppVersionModel.h"
+#include "ui/button/BitmapTextButton.h"
+
+namespace client {
+
+INJECTABLE(SplashScreen)
+INJECTABLE(StartScreenView)
+INJECTABLE(GameView)
+INJECTABLE(StoreMainView)
+INJECTABLE(MyCardsCombinedView)
+INJECTABLE(DraftMainScreenV2)
+INJECTABLE(LoginScreenView)
+INJECTABLE(EmailScreenView)
+INJECTABLE(PasswordScreenView)
+INJECTABLE(AccountManagementScreen)
+INJECTABLE(OpenPacksScreen)
+INJECTABLE(NewGameMultiplayerView)
+
+namespace {
+
+constexpr const char* GROUND = "background/qm_login_bg.jpg";
+constexpr const char* STATES[] = {
+    States::SPLASH_SCREEN,      States::START_SCREEN,       States::GAME,
+    States::STORE_MAIN,         States::MY_CARDS,           States::DRAFT_MAIN,
+    States::LOGIN_SCREEN,       States::ACCOUNT_EMAIL_SCREEN, States::PASSWORD_SCREEN,
+    States::ACCOUNT_MANAGEMENT, States::OPEN_PACKS,         States::NEW_GAME_MULTIPLAYER,
+};
+
+}  // namespace
+
+StandInScreen::StandInScreen(std::string title) : title_(std::move(title)) {
+    requireImage(GROUND);
+}
+
+void StandInScreen::compose() {
+    if (const auto ground = addImage(GROUND, 0, 0)) ground->setScale(1136.0 / 1704);
+    addText(title_, 0, -235, 60);
+    addText("Build " + version_->get(), 0, 285, 20);
+    addWays();
+}
+
+void StandInScreen::addWays() {
+    constexpr int COLUMNS = 4;
+    constexpr double WIDTH = 215;
+    constexpr double HEIGHT = 95;
+    int place = 0;
+    for (const char* state : STATES) {
+        const double x = (place % COLUMNS - (COLUMNS - 1) / 2.0) * WIDTH;
+        const double y = (place / COLUMNS - 1) * HEIGHT;
+        addButton("qm_sendMessageButton", state, x, y,
+                  [this, state] { send(StateEvent::SWITCH_STATE, {state}); });
+        ++place;
+    }
+    addButton("qm_backButton", "Back", -WIDTH * 1.5, 2 * HEIGHT,
+              [this] { send(MenuEvent::BACK); });
+}
+
+void SplashScreen::compose() {
+    viewControl_->resetLocks();
+    StandInScreen::compose();
+}
+
+}  // namespace client

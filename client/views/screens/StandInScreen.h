@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string>
+
+#include "views/ViewComponent.h"
+
+namespace client {
+
+class AppVersionModel;
+class StateController;
+
+/// Stands in for a screen that isn't built yet: its name, the build number, and a way to all others.
+class StandInScreen : public ViewComponent {
+protected:
+    explicit StandInScreen(std::string title);
+    void compose() override;
+
+private:
+    void addWays();
+
+    Inject<AppVersionModel> version_;
+    std::string title_;
+};
+
+class SplashScreen : public StandInScreen {
+public:
+    SplashScreen() : StandInScreen("Welcome") {}
+
+protected:
+    /// Nobody who held the screen locked goes on after a return to this screen.
+    void compose() override;
+};
+class StartScreenView : public StandInScreen {
+public:
+    StartScreenView() : StandInScreen("Start") {}
+};
+class GameView : public StandInScreen {
+public:
+    GameView() : StandInScreen("Match") {}
+};
+class StoreMainView : public StandInScreen {
+public:
+    StoreMainView() : StandInScreen("Store") {}
+};
+class MyCardsCombinedView : public StandInScreen {
+public:
+    MyCardsCombinedView() : StandInScreen("My Cards") {}
+};
+class DraftMainScreenV2 : public StandInScreen {
+public:
+    DraftMainScreenV2() : StandInScreen("Draft") {}
+};
+class LoginScreenView : public StandInScreen {
+public:
+    LoginScreenView() : StandInScreen("Log In") {}
+};
+class EmailScreenView : public StandInScreen {
+public:
+    EmailScreenView() : StandInScreen("New Account") {}
+};
+class PasswordScreenView : public StandInScreen {
+public:
+    PasswordScreenView() : StandInScreen("Password") {}
+};
+class AccountManagementScreen : public StandInScreen {
+public:
+    AccountManagementScreen() : StandInScreen("Account") {}
+};
+class OpenPacksScreen : public StandInScreen {
+public:
+    OpenPacksScreen() : StandInScreen("Open Packs") {}
+};
+class NewGameMultiplayerView : public StandInScreen {
+public:
+    NewGameMultiplayerView() : StandInScreen("Battle") {}
+};
+
+}  // namespace client
