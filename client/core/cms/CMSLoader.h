@@ -21,20 +21,20 @@ class LocaleModel;
 class RemoteRequestService;
 class SocketMetaGameDataRequest;
 
-/// Finds out the latest content version and brings any version into memory: from the device when it was
-/// used there before, else from the server.
+/// Finds out the latest content version and brings any version into memory: from the device when it
+/// was used there before, else from the server.
 class CMSLoader : public BusDispatcher {
 public:
     using Data = std::shared_ptr<const json::object>;
 
     void postConstruct();
 
-    /// Calls back with null when the server's data can't be used; `failed` is called when there were
-    /// none.
+    /// Calls back with null when the server's data can't be used; `failed` is called when there
+    /// were none.
     void request(const std::string& version, std::function<void(Data)> callback,
                  std::function<void()> failed = {});
-    /// Asks the server for the latest version, unless it has told of late. `silent` spares the player
-    /// the dialog.
+    /// Asks the server for the latest version, unless it has told of late. `silent` spares the
+    /// player the dialog.
     void loadLatestServerVersion(std::function<void(bool success)> callback, bool silent = false,
                                  double timeout = 12);
     /// Also after a restart; empty when no server ever told one.

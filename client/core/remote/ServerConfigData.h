@@ -24,15 +24,15 @@ public:
 
     bool isLoaded = false;
 
-    std::int32_t minAppVersion = 0;         // the lowest build that may still run
-    std::string aiGameLocation = "game";    // the server of matches against the computer
-    double cpSilverExchangeRate = 0;        // hard currency for a missing card point; 0: no exchange
+    std::int32_t minAppVersion = 0;       // the lowest build that may still run
+    std::string aiGameLocation = "game";  // the server of matches against the computer
+    double cpSilverExchangeRate = 0;      // hard currency for a missing card point; 0: no exchange
     bool isTournamentEvents = false;
-    std::int32_t tournamentModeLevel = 0;   // 0: five factions unlock tournaments instead
+    std::int32_t tournamentModeLevel = 0;  // 0: five factions unlock tournaments instead
     std::int32_t promptMyCardsLevel = 0;
-    std::int32_t newQuestSilverPrice = 0;   // 0: not for sale
+    std::int32_t newQuestSilverPrice = 0;  // 0: not for sale
     bool showPlayerStars = false;
-    bool cleanupOnly = false;               // no hints on how to get a card, and no crafting
+    bool cleanupOnly = false;  // no hints on how to get a card, and no crafting
     bool levelUpPacks = false;
     bool noSellIndividualCards = false;
     std::string communityLink;
@@ -53,14 +53,14 @@ public:
     std::vector<std::string> storeFilters;
     bool setsAreOver = false;
     bool hideHudRanks = false;
-    std::vector<std::string> lockPacks;     // packs that can't be opened
+    std::vector<std::string> lockPacks;  // packs that can't be opened
     bool isDeckRanks = false;
     bool hideCP = false;
     bool hideMoveAndRange = false;
-    std::int32_t rankingLevel = 0;          // 0: everybody may play ranked matches
+    std::int32_t rankingLevel = 0;  // 0: everybody may play ranked matches
     bool enableDruids = false;
     bool allowAllDefaultDecks = false;
-    bool fixEffectPriority = false;         // sorts effects of a kind before their limits apply
+    bool fixEffectPriority = false;  // sorts effects of a kind before their limits apply
 
 private:
     void onAuthenticated(const platform::Message& message);

@@ -50,6 +50,8 @@ void LocaleModel::setLanguage(const std::string& language) {
 
 std::string LocaleModel::detectedLanguage() const { return runtime_->language(); }
 
-void LocaleModel::remember() { injector_->get<ILocalStorage>().setData(REPO, KEY, json::value(language_)); }
+void LocaleModel::remember() {
+    injector_->get<ILocalStorage>().setData(REPO, KEY, json::value(language_));
+}
 
 }  // namespace client

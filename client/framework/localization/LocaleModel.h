@@ -13,8 +13,8 @@ namespace client {
 class Injector;
 class LanguageRepository;
 
-/// The language in which the player reads the game: their own choice, else that of the device, among
-/// those on offer.
+/// The language in which the player reads the game: their own choice, else that of the device,
+/// among those on offer.
 class LocaleModel : public BusDispatcher {
 public:
     static constexpr const char* DEFAULT = "en-US";

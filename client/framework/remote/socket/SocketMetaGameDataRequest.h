@@ -17,15 +17,16 @@ class StateController;
 class User;
 
 struct DataLoadOptions {
-    /// The player isn't told of a failure, unless somebody else waits for the data in the foreground.
+    /// The player isn't told of a failure, unless somebody else waits for the data in the
+    /// foreground.
     bool background = false;
     double timeout = 5;  // seconds that each try waits
     platform::Message data;
 };
 
 /// Loads data from the "meta" server, once for all who ask meanwhile. Whoever loads listens for the
-/// answer and reports it here. When the data don't come, the change to the screen that needs them is
-/// cancelled.
+/// answer and reports it here. When the data don't come, the change to the screen that needs them
+/// is cancelled.
 class SocketMetaGameDataRequest : public BusDispatcher {
 public:
     SocketMetaGameDataRequest();

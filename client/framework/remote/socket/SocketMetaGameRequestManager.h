@@ -24,9 +24,9 @@ struct SocketRequestOptions {
     bool background = false;
 };
 
-/// Requests over a socket: sent, tried again, and answered once. The servers' answers carry no number,
-/// so whoever asks listens for the answer, judges it and reports it here; that resolves every request
-/// of the route that waits.
+/// Requests over a socket: sent, tried again, and answered once. The servers' answers carry no
+/// number, so whoever asks listens for the answer, judges it and reports it here; that resolves
+/// every request of the route that waits.
 class SocketMetaGameRequestManager : public BusDispatcher {
 public:
     SocketMetaGameRequestManager();
@@ -34,7 +34,8 @@ public:
 
     /// The callback hears once whether the request succeeded.
     void request(const std::string& route, platform::Message data,
-                 std::function<void(bool success)> callback = {}, SocketRequestOptions options = {});
+                 std::function<void(bool success)> callback = {},
+                 SocketRequestOptions options = {});
     void onSuccess(std::string_view route);
     /// The request is tried again, unless it may not or was tried too often.
     void failure(std::string_view route);
