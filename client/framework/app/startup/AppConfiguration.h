@@ -1,0 +1,34 @@
+#pragma once
+
+#include <initializer_list>
+
+#include "controller/bus/FastCommandMap.h"
+#include "framework/app/startup/App.h"
+#include "framework/injector/Injector.h"
+
+namespace client {
+
+/// The base of the classes that compose the client, one a module. Each does all its work in its
+/// constructor: it names the objects that must exist from the start, the commands of events, and the
+/// classes behind interfaces.
+class AppConfiguration {
+protected:
+    explicit AppConfiguration(App& app) : app_(app) {}
+
+    template <class Class>
+    void selfStart() {
+        app_.fastCommand().selfStart<Class>();
+    }
+    FastCommandMap& fastCommand() { return app_.fastCommand(); }
+    Injector& injector() { return app_.injector(); }
+
+    /// Start singletons of subsystems that aren't built yet.
+    void awaits(std::initializer_list<const char*> names) {
+        app_.missing_.insert(app_.missing_.end(), names.begin(), names.end());
+    }
+
+private:
+    App& app_;
+};
+
+}  // namespace client

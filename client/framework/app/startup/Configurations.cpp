@@ -1,0 +1,88 @@
+#include "framework/app/startup/Configurations.h"
+
+#include "controller/bus/OpenExternalURL.h"
+#include "controller/game_menus/GoBackState.h"
+#include "controller/state/GarbageCollectOnSwitchState.h"
+#include "controller/state/StateMap.h"
+#include "controller/state/States.h"
+#include "controller/window/WindowController.h"
+#include "framework/app/localConfig/AppVersionModel.h"
+#include "framework/sound/SoundSettings.h"
+#include "framework/sound/SoundSystem.h"
+#include "framework/tween/TweenController.h"
+#include "views/popups/Dialogs.h"
+#include "views/screens/StandInScreen.h"
+
+namespace client {
+
+ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
+    selfStart<SoundSystem>();
+    selfStart<SoundSettings>();
+    selfStart<FastCommandMap>();
+    selfStart<AppVersionModel>();
+    selfStart<TweenController>();
+}
+
+ConfigureEngineMain::ConfigureEngineMain(App& app) : AppConfiguration(app) {}
+
+ConfigureStorage::ConfigureStorage(App& app) : AppConfiguration(app) {}
+
+ConfigureUpdater::ConfigureUpdater(App& app) : AppConfiguration(app) {}
+
+ConfigureAndroidNotifications::ConfigureAndroidNotifications(App& app) : AppConfiguration(app) {}
+
+ConfigureText::ConfigureText(App& app) : AppConfiguration(app) {}
+
+ConfigureApplicationRating::ConfigureApplicationRating(App& app) : AppConfiguration(app) {}
+
+ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
+    fastCommand().mapEvent<OpenExternalURL>(ExternalURLEvent::OPEN);
+    selfStart<GoBackState>();
+    selfStart<WindowController>();
+    selfStart<GarbageCollectOnSwitchState>();
+}
+
+ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {}
+
+ConfigureTurns::ConfigureTurns(App& app) : AppConfiguration(app) {
+    awaits({"TurnManager", "SubmitTurn", "PostActionsCleanup"});
+}
+
+ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
+    auto& screens = injector().get<StateMap>();
+    screens.add<SplashScreen>(States::SPLASH_SCREEN);
+    screens.add<StartScreenView>(States::START_SCREEN);
+    screens.add<GameView>(States::GAME);
+    screens.add<StoreMainView>(States::STORE_MAIN);
+    screens.add<MyCardsCombinedView>(States::MY_CARDS);
+    screens.add<DraftMainScreenV2>(States::DRAFT_MAIN);
+    screens.add<LoginScreenView>(States::LOGIN_SCREEN);
+    screens.add<EmailScreenView>(States::ACCOUNT_EMAIL_SCREEN);
+    screens.add<PasswordScreenView>(States::PASSWORD_SCREEN);
+    screens.add<AccountManagementScreen>(States::ACCOUNT_MANAGEMENT);
+    screens.add<OpenPacksScreen>(States::OPEN_PACKS);
+    screens.add<NewGameMultiplayerView>(States::NEW_GAME_MULTIPLAYER);
+    auto& windows = injector().get<WindowController>();
+    windows.add<AlertDialogView>();
+    windows.add<ConfirmDialogView>();
+    windows.add<OutOfDateView>();
+    awaits({"CombatObjectDisplay", "CombatObjectDisplayState", "CombatObjectDisplayReticule",
+            "UnitMovement", "CombatObjectDisplayStats", "PlayerActionFeedback",
+            "SpellSelectedTileFeedback", "UnitEnemyRangeFeedback", "UnitMoveAttackTilesFeedback",
+            "UnitMoveTilesFeedback", "DeclareProjectileHandlers", "ConfigureUI",
+            "MouseoverTilesFeedback"});
+}
+
+ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {}
+
+ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {}
+
+ConfigureRemote::ConfigureRemote(App& app) : AppConfiguration(app) {}
+
+ConfigureSound::ConfigureSound(App& app) : AppConfiguration(app) {}
+
+ConfigureLocalization::ConfigureLocalization(App& app) : AppConfiguration(app) {}
+
+ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {}
+
+}  // namespace client

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "framework/app/localConfig/ServerAddresses.h"
+
+namespace platform {
+class Clock;
+class Display;
+class Files;
+class NativeStage;
+class Network;
+class Random;
+class Runtime;
+class SoundDevice;
+class Tweener;
+}  // namespace platform
+
+namespace client {
+
+/// What kind of build is started.
+struct StartupConfig {
+    std::string os = "android";
+    std::string serverEnv = "game";
+    std::string localStoragePrefix = "com.quillmarch.game";
+    std::string authPrefix;
+    bool isBeta = false;
+    bool isLocal = false;
+    bool isMac = false;
+    bool isWindows = false;
+    bool isSteam = false;
+    bool constrainedSplash = false;
+    ServerAddresses servers;
+};
+
+/// The machine on which the client runs. All of it outlives the client.
+struct StartupMachine {
+    platform::NativeStage& stage;
+    platform::Runtime& runtime;
+    platform::Display& display;
+    platform::Clock& clock;
+    platform::Tweener& tweener;
+    platform::Network& network;
+    platform::SoundDevice& sound;
+    platform::Random& random;
+    platform::Files& packaged;
+    platform::Files& storage;
+    platform::Files& cache;
+    std::function<void(std::string_view line)> trace;
+};
+
+}  // namespace client

@@ -1,0 +1,151 @@
+#include "framework/app/startup/StartupGame.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
+#include "controller/state/StateController.h"
+#include "controller/view/Layers.h"
+#include "framework/app/localConfig/Config.h"
+#include "framework/app/localConfig/LocalConfig.h"
+#include "framework/app/startup/Configurations.h"
+#include "framework/app/startup/ErrorReports.h"
+#include "framework/app/startup/InitialStartup.h"
+#include "framework/assets/AssetFiles.h"
+#include "framework/assets/FontStrategy.h"
+#include "framework/assets/TextureAtlasLoader.h"
+#include "framework/debug/Debug.h"
+#include "framework/display/DisplayControl.h"
+#include "framework/display/UIScaling.h"
+#include "platform/app/NativeStage.h"
+#include "platform/app/Runtime.h"
+#include "platform/display/Display.h"
+#include "platform/files/Files.h"
+#include "platform/text/Font.h"
+
+namespace client {
+
+namespace {
+
+constexpr const char* ASSETS = "assets";
+constexpr const char* DISPLAY = "display";
+constexpr const char* TEXT = "text";
+
+}  // namespace
+
+StartupGame::StartupGame(const StartupMachine& machine, const StartupConfig& config)
+    : machine_(machine),
+      config_(config),
+      storagePrefix_(config.localStoragePrefix),
+      fonts_(std::make_unique<platform::Fonts>(machine.display)),
+      join_(life_.guard([this] { start(); })) {
+    for (const char* item : {ASSETS, DISPLAY, TEXT}) join_.add(item);
+    mapMachine();
+    mapLocalConfig();
+    startDisplay();
+    buildApplication();
+    fillConfig();
+    addSocketServers();
+    setStoragePrefixes();
+    awaitTexts();
+    join_.completeItem(ASSETS);
+}
+
+StartupGame::~StartupGame() = default;
+
+void StartupGame::mapMachine() {
+    auto& injector = program_.injector();
+    injector.mapInstance(machine_.stage);
+    injector.mapInstance(machine_.runtime);
+    injector.mapInstance(machine_.display);
+    injector.mapInstance(machine_.clock);
+    injector.mapInstance(machine_.tweener);
+    injector.mapInstance(machine_.network);
+    injector.mapInstance(machine_.sound);
+    injector.mapInstance(machine_.random);
+    injector.mapInstance(*fonts_);
+    injector.mapInstance(std::make_shared<PackagedFiles>(machine_.packaged));
+    get<Debug>().writeTo(machine_.trace);
+}
+
+void StartupGame::mapLocalConfig() {
+    const auto table = machine_.packaged.read("tables/configuration.xml");
+    const auto localConfig = std::make_shared<LocalConfig>(
+        table.valueOr(""),
+        LocalConfig::Build{config_.serverEnv, machine_.runtime.osName(), config_.os == OS_PC,
+                           config_.isLocal},
+        config_.servers);
+    if (localConfig->localEnv()) storagePrefix_ += ".local";
+    program_.injector().mapInstance(localConfig);
+}
+
+void StartupGame::startDisplay() {
+    get<Config>().os = config_.os;
+    machine_.display.listen(platform::DisplayLayerEvent::SURFACE_ERROR, life_,
+                            [this] { machine_.runtime.exit(); }, 100);
+    get<DisplayControl>().startup(life_.guard([this] { join_.completeItem(DISPLAY); }));
+}
+
+void StartupGame::buildApplication() {
+    get<ErrorReports>();
+    program_.start(config_.os, {
+                                   App::configuration<ConfigureEngineMain>(),
+                                   App::configuration<ConfigureStorage>(),
+                                   App::configuration<ConfigureUpdater>(),
+                                   App::configuration<ConfigureAndroidNotifications>(),
+                                   App::configuration<ConfigureText>(),
+                                   App::configuration<ConfigureApplicationRating>(),
+                                   App::configuration<ConfigureAnalytics>(),
+                                   App::configuration<ConfigureAPKExpansionFiles>(),
+                                   App::configuration<ConfigureGameServices>(),
+                               });
+    if (!program_.missing().empty()) {
+        get<Debug>().trace(
+            fmt::format("not built yet: {}", fmt::join(program_.missing(), ", ")));
+    }
+}
+
+void StartupGame::fillConfig() {
+    auto& config = get<Config>();
+    config.beta = config_.isBeta;
+    config.env = get<LocalConfig>().env();
+    config.devMode = machine_.runtime.osName().starts_with("Mac OS") && config.env != "game" &&
+                     !config.pc();
+    config.mac = config_.isMac;
+    config.windows = config_.isWindows;
+    config.steam = config_.isSteam;
+}
+
+void StartupGame::addSocketServers() {}
+void StartupGame::setStoragePrefixes() {}
+void StartupGame::awaitTexts() {
+    join_.completeItem(TEXT);
+}
+
+void StartupGame::start() {
+    get<LocalFontLoader>().createFonts([this] { get<FontStrategy>().setReady(); });
+    get<StateController>().startup();
+    get<TextureAtlasLoader>().preloadPermanent("ui-everywhere");
+}
+
+void StartupGame::resize() {
+    constexpr double TALLEST = 852;  // design points: 4:3
+    constexpr double SEAM = 1.00157;  // hides the gaps between the board's tiles
+    const double width = machine_.stage.width();
+    const double height = machine_.stage.height();
+    const double scale = std::min(width / InitialStartup::NATIVE_WIDTH,
+                                  height / InitialStartup::NATIVE_HEIGHT);
+    get<Debug>().Log("Os " + machine_.runtime.osName());
+    platform::Rectangle screen;
+    screen.width = InitialStartup::NATIVE_WIDTH * scale;
+    screen.height = std::min(height, TALLEST * scale);
+    screen.x = (width - screen.width) / 2;
+    screen.y = (height - screen.height) / 2;
+    get<UIScaling>().nativeResolution = {InitialStartup::NATIVE_WIDTH,
+                                         InitialStartup::NATIVE_HEIGHT};
+    get<UIScaling>().setScale(scale * SEAM, scale, screen);
+    get<DisplayControl>().resize();
+}
+
+}  // namespace client
