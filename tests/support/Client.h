@@ -1,13 +1,16 @@
 #pragma once
 
+#include <string>
 #include <type_traits>
 
 #include "controller/bus/FastEventBus.h"
+#include "controller/view/View.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/injector/Injector.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
+#include "platform/display/Display.h"
 #include "platform/net/MemoryNetwork.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
@@ -22,6 +25,7 @@ public:
         injector.mapInstance(clock);
         injector.mapInstance(tweener);
         injector.mapInstance(random);
+        injector.mapInstance(display);
         injector.mapInstance<platform::NativeStage>(stage);
         injector.mapInstance<platform::Runtime>(runtime);
         injector.mapInstance<platform::Network>(network);
@@ -59,8 +63,23 @@ public:
     platform::MemoryStage stage;
     platform::MemoryRuntime runtime;
     platform::MemoryNetwork network;
+    platform::Display display{stage, {.gpu = false}};
     platform::Lifetime life;
     client::Injector injector;
+};
+
+/// A screen or a window that loads when the test says so.
+class PlainView : public client::View {
+public:
+    bool isLoaded() const override { return loaded_; }
+    void disposeUnusedAssets() override {}
+    void load() {
+        loaded_ = true;
+        tell(LOADED);
+    }
+
+private:
+    bool loaded_ = false;
 };
 
 }  // namespace test

@@ -18,7 +18,7 @@ public:
     platform::Result<std::string> decrypt(std::string_view enciphered);
 
 private:
-    platform::Done makeKey();
+    platform::Done prepareKey();
 
     Inject<BuildSettings> settings_;
     Inject<StorageFolders> folders_;

@@ -33,9 +33,7 @@ bool isNothing(const json::value& value) {
 GeneralLocalStorage::GeneralLocalStorage() = default;
 GeneralLocalStorage::~GeneralLocalStorage() = default;
 
-void GeneralLocalStorage::postConstruct() {
-    queue_.writeTo(folders_->storage);
-}
+void GeneralLocalStorage::postConstruct() { queue_.writeTo(folders_->storage); }
 
 void GeneralLocalStorage::setPrefix(const std::string& prefix, const std::string& authPrefix) {
     prefix_ = prefix;

@@ -28,7 +28,8 @@ public:
     void setData(std::string_view repo, std::string_view key, json::value data, bool useAuthPrefix,
                  std::function<void(bool)> resultCallback) override;
     json::value getData(std::string_view repo, std::string_view key, bool useAuthPrefix) override;
-    std::string getAsString(std::string_view repo, std::string_view key, bool useAuthPrefix) override;
+    std::string getAsString(std::string_view repo, std::string_view key,
+                            bool useAuthPrefix) override;
     bool has(std::string_view repo, std::string_view key, bool useAuthPrefix) override;
     void remove(std::string_view repo, std::string_view key, bool useAuthPrefix) override;
 

@@ -10,7 +10,8 @@
 namespace client {
 
 namespace StorageEvent {
-/// Told whenever a store has got its prefix; who needs several stores asks each whether it is ready.
+/// Told whenever a store has got its prefix; who needs several stores asks each whether it is
+/// ready.
 inline constexpr platform::Event<> STORAGE_READY{"StorageEvent.STORAGE_READY"};
 }  // namespace StorageEvent
 
@@ -22,12 +23,13 @@ public:
     virtual void setPrefix(const std::string& prefix, const std::string& authPrefix) = 0;
     virtual bool isReady() const = 0;
 
-    /// The value is there at once and on disk a little later; then the callback hears whether it is.
+    /// The value is there at once and on disk a little later; then the callback hears whether it
+    /// is.
     virtual void setData(std::string_view repo, std::string_view key, json::value data,
                          bool useAuthPrefix = false,
                          std::function<void(bool)> resultCallback = {}) = 0;
-    /// Null when there is none; after a restart also for a stored false, 0 and "", which has() tells
-    /// apart.
+    /// Null when there is none; after a restart also for a stored false, 0 and "", which has()
+    /// tells apart.
     virtual json::value getData(std::string_view repo, std::string_view key,
                                 bool useAuthPrefix = false) = 0;
     /// As getData(), as text; empty for null.

@@ -12,9 +12,7 @@ namespace client {
 INJECTABLE(LocalFileStorage)
 INJECTABLE(IFileStorage)
 
-void LocalFileStorage::postConstruct() {
-    queue_.writeTo(files());
-}
+void LocalFileStorage::postConstruct() { queue_.writeTo(files()); }
 
 platform::Files& LocalFileStorage::files() const {
     return config_->ios() ? folders_->cache : folders_->storage;

@@ -23,8 +23,8 @@ struct FileWriteQueueItem {
     std::function<void(const platform::Done&)> resultCallback;
 };
 
-/// Writes files in the order of asking, the first at once. A safe write takes as long as half a frame,
-/// so the next ones wait for later frames.
+/// Writes files in the order of asking, the first at once. A safe write takes as long as half a
+/// frame, so the next ones wait for later frames.
 class WriteQueue {
 public:
     WriteQueue() = default;
