@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+
+#include "framework/localization/LocalizationRepository.h"
+#include "framework/localization/LocalizedCMSText.h"
+#include "tests/support/Content.h"
+
+namespace client {
+namespace {
+
+TEST(LocalizedCMSText, FindsTheBestTextAndWhatItNames) {
+    test::Client client;
+    auto& packaged = client.get<LocalizationRepository>();
+    packaged.set("packed", "packed |[name]| #*");
+    packaged.set("circle", "|[circle]||[circle]|");
+    packaged.set("other", "packed");
+    loadContent(client, R"({"Localization": [
+        {"key":"name","locale":"en-US","text":"Honk"}, {"key":"all","text":"for all #*"},
+        {"key":"all","locale":"en-US","text":"English"}, {"key":"greet","text":"Hail |[name]|, #* #*"},
+        {"key":"deep","text":"|[greet]|"}, {"key":"lost","text":"a |[gone]|"},
+        {"key":"ring","text":"|[ring]|"}, {"key":"other","locale":"fr","text":"fr"},
+        {"key":"other","locale":"en-US","text":""}]})");
+    const struct {
+        const char* key;
+        const char* text;
+    } rows[] = {
+        {"name", "Honk"},     {"all", "for all 1"},        {"greet", "Hail Honk, 1 #*"},
+        {"other", "packed"},  {"deep", "Hail Honk, 1 #*"}, {"lost", "a |[gone]|"},
+        {"ring", "|[ring]|"}, {"packed", "packed Honk 1"}, {"none", ""},
+    };
+    auto& texts = client.get<LocalizedCMSText>();
+    for (const auto& row : rows) EXPECT_EQ(texts.getAndParse(row.key, "1", {"1"}), row.text);
+    texts.getAndParse("circle", "1");  // ends
+}
+
+}  // namespace
+}  // namespace client
