@@ -105,10 +105,10 @@ continue_as_owner() {
 
 # ---- Build ----
 
-# One compiler a core, as long as each finds 1.5 GB of free memory.
+# One compiler a core, as long as each finds a GB of free memory.
 parallel() {
     awk -v cores="$(nproc)" '/^MemAvailable/ {
-        jobs = int($2 / 1500000)
+        jobs = int($2 / 1000000)
         print jobs < 1 ? 1 : jobs < cores ? jobs : cores
     }' /proc/meminfo
 }
