@@ -30,6 +30,10 @@ public:
     /// uncaught errors and the next frame comes.
     virtual int run(std::function<void(double seconds)> frame) = 0;
 
+    /// Calls the function; what it throws goes to the handler for uncaught errors, and nowhere
+    /// else.
+    virtual void guard(const std::function<void()>& function) = 0;
+
     /// Reads what the player did since the last call and tells the stage; run() does it by itself.
     virtual void pollEvents() = 0;
     /// Shows what was drawn.

@@ -74,7 +74,12 @@ void FrameLoop::guard(const std::function<void()>& function) {
         function();
     } catch (...) {
         const UncaughtError error = describeCurrent();
-        spdlog::error("Uncaught: {}\n{}", error.message, error.stack);
+        // One that comes with every frame fills no log.
+        if (error.message != runtime().lastError) {
+            spdlog::error("Uncaught: {}\n{}", error.message, error.stack);
+        }
+        runtime().lastError = error.message;
+        ++runtime().uncaughtErrors;
         try {
             if (runtime().uncaughtError) runtime().uncaughtError(error);
         } catch (const std::exception& again) {

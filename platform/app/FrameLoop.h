@@ -11,10 +11,9 @@ class FrameLoop : public Application {
 public:
     MemoryRuntime& runtime() override = 0;
     int run(std::function<void(double seconds)> frame) override;
+    void guard(const std::function<void()>& function) override;
 
 protected:
-    /// Calls the function; what it throws goes to the handler for uncaught errors.
-    void guard(const std::function<void()>& function);
     /// Sleeps until the player or the system does something, at most so long.
     virtual void waitForEvents(double seconds) = 0;
 

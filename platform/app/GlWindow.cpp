@@ -16,8 +16,9 @@ void chooseDriver(bool offscreen) {
         // Ctrl+C ends a program that has no window to close.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     } else if (!SDL_getenv("SDL_VIDEODRIVER")) {
-        // Left alone, SDL would also take over a text console.
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");
+        // Left alone, SDL would also take over a text console. Wayland complains by itself when
+        // there is no place for its sockets.
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, SDL_getenv("XDG_RUNTIME_DIR") ? "x11,wayland" : "x11");
     }
 }
 

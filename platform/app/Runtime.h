@@ -66,6 +66,8 @@ public:
     int frameRate = 60;
     std::vector<std::string> opened;
     std::function<void(const UncaughtError&)> uncaughtError;
+    int uncaughtErrors = 0;
+    std::string lastError;  // its message
 };
 
 }  // namespace platform

@@ -1,0 +1,45 @@
+#include <cstdio>
+#include <exception>
+#include <random>
+
+#include "apps/common/Client.h"
+#include "apps/common/Machine.h"
+#include "platform/app/Application.h"
+
+namespace {
+
+int play(apps::Settings settings) {
+    const auto application = platform::makeApplication(
+        {.title = "Quillmarch", .width = settings.width, .height = settings.height});
+    apps::Devices devices{platform::makeNetwork(), platform::makeSoundDevice(),
+                          std::make_unique<platform::DiskFiles>(settings.packaged),
+                          std::make_unique<platform::DiskFiles>(settings.storage),
+                          std::make_unique<platform::DiskFiles>(settings.cache)};
+    apps::Machine machine(*application, std::move(settings), std::move(devices),
+                          std::random_device{}());
+    const auto client = apps::makeClient(machine);
+    return application->run([&](double seconds) {
+        machine.readDate();
+        machine.frame(*client, seconds);
+    });
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    apps::Settings settings;
+    const auto others = settings.readArguments(count, arguments);
+    if (!others || !others->empty()) {
+        if (!others) std::fprintf(stderr, "quillmarch: %s\n", others.error().text.c_str());
+        std::fprintf(stderr, "quillmarch plays the game. Options, with what they are now:\n%s%s",
+                     "  --settings FILE with lines such as \"os = pc\"\n",
+                     settings.describe().c_str());
+        return 2;
+    }
+    try {
+        return play(std::move(settings));
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "quillmarch: %s\n", error.what());
+        return 1;
+    }
+}

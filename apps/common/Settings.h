@@ -1,0 +1,46 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/data/Result.h"
+
+namespace apps {
+
+/// What differs from one start to the next. Read from lines like "host = 127.0.0.1", and from the
+/// command line, where every setting is an option: "--host 127.0.0.1".
+struct Settings {
+    Settings();
+
+    /// Which build is played: android, ios, pc or amazon.
+    std::string os = "android";
+
+    std::string host = "127.0.0.1";
+    int api = 0;  // the ports of its servers
+    int game = 0;
+    int meta = 0;
+    int chat = 0;
+    int content = 0;
+
+    /// The packaged files, and what the client itself keeps.
+    std::filesystem::path packaged;
+    std::filesystem::path storage;
+    std::filesystem::path cache;
+
+    int width = 1136;
+    int height = 640;
+
+    platform::Done set(std::string_view name, std::string_view value);
+    /// Lines that begin with # say nothing.
+    platform::Done readLines(std::string_view text);
+    platform::Done readFile(const std::filesystem::path& file);
+    /// Takes "--settings FILE" and the options that are settings, and gives back all others.
+    platform::Result<std::vector<std::string>> readArguments(int count, char** arguments);
+
+    /// The names with their values, for the help of the programs.
+    std::string describe() const;
+};
+
+}  // namespace apps
