@@ -13,9 +13,6 @@ namespace platform {
 
 namespace {
 
-// Far more than any file of the game; a server that sends more is broken.
-constexpr std::size_t LARGEST_REPLY = 512 << 20;
-
 // No line in the request that asks the server to let a long body come: it costs a round trip.
 const curl_slist NO_EXPECT_HEADER{const_cast<char*>("Expect:"), nullptr};
 
@@ -99,7 +96,7 @@ std::size_t CurlCall::seeHeader(char* line, std::size_t, std::size_t size, void*
 // Called in the middle of libcurl's work, where nothing may be destroyed: the owner hears later.
 std::size_t CurlCall::store(char* bytes, std::size_t, std::size_t size, void* object) {
     CurlCall& call = *static_cast<CurlCall*>(object);
-    if (call.body_.size() + size > LARGEST_REPLY) return 0;
+    if (call.body_.size() + size > LARGEST_HTTP_REPLY) return 0;
     call.body_.append(bytes, size);
     if (*call.progress_ && !std::exchange(call.tellingProgress_, true)) {
         boost::asio::post(call.loop_->io, call.life_.guard([&call] { call.tellProgress(); }));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -21,6 +22,9 @@ struct HttpReply {
     Bytes body;
     std::string contentType = "application/json";
 };
+
+/// Far more than any file of the game; a server that sends more is broken.
+inline constexpr std::size_t LARGEST_HTTP_REPLY = 512 << 20;
 
 using HttpCallback = std::function<void(const Result<HttpReply>&)>;
 /// `expected` is 0 when the server doesn't say how long the reply is.

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <boost/beast/http/parser.hpp>
-#include <boost/beast/http/string_body.hpp>
 #include <optional>
 #include <utility>
+
+#include "platform/net/HttpParsing.h"
 
 namespace platform {
 
@@ -76,11 +76,7 @@ private:
             return;
         }
         input_ += bytes;
-        boost::system::error_code error;
-        while (!error && !parser_->is_done() && !input_.empty()) {
-            input_.erase(0, parser_->put(boost::asio::buffer(input_), error));
-        }
-        if (error && error != http::error::need_more) {
+        if (const auto error = parseHttp(*parser_, input_)) {
             send(refusalOf(error), false);
         } else if (parser_->is_done()) {
             handle();

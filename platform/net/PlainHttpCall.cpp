@@ -2,13 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <boost/beast/http/parser.hpp>
-#include <boost/beast/http/string_body.hpp>
 #include <charconv>
 #include <optional>
 #include <utility>
 
 #include "platform/events/Lifetime.h"
+#include "platform/net/HttpParsing.h"
 #include "platform/net/Network.h"
 
 namespace platform {
@@ -51,7 +50,7 @@ public:
           callback_(std::move(callback)),
           progress_(std::make_shared<const HttpProgress>(std::move(progress))) {
         parser_.eager(true);
-        parser_.body_limit(boost::none);
+        parser_.body_limit(LARGEST_HTTP_REPLY);
         if (request_.method == "HEAD") parser_.skip(true);
         const auto address = parseAddress(request_.url);
         if (!address) {
@@ -74,11 +73,7 @@ private:
 
     void receive(BytesView bytes) {
         input_ += bytes;
-        boost::system::error_code error;
-        while (!error && !parser_.is_done() && !input_.empty()) {
-            input_.erase(0, parser_.put(boost::asio::buffer(input_), error));
-        }
-        if (error && error != http::error::need_more) return finish(Error{error.message()});
+        if (const auto error = parseHttp(parser_, input_)) return finish(Error{error.message()});
         if (!tellProgress()) return;
         if (parser_.is_done()) finish(reply());
     }

@@ -52,7 +52,7 @@ TEST_P(NetworkTest, TellsWhyAConnectionDidNotComeAbout) {
     const struct {
         const char* host;
         int code;
-    } rows[] = {{"127.0.0.1", ECONNREFUSED}, {"nobody.invalid", EAI_NONAME}};
+    } rows[] = {{"127.0.0.1", ECONNREFUSED}, {"nobody..invalid", EAI_NONAME}};
     for (const auto& row : rows) {
         SCOPED_TRACE(row.host);
         Peer client;

@@ -107,6 +107,7 @@ TEST_P(HttpTest, ABrokenReplyIsAnError) {
         {"HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n4\r\nfour\r\n0\r\n\r\n", "four"},
         {"HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nfour", nullptr},
         {"HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n4\r\nfour\r\n", nullptr},
+        {"HTTP/1.1 200 OK\r\nContent-Length: 999999999999999\r\n\r\nfour", nullptr},
         {"HTTP/1.1 200 OK\r\nContent-Le", nullptr},
         {"", nullptr},
         {"no HTTP at all", nullptr},
@@ -125,7 +126,7 @@ TEST_P(HttpTest, ABrokenReplyIsAnError) {
 TEST_P(HttpTest, AsksOnlyHttpAddressesThatExist) {
     const std::string closed = address(*listen());
     for (const std::string url : {"file:///etc/hostname", "ftp://127.0.0.1/", "http://", "",
-                                  "http://nobody.invalid/", closed.c_str()}) {
+                                  "http://nobody..invalid/", closed.c_str()}) {
         SCOPED_TRACE(url);
         const auto reply = ask({.url = url});
         ASSERT_FALSE(reply);
@@ -250,6 +251,13 @@ TEST_P(HttpTest, OneConnectionCarriesRequestAfterRequest) {
         client.connection->write("dy");
         EXPECT_TRUE(pollUntil([&] { return client.received.ends_with(path + "body"); }));
     }
+    // The parser has a weak spot at an empty body in chunks that comes in pieces.
+    client.connection->write("POST /chunks HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n");
+    for (const char* end : {"\r", "\n"}) {
+        pollABit();
+        client.connection->write(end);
+    }
+    EXPECT_TRUE(pollUntil([&] { return client.received.ends_with("/chunks"); }));
     client.connection->write("GET /4 HTTP/1.1\r\nConnection: close\r\n\r\n");
     EXPECT_TRUE(pollUntil([&] { return client.closed.has_value(); }));
     EXPECT_TRUE(client.received.ends_with("/4"));
