@@ -7,10 +7,15 @@
 #include "controller/view/View.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/injector/Injector.h"
+#include "framework/storage/GeneralLocalStorage.h"
+#include "framework/storage/LocalFileStorage.h"
+#include "framework/storage/SafeLocalStorage.h"
+#include "framework/storage/StorageFolders.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
 #include "platform/display/Display.h"
+#include "platform/files/Files.h"
 #include "platform/net/MemoryNetwork.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
@@ -29,6 +34,10 @@ public:
         injector.mapInstance<platform::NativeStage>(stage);
         injector.mapInstance<platform::Runtime>(runtime);
         injector.mapInstance<platform::Network>(network);
+        injector.mapInstance(folders);
+        injector.mapInterface<client::ILocalStorage, client::GeneralLocalStorage>();
+        injector.mapInterface<client::ISafeLocalStorage, client::SafeLocalStorage>();
+        injector.mapInterface<client::IFileStorage, client::LocalFileStorage>();
         get<client::Config>().os = client::OS_ANDROID;
     }
 
@@ -51,6 +60,12 @@ public:
         get<client::FastEventBus>().listen(event, life, std::move(function));
     }
 
+    /// What the start-up does after it has built everything.
+    void openStorage() {
+        get<client::ILocalStorage>().setPrefix("com.quillmarch.game", "");
+        get<client::ISafeLocalStorage>().setPrefix("_com.quillmarch.game", "");
+    }
+
     void advance(double seconds) {
         network.poll();
         tweener.advance(seconds);
@@ -63,6 +78,9 @@ public:
     platform::MemoryStage stage;
     platform::MemoryRuntime runtime;
     platform::MemoryNetwork network;
+    platform::MemoryFiles files;
+    platform::MemoryFiles cache;
+    client::StorageFolders folders{files, cache};
     platform::Display display{stage, {.gpu = false}};
     platform::Lifetime life;
     client::Injector injector;
