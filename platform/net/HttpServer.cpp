@@ -50,10 +50,10 @@ public:
     }
 
     bool isLate(SteadyClock::time_point now) {
+        const std::size_t unsent = connection_->unsent();
         // As long as the peer reads, a long reply may take its time.
-        if (answering_ || std::exchange(unsent_, connection_->unsent()) != connection_->unsent()) {
-            since_ = now;
-        }
+        if (answering_ || unsent != unsent_) since_ = now;
+        unsent_ = unsent;
         return now - since_ > server_.limits_.wholeRequest;
     }
 
