@@ -33,6 +33,7 @@ public:
     void deleteDeviceAccount();
 
 private:
+    bool keep(const json::object& reply);
     void onClear();
 
     Inject<Auth> auth_;

@@ -21,13 +21,6 @@ namespace {
 // Systems allow 255 bytes for a name.
 constexpr std::size_t LONGEST_NAME = 254;
 
-// What a value becomes when it comes back from its file: 0, false and "" count as nothing.
-bool isNothing(const json::value& value) {
-    if (const auto* text = value.if_string()) return text->empty();
-    if (const auto* flag = value.if_bool()) return !*flag;
-    return value.is_null() || (value.is_number() && value.to_number<double>() == 0);
-}
-
 }  // namespace
 
 GeneralLocalStorage::GeneralLocalStorage() = default;
@@ -80,7 +73,7 @@ json::value GeneralLocalStorage::getData(std::string_view repo, std::string_view
     const std::string name = fileName(repo, key, useAuthPrefix);
     if (const auto cached = cache_.find(name); cached != cache_.end()) return cached->second;
     json::value value = readFile(name);
-    return isNothing(value) ? json::value() : value;
+    return isSomething(value) ? value : json::value();
 }
 
 std::string GeneralLocalStorage::getAsString(std::string_view repo, std::string_view key,

@@ -65,6 +65,7 @@ private:
     Inject<ILocalStorage> storage_;
     Inject<ISafeLocalStorage> safeStorage_;
     std::map<std::string, std::string, std::less<>> cache_;
+    std::string password_;
 };
 
 }  // namespace client

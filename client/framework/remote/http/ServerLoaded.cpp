@@ -22,13 +22,17 @@ double toReal(const json::value& value) {
     return value.is_null() ? 0 : std::numeric_limits<double>::quiet_NaN();
 }
 
-std::int32_t toWhole(const json::value& value) {
-    return platform::toInt32(toReal(value));
-}
+std::int32_t toWhole(const json::value& value) { return platform::toInt32(toReal(value)); }
 
 std::string toPlainText(const json::value& value) {
     if (const auto* text = value.if_string()) return std::string(*text);
     return value.is_null() ? std::string() : platform::writeJson(value);
+}
+
+bool isSomething(const json::value& value) {
+    if (const auto* text = value.if_string()) return !text->empty();
+    if (const bool* flag = value.if_bool()) return *flag;
+    return value.is_number() ? platform::isOn(value.to_number<double>()) : !value.is_null();
 }
 
 namespace {

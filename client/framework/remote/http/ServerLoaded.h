@@ -11,8 +11,8 @@
 
 namespace client {
 
-/// Visits the fields of a record by name. A record lists them once, in its fields(); reading, writing
-/// and comparing are visitors.
+/// Visits the fields of a record by name. A record lists them once, in its fields(); reading,
+/// writing and comparing are visitors.
 class Fields {
 public:
     virtual ~Fields() = default;
@@ -33,8 +33,8 @@ public:
 /// A record that is filled from JSON of the servers or of the content by the names of its fields.
 /// Members without a field are ignored; fields without a member keep their values.
 ///
-/// A flag is true only for 1, "1", true, "TRUE" and "yes"; a whole number is cut toward zero; a number
-/// for a text field becomes its decimal text.
+/// A flag is true only for 1, "1", true, "TRUE" and "yes"; a whole number is cut toward zero; a
+/// number for a text field becomes its decimal text.
 class ServerLoaded {
 public:
     virtual ~ServerLoaded() = default;
@@ -53,5 +53,8 @@ bool toFlag(const json::value& value);
 std::int32_t toWhole(const json::value& value);
 double toReal(const json::value& value);
 std::string toPlainText(const json::value& value);
+
+/// Where no such rule holds: whether the value is there at all, and not false, 0 or "".
+bool isSomething(const json::value& value);
 
 }  // namespace client
