@@ -1,16 +1,17 @@
 #include "controller/bus/HttpBus.h"
 
 #include "framework/debug/Debug.h"
+#include "platform/data/Json.h"
 
 namespace client {
 
 INJECTABLE(HttpBus)
 
-void HttpBus::dispatch(const std::string& route, platform::Message data) {
+void HttpBus::dispatch(const std::string& route, const json::value& data) {
     if (!handled_.contains(route)) {
         debug_->trace("WARNING: Possibly unhandled server route: " + route);
     }
-    fastBus_->send(Event<RouteMessage>(route), {route, std::move(data)});
+    fastBus_->send(Event<RouteMessage>(route), {route, std::make_shared<const json::value>(data)});
 }
 
 }  // namespace client

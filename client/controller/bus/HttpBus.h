@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
@@ -15,7 +16,7 @@ class Debug;
 /// A message that the server sent along with the reply to a request.
 struct RouteMessage {
     std::string route;
-    platform::Message data;
+    std::shared_ptr<const json::value> data;  // never null, of any kind
 };
 
 /// Puts the server messages of HTTP replies on the bus, each under the name of its route.
@@ -33,7 +34,7 @@ public:
         fastBus_->unlisten(Event<RouteMessage>(route), owner, method);
     }
 
-    void dispatch(const std::string& route, platform::Message data);
+    void dispatch(const std::string& route, const json::value& data);
 
 private:
     Inject<FastEventBus> fastBus_;

@@ -11,8 +11,8 @@
 
 namespace client {
 
-/// A named request to the game's HTTP API. Its maker may hold on to it; the service keeps it while it
-/// is on its way or waits to be sent again. Compared by identity.
+/// A named request to the game's HTTP API. Its maker may hold on to it; the service keeps it while
+/// it is on its way or waits to be sent again. Compared by identity.
 struct RemoteRequest {
     explicit RemoteRequest(std::string name) : url(std::move(name)) {}
 

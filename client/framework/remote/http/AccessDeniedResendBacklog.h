@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+class RemoteRequestService;
+struct RemoteRequest;
+struct RequestFailure;
+
+/// Keeps the requests that the server refused for want of a valid login, and sends them again once
+/// the account is back.
+class AccessDeniedResendBacklog : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// Drops the kept requests of the name: a fresh one is about to be sent.
+    void purge(std::string_view route);
+
+private:
+    void onDenied(const RequestFailure& failure);
+    void resend();
+    void clear() { requests_.clear(); }
+
+    Inject<RemoteRequestService> http_;
+    std::vector<std::shared_ptr<RemoteRequest>> requests_;
+};
+
+}  // namespace client

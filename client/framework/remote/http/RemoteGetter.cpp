@@ -1,0 +1,26 @@
+#include "framework/remote/http/RemoteGetter.h"
+
+#include "framework/remote/http/HttpCodec.h"
+#include "framework/remote/http/RemoteResponse.h"
+#include "framework/remote/http/UrlRequestBuilder.h"
+#include "platform/net/Network.h"
+
+namespace client {
+
+INJECTABLE(RemoteGetterProvider)
+
+void RemoteGetter::getData(Callback callback) {
+    call_ = network_.request(
+        std::move(request_),
+        [callback = std::move(callback)](const platform::Result<platform::HttpReply>& reply) {
+            std::optional<std::string> text;
+            if (reply) text = decodeReply(reply->body);
+            callback(RemoteResponseParser::parse(text));
+        });
+}
+
+std::unique_ptr<RemoteGetter> RemoteGetterProvider::createGetter(RemoteRequest& request) {
+    return std::make_unique<RemoteGetter>(*network_, builder_->execute(request));
+}
+
+}  // namespace client

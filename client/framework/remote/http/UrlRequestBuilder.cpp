@@ -1,0 +1,73 @@
+#include "framework/remote/http/UrlRequestBuilder.h"
+
+#include <stdexcept>
+
+#include "core/user/auth/Auth.h"
+#include "framework/app/identity/ClientId.h"
+#include "framework/app/localConfig/AppVersionModel.h"
+#include "framework/app/localConfig/Config.h"
+#include "framework/remote/http/HttpCodec.h"
+#include "framework/remote/http/RemoteRequest.h"
+#include "framework/remote/http/ServerLoaded.h"
+#include "platform/data/Encoding.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(UrlRequestBuilder)
+
+namespace {
+
+constexpr std::string_view PLATFORM = "_c_platform";
+constexpr std::string_view OS = "_c_os";
+constexpr std::string_view CLIENT_GUID = "_c_clientGuid";
+constexpr std::string_view VERSION = "__v";
+constexpr std::string_view ACCOUNT = "_sys_id";
+constexpr std::string_view TOKEN = "_sys_token";
+
+std::string queryOf(const RemoteRequest& request, const json::object& vars) {
+    const auto refuse = [&](std::string_view reason, std::string_view name) {
+        throw std::runtime_error(std::string(reason) + request.url + " " + std::string(name));
+    };
+    std::string query;
+    for (const auto& [name, value] : vars) {
+        if (value.is_null()) refuse("Cannot send a null value in GET requests: ", name);
+        if (value.is_structured()) {
+            refuse("Cannot include complex data types in GET requests: ", name);
+        }
+        query += query.empty() ? "" : "&";
+        query += platform::encodeUrl(name) + "=" + platform::encodeUrl(toPlainText(value));
+    }
+    return query;
+}
+
+}  // namespace
+
+platform::HttpRequest UrlRequestBuilder::execute(RemoteRequest& request) {
+    // These names are the client's own: what a caller sends under them is dropped.
+    for (const std::string_view name : {PLATFORM, OS, CLIENT_GUID, VERSION, ACCOUNT, TOKEN}) {
+        platform::eraseKey(request.vars, name);
+    }
+    json::object vars = request.vars;
+    if (!request.noMetaData) addMetaData(vars);
+
+    const std::string url = (request.baseUrl.empty() ? baseUrl_ : request.baseUrl) + request.url;
+    if (request.method == "POST") return {"POST", url, encodeVars(vars)};
+    const std::string query = queryOf(request, vars);
+    const char* separator = query.empty() ? "" : url.find('?') == url.npos ? "?" : "&";
+    return {"GET", url + separator + query, {}};
+}
+
+void UrlRequestBuilder::addMetaData(json::object& vars) {
+    const auto addUnlessEmpty = [&](std::string_view name, const std::string& text) {
+        if (!text.empty()) vars[name] = text;
+    };
+    vars[PLATFORM] = "mobile";
+    vars[OS] = config_->platform();
+    vars[CLIENT_GUID] = clientId_->getId();
+    addUnlessEmpty(VERSION, version_->get());
+    addUnlessEmpty(ACCOUNT, auth_->getId());
+    addUnlessEmpty(TOKEN, auth_->getToken());
+}
+
+}  // namespace client
