@@ -1,7 +1,6 @@
-#include "framework/remote/http/ServerLoaded.h"
-
 #include <gtest/gtest.h>
 
+#include "framework/remote/http/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {
@@ -36,8 +35,10 @@ TEST(ServerLoaded, ConvertsEachValueToTheTypeOfItsField) {
         {R"({"flag":"true"})", R"({"flag":false,"number":-1,"text":"old","list":[7]})"},
         {R"({"flag":1.0,"number":2.9})", R"({"flag":true,"number":2,"text":"old","list":[7]})"},
         {R"({"flag":2,"number":"-12"})", R"({"flag":false,"number":-12,"text":"old","list":[7]})"},
-        {R"({"number":9999999999})", R"({"flag":false,"number":1410065407,"text":"old","list":[7]})"},
-        {R"({"text":1.0,"list":["3",4.5]})", R"({"flag":false,"number":-1,"text":"1","list":[3,4]})"},
+        {R"({"number":9999999999})",
+         R"({"flag":false,"number":1410065407,"text":"old","list":[7]})"},
+        {R"({"text":1.0,"list":["3",4.5]})",
+         R"({"flag":false,"number":-1,"text":"1","list":[3,4]})"},
         {R"({"text":null,"list":5,"other":1})",
          R"({"flag":false,"number":-1,"text":"","list":[7]})"},
     };

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "framework/app/AppPauseState.h"
+#include "framework/tween/TweenController.h"
+#include "support/Client.h"
+
+namespace client {
+namespace {
+
+struct Pausing : testing::Test {
+    test::Client client;
+    AppPauseState& pause = client.get<AppPauseState>();
+    std::string log;
+
+    Pausing() {
+        pause.setup(&client.stage);
+        client.start<TweenController>();
+    }
+
+    void permanent() { log += "p"; }
+    void queued() { log += "q"; }
+};
+
+TEST_F(Pausing, WorkWaitsForTheNextActivation) {
+    pause.permanentUnpauseCallback(client.life, this, &Pausing::permanent);
+    pause.permanentUnpauseCallback(client.life, this, &Pausing::permanent);
+    client.stage.setActive(false);
+    EXPECT_TRUE(pause.paused());
+    pause.uniqueUnpauseCallback(client.life, this, &Pausing::queued);
+    pause.uniqueUnpauseCallback(client.life, this, &Pausing::queued);
+    pause.unpauseCallback([this] { pause.unpauseCallback([this] { log += "later"; }); });
+    client.stage.setActive(true);
+    EXPECT_EQ(log, "pq");
+    client.stage.setActive(false);
+    client.stage.setActive(true);
+    EXPECT_EQ(log, "pqplater");
+}
+
+TEST_F(Pausing, TweensStandStillWhileTheApplicationOrThePlaybackDoes) {
+    client.tweener.after(1, client.life, [this] { log += "!"; });
+    client.get<PlaybackStateModel>().setPaused(true);
+    client.stage.setActive(false);
+    client.advance(5);
+    client.stage.setActive(true);
+    client.advance(5);
+    EXPECT_EQ(log, "");
+    client.get<PlaybackStateModel>().setPaused(false);
+    client.advance(1);
+    EXPECT_EQ(log, "!");
+}
+
+TEST_F(Pausing, DesktopBuildsGoOn) {
+    client.get<Config>().os = OS_PC;
+    client.stage.setActive(false);
+    EXPECT_FALSE(pause.paused());
+}
+
+}  // namespace
+}  // namespace client
