@@ -128,14 +128,14 @@ void StateController::cancel() {
     if (loading_) abandon(pendingState_);
 }
 
-void StateController::abandon(const std::string& name) {
+void StateController::abandon(std::string name) {
     cleanUp();
     if (pendingScreen_) {
         pendingScreen_->events().unlisten(View::LOADED, this, &StateController::onLoaded);
         std::exchange(pendingScreen_, nullptr)->dispose();
     }
     pendingState_.clear();
-    send(StateEvent::CANCELLED, {name});
+    send(StateEvent::CANCELLED, {std::move(name)});
 }
 
 void StateController::cleanUp() {

@@ -58,7 +58,7 @@ private:
     void display();
     void arrangeLayers(const std::shared_ptr<View>& screen);
     void cleanUp();
-    void abandon(const std::string& name);
+    void abandon(std::string name);
     void clearRecords();
     void leavePasswordScreen();
 

@@ -30,6 +30,11 @@ namespace Windows {
 inline constexpr const char* ALERT_DIALOG = "AlertDialogView";
 inline constexpr const char* CONFIRM_DIALOG = "ConfirmDialogView";
 inline constexpr const char* OUT_OF_DATE = "OutOfDateView";
+inline constexpr const char* ACCOUNT_REQUIRED = "AccountRequiredWindow";
+inline constexpr const char* LOGIN_OPTIONS = "LoginOptionsWindow";
+inline constexpr const char* AUTH_OPTIONS = "AuthOptionsWindow";
+inline constexpr const char* ENTER_USER_NAME = "EnterUserNameWindow";
+inline constexpr const char* OPTIONS = "OptionsWindow";
 }  // namespace Windows
 
 }  // namespace client

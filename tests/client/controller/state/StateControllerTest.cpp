@@ -120,14 +120,14 @@ TEST_F(Switching, AFailedRequestOfTheLoadEndsIt) {
 TEST_F(Switching, AForbiddenStateLeavesEverythingAsItIs) {
     client.get<WindowController>().add<OutOfDateView>();
     show(States::START_SCREEN);
+    EXPECT_THROW(go("nowhere"), std::invalid_argument);
+    EXPECT_THROW(go(""), std::invalid_argument);
     client.get<OutOfDate>().requireUpgrade();
     client.get<WindowController>().hideAll();
     go(States::MY_CARDS);
     EXPECT_TRUE(client.get<WindowController>().isShown(Windows::OUT_OF_DATE));
     EXPECT_FALSE(states.loading());
     EXPECT_FALSE(views.isLocked());
-    EXPECT_THROW(go("nowhere"), std::invalid_argument);
-    EXPECT_THROW(go(""), std::invalid_argument);
 }
 
 TEST_F(Switching, BackWalksTheStackOfScreens) {
