@@ -1,5 +1,6 @@
 #include "core/user/auth/Auth.h"
 
+#include "framework/remote/http/ServerLoaded.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
 #include "platform/data/Json.h"
@@ -43,7 +44,7 @@ std::string Auth::read(std::string_view key) {
 
 void Auth::write(std::string_view key, const std::string& value) {
     cache_[std::string(key)] = value;
-    storage_->setData(REPO, key, value.empty() ? json::value() : json::value(value));
+    storage_->setData(REPO, key, textOrNull(value));
 }
 
 std::string Auth::getId() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace client {
@@ -22,5 +23,8 @@ struct BuildSettings {
     /// In lower case.
     std::vector<std::string> administrators;
 };
+
+/// Whether the name, in any letter case, is among these.
+bool isListed(std::string_view name, const std::vector<std::string>& lowerCaseNames);
 
 }  // namespace client

@@ -9,6 +9,9 @@
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/sound/SoundSettings.h"
 #include "framework/sound/SoundSystem.h"
+#include "framework/storage/GeneralLocalStorage.h"
+#include "framework/storage/LocalFileStorage.h"
+#include "framework/storage/SafeLocalStorage.h"
 #include "framework/tween/TweenController.h"
 #include "views/popups/Dialogs.h"
 #include "views/screens/StandInScreen.h"
@@ -25,7 +28,11 @@ ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
 
 ConfigureEngineMain::ConfigureEngineMain(App& app) : AppConfiguration(app) {}
 
-ConfigureStorage::ConfigureStorage(App& app) : AppConfiguration(app) {}
+ConfigureStorage::ConfigureStorage(App& app) : AppConfiguration(app) {
+    injector().mapInterface<ISafeLocalStorage, SafeLocalStorage>();
+    injector().mapInterface<ILocalStorage, GeneralLocalStorage>();
+    injector().mapInterface<IFileStorage, LocalFileStorage>();
+}
 
 ConfigureUpdater::ConfigureUpdater(App& app) : AppConfiguration(app) {}
 

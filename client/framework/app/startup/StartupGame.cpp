@@ -18,6 +18,9 @@
 #include "framework/debug/Debug.h"
 #include "framework/display/DisplayControl.h"
 #include "framework/display/UIScaling.h"
+#include "framework/storage/ILocalStorage.h"
+#include "framework/storage/ISafeLocalStorage.h"
+#include "framework/storage/StorageFolders.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/display/Display.h"
@@ -66,6 +69,7 @@ void StartupGame::mapMachine() {
     injector.mapInstance(machine_.random);
     injector.mapInstance(*fonts_);
     injector.mapInstance(std::make_shared<PackagedFiles>(machine_.packaged));
+    injector.mapInstance(std::make_shared<StorageFolders>(machine_.storage, machine_.cache));
     get<Debug>().writeTo(machine_.trace);
 }
 
@@ -118,7 +122,12 @@ void StartupGame::fillConfig() {
 }
 
 void StartupGame::addSocketServers() {}
-void StartupGame::setStoragePrefixes() {}
+
+void StartupGame::setStoragePrefixes() {
+    get<ILocalStorage>().setPrefix(storagePrefix_, config_.authPrefix);
+    get<ISafeLocalStorage>().setPrefix("_" + storagePrefix_, config_.authPrefix);
+}
+
 void StartupGame::awaitTexts() {
     join_.completeItem(TEXT);
 }

@@ -29,6 +29,10 @@ std::string toPlainText(const json::value& value) {
     return value.is_null() ? std::string() : platform::writeJson(value);
 }
 
+json::value textOrNull(std::string_view text) {
+    return text.empty() ? json::value() : json::value(text);
+}
+
 bool isSomething(const json::value& value) {
     if (const auto* text = value.if_string()) return !text->empty();
     if (const bool* flag = value.if_bool()) return *flag;

@@ -53,6 +53,8 @@ bool toFlag(const json::value& value);
 std::int32_t toWhole(const json::value& value);
 double toReal(const json::value& value);
 std::string toPlainText(const json::value& value);
+/// The other way round for texts that may be missing: null for an empty one.
+json::value textOrNull(std::string_view text);
 
 /// Where no such rule holds: whether the value is there at all, and not false, 0 or "".
 bool isSomething(const json::value& value);

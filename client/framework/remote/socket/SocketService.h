@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "framework/injector/Inject.h"
+#include "framework/remote/socket/RouteListener.h"
 #include "platform/data/JsonFwd.h"
-#include "platform/events/Callee.h"
 #include "platform/events/Lifetime.h"
 
 namespace client {
@@ -25,44 +25,40 @@ inline constexpr const char* META_GAME_SERVER = "meta";
 inline constexpr const char* CHAT_SERVER = "chat";
 }  // namespace ServerName
 
-/// A function that hears the messages of one route. It ends with its owner.
-struct RouteListener {
-    std::weak_ptr<const void> life;
-    platform::Callee callee;
-    std::function<void(const platform::Message&)> function;
-};
-
-/// The one way to the socket servers: sends messages by server name and hears routes on all of them.
+/// The one way to the socket servers: sends messages by server name and hears routes on all of
+/// them.
 class SocketService {
 public:
     SocketService();
     ~SocketService();
 
+    /// Servers with the same address and ports share one connection, under the first name.
     void addServer(const std::string& name, const std::string& url,
                    const std::vector<std::int32_t>& ports);
+    /// In seconds; see SocketServerConnection.
     void setKeepAliveStrategy(std::string_view serverName, double keepAliveTimer,
                               double timeoutWait);
 
-    /// Calls the method for every message of the route, whichever server sends it; the message holds
-    /// the server's name as "__originServer". Adding a method twice is adding it once.
+    /// Calls the method for every message of the route, whichever server sends it; the message
+    /// holds the server's name as "__originServer". Adding a method twice is adding it once.
     template <class Owner, class Class>
     void addListener(std::string_view route, const platform::Lifetime& life, Owner* owner,
                      void (Class::*method)(const platform::Message&)) {
-        addListener(route, {life.watch(), platform::Callee(static_cast<const Class*>(owner), method),
-                            [owner, method](const auto& message) { (owner->*method)(message); }});
+        addListener(route,
+                    {life.watch(), platform::Callee(static_cast<const Class*>(owner), method),
+                     [owner, method](const auto& message) { (owner->*method)(message); }});
     }
-    void addListener(std::string_view route, RouteListener listener);
     template <class Owner, class Class>
     void removeEventListener(std::string_view route, Owner* owner,
                              void (Class::*method)(const platform::Message&)) {
         removeEventListener(route, platform::Callee(static_cast<const Class*>(owner), method));
     }
-    void removeEventListener(std::string_view route, const platform::Callee& callee);
 
-    /// Writes the route into the message and sends it, or keeps it until the server is connected. Its
-    /// sender may change it until then. Without an account the message is dropped.
+    /// Writes the route into the message and sends it, or keeps it until the server is connected.
+    /// Its sender may change it until then. Without an account the message is dropped.
     void send(std::string_view serverId, const std::string& route, platform::Message data = {});
 
+    // These three are for known names only.
     void startConnection(std::string_view serverName);
     void endConnection(std::string_view serverName);
     void connectionMonitor(std::string_view serverName);
@@ -70,21 +66,29 @@ public:
     void logoutAll();
     void endAllConnections();
 
+    using LoginCallback = std::function<void(const platform::Message&)>;
     /// Called with every "authenticated" message of every server.
-    void setConfigLoaded(std::function<void(const platform::Message&)> callback);
-    void setUserLoaded(std::function<void(const platform::Message&)> callback);
+    void setConfigLoaded(LoginCallback callback);
+    void setUserLoaded(LoginCallback callback);
 
     std::vector<std::string> getAllServers() const { return names_; }
     /// Null for an unknown name.
     SocketServerConnection* connection(std::string_view serverName) const;
 
 private:
+    using Connection = std::shared_ptr<SocketServerConnection>;
+
+    void addListener(std::string_view route, RouteListener listener);
+    void removeEventListener(std::string_view route, const platform::Callee& callee);
+    Connection connect(const std::string& name, const std::string& url,
+                       const std::vector<std::int32_t>& ports);
+
     Inject<Injector> injector_;
     std::vector<std::string> names_;
-    std::map<std::string, std::shared_ptr<SocketServerConnection>, std::less<>> connections_;
-    std::map<std::string, std::vector<RouteListener>, std::less<>> listeners_;
-    std::function<void(const platform::Message&)> configLoaded_;
-    std::function<void(const platform::Message&)> userLoaded_;
+    std::map<std::string, Connection, std::less<>> connections_;
+    SocketRemoteListeners listeners_;  // for connections that come later
+    LoginCallback configLoaded_;
+    LoginCallback userLoaded_;
 };
 
 }  // namespace client
