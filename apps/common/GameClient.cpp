@@ -1,0 +1,66 @@
+#include <cstdio>
+
+#include "apps/common/Client.h"
+#include "apps/common/Machine.h"
+#include "controller/state/StateController.h"
+#include "framework/app/startup/InitialStartup.h"
+#include "framework/app/startup/StartupGame.h"
+#include "platform/app/Application.h"
+
+namespace apps {
+namespace {
+
+client::StartupMachine startupMachine(Machine& machine) {
+    return {machine.application.stage(),
+            machine.application.runtime(),
+            machine.display,
+            machine.clock,
+            machine.tweener,
+            *machine.devices.network,
+            *machine.devices.sound,
+            machine.random,
+            *machine.devices.packaged,
+            *machine.devices.storage,
+            *machine.devices.cache,
+            [](std::string_view line) {
+                std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+            }};
+}
+
+client::StartupConfig startupConfig(const Settings& settings) {
+    client::StartupConfig config;
+    config.os = settings.os;
+    config.servers.host = settings.host;
+    config.servers.apiPort = settings.api;
+    config.servers.gamePort = settings.game;
+    config.servers.metaPort = settings.meta;
+    config.servers.chatPort = settings.chat;
+    config.servers.contentPort = settings.content;
+    return config;
+}
+
+/// The real client.
+class GameClient : public Client {
+public:
+    explicit GameClient(Machine& machine)
+        : startup_(startupMachine(machine), startupConfig(machine.settings)) {
+        startup_.execute();
+    }
+
+    void frame(double) override {}
+    std::string state() const override {
+        return startup_.game()->get<client::StateController>().state();
+    }
+    std::string sockets() const override { return "none"; }
+
+private:
+    client::InitialStartup startup_;
+};
+
+}  // namespace
+
+std::unique_ptr<Client> makeClient(Machine& machine) {
+    return std::make_unique<GameClient>(machine);
+}
+
+}  // namespace apps
