@@ -59,14 +59,12 @@ bool isWrittenWithoutBlanks(char32_t code) {
 
 }  // namespace
 
-bool isBlank(char32_t code) {
-    if (code < 0x1680) return code == ' ' || code == '\t';
+bool isRareBlank(char32_t code) {
     return code == 0x1680 || (code >= 0x2000 && code <= 0x200B && code != 0x2007) ||
            code == 0x205F || code == 0x3000;
 }
 
-bool joinsPrevious(char32_t code) {
-    if (code < 0x300) return false;
+bool isMark(char32_t code) {
     if (code == 0x200C || code == 0x200D || (code >= 0x1F3FB && code <= 0x1F3FF)) return true;
     const auto category = categoryOf(code);
     return category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
@@ -82,7 +80,7 @@ bool isHidden(char32_t code) {
     return categoryOf(code) == HB_UNICODE_GENERAL_CATEGORY_FORMAT;
 }
 
-bool isRightToLeft(char32_t code) { return code >= 0x590 && isIn(RIGHT_TO_LEFT, code); }
+bool isOfScriptFromRight(char32_t code) { return isIn(RIGHT_TO_LEFT, code); }
 
 bool isEmoji(char32_t code) { return code >= 0x2600 && isIn(EMOJI, code); }
 

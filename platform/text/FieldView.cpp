@@ -73,6 +73,7 @@ FieldView::FieldView(Fonts& fonts, const TextInputOptions& options)
         part->setTouchable(part == ground_);
     }
     caret_->events().listen(DisplayEvent::FRAME, life_, [this](double seconds) {
+        if (!caret_->visible()) return;
         sinceStep_ = std::fmod(sinceStep_ + seconds, 2 * BLINK_SECONDS);
         const double alpha = sinceStep_ < BLINK_SECONDS ? 1 : 0;
         if (caret_->alpha() != alpha) caret_->setAlpha(alpha);

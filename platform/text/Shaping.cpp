@@ -73,6 +73,7 @@ private:
         if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction,
                                                  levels_.data()))
             levels_.clear();
+        shaped_.turned = true;
     }
 
     std::uint8_t levelAt(int place) const { return levels_.empty() ? 0 : levels_[place - begin_]; }
@@ -107,13 +108,21 @@ private:
         if (!glyph && !hidden) return false;
         if (glyph && last_) shaped_.clusters.back().advance += own_->kerning(last_, code) * scale_;
         last_ = glyph ? code : 0;
-        shaped_.clusters.push_back({.begin = begin,
-                                    .end = end,
-                                    .own = glyph,
-                                    .advance = glyph ? glyph->advance * scale_ : 0,
-                                    .level = level,
-                                    .blank = isBlank(code)});
+        Cluster& cluster = addCluster(begin, end);
+        cluster.own = glyph;
+        cluster.advance = glyph ? glyph->advance * scale_ : 0;
+        cluster.blank = isBlank(code);
         return true;
+    }
+
+    Cluster& addCluster(int begin, int end) {
+        // Filled in its place: a copy of what was just written would have to wait for it.
+        Cluster& cluster = shaped_.clusters.emplace_back();
+        cluster.begin = begin;
+        cluster.end = end;
+        cluster.firstGlyph = static_cast<int>(shaped_.glyphs.size());
+        cluster.level = levelAt(begin);
+        return cluster;
     }
 
     /// Adds the letter and all after it that one system font writes in one go; returns their end.
@@ -143,12 +152,9 @@ private:
     }
 
     void addBox(int begin, int end) {
-        shaped_.clusters.push_back({.begin = begin,
-                                    .end = end,
-                                    .firstGlyph = static_cast<int>(shaped_.glyphs.size()),
-                                    .glyphCount = 1,
-                                    .advance = BOX_ADVANCE * size_,
-                                    .level = levelAt(begin)});
+        Cluster& cluster = addCluster(begin, end);
+        cluster.glyphCount = 1;
+        cluster.advance = BOX_ADVANCE * size_;
         shaped_.glyphs.push_back({.font = SystemFonts::NONE});
     }
 
@@ -161,31 +167,28 @@ private:
         hb_buffer_set_script(buffer.get(), script);
         hb_buffer_set_language(buffer.get(), hb_language_from_string("en", -1));
         hb_shape(fonts_.at(font).shaper(), buffer.get(), nullptr, 0);
+        const bool isJoined = std::ranges::count(JOINED_SCRIPTS, script) > 0;
         const std::size_t first = shaped_.clusters.size();
-        addGlyphs(buffer.get(), font, levelAt(begin), std::ranges::count(JOINED_SCRIPTS, script));
+        addGlyphs(buffer.get(), font);
         const auto added = shaped_.clusters.begin() + first;
         if (fromRight) std::reverse(added, shaped_.clusters.end());
         for (auto cluster = added; cluster != shaped_.clusters.end(); ++cluster) {
             const auto next = cluster + 1;
             cluster->end = next == shaped_.clusters.end() ? end : next->begin;
             cluster->blank = isBlank(text_[cluster->begin]);
+            cluster->joined = isJoined;
         }
     }
 
     /// Gathers the glyphs of each cluster, from left to right.
-    void addGlyphs(hb_buffer_t* buffer, int font, std::uint8_t level, bool joined) {
+    void addGlyphs(hb_buffer_t* buffer, int font) {
         const double scale = size_ / fonts_.at(font).unitsPerEm();
         unsigned count = 0;
         const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
         for (unsigned i = 0; i < count; ++i) {
             const int begin = static_cast<int>(glyphs[i].cluster);
-            if (i == 0 || glyphs[i].cluster != glyphs[i - 1].cluster) {
-                shaped_.clusters.push_back({.begin = begin,
-                                            .firstGlyph = static_cast<int>(shaped_.glyphs.size()),
-                                            .level = level,
-                                            .joined = joined});
-            }
+            if (i == 0 || glyphs[i].cluster != glyphs[i - 1].cluster) addCluster(begin, begin);
             Cluster& cluster = shaped_.clusters.back();
             const Point pen{cluster.advance + places[i].x_offset * scale,
                             -places[i].y_offset * scale};

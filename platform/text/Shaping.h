@@ -36,6 +36,7 @@ struct Cluster {
 struct ShapedText {
     std::vector<Cluster> clusters;    // in the order of writing
     std::vector<SystemGlyph> glyphs;  // their pens count from their cluster's left end
+    bool turned = false;              // whether any cluster is read from the right
 };
 
 /// Finds the glyphs of the paragraph [begin, end) of a text: in the text's own font, which may be

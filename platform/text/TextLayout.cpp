@@ -75,6 +75,7 @@ void TextLayout::breakParagraphs(const BitmapFont* font, double size, const Line
                                  Fonts& fonts) {
     shaped_.clusters.clear();
     shaped_.glyphs.clear();
+    shaped_.turned = false;
     lines_.clear();
     for (std::size_t begin = 0; begin <= codes_.size();) {
         const std::size_t end = std::min(codes_.find(U'\n', begin), codes_.size());
@@ -89,17 +90,17 @@ void TextLayout::breakParagraphs(const BitmapFont* font, double size, const Line
 
 void TextLayout::place(const Line& line, double x, double top, double base,
                        const LineRules& rules) {
-    orderFromLeft(shaped_.clusters, line, order_);
-    for (const int index : order_) {
-        Cluster& cluster = shaped_.clusters[index];
+    if (shaped_.turned) orderFromLeft(shaped_.clusters, line, order_);
+    for (int i = line.begin; i < line.end; ++i) {
+        Cluster& cluster = shaped_.clusters[shaped_.turned ? order_[i - line.begin] : i];
         cluster.x = x;
         if (cluster.own && cluster.own->texture) {
             pictures_.push_back(
                 {cluster.own->texture.get(),
                  {x + cluster.own->offsetX * scale_, top + cluster.own->offsetY * scale_}});
         }
-        for (int i = 0; i < cluster.glyphCount; ++i) {
-            SystemGlyph glyph = shaped_.glyphs[cluster.firstGlyph + i];
+        for (int g = 0; g < cluster.glyphCount; ++g) {
+            SystemGlyph glyph = shaped_.glyphs[cluster.firstGlyph + g];
             glyph.pen = {glyph.pen.x + x, glyph.pen.y + top + base};
             glyphs_.push_back(glyph);
         }
