@@ -92,7 +92,6 @@ void StartupGame::startDisplay() {
 }
 
 void StartupGame::buildApplication() {
-    get<ErrorReports>();
     program_.start(config_.os, {
                                    App::configuration<ConfigureEngineMain>(),
                                    App::configuration<ConfigureStorage>(),
@@ -104,6 +103,7 @@ void StartupGame::buildApplication() {
                                    App::configuration<ConfigureAPKExpansionFiles>(),
                                    App::configuration<ConfigureGameServices>(),
                                });
+    get<ErrorReports>();
     if (!program_.missing().empty()) {
         get<Debug>().trace(
             fmt::format("not built yet: {}", fmt::join(program_.missing(), ", ")));
