@@ -112,8 +112,7 @@ void InitialStartup::showSpinner() {
     machine_.tweener.stop(*spinner);
     spinner_->setWidth(config_.os == "pc" ? 200 : 0.12 * splash_->pictureWidth());
     const double width = spinner->contentBounds().width * spinner->scaleX();
-    // The spinner turns about its middle; its corner is where the layout wants it.
-    spinner->moveTo(machine_.stage.width() - 0.1 * width, machine_.stage.height() - 0.25 * width);
+    spinner->moveTo(machine_.stage.width() - 0.6 * width, machine_.stage.height() - 0.75 * width);
     if (spinner->parent() == splash_->display().get()) {
         spinner->setAlpha(1);
         return;

@@ -41,13 +41,13 @@ private:
     void awaitTexts();
     void start();
 
+    platform::Lifetime life_;
     const StartupMachine& machine_;
     const StartupConfig& config_;
     std::string storagePrefix_;
     std::unique_ptr<platform::Fonts> fonts_;
     MultiLoadCallback join_;
     MasterControlProgram program_;
-    platform::Lifetime life_;
 };
 
 }  // namespace client
