@@ -3,11 +3,15 @@
 #include <algorithm>
 
 #include "controller/view/ViewController.h"
+#include "framework/assets/BoneAssetLoader.h"
 #include "framework/assets/FontStrategy.h"
 #include "framework/sound/SoundSystem.h"
+#include "platform/display/AnimationClock.h"
+#include "platform/display/Display.h"
 #include "platform/display/Image.h"
 #include "platform/display/Texture.h"
 #include "platform/display/Touch.h"
+#include "platform/skeleton/Armature.h"
 #include "platform/text/Text.h"
 
 namespace client {
@@ -20,6 +24,8 @@ constexpr double PRESSED_SCALE = 0.92;
 constexpr double PRESS_SECONDS = 0.05;
 constexpr double LABEL_SIZE = 30;
 constexpr double LABEL_MARGIN = 20;
+constexpr const char* SPINNER = "loader-circle";
+constexpr double SPINNER_PART = 0.6;  // of the button's height
 
 }  // namespace
 
@@ -38,10 +44,36 @@ void BitmapTextButton::postConstruct() {
     text->setScale(std::min(1.0, (picture_->width() - 2 * LABEL_MARGIN) / text->width()));
     text->setTouchable(false);
     content_->addChild(text);
+    text_ = text;
     addChild(content_);
     setName(label_);
     events().listen(platform::TOUCH, life(), this, &BitmapTextButton::onTouch);
     events().listen(TAP, life(), this, &BitmapTextButton::onTap);
+}
+
+void BitmapTextButton::startSpinner() {
+    if (std::exchange(spinning_, true)) return;
+    boneLoader_->preload(SPINNER, life().guard([this] { addSpinner(); }));
+}
+
+void BitmapTextButton::addSpinner() {
+    if (!spinning_ || spinner_) return;
+    spinner_ = boneLoader_->createAnimation(SPINNER);
+    if (!spinner_) return;
+    const auto& circle = spinner_->display();
+    circle->setScale(SPINNER_PART * picture_->height() / circle->contentBounds().height);
+    content_->addChild(circle);
+    text_->setVisible(false);
+    spinner_->play();
+    display_->animations().add(spinner_);
+}
+
+void BitmapTextButton::endSpinner() {
+    spinning_ = false;
+    text_->setVisible(true);
+    if (!spinner_) return;
+    display_->animations().remove(*spinner_);
+    std::exchange(spinner_, nullptr)->dispose();
 }
 
 void BitmapTextButton::onTouch(const platform::TouchEvent& event) {

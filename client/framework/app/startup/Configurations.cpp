@@ -13,6 +13,7 @@
 #include "framework/storage/LocalFileStorage.h"
 #include "framework/storage/SafeLocalStorage.h"
 #include "framework/tween/TweenController.h"
+#include "ui/button/ButtonLoadingController.h"
 #include "views/popups/Dialogs.h"
 #include "views/screens/StandInScreen.h"
 
@@ -46,6 +47,7 @@ ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
     fastCommand().mapEvent<OpenExternalURL>(ExternalURLEvent::OPEN);
     selfStart<GoBackState>();
     selfStart<WindowController>();
+    selfStart<ButtonLoadingController>();
     selfStart<GarbageCollectOnSwitchState>();
 }
 

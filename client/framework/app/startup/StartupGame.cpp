@@ -26,6 +26,7 @@
 #include "platform/display/Display.h"
 #include "platform/files/Files.h"
 #include "platform/text/Font.h"
+#include "ui/Letterbox.h"
 
 namespace client {
 
@@ -134,6 +135,7 @@ void StartupGame::awaitTexts() {
 
 void StartupGame::start() {
     get<LocalFontLoader>().createFonts([this] { get<FontStrategy>().setReady(); });
+    machine_.display.stage()->addChild(get<Letterbox>().shared_from_this());
     get<StateController>().startup();
     get<TextureAtlasLoader>().preloadPermanent("ui-everywhere");
 }

@@ -1,0 +1,40 @@
+#include "ui/Letterbox.h"
+
+#include "controller/bus/FastEventBus.h"
+#include "framework/display/DisplayControl.h"
+#include "framework/display/UIScaling.h"
+#include "platform/display/Image.h"
+
+namespace client {
+
+INJECTABLE(Letterbox)
+
+void Letterbox::postConstruct() {
+    setName("letterbox");
+    setVisible(false);
+    fastBus_->listen(UIEvent::SCALED, busLife_, this, &Letterbox::updateLetterbox);
+    events().listen(platform::DisplayEvent::ADDED_TO_STAGE, busLife_, this,
+                    &Letterbox::updateLetterbox);
+}
+
+void Letterbox::updateLetterbox() {
+    if (!isOnStage() || !displayControl_->isStarted()) return;
+    removeChildren(true);
+    const auto& screen = scaling_->screen();
+    const double width = screen.width + 2 * screen.x;
+    const double height = screen.height + 2 * screen.y;
+    addBar(0, 0, width, screen.y);
+    addBar(0, height - screen.y, width, screen.y);
+    addBar(0, 0, screen.x, height);
+    addBar(width - screen.x, 0, screen.x, height);
+    setVisible(true);
+}
+
+void Letterbox::addBar(double x, double y, double width, double height) {
+    if (width <= 0 || height <= 0) return;
+    const auto bar = std::make_shared<platform::Quad>(width, height, 0x000000);
+    bar->moveTo(x, y);
+    addChild(bar);
+}
+
+}  // namespace client

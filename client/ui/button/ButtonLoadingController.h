@@ -1,0 +1,17 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+class BitmapTextButton;
+
+/// Locks the screen and turns a button's spinner while what the button does waits for a server.
+class ButtonLoadingController : public BusDispatcher {
+public:
+    /// The button may be null.
+    void beginButtonLoad(BitmapTextButton* button);
+    void endButtonLoad(BitmapTextButton* button);
+};
+
+}  // namespace client
