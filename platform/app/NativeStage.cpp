@@ -4,6 +4,13 @@
 
 namespace platform {
 
+bool NativeStage::pressKey(Key key) {
+    send(StageEvent::KEY_DOWN, key);
+    if (key.defaultPrevented) return false;
+    if (key.code == KeyCode::ESCAPE && isFullScreen()) setFullScreen(false);
+    return key.code == KeyCode::BACK;
+}
+
 bool MemoryStage::setFullScreen(bool fullScreen) {
     if (fullScreen == fullScreen_) return true;
     fullScreen_ = fullScreen;

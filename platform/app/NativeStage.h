@@ -98,6 +98,10 @@ public:
     virtual void stopTextInput() = 0;
     virtual std::string clipboard() const = 0;
     virtual void setClipboard(const std::string& text) = 0;
+
+    /// Tells the listeners of the key, and does what the system does with it unless one of them
+    /// prevents that. True when the application is to end.
+    bool pressKey(Key key);
 };
 
 /// A stage without a window: a test or the driver sets its size and plays the player.
@@ -115,13 +119,15 @@ public:
     void centreWindow() override {}
     int screenWidth() const override { return SCREEN_WIDTH; }
     int screenHeight() const override { return SCREEN_HEIGHT; }
-    void startTextInput(int, int, int, int) override {}
-    void stopTextInput() override {}
+    void startTextInput(int, int, int, int) override { takesText_ = true; }
+    void stopTextInput() override { takesText_ = false; }
     std::string clipboard() const override { return clipboard_; }
     void setClipboard(const std::string& text) override { clipboard_ = text; }
 
     /// Minimises or restores the window that isn't there.
     void setActive(bool active);
+    /// Whether a field waits for text; without one a real window tells of keys alone.
+    bool takesText() const { return takesText_; }
 
 private:
     static constexpr int SCREEN_WIDTH = 1920;
@@ -139,6 +145,7 @@ private:
     Size windowed_{};  // to come back to from the full screen
     bool active_ = true;
     bool fullScreen_ = false;
+    bool takesText_ = false;
     std::string clipboard_;
 };
 

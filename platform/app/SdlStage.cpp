@@ -104,13 +104,8 @@ bool SdlStage::handle(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             tellChanges();
             break;
-        case SDL_KEYDOWN: {
-            Key key = readKey(event.key);
-            send(StageEvent::KEY_DOWN, key);
-            if (key.defaultPrevented) break;
-            if (key.code == KeyCode::ESCAPE && seen_.fullScreen) setFullScreen(false);
-            return key.code == KeyCode::BACK;
-        }
+        case SDL_KEYDOWN:
+            return pressKey(readKey(event.key));
         case SDL_KEYUP:
             send(StageEvent::KEY_UP, readKey(event.key));
             break;

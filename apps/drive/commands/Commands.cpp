@@ -1,0 +1,220 @@
+#include "apps/drive/commands/Commands.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <ostream>
+
+#include "apps/common/Client.h"
+#include "apps/common/Machine.h"
+#include "apps/drive/commands/Conditions.h"
+#include "apps/drive/commands/LogTail.h"
+#include "apps/drive/commands/Scene.h"
+#include "apps/drive/commands/Tree.h"
+#include "platform/app/OffscreenApplication.h"
+
+namespace apps {
+namespace {
+
+using platform::Done;
+using platform::done;
+using platform::Error;
+using platform::Point;
+
+constexpr double LONGEST_WAIT = 10;
+constexpr double DRAG_TIME = 0.25;
+
+/// The numbers that the words name; the rest of them stay 0.
+struct Numbers {
+    double values[5] = {};
+    Done read = done();
+
+    explicit Numbers(const Words& words) {
+        for (std::size_t i = 0; i < words.size(); ++i) {
+            const auto number = toNumber(words[i]);
+            if (!number) read = Error{quote(words[i]) + " is no number"};
+            values[i] = number.value_or(0);
+        }
+    }
+    double operator[](std::size_t i) const { return values[i]; }
+    Point point(std::size_t i) const { return {values[i], values[i + 1]}; }
+};
+
+Done tapAt(Scene& scene, Point place) {
+    scene.out << fmt::format("touched {}\n", describeTouched(scene.machine.display, place));
+    scene.player.tap(place);
+    return done();
+}
+
+Done tap(Scene& scene, const Words& words) {
+    if (words.size() == 2) {
+        const Numbers numbers(words);
+        return numbers.read ? tapAt(scene, numbers.point(0)) : numbers.read;
+    }
+    const auto object = findLabelled(scene.machine.display, words[0]);
+    if (!object) return Error{"nothing in sight shows or is named " + quote(words[0])};
+    const auto middle = middleOf(scene.machine.display, *object);
+    if (!middle) return Error{quote(words[0]) + " lies outside of what can be seen"};
+    return tapAt(scene, *middle);
+}
+
+Done drag(Scene& scene, const Words& words) {
+    const Numbers numbers(words);
+    if (!numbers.read) return numbers.read;
+    const double seconds = words.size() == 5 ? numbers[4] : DRAG_TIME;
+    scene.player.drag(numbers.point(0), numbers.point(2), std::max(seconds, 0.001));
+    return done();
+}
+
+Done rightClick(Scene& scene, const Words& words) {
+    const Numbers numbers(words);
+    if (numbers.read) scene.player.rightClick(numbers.point(0));
+    return numbers.read;
+}
+
+Done wheel(Scene& scene, const Words& words) {
+    const Numbers numbers(words);
+    if (numbers.read) scene.player.wheel(numbers.point(0), numbers[2]);
+    return numbers.read;
+}
+
+Done key(Scene& scene, const Words& words) {
+    constexpr std::pair<std::string_view, int> NAMES[] = {
+        {"backspace", platform::KeyCode::BACKSPACE},
+        {"tab", platform::KeyCode::TAB},
+        {"return", platform::KeyCode::RETURN},
+        {"escape", platform::KeyCode::ESCAPE},
+        {"space", platform::KeyCode::SPACE},
+        {"end", platform::KeyCode::END},
+        {"home", platform::KeyCode::HOME},
+        {"left", platform::KeyCode::LEFT},
+        {"up", platform::KeyCode::UP},
+        {"right", platform::KeyCode::RIGHT},
+        {"down", platform::KeyCode::DOWN},
+        {"delete", platform::KeyCode::DELETE},
+        {"back", platform::KeyCode::BACK},
+    };
+    const std::string& name = words[0];
+    int code = name.size() == 1 && std::isalnum(name[0]) ? std::toupper(name[0]) : 0;
+    for (const auto& [known, known_code] : NAMES) {
+        if (name == known) code = known_code;
+    }
+    if (code == 0) return Error{"there is no key " + quote(name)};
+    scene.player.press(code);
+    return done();
+}
+
+Done type(Scene& scene, const Words& words) {
+    if (!scene.application.stage().takesText()) return Error{"no text field has the focus"};
+    scene.player.type(join(words));
+    return done();
+}
+
+Done advance(Scene& scene, const Words& words) {
+    const Numbers numbers(words);
+    if (numbers.read) scene.player.advance(numbers[0]);
+    return numbers.read;
+}
+
+Done wait(Scene& scene, const Words& words) {
+    const auto condition = readCondition(scene, words);
+    if (!condition) return condition.error();
+    const Numbers limit(condition->rest);
+    if (!limit.read) return limit.read;
+    const double longest = condition->rest.empty() ? LONGEST_WAIT : limit[0];
+    const double begin = scene.machine.clock.seconds();
+    if (!scene.player.wait([&] { return condition->missing().empty(); }, longest)) {
+        return Error{fmt::format("after {:g} s {}", longest, condition->missing())};
+    }
+    scene.out << fmt::format("after {:.2f} s\n", scene.machine.clock.seconds() - begin);
+    return done();
+}
+
+Done expect(Scene& scene, const Words& words) {
+    const auto condition = readCondition(scene, words);
+    if (!condition) return condition.error();
+    if (!condition->rest.empty()) return Error{quote(condition->rest[0]) + " is too much"};
+    const std::string instead = condition->missing();
+    return instead.empty() ? done() : Error{instead};
+}
+
+Done shot(Scene& scene, const Words& words) {
+    const auto picture = scene.machine.display.screenshot();
+    const platform::Bytes file = platform::encodePng(picture);
+    std::ofstream stream(words[0], std::ios::binary);
+    stream.write(reinterpret_cast<const char*>(file.data()), file.size());
+    if (!stream.flush()) return Error{words[0] + " can't be written"};
+    scene.out << fmt::format("{} x {} pixels in {}\n", picture.width, picture.height, words[0]);
+    return done();
+}
+
+Done tree(Scene& scene, const Words&) {
+    scene.out << listTree(scene.machine.display);
+    return done();
+}
+
+Done resize(Scene& scene, const Words& words) {
+    const Numbers numbers(words);
+    if (!numbers.read) return numbers.read;
+    auto& stage = scene.application.stage();
+    scene.application.guard([&] { stage.resizeWindow(int(numbers[0]), int(numbers[1])); });
+    scene.out << fmt::format("{} x {}\n", stage.width(), stage.height());
+    return done();
+}
+
+Done activate(Scene& scene, bool active) {
+    scene.application.guard([&] { scene.application.stage().setActive(active); });
+    return done();
+}
+
+Done loseContext(Scene& scene, const Words&) {
+    scene.application.guard([&] { scene.machine.display.loseContext(); });
+    return done();
+}
+
+Done closeWindow(Scene& scene, const Words&) {
+    scene.player.closeWindow();
+    return done();
+}
+
+Done log(Scene& scene, const Words&) {
+    for (const auto& line : scene.log.take()) scene.out << line << "\n";
+    return done();
+}
+
+Done show(Scene& scene, const std::string& text) {
+    scene.out << text << "\n";
+    return done();
+}
+
+constexpr Command COMMANDS[] = {
+    {"wait", "CONDITION [SECONDS]", "lets time pass until it holds (10 s at most)", 1, 5, wait},
+    {"expect", "CONDITION", "fails when it doesn't hold now", 1, 4, expect},
+    {"advance", "SECONDS", "lets so much time pass", 1, 1, advance},
+    {"tap", "X Y | TEXT-OR-NAME", "taps there, or what shows or is named so", 1, 2, tap},
+    {"drag", "X Y X Y [SECONDS]", "draws a finger from there to there", 4, 5, drag},
+    {"rightclick", "X Y", "", 2, 2, rightClick},
+    {"wheel", "X Y STEPS", "turns the wheel there, away from the player above 0", 3, 3, wheel},
+    {"key", "NAME", "escape, back, return, left, a, 7 ...", 1, 1, key},
+    {"type", "TEXT", "types it into the field that has the focus", 1, 1000, type},
+    {"shot", "FILE.png", "keeps what the player sees", 1, 1, shot},
+    {"tree", "", "lists what is on the display", 0, 0, tree},
+    {"state", "", "names the screen", 0, 0,
+     [](Scene& scene, const Words&) { return show(scene, scene.client.state()); }},
+    {"sockets", "", "lists the connections", 0, 0,
+     [](Scene& scene, const Words&) { return show(scene, scene.client.sockets()); }},
+    {"log", "", "shows the client's log since the last time", 0, 0, log},
+    {"resize", "WIDTH HEIGHT", "", 2, 2, resize},
+    {"minimise", "", "", 0, 0, [](Scene& scene, const Words&) { return activate(scene, false); }},
+    {"restore", "", "", 0, 0, [](Scene& scene, const Words&) { return activate(scene, true); }},
+    {"losecontext", "", "takes all pictures from the GPU", 0, 0, loseContext},
+    {"close", "", "closes the window", 0, 0, closeWindow},
+};
+
+}  // namespace
+
+std::span<const Command> commands() { return COMMANDS; }
+
+}  // namespace apps

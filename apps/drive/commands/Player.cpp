@@ -1,0 +1,127 @@
+#include "apps/drive/commands/Player.h"
+
+#include <algorithm>
+#include <cctype>
+#include <chrono>
+#include <thread>
+
+#include "apps/common/Client.h"
+#include "apps/common/Machine.h"
+#include "platform/app/OffscreenApplication.h"
+
+namespace apps {
+namespace {
+
+using platform::Point;
+using namespace platform::StageEvent;
+
+constexpr double FRAME = 1.0 / 60;
+
+double now() {
+    const auto time = std::chrono::steady_clock::now().time_since_epoch();
+    return std::chrono::duration<double>(time).count();
+}
+
+std::size_t lengthOfCharacter(unsigned char first) {
+    return first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+}
+
+}  // namespace
+
+Player::Player(platform::OffscreenApplication& application, Machine& machine, Client& client,
+               Time time)
+    : application_(application), machine_(machine), client_(client), time_(time) {}
+
+void Player::frame() {
+    const double period = 1.0 / std::max(1, application_.runtime().frameRate);
+    if (time_ == Time::VIRTUAL) {
+        // A server on this machine answers within milliseconds; without them its answers would come
+        // after the client's patience has run out.
+        constexpr std::chrono::milliseconds FOR_THE_SERVER{1};
+        machine_.frame(client_, period, FOR_THE_SERVER);
+        return;
+    }
+    std::this_thread::sleep_for(std::chrono::duration<double>(lastFrame_ + period - now()));
+    const double begin = now();
+    // While no command ran, no time passed for the client.
+    machine_.frame(client_, std::min(begin - lastFrame_, 2 * period));
+    lastFrame_ = begin;
+}
+
+void Player::advance(double seconds) {
+    wait([] { return false; }, seconds);
+}
+
+bool Player::wait(const std::function<bool()>& condition, double longest) {
+    // The last frame may miss the end by a rounding error.
+    const double end = machine_.clock.seconds() + longest - FRAME / 100;
+    while (!condition()) {
+        if (machine_.clock.seconds() >= end || application_.runtime().exited) return false;
+        frame();
+    }
+    return true;
+}
+
+void Player::tap(Point place) { drag(place, place, FRAME); }
+
+void Player::drag(Point from, Point to, double seconds) {
+    const auto send = [this](const auto& event, Point place, bool pressed) {
+        application_.guard([&] { application_.stage().send(event, {place.x, place.y, pressed}); });
+    };
+    send(POINTER_MOVED, from, false);
+    send(POINTER_DOWN, from, true);
+    const double begin = machine_.clock.seconds();
+    for (double part = 0; part < 1 && !application_.runtime().exited;) {
+        frame();
+        part = std::min(1.0, (machine_.clock.seconds() - begin + FRAME / 100) / seconds);
+        if (from == to) continue;
+        send(POINTER_MOVED, {from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part},
+             true);
+    }
+    send(POINTER_UP, to, false);
+    frame();
+}
+
+void Player::rightClick(Point place) {
+    application_.guard([&] {
+        application_.stage().send(POINTER_MOVED, {place.x, place.y});
+        application_.stage().send(RIGHT_CLICK, {place.x, place.y});
+    });
+    frame();
+}
+
+void Player::wheel(Point place, double delta) {
+    application_.guard([&] { application_.stage().send(WHEEL, {place.x, place.y, delta}); });
+    frame();
+}
+
+void Player::press(int keyCode) {
+    application_.guard([&] {
+        if (application_.stage().pressKey({.code = keyCode})) application_.runtime().exit();
+        application_.stage().send(KEY_UP, {.code = keyCode});
+    });
+    frame();
+}
+
+void Player::type(const std::string& text) {
+    for (std::size_t i = 0; i < text.size();) {
+        const std::string character = text.substr(i, lengthOfCharacter(text[i]));
+        i += character.size();
+        const unsigned char first = character[0];
+        const int code = std::isalnum(first) ? std::toupper(first) : platform::KeyCode::OTHER;
+        application_.guard([&] {
+            auto& stage = application_.stage();
+            stage.pressKey({.code = code});
+            stage.send(TEXT_TYPED, {character});
+            stage.send(KEY_UP, {.code = code});
+        });
+    }
+    frame();
+}
+
+void Player::closeWindow() {
+    application_.guard([&] { application_.stage().send(CLOSE_REQUESTED); });
+    application_.runtime().exit();
+}
+
+}  // namespace apps

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/display/Geometry.h"
+
+namespace platform {
+class OffscreenApplication;
+}
+
+namespace apps {
+
+class Client;
+struct Machine;
+
+/// Plays the client as a person does: with a finger, with keys, and in time, which passes as fast
+/// as the client can compute it or as fast as it does outside.
+class Player {
+public:
+    enum class Time { VIRTUAL, REAL };
+
+    Player(platform::OffscreenApplication& application, Machine& machine, Client& client,
+           Time time);
+
+    /// Lets so much time pass; less when the client ends itself.
+    void advance(double seconds);
+    /// Lets time pass until the condition holds; false when it doesn't within `longest` seconds.
+    bool wait(const std::function<bool()>& condition, double longest);
+
+    void tap(platform::Point place);
+    void drag(platform::Point from, platform::Point to, double seconds);
+    void rightClick(platform::Point place);
+    void wheel(platform::Point place, double delta);
+    void press(int keyCode);
+    void type(const std::string& text);
+    void closeWindow();
+
+private:
+    void frame();
+
+    platform::OffscreenApplication& application_;
+    Machine& machine_;
+    Client& client_;
+    Time time_;
+    double lastFrame_ = 0;
+};
+
+}  // namespace apps

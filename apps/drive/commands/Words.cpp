@@ -1,0 +1,53 @@
+#include "apps/drive/commands/Words.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace apps {
+
+platform::Result<Words> splitWords(std::string_view line) {
+    Words words;
+    bool inWord = false;
+    bool quoted = false;
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        char c = line[i];
+        if (!quoted && (c == ' ' || c == '\t' || c == '\r')) {
+            inWord = false;
+            continue;
+        }
+        if (!inWord) words.emplace_back();
+        inWord = true;
+        if (c == '"') {
+            quoted = !quoted;
+            continue;
+        }
+        if (quoted && c == '\\' && i + 1 < line.size()) c = line[++i] == 'n' ? '\n' : line[i];
+        words.back() += c;
+    }
+    if (quoted) return platform::Error{"a quotation mark is missing at the end"};
+    return words;
+}
+
+std::string quote(std::string_view text) {
+    std::string quoted = "\"";
+    for (const char c : text) {
+        if (c == '"' || c == '\\') quoted += '\\';
+        quoted += c == '\n' ? "\\n" : std::string(1, c);
+    }
+    return quoted + "\"";
+}
+
+std::string join(const Words& words) {
+    std::string text;
+    for (const auto& word : words) text += (text.empty() ? "" : " ") + word;
+    return text;
+}
+
+std::optional<double> toNumber(std::string_view word) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size()) return std::nullopt;
+    return std::isfinite(number) ? std::optional(number) : std::nullopt;
+}
+
+}  // namespace apps

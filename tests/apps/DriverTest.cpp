@@ -1,0 +1,127 @@
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "apps/common/Client.h"
+#include "apps/common/Machine.h"
+#include "apps/drive/commands/Driver.h"
+#include "platform/display/Container.h"
+#include "platform/display/Image.h"
+#include "platform/display/Touch.h"
+#include "platform/net/MemoryNetwork.h"
+#include "support/Offscreen.h"
+
+using namespace platform;
+using testing::HasSubstr;
+
+namespace {
+
+/// A client with a button that leads to the menu, three seconds after it was tapped.
+class ButtonClient : public apps::Client {
+public:
+    explicit ButtonClient(apps::Machine& machine) : machine_(machine) {
+        machine.display.start([this] { return makeRoot(); }, [this] { state_ = "start"; });
+    }
+    void frame(double) override {}
+    std::string state() const override { return state_; }
+    std::string sockets() const override { return "game: open"; }
+
+private:
+    std::shared_ptr<Container> makeRoot() {
+        auto root = std::make_shared<Container>();
+        root->addChild(button("play", 100, [this] {
+            machine_.tweener.after(3, life_, [this] { state_ = "menu"; });
+        }));
+        root->addChild(button("broken", 300, [] { throw std::runtime_error("no such card"); }));
+        root->addChild(button("outside", 5000, [] {}));
+        auto hidden = button("hidden", 500, [] {});
+        hidden->setVisible(false);
+        root->addChild(hidden);
+        return root;
+    }
+    std::shared_ptr<Quad> button(const std::string& name, double x, std::function<void()> tapped) {
+        auto quad = std::make_shared<Quad>(100, 50, 0xFF0000);
+        quad->setName(name);
+        quad->moveTo(x, 100);
+        quad->events().listen(TOUCH, life_, [=](const TouchEvent& touch) {
+            if (touch.on(*quad, TouchPhase::ENDED)) tapped();
+        });
+        return quad;
+    }
+
+    apps::Machine& machine_;
+    std::string state_;
+    Lifetime life_;
+};
+
+class DriverTest : public testing::Test {
+protected:
+    DriverTest()
+        : machine(test::offscreen(), {},
+                  {std::make_unique<MemoryNetwork>(), makeSilentSoundDevice(),
+                   std::make_unique<MemoryFiles>(), std::make_unique<MemoryFiles>(),
+                   std::make_unique<MemoryFiles>()},
+                  1),
+          client(machine),
+          driver(test::offscreen(), machine, client, apps::Player::Time::VIRTUAL, out) {}
+
+    bool play(const std::string& script) {
+        std::istringstream lines(script);
+        out.str("");
+        return driver.play(lines, "test", false);
+    }
+
+    apps::Machine machine;
+    ButtonClient client;
+    std::ostringstream out;
+    apps::Driver driver;
+};
+
+TEST_F(DriverTest, PlaysAClient) {
+    EXPECT_TRUE(play(R"(
+        # A remark.
+        wait state start
+        expect sockets "game: open"
+        tap play
+        advance 2.9
+        expect no state menu
+        wait state menu 0.2
+        resize 1920 1080
+        tree
+        close
+        expect ended
+    )")) << out.str();
+    EXPECT_THAT(out.str(), HasSubstr("after 0.0"));
+    EXPECT_THAT(out.str(), HasSubstr("touched Quad play in Container in Container stage"));
+    EXPECT_THAT(out.str(), HasSubstr("    Quad hidden 500 100 100x50 (hidden)\n"));
+}
+
+TEST_F(DriverTest, NamesTheLineThatCouldNotBeCarriedOut) {
+    const struct {
+        const char* command;
+        const char* error;
+    } rows[] = {
+        {"dance", "unknown command"},
+        {"tap", "usage: tap X Y"},
+        {"tap 10 left", "\"left\" is no number"},
+        {"tap hidden", "nothing in sight"},
+        {"tap outside", "lies outside"},
+        {"tap broken", "the client failed: no such card"},
+        {"tap \"play", "quotation mark"},
+        {"wait state menu 2", "after 2 s the state is \"start\""},
+        {"wait for godot", "what for?"},
+        {"expect no state start", "there is state \"start\""},
+        {"type hello", "no text field"},
+        {"key any", "no key \"any\""},
+        {"shot /no/such/folder/a.png", "can't be written"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.command);
+        EXPECT_FALSE(play("wait state start\n" + std::string(row.command) + "\ntree"));
+        EXPECT_THAT(out.str(), HasSubstr("test:2: " + std::string(row.command)));
+        EXPECT_THAT(out.str(), HasSubstr(row.error));
+        EXPECT_THAT(out.str(), Not(HasSubstr("overlay"))) << "the rest of the script is left";
+    }
+}
+
+}  // namespace
