@@ -56,6 +56,8 @@ public:
 private:
     using Requests = std::vector<std::shared_ptr<SocketMetaGameRequest>>;
     Requests pending(std::string_view route) const;
+    std::shared_ptr<SocketMetaGameRequest> take(std::string_view route,
+                                                const SocketMetaGameRequest* request);
 
     Inject<Injector> injector_;
     Inject<SocketService> socket_;

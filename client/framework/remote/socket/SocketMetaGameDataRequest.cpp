@@ -1,0 +1,108 @@
+#include "framework/remote/socket/SocketMetaGameDataRequest.h"
+
+#include <utility>
+
+#include "controller/state/StateController.h"
+#include "controller/window/DialogPopupController.h"
+#include "core/user/User.h"
+#include "core/user/UserEvent.h"
+#include "framework/remote/socket/SocketEvent.h"
+
+namespace client {
+
+INJECTABLE(SocketMetaGameDataRequest)
+
+namespace {
+constexpr int MOST_RETRIES = 3;
+}
+
+struct SocketMetaGameDataRequest::Load {
+    DataLoadOptions options;
+    std::vector<std::function<void(bool)>> callbacks;
+    bool foreground = false;
+    int tries = 0;
+    platform::Lifetime timeout;
+};
+
+SocketMetaGameDataRequest::SocketMetaGameDataRequest() = default;
+SocketMetaGameDataRequest::~SocketMetaGameDataRequest() = default;
+
+void SocketMetaGameDataRequest::postConstruct() {
+    listen(SocketEvent::AUTH_FAIL, &SocketMetaGameDataRequest::onAuthFail);
+    listen(UserEvent::CHANGED, &SocketMetaGameDataRequest::onUserChanged);
+}
+
+void SocketMetaGameDataRequest::load(const std::string& route, std::function<void(bool)> callback,
+                                     DataLoadOptions options) {
+    const auto [entry, isNew] = loads_.try_emplace(route);
+    if (isNew) entry->second = std::make_shared<Load>();
+    const auto load = entry->second;
+    if (!options.background) load->foreground = true;
+    if (callback) load->callbacks.push_back(std::move(callback));
+    if (!isNew) return;
+    load->options = std::move(options);
+    states_->startPersistentLoad(route);
+    attempt(route, *load);
+}
+
+void SocketMetaGameDataRequest::attempt(const std::string& route, Load& load) {
+    load.timeout.renew();
+    const double seconds = load.options.timeout;
+    tweener_->after(seconds, load.timeout, [this, route] { onTimeout(route); });
+    socket_->send(ServerName::META_GAME_SERVER, route, load.options.data);
+}
+
+void SocketMetaGameDataRequest::onTimeout(const std::string& route) {
+    send(SocketEvent::DATA_TIMEOUT_ONE_TRY);
+    fail(route, Failure::TIMEOUT);
+}
+
+void SocketMetaGameDataRequest::loadFailed(std::string_view route) {
+    fail(std::string(route), Failure::REPORTED);
+}
+
+void SocketMetaGameDataRequest::onAuthFail() { failAll(Failure::AUTHENTICATION); }
+void SocketMetaGameDataRequest::onUserChanged() { failAll(Failure::CANCEL); }
+
+void SocketMetaGameDataRequest::failAll(Failure kind) {
+    for (const auto& [route, load] : std::map(loads_)) fail(route, kind);
+}
+
+void SocketMetaGameDataRequest::fail(const std::string& route, Failure kind) {
+    const auto found = loads_.find(route);
+    if (found == loads_.end()) return;
+    const auto load = found->second;
+    load->timeout.renew();
+    // What still waits to be sent must not go out together with the next try.
+    removeBacklog(route);
+    const bool final = kind == Failure::AUTHENTICATION || kind == Failure::CANCEL;
+    if (++load->tries > MOST_RETRIES || final) return failForGood(route, kind);
+    attempt(route, *load);
+}
+
+void SocketMetaGameDataRequest::failForGood(const std::string& route, Failure kind) {
+    if (kind != Failure::CANCEL) {
+        const bool foreground = loads_[route]->foreground;
+        states_->persistentRequestFail(route);
+        if (foreground && user_->hasId()) dialogs_->connectionError();
+    }
+    finish(route, false);
+    send(SocketEvent::DATA_TIMEOUT_ONE_TRY);
+    send(SocketEvent::DATA_FAILURE);
+}
+
+void SocketMetaGameDataRequest::loadComplete(std::string_view route) { finish(route, true); }
+
+void SocketMetaGameDataRequest::finish(std::string_view route, bool success) {
+    const auto found = loads_.find(route);
+    if (found == loads_.end()) return;
+    const auto load = found->second;
+    loads_.erase(found);
+    for (const auto& callback : load->callbacks) callback(success);
+}
+
+void SocketMetaGameDataRequest::removeBacklog(std::string_view route) {
+    socket_->removeBacklog(ServerName::META_GAME_SERVER, route);
+}
+
+}  // namespace client

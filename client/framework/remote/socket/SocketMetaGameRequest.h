@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "controller/bus/BusDispatcher.h"
+#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "platform/data/JsonFwd.h"
+
+namespace client {
+
+class DialogPopupController;
+class SocketService;
+
+/// One request over a socket, from its first sending to its one answer.
+class SocketMetaGameRequest : public BusDispatcher {
+public:
+    void request(const std::string& route, platform::Message data,
+                 std::function<void(bool success)> callback, SocketRequestOptions options);
+    // Both do nothing once the request is complete.
+    void success();
+    void failure();
+
+private:
+    void attempt();
+    void endAttempt();
+    void onTimeout() { endTry(true); }
+    void onAuthFail() { complete(false); }
+    /// Tries again, unless that was the last time.
+    void endTry(bool timedOut);
+    void complete(bool success);
+
+    Inject<SocketService> socket_;
+    Inject<DialogPopupController> dialogs_;
+    std::string route_;
+    platform::Message data_;
+    std::function<void(bool)> callback_;
+    SocketRequestOptions options_;
+    int tries_ = 0;
+    bool loading_ = false;
+};
+
+}  // namespace client
