@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/data/JsonFwd.h"
+
+namespace server {
+
+/// What a client has sent, whatever that may be: each reader gives a value of its own kind, and an
+/// empty one when there is none.
+class Fields {
+public:
+    explicit Fields(json::object values);
+
+    /// Numbers give their decimal text.
+    std::string text(std::string_view name) const;
+    double number(std::string_view name) const;
+
+private:
+    std::shared_ptr<const json::object> values_;
+};
+
+}  // namespace server

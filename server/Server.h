@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "server/Machine.h"
+#include "server/accounts/Password.h"
+
+namespace server {
+
+struct Ports {
+    std::uint16_t api = 0;
+    std::uint16_t game = 0;
+    std::uint16_t meta = 0;
+    std::uint16_t chat = 0;
+    std::uint16_t content = 0;
+};
+
+struct Settings {
+    std::string address = "127.0.0.1";
+    /// 0 takes any free one.
+    Ports ports;
+    /// Where the server keeps what it knows; an empty path keeps it in memory.
+    std::filesystem::path file;
+    PasswordCost passwordCost;
+    int workers = 2;
+};
+
+/// The game's server. It works in Network::poll() and Tweener::advance(), so that it runs as well
+/// inside of a test, beside its clients.
+class Server {
+public:
+    /// Throws std::runtime_error with the reason when it can't start.
+    Server(const Machine& machine, const Settings& settings);
+    ~Server();
+
+    /// The ports that it has got.
+    const Ports& ports() const;
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts_;
+};
+
+}  // namespace server

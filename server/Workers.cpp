@@ -1,0 +1,56 @@
+#include "server/Workers.h"
+
+#include <utility>
+
+#include "platform/net/Network.h"
+
+namespace server {
+
+namespace {
+
+// A few seconds of work: clients wait no longer than that anyway.
+constexpr std::size_t LONGEST_QUEUE = 64;
+
+}  // namespace
+
+Workers::Workers(platform::Network& network, int threads) : network_(network) {
+    for (int i = 0; i < threads; ++i) threads_.emplace_back([this] { work(); });
+}
+
+Workers::~Workers() {
+    {
+        const std::lock_guard lock(mutex_);
+        ending_ = true;
+    }
+    changed_.notify_all();
+    threads_.clear();
+}
+
+bool Workers::run(Job job) {
+    if (threads_.empty()) {
+        finish(job);
+        return true;
+    }
+    const std::lock_guard lock(mutex_);
+    if (waiting_.size() >= LONGEST_QUEUE) return false;
+    waiting_.push_back(std::move(job));
+    changed_.notify_one();
+    return true;
+}
+
+void Workers::work() {
+    std::unique_lock lock(mutex_);
+    while (true) {
+        changed_.wait(lock, [this] { return ending_ || !waiting_.empty(); });
+        if (ending_) return;
+        const Job job = std::move(waiting_.front());
+        waiting_.pop_front();
+        lock.unlock();
+        finish(job);
+        lock.lock();
+    }
+}
+
+void Workers::finish(const Job& job) { network_.post(life_.guard(job())); }
+
+}  // namespace server

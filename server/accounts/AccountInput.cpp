@@ -1,0 +1,28 @@
+#include "server/accounts/AccountInput.h"
+
+#include "core/user/auth/VerifyInput.h"
+
+namespace server {
+
+namespace {
+
+// Far beyond what the client's fields take.
+constexpr std::size_t LONGEST_NAME = 40;
+constexpr std::size_t LONGEST_EMAIL = 254;
+
+}  // namespace
+
+bool isGoodName(std::string_view name) {
+    return name.size() <= LONGEST_NAME && client::VerifyName::longEnough(name) &&
+           client::VerifyName::validUsernameCharacters(name);
+}
+
+bool isGoodEmail(std::string_view email) {
+    return email.size() <= LONGEST_EMAIL && client::VerifyEmail::valid(email);
+}
+
+bool isGoodPassword(std::string_view password) {
+    return client::VerifyPassword::longEnough(password);
+}
+
+}  // namespace server

@@ -1,0 +1,166 @@
+#include "server/accounts/Login.h"
+
+#include <spdlog/spdlog.h>
+
+#include "platform/data/Json.h"
+#include "server/accounts/AccountInput.h"
+#include "server/accounts/Tokens.h"
+#include "server/api/Api.h"
+
+namespace server {
+
+namespace {
+
+// The client shows one dialog for all of these; the log tells them apart.
+constexpr std::string_view INVALID = "invalidUserData";
+// The client then forgets the account and begins anew.
+constexpr std::string_view UNKNOWN_ACCOUNT = "invalidUserData-corrupt";
+constexpr std::string_view HAS_PASSWORD = "invalidUserData-alreadyHasPw";
+
+json::value orNull(const std::string& text) {
+    if (text.empty()) return nullptr;
+    return json::value(text);
+}
+
+}  // namespace
+
+Login::Login(Api& api, Accounts& accounts, Tokens& tokens, Workers& workers, PasswordCost cost,
+             spdlog::logger& log)
+    : accounts_(accounts), tokens_(tokens), workers_(workers), cost_(cost), log_(log) {
+    api.add("submitAuthV2", Access::ANYONE, this, &Login::submit);
+}
+
+void Login::submit(const Call& call) {
+    constexpr struct {
+        std::string_view name;
+        void (Login::*method)(const Call&);
+    } METHODS[] = {
+        {"automatic", &Login::byDevice},
+        {"password", &Login::byPassword},
+        {"new", &Login::createAccount},
+        {"update_password", &Login::addPassword},
+    };
+    for (const auto& [name, method] : METHODS) {
+        if (name == call->text("method")) return (this->*method)(call);
+    }
+    refuse(call, INVALID);
+}
+
+void Login::byDevice(const Call& call) {
+    const std::string password = call->text("devicePassword");
+    if (password.empty()) return refuse(call, INVALID);
+    // An id from before this server's memory must not lock the player out.
+    const auto account = accounts_.find(call->text("userId"));
+    if (!account) return createDeviceAccount(call, password);
+    check(call, *account, password, account->devicePassword);
+}
+
+void Login::createDeviceAccount(const Call& call, const std::string& devicePassword) {
+    call->afterwards(
+        workers_, [=, cost = cost_] { return hashPassword(devicePassword, cost); },
+        [this, call](const std::string& hash) {
+            if (const auto account = accounts_.add({.devicePassword = hash})) {
+                welcome(call, *account, true);
+            }
+        });
+}
+
+void Login::byPassword(const Call& call) {
+    const std::string name = call->text("username");
+    const auto account =
+        name.empty() ? accounts_.find(call->text("userId")) : accounts_.findByName(name);
+    if (!account) return refuse(call, INVALID);
+    check(call, *account, call->text("pass"), account->password);
+}
+
+void Login::check(const Call& call, const Account& account, const std::string& password,
+                  const std::string& hash) {
+    call->afterwards(
+        workers_, [=] { return matchesPassword(password, hash); },
+        [=, this](bool matches) {
+            if (!matches) return refuse(call, INVALID);
+            welcome(call, account, false);
+        });
+}
+
+void Login::createAccount(const Call& call) {
+    const std::string name = call->text("username");
+    const std::string email = call->text("email");
+    const std::string password = call->text("pass");
+    if (!isGoodName(name) || !isGoodPassword(password) || (!email.empty() && !isGoodEmail(email))) {
+        return refuse(call, INVALID);
+    }
+    if (const auto namesake = accounts_.findByName(name)) {
+        // The answer to the first attempt may have been lost on the way.
+        const auto owner = accounts_.findByEmail(email);
+        const bool isRepeat =
+            email.empty() ? namesake->email.empty() : owner && owner->id == namesake->id;
+        if (!isRepeat) return refuse(call, "nameTaken");
+        return check(call, *namesake, password, namesake->password);
+    }
+    if (accounts_.findByEmail(email)) return refuse(call, "emailTaken");
+    call->afterwards(
+        workers_, [=, cost = cost_] { return hashPassword(password, cost); },
+        [=, this](const std::string& hash) {
+            const auto account = accounts_.add({.name = name, .email = email, .password = hash});
+            if (account) return welcome(call, *account, true);
+            // Somebody was faster, perhaps the same player.
+            createAccount(call);
+        });
+}
+
+void Login::addPassword(const Call& call) {
+    const std::string id = call->text("userId").empty() ? call->account() : call->text("userId");
+    const auto account = accounts_.find(id);
+    if (!account) return refuse(call, UNKNOWN_ACCOUNT);
+    const std::string password = call->text("pass");
+    if (!isGoodPassword(password)) return refuse(call, INVALID);
+
+    struct Findings {
+        bool isOwner;
+        bool isSamePassword;
+        std::string hash;
+    };
+    const auto work = [=, cost = cost_, devicePassword = call->text("devicePassword")] {
+        Findings found{};
+        found.isSamePassword = matchesPassword(password, account->password);
+        found.isOwner = found.isSamePassword || call->account() == id ||
+                        matchesPassword(devicePassword, account->devicePassword);
+        if (found.isOwner && account->password.empty()) found.hash = hashPassword(password, cost);
+        return found;
+    };
+    call->afterwards(workers_, work, [=, this](const Findings& found) {
+        if (!found.isOwner) return refuse(call, INVALID);
+        if (found.isSamePassword) return welcome(call, *account, false);
+        if (found.hash.empty()) return refuse(call, HAS_PASSWORD);
+        // When another request was faster, its password counts.
+        if (!accounts_.setPassword(id, found.hash)) return addPassword(call);
+        log_.info("account {} has a password now", id);
+        welcome(call, *accounts_.find(id), false);
+    });
+}
+
+void Login::welcome(const Call& call, const Account& account, bool isNew) {
+    const std::string token = tokens_.make(account.id);
+    log_.info("account {} {}", account.id, isNew ? "is new" : "logs in");
+    call->answer(json::object{{"result", "success"},
+                              {"id", account.id},
+                              {"token", token},
+                              {"name", orNull(account.name)},
+                              {"dateCreated", account.created},
+                              {"fbId", nullptr},
+                              {"googleId", nullptr},
+                              {"email", orNull(account.email)},
+                              {"steamId", nullptr},
+                              {"attributionCode", nullptr},
+                              {"hasAuthServerPassword", !account.password.empty()},
+                              {"newUser", isNew},
+                              {"nuxBackgroundAccount", false}});
+}
+
+void Login::refuse(const Call& call, std::string_view reason) {
+    log_.info("a login is refused: {}", reason);
+    call->answerResult(reason);
+}
+
+}  // namespace server

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "server/accounts/Accounts.h"
+#include "server/accounts/Password.h"
+#include "server/api/ApiCall.h"
+
+namespace server {
+
+class Api;
+class Tokens;
+
+/// Lets players in, by every method of "submitAuthV2", and gives them a token.
+class Login {
+public:
+    Login(Api& api, Accounts& accounts, Tokens& tokens, Workers& workers, PasswordCost cost,
+          spdlog::logger& log);
+
+private:
+    void submit(const Call& call);
+    void byDevice(const Call& call);
+    void byPassword(const Call& call);
+    void createAccount(const Call& call);
+    void addPassword(const Call& call);
+
+    void createDeviceAccount(const Call& call, const std::string& devicePassword);
+    void check(const Call& call, const Account& account, const std::string& password,
+               const std::string& hash);
+    void welcome(const Call& call, const Account& account, bool isNew);
+    void refuse(const Call& call, std::string_view reason);
+
+    Accounts& accounts_;
+    Tokens& tokens_;
+    Workers& workers_;
+    PasswordCost cost_;
+    spdlog::logger& log_;
+};
+
+}  // namespace server

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace platform {
+class Clock;
+}
+
+namespace server {
+
+class Database;
+
+/// What proves a client's account after its login. The database holds only what a token is known
+/// by.
+class Tokens {
+public:
+    Tokens(Database& database, const platform::Clock& clock);
+
+    std::string make(std::string_view account);
+    bool isValid(std::string_view account, std::string_view token);
+
+private:
+    std::int64_t now() const;
+
+    Database& database_;
+    const platform::Clock& clock_;
+};
+
+}  // namespace server

@@ -1,0 +1,42 @@
+#include "server/api/ApiCall.h"
+
+#include <spdlog/spdlog.h>
+
+#include "framework/remote/http/HttpCodec.h"
+#include "platform/data/Json.h"
+
+namespace server {
+
+ApiCall::ApiCall(std::string name, Fields fields, platform::HttpAnswer answer, spdlog::logger& log)
+    : name_(std::move(name)), fields_(std::move(fields)), answer_(std::move(answer)), log_(log) {}
+
+void ApiCall::answer(const json::value& response) {
+    answerReady(client::encodeReply(platform::writeJson(json::object{{"response", response}})));
+}
+
+void ApiCall::answerResult(std::string_view result) { answer(json::object{{"result", result}}); }
+
+void ApiCall::answerReady(platform::Bytes reply) {
+    answer_({200, std::move(reply), "application/octet-stream"});
+}
+
+void ApiCall::deny() { refuse(200, "access_denied"); }
+
+void ApiCall::refuse(int status, std::string_view text) {
+    answer_({status, std::string(text), "text/plain"});
+}
+
+void ApiCall::attempt(const std::function<void()>& part) {
+    try {
+        part();
+    } catch (const std::exception& error) {
+        fail(error.what());
+    }
+}
+
+void ApiCall::fail(std::string_view reason) {
+    log_.error("{} failed: {}", name_, reason);
+    refuse(500, "server error");
+}
+
+}  // namespace server

@@ -1,0 +1,93 @@
+#include "server/sockets/Sockets.h"
+
+#include <fmt/format.h>
+#include <spdlog/spdlog.h>
+
+#include <stdexcept>
+
+#include "platform/data/Json.h"
+#include "platform/net/Network.h"
+#include "platform/tween/Tweener.h"
+#include "server/Words.h"
+
+namespace server {
+
+Sockets::Sockets(const Machine& machine)
+    : machine_(machine),
+      listener_{[this](Peer& peer, const std::string& text) { handle(peer, text); },
+                [this](Peer& peer) { forget(peer); }} {}
+
+Sockets::~Sockets() = default;
+
+void Sockets::add(std::string_view route, Access access, Handler handler) {
+    routes_.emplace(route, Route{access, std::move(handler)});
+}
+
+std::uint16_t Sockets::open(const std::string& serverName, const std::string& address,
+                            std::uint16_t port) {
+    auto opened = machine_.network.listen(address, port, [this, serverName](auto connection) {
+        accept(serverName, std::move(connection));
+    });
+    if (!opened) {
+        throw std::runtime_error(fmt::format("\"{}\" can't use port {} of {}: {}", serverName, port,
+                                             address, opened.error().text));
+    }
+    return ports_.emplace_back(std::move(*opened))->port();
+}
+
+void Sockets::accept(const std::string& serverName,
+                     std::unique_ptr<platform::Connection> connection) {
+    const auto peer =
+        std::make_shared<Peer>(machine_, serverName, std::move(connection), listener_);
+    // Nobody need look after an empty house.
+    if (peers_.empty()) machine_.tweener.after(1, life_, [this] { endLateOnes(); });
+    peers_.emplace(peer.get(), peer);
+    peer->start();
+}
+
+void Sockets::handle(Peer& peer, const std::string& text) {
+    auto message = platform::parseJson(text);
+    if (!message || !message->is_object()) return peer.end("sends something that is no message");
+    const Fields fields(std::move(message->get_object()));
+    const std::string name = fields.text("route");
+    const auto found = routes_.find(name);
+    const bool isKnown = found != routes_.end();
+    if (peer.account().empty() && !(isKnown && found->second.access == Access::ANYONE)) {
+        // The client sends the message again as soon as it is logged in.
+        return peer.send("access_denied", {{"rawMessage", text}});
+    }
+    if (!isKnown) {
+        machine_.log.info("{} doesn't know the message {}", peer.serverName(), forLog(name));
+        return;
+    }
+    try {
+        found->second.handler(peer, fields);
+    } catch (const std::exception& error) {
+        // Without an answer the client asks again.
+        machine_.log.error("{} failed: {}", name, error.what());
+    }
+}
+
+void Sockets::forget(Peer& peer) {
+    if (!peer.account().empty()) {
+        machine_.log.info("account {} leaves {}", peer.account(), peer.serverName());
+    }
+    peers_.erase(&peer);
+}
+
+void Sockets::endLateOnes() {
+    std::vector<std::shared_ptr<Peer>> peers;
+    for (const auto& [key, peer] : peers_) peers.push_back(peer);
+    for (const auto& peer : peers) peer->endWhenLate();
+    if (!peers_.empty()) machine_.tweener.after(1, life_, [this] { endLateOnes(); });
+}
+
+std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account) const {
+    std::vector<std::shared_ptr<Peer>> peers;
+    for (const auto& [key, peer] : peers_) {
+        if (peer->account() == account) peers.push_back(peer);
+    }
+    return peers;
+}
+
+}  // namespace server

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/events/Lifetime.h"
+#include "server/Access.h"
+#include "server/Fields.h"
+#include "server/Machine.h"
+#include "server/sockets/Peer.h"
+
+namespace platform {
+class Listening;
+}
+
+namespace server {
+
+/// The socket servers, "game", "meta" and "chat": who is connected, and who handles which message.
+class Sockets {
+public:
+    using Handler = std::function<void(Peer&, const Fields&)>;
+
+    explicit Sockets(const Machine& machine);
+    ~Sockets();
+
+    void add(std::string_view route, Access access, Handler handler);
+    template <class Feature>
+    void add(std::string_view route, Access access, Feature* feature,
+             void (Feature::*method)(Peer&, const Fields&)) {
+        add(route, access, [feature, method](Peer& peer, const Fields& message) {
+            (feature->*method)(peer, message);
+        });
+    }
+
+    /// Throws when the port can't be had; returns its number.
+    std::uint16_t open(const std::string& serverName, const std::string& address,
+                       std::uint16_t port);
+
+    /// All connections on which the account is logged in.
+    std::vector<std::shared_ptr<Peer>> peersOf(std::string_view account) const;
+
+private:
+    struct Route {
+        Access access;
+        Handler handler;
+    };
+
+    void accept(const std::string& serverName, std::unique_ptr<platform::Connection> connection);
+    void handle(Peer& peer, const std::string& text);
+    void forget(Peer& peer);
+    void endLateOnes();
+
+    const Machine& machine_;
+    const Peer::Listener listener_;
+    std::map<std::string, Route, std::less<>> routes_;
+    std::unordered_map<Peer*, std::shared_ptr<Peer>> peers_;
+    std::vector<std::unique_ptr<platform::Listening>> ports_;
+    platform::Lifetime life_;
+};
+
+}  // namespace server

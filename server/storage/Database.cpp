@@ -1,0 +1,165 @@
+#include "server/storage/Database.h"
+
+#include <fmt/format.h>
+#include <sqlite3.h>
+
+#include <cstdlib>
+#include <stdexcept>
+
+namespace server {
+
+namespace {
+
+// For a server that was killed a moment ago and hasn't quite gone yet.
+constexpr int PATIENCE_MILLISECONDS = 1000;
+
+int bind(sqlite3_stmt* statement, int index, const Value& value) {
+    struct Binder {
+        sqlite3_stmt* statement;
+        int index;
+
+        int operator()(std::nullptr_t) const { return sqlite3_bind_null(statement, index); }
+        int operator()(std::int64_t number) const {
+            return sqlite3_bind_int64(statement, index, number);
+        }
+        int operator()(std::string_view text) const {
+            // A view without data would become null.
+            return sqlite3_bind_text64(statement, index, text.data() ? text.data() : "",
+                                       text.size(), SQLITE_STATIC, SQLITE_UTF8);
+        }
+        int operator()(Blob blob) const {
+            return sqlite3_bind_blob64(statement, index, blob.bytes.data(), blob.bytes.size(),
+                                       SQLITE_STATIC);
+        }
+    };
+    return std::visit(Binder{statement, index}, value);
+}
+
+}  // namespace
+
+std::int64_t Row::number(std::size_t column) const {
+    return std::strtoll(columns_[column].c_str(), nullptr, 10);
+}
+
+/// A statement with its values, ready for the next use when this one ends.
+class Database::Statement {
+public:
+    Statement(Database& database, std::string_view sql, std::initializer_list<Value> values)
+        : database_(database), statement_(prepare(sql)) {
+        int index = 0;
+        for (const Value& value : values) {
+            if (bind(statement_, ++index, value) != SQLITE_OK) database_.fail(sql);
+        }
+    }
+    ~Statement() {
+        sqlite3_reset(statement_);
+        sqlite3_clear_bindings(statement_);
+    }
+    Statement(const Statement&) = delete;
+    Statement& operator=(const Statement&) = delete;
+
+    bool next() {
+        const int result = sqlite3_step(statement_);
+        if (result != SQLITE_ROW && result != SQLITE_DONE) database_.fail(sqlite3_sql(statement_));
+        return result == SQLITE_ROW;
+    }
+
+    Row row() const {
+        std::vector<std::string> columns(std::size_t(sqlite3_column_count(statement_)));
+        for (int i = 0; i < int(columns.size()); ++i) {
+            const void* bytes = sqlite3_column_blob(statement_, i);
+            if (!bytes) continue;
+            columns[i].assign(static_cast<const char*>(bytes),
+                              std::size_t(sqlite3_column_bytes(statement_, i)));
+        }
+        return Row(std::move(columns));
+    }
+
+private:
+    sqlite3_stmt* prepare(std::string_view sql) {
+        const auto known = database_.statements_.find(sql);
+        if (known != database_.statements_.end()) return known->second;
+        sqlite3_stmt* statement = nullptr;
+        if (sqlite3_prepare_v3(database_.database_, sql.data(), int(sql.size()),
+                               SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK) {
+            database_.fail(sql);
+        }
+        return database_.statements_.emplace(sql, statement).first->second;
+    }
+
+    Database& database_;
+    sqlite3_stmt* statement_;
+};
+
+Database::Database(const std::filesystem::path& file) {
+    const std::string name = file.empty() ? ":memory:" : file.string();
+    if (sqlite3_open(name.c_str(), &database_) != SQLITE_OK) {
+        const std::string reason = sqlite3_errmsg(database_);
+        sqlite3_close(database_);
+        throw std::runtime_error(fmt::format("{} can't be opened: {}", name, reason));
+    }
+    sqlite3_busy_timeout(database_, PATIENCE_MILLISECONDS);
+    try {
+        // One server a file: this one holds the lock until it ends, however it ends.
+        rows("PRAGMA locking_mode = EXCLUSIVE");
+        rows("PRAGMA journal_mode = WAL");
+        // A kill loses nothing. Only a power cut can take the last moments, and never breaks the
+        // file.
+        run("PRAGMA synchronous = NORMAL");
+        run("PRAGMA foreign_keys = ON");
+        run("BEGIN IMMEDIATE");
+        run("COMMIT");
+    } catch (const std::runtime_error&) {
+        const bool isTaken = sqlite3_errcode(database_) == SQLITE_BUSY;
+        const std::string reason = sqlite3_errmsg(database_);
+        close();
+        throw std::runtime_error(isTaken ? fmt::format("another server is already using {}", name)
+                                         : fmt::format("{} can't be used: {}", name, reason));
+    }
+}
+
+Database::~Database() { close(); }
+
+void Database::close() {
+    for (const auto& [sql, statement] : statements_) sqlite3_finalize(statement);
+    sqlite3_close(database_);
+}
+
+int Database::run(std::string_view sql, std::initializer_list<Value> values) {
+    Statement statement(*this, sql, values);
+    while (statement.next()) {
+    }
+    return sqlite3_changes(database_);
+}
+
+std::vector<Row> Database::rows(std::string_view sql, std::initializer_list<Value> values) {
+    Statement statement(*this, sql, values);
+    std::vector<Row> rows;
+    while (statement.next()) rows.push_back(statement.row());
+    return rows;
+}
+
+std::optional<Row> Database::row(std::string_view sql, std::initializer_list<Value> values) {
+    Statement statement(*this, sql, values);
+    if (!statement.next()) return std::nullopt;
+    return statement.row();
+}
+
+void Database::atomically(const std::function<void()>& changes) {
+    run("BEGIN IMMEDIATE");
+    try {
+        changes();
+        run("COMMIT");
+    } catch (...) {
+        // Some failures have ended the transaction already.
+        if (!sqlite3_get_autocommit(database_)) run("ROLLBACK");
+        throw;
+    }
+}
+
+void Database::fail(std::string_view what) const {
+    throw std::runtime_error(
+        fmt::format("the database refuses \"{}\": {}", what, sqlite3_errmsg(database_)));
+}
+
+}  // namespace server
