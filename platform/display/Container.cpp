@@ -98,7 +98,18 @@ DisplayObject* Container::hitTest(Point local) {
 }
 
 void Container::draw(Painter& painter) {
-    for (const auto& child : children_) painter.object(*child);
+    // Objects lie scattered in memory; asking for the next ones early hides the way there.
+    constexpr std::size_t AHEAD = 4;
+    const std::size_t count = children_.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        if (i + AHEAD < count) {
+            const auto* next = reinterpret_cast<const char*>(children_[i + AHEAD].get());
+            __builtin_prefetch(next);
+            __builtin_prefetch(next + 64);
+            __builtin_prefetch(next + 128);
+        }
+        painter.object(*children_[i]);
+    }
 }
 
 void Container::dispose() {

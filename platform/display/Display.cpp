@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include <optional>
+#include <stdexcept>
 
 #include "platform/app/NativeStage.h"
 #include "platform/display/AnimationClock.h"
@@ -12,6 +13,7 @@
 #include "platform/display/TouchInput.h"
 #include "platform/display/gpu/Canvas.h"
 #include "platform/display/gpu/GpuTexture.h"
+#include "platform/display/gpu/RenderTarget.h"
 #include "platform/display/gpu/Renderer.h"
 #include "platform/display/gpu/TextureMemory.h"
 
@@ -22,7 +24,8 @@ struct Display::Parts {
     ~Parts();
 
     std::shared_ptr<DisplayObject> find(Point point);
-    void paint(unsigned framebuffer, int width, int height);
+    void paint(unsigned framebuffer);
+    void makeRenderer();
 
     Scene scene;
     int width;
@@ -39,9 +42,12 @@ struct Display::Parts {
     TouchInput touches;
     std::optional<Error> failure;
 
+    // Only with a GPU.
     std::shared_ptr<GpuTexture> white;
+    RenderTargets targets{memory};
     std::unique_ptr<Renderer> renderer;
     std::unique_ptr<Canvas> canvas;
+    Statistics statistics;
     Lifetime life;
 };
 
@@ -71,14 +77,7 @@ Display::Display(NativeStage& native, DisplayOptions options)
     p.overlay->tellMove(&p.scene);
     native.listen(StageEvent::RESIZED, p.life,
                   [this, &native] { resize(native.width(), native.height()); });
-    auto white = p.memory.make(4, 4, {});
-    if (!white) return;
-    p.white = *white;
-    p.white->restore = [texture = p.white.get()] { texture->upload({4, 4, Bytes(64, '\xFF')}); };
-    p.white->restore();
-    if (!p.memory.hasGpu()) return;
-    p.renderer = std::make_unique<Renderer>();
-    p.canvas = std::make_unique<Canvas>(*p.white);
+    if (p.memory.hasGpu()) p.makeRenderer();
 }
 
 Display::~Display() {
@@ -144,18 +143,34 @@ void Display::frame(double seconds) {
     p.animations.advance(seconds);
 }
 
-void Display::Parts::paint(unsigned framebuffer, int width, int height) {
+void Display::Parts::makeRenderer() {
+    const auto fill = [this] { white->upload({4, 4, Bytes(64, '\xFF')}); };
+    auto texture = memory.make(4, 4, {});
+    if (!texture) throw std::runtime_error(texture.error().text);
+    white = *texture;
+    white->restore = fill;
+    fill();
+    renderer = std::make_unique<Renderer>();
+    canvas = std::make_unique<Canvas>(*white, targets);
+}
+
+void Display::Parts::paint(unsigned framebuffer) {
+    memory.tidy();
+    targets.tidy();
     canvas->begin(framebuffer, width, height);
     canvas->object(*stage);
     canvas->object(*overlay);
-    renderer->play(*canvas);
+    canvas->end();
+    statistics.drawCalls = renderer->play(canvas->recording());
+    statistics.quads = static_cast<int>(canvas->recording().patchCount());
 }
 
 bool Display::render() {
     auto& p = *parts_;
-    if (p.stopped || !p.renderer || !p.scene.changed) return false;
+    if (p.stopped || !p.renderer) return false;
+    if (!p.scene.changed && !p.canvas->hasOldFilters()) return false;
     p.scene.changed = false;
-    p.paint(0, p.width, p.height);
+    p.paint(0);
     return true;
 }
 
@@ -178,15 +193,13 @@ Result<std::shared_ptr<Texture>> Display::photograph(DisplayObject& object, int 
     const Rectangle whole{0, 0, double(width), double(height)};
     auto texture = std::make_shared<Texture>(*gpu, whole, whole);
     if (!p.renderer) return texture;
-    unsigned framebuffer = 0;
-    glGenFramebuffers(1, &framebuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, (*gpu)->id(), 0);
-    Canvas canvas(*p.white);
-    canvas.begin(framebuffer, width, height);
+    const RenderTarget target(*gpu);
+    Canvas canvas(*p.white, p.targets);
+    canvas.begin(target.framebuffer(), width, height);
     canvas.object(object);
-    p.renderer->play(canvas);
-    glDeleteFramebuffers(1, &framebuffer);
+    canvas.end();
+    p.renderer->play(canvas.recording());
+    (*gpu)->setOpaque(canvas.isCovered());
     return texture;
 }
 
@@ -194,19 +207,13 @@ Bitmap Display::screenshot() {
     auto& p = *parts_;
     Bitmap shot{p.width, p.height, Bytes(std::size_t(4) * p.width * p.height, '\0')};
     if (!p.renderer) return shot;
-    unsigned framebuffer = 0, buffer = 0;
-    glGenFramebuffers(1, &framebuffer);
-    glGenRenderbuffers(1, &buffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, p.width, p.height);
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, buffer);
-    p.paint(framebuffer, p.width, p.height);
+    const auto texture = p.memory.make(p.width, p.height, {});
+    if (!texture) return shot;
+    const RenderTarget target(*texture);
+    p.paint(target.framebuffer());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, p.width, p.height, GL_RGBA, GL_UNSIGNED_BYTE, shot.pixels.data());
     for (std::size_t i = 3; i < shot.pixels.size(); i += 4) shot.pixels[i] = '\xFF';
-    glDeleteFramebuffers(1, &framebuffer);
-    glDeleteRenderbuffers(1, &buffer);
     return shot;
 }
 
@@ -224,7 +231,7 @@ void Display::loseContext() {
 }
 
 Display::Statistics Display::statistics() const {
-    Statistics statistics;
+    Statistics statistics = parts_->statistics;
     statistics.textureBytes = parts_->memory.bytes();
     return statistics;
 }

@@ -39,16 +39,26 @@ void DisplayObject::setPivotY(double y) {
 
 void DisplayObject::setScaleX(double scale) {
     scaleX_ = scale;
-    changed();
+    turn();
 }
 
 void DisplayObject::setScaleY(double scale) {
     scaleY_ = scale;
-    changed();
+    turn();
 }
 
 void DisplayObject::setRotation(double radians) {
     rotation_ = radians;
+    turn();
+}
+
+void DisplayObject::turn() {
+    const Turn turn = turnBy(rotation_);
+    a_ = turn.cosine * scaleX_;
+    b_ = turn.sine * scaleX_;
+    c_ = -turn.sine * scaleY_;
+    d_ = turn.cosine * scaleY_;
+    upright_ = b_ == 0 && c_ == 0 && a_ > 0 && d_ > 0;
     changed();
 }
 
@@ -83,12 +93,16 @@ double DisplayObject::width() const { return boundsOf(toParent(), shownBounds())
 double DisplayObject::height() const { return boundsOf(toParent(), shownBounds()).height; }
 
 void DisplayObject::setWidth(double width) {
-    const double unscaled = boundsOf(placedWith(1, scaleY_), shownBounds()).width;
+    const Rectangle bounds = shownBounds();
+    const Turn turn = turnBy(rotation_);
+    const double unscaled = std::abs(turn.cosine) * bounds.width + std::abs(c_) * bounds.height;
     if (unscaled > 0) setScaleX(width / unscaled);
 }
 
 void DisplayObject::setHeight(double height) {
-    const double unscaled = boundsOf(placedWith(scaleX_, 1), shownBounds()).height;
+    const Rectangle bounds = shownBounds();
+    const Turn turn = turnBy(rotation_);
+    const double unscaled = std::abs(b_) * bounds.width + std::abs(turn.cosine) * bounds.height;
     if (unscaled > 0) setScaleY(height / unscaled);
 }
 
@@ -102,15 +116,15 @@ Rectangle DisplayObject::boundsIn(const DisplayObject* space) const {
     return boundsOf(toSpace, shownBounds());
 }
 
-Matrix DisplayObject::placedWith(double scaleX, double scaleY) const {
-    const double cosine = rotation_ == 0 ? 1 : std::cos(rotation_);
-    const double sine = rotation_ == 0 ? 0 : std::sin(rotation_);
-    const Matrix m{cosine * scaleX, sine * scaleX, -sine * scaleY, cosine * scaleY, 0, 0};
-    return {
-        m.a, m.b, m.c, m.d, x_ - m.a * pivotX_ - m.c * pivotY_, y_ - m.b * pivotX_ - m.d * pivotY_};
+Matrix DisplayObject::toParent() const {
+    if (rare_ && rare_->matrix) return *rare_->matrix;
+    return {a_, b_, c_, d_, x_ - a_ * pivotX_ - c_ * pivotY_, y_ - b_ * pivotX_ - d_ * pivotY_};
 }
 
-Matrix DisplayObject::toParent() const { return placedWith(scaleX_, scaleY_); }
+void DisplayObject::placeBy(const Matrix& matrix) {
+    rare().matrix = matrix;
+    changed();
+}
 
 Matrix DisplayObject::toStage() const {
     Matrix matrix = toParent();
@@ -138,7 +152,7 @@ DisplayObject* DisplayObject::hitTest(Point local) {
     return takesTouchAt(local) && contentBounds().contains(local) ? this : nullptr;
 }
 
-DisplayObject::Rare& DisplayObject::rare() {
+DisplayObject::Rare& DisplayObject::rare() const {
     if (!rare_) rare_ = std::make_unique<Rare>();
     return *rare_;
 }
@@ -173,9 +187,11 @@ void DisplayObject::setName(std::string name) { rare().name = std::move(name); }
 void DisplayObject::dispose() {
     disposed_ = true;
     events_.reset();
-    life_.renew();
+    if (rare_) rare_->life.renew();
     changed();
 }
+
+const Lifetime& DisplayObject::life() const { return rare().life; }
 
 EventDispatcher& DisplayObject::events() {
     if (!events_) {

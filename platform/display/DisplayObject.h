@@ -82,8 +82,7 @@ public:
     /// The bounds in the units of another object on the same tree; of the stage when it is null.
     Rectangle boundsIn(const DisplayObject* space) const;
 
-    /// Only the joints of armatures override it: what hangs on a bone may also be slanted.
-    virtual Matrix toParent() const;
+    Matrix toParent() const;
     Matrix toStage() const;
     Point localToStage(Point point) const { return toStage().apply(point); }
     Point stageToLocal(Point point) const { return toStage().inverse().apply(point); }
@@ -127,7 +126,7 @@ public:
         events_->send(event, data);
     }
 
-    const Lifetime& life() const { return life_; }
+    const Lifetime& life() const;
 
     /// Draws the object itself, without place, clip and filter: the caller has seen to those.
     virtual void draw(Painter& painter) = 0;
@@ -135,6 +134,9 @@ public:
 protected:
     /// Says that the next frame looks different.
     void changed();
+    /// Takes the matrix in place of position, pivot, scale and rotation: what hangs on a bone may
+    /// also be slanted.
+    void placeBy(const Matrix& matrix);
 
 private:
     friend class Canvas;
@@ -144,8 +146,8 @@ private:
     struct Rare;  // what few objects have
     using Objects = std::vector<std::shared_ptr<DisplayObject>>;
 
-    Rare& rare();
-    Matrix placedWith(double scaleX, double scaleY) const;
+    Rare& rare() const;
+    void turn();
     /// What lies inside the own clip.
     Rectangle shownBounds() const;
     bool takesTouchAt(Point local) const;
@@ -155,19 +157,21 @@ private:
     void tellMove(Scene* scene);
     void listInScene();
 
+    // What is read for each frame lies together.
+    Scene* scene_ = nullptr;
     double x_ = 0, y_ = 0;
     double pivotX_ = 0, pivotY_ = 0;
-    double scaleX_ = 1, scaleY_ = 1;
-    double rotation_ = 0;
+    double a_ = 1, d_ = 1, b_ = 0, c_ = 0;  // what scale and rotation make of the matrix
     double alpha_ = 1;
-    Container* parent_ = nullptr;
-    Scene* scene_ = nullptr;
+    mutable std::unique_ptr<Rare> rare_;
     bool visible_ = true;
+    bool upright_ = true;  // neither turned nor mirrored
     bool touchable_ = true;
     bool disposed_ = false;
-    std::unique_ptr<Rare> rare_;
+    double scaleX_ = 1, scaleY_ = 1;
+    double rotation_ = 0;
+    Container* parent_ = nullptr;
     std::unique_ptr<EventDispatcher> events_;
-    Lifetime life_;
 };
 
 /// The properties that tweens change.

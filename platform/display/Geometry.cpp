@@ -2,8 +2,32 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace platform {
+namespace {
+
+constexpr double HALF_PI = std::numbers::pi / 2;
+
+}  // namespace
+
+Turn turnBy(double radians) {
+    if (!(std::abs(radians) < 1e6)) return {std::cos(radians), std::sin(radians)};
+    // The rest after whole quarters is small enough for short series.
+    const auto quarters = static_cast<long>(radians / HALF_PI + (radians < 0 ? -0.5 : 0.5));
+    const double x = radians - static_cast<double>(quarters) * HALF_PI;
+    const double x2 = x * x;
+    const double sine =
+        x * (1 + x2 * (-1.0 / 6 + x2 * (1.0 / 120 + x2 * (-1.0 / 5040 + x2 / 362880))));
+    const double cosine =
+        1 + x2 * (-0.5 + x2 * (1.0 / 24 + x2 * (-1.0 / 720 + x2 * (1.0 / 40320 - x2 / 3628800))));
+    // By tables, since no processor can guess the way of a branch here.
+    const double series[] = {cosine, sine};
+    constexpr double COSINE_SIGNS[] = {1, -1, -1, 1};
+    constexpr double SINE_SIGNS[] = {1, 1, -1, -1};
+    return {series[quarters & 1] * COSINE_SIGNS[quarters & 3],
+            series[~quarters & 1] * SINE_SIGNS[quarters & 3]};
+}
 
 Rectangle boundsOf(const Matrix& matrix, const Rectangle& r) {
     if (r.isEmpty()) return {matrix.apply({r.x, r.y}).x, matrix.apply({r.x, r.y}).y, 0, 0};

@@ -25,6 +25,8 @@ struct Rectangle {
 struct Matrix {
     double a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
+    bool operator==(const Matrix&) const = default;
+
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     /// First `inner`, then this one.
     Matrix operator*(const Matrix& inner) const {
@@ -44,6 +46,13 @@ struct Matrix {
                 (b * tx - a * ty) / area};
     }
 };
+
+struct Turn {
+    double cosine = 1;
+    double sine = 0;
+};
+/// Quick, exact for quarter turns, and else right to a billionth.
+Turn turnBy(double radians);
 
 /// The smallest rectangle around the mapped one.
 Rectangle boundsOf(const Matrix& matrix, const Rectangle& rectangle);

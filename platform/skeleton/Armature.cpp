@@ -21,15 +21,9 @@ constexpr double FASTEST = 1000;
 class Joint : public Container {
 public:
     void place(const Matrix& matrix, double alpha) {
-        matrix_ = matrix;
+        placeBy(matrix);
         setAlpha(alpha);
-        changed();
     }
-
-    Matrix toParent() const override { return matrix_; }
-
-private:
-    Matrix matrix_;
 };
 
 void Bone::setDisplay(std::shared_ptr<DisplayObject> display) {

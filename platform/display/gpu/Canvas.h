@@ -1,23 +1,36 @@
 #pragma once
 
+#include <memory>
+#include <utility>
 #include <vector>
 
 #include "platform/display/Painter.h"
 #include "platform/display/gpu/Recording.h"
+#include "platform/display/gpu/Vectors.h"
 
 namespace platform {
 
-/// Turns what display objects draw into as few strokes as possible, for the GPU to carry out later.
+class ColorFilter;
+class Filter;
+class GlowFilter;
+class RenderTarget;
+class RenderTargets;
+struct FilteredPicture;
+
+/// Turns what display objects draw into patches for the GPU to fill later.
 class Canvas final : public Painter {
 public:
-    explicit Canvas(const GpuTexture& white) : white_(white) {}
+    /// `white` is where filled areas find their colour when the texture at hand has none.
+    Canvas(const GpuTexture& white, RenderTargets& targets) : white_(white), targets_(targets) {}
 
-    /// Begins an empty picture.
+    /// Begins an empty picture, which is complete after end().
     void begin(unsigned framebuffer, int width, int height);
-
-    const std::vector<Pass>& passes() const { return passes_; }
-    const std::vector<Patch>& patches() const { return patches_; }
-    const std::vector<ColorMatrix>& colors() const { return colors_; }
+    void end();
+    const Recording& recording() const { return recording_; }
+    /// Whether one opaque area lies under all others.
+    bool isCovered() const { return covered_; }
+    /// A filter that was used has other values now.
+    bool hasOldFilters() const;
 
     void object(DisplayObject& child) override;
     void picture(const Texture& texture, std::uint32_t rgb, bool opaque) override;
@@ -27,30 +40,71 @@ public:
     void triangles(std::span<const PaintedCorner> corners,
                    std::span<const std::uint16_t> indices) override;
     bool sees(const Rectangle& target) const override;
-    const Matrix& matrix() const override { return look_->matrix; }
+    const Matrix& matrix() const override { return matrix_ = look_->matrix(); }
 
 private:
+    /// Sides on whole pixels of the target.
+    struct Clip {
+        double left, top, right, bottom;
+        bool whole;  // the target's own sides
+        Four inner = {float(left), float(top), float(-right), float(-bottom)};
+    };
     /// How the object that is being drawn lies on the target.
     struct Look {
-        Matrix matrix;
-        float alpha = 1;
-        int colors = -1;
-        Box clip;
+        Pair scale, place;  // the matrix in pairs of x and y: upright objects need no more of it
+        double b, c;
+        bool upright;  // neither turned nor mirrored
+        float alpha;
+        unsigned style;
+        const Clip* clip;
+
+        Matrix matrix() const { return {scale[0], b, c, scale[1], place[0], place[1]}; }
+        void setMatrix(const Matrix& m);
     };
+    /// A part of a texture, and what it becomes.
+    struct Cutting {
+        unsigned texture;
+        TexturePoint from, to;
+        std::uint32_t color;
+        unsigned needs;
+        unsigned needsBetween;  // what it needs too when its pixels lie between the target's
+    };
+    using Shot = std::shared_ptr<FilteredPicture>;
 
+    static void place(Look& look, const Look& outer, const DisplayObject& child);
     void special(DisplayObject& child, Look& look);
-    void patch(const GpuTexture& texture, const Rectangle& target, TexturePoint from,
-               TexturePoint to, std::uint32_t rgb, bool opaque, bool unscaled);
-    void add(const GpuTexture& texture, const Patch& patch, bool inside, bool blended,
-             Sampling sampling);
-    Pass& pass() { return passes_.back(); }
+    void clipped(DisplayObject& child, Look& look);
 
+    void paint(const Cutting& cutting, Pair corner, Pair size);
+    void paintOther(const Cutting& cutting, const Rectangle& target);
+    void paintTurned(const Cutting& cutting, const Rectangle& target);
+    unsigned clippedStyle();
+    bool isOutside(double left, double top, double right, double bottom) const;
+
+    void recolored(DisplayObject& child, Look& look, const ColorFilter& filter);
+    void glowing(DisplayObject& child, Look& look, const GlowFilter& filter);
+    template <class Soft>
+    Shot blur(DisplayObject& child, const Soft& filter, double blurX, double blurY);
+    Shot shoot(DisplayObject& child, double marginX, double marginY, double resolution, bool whole);
+    void smear(const RenderTarget& from, const RenderTarget& to, const Shot& shot, double x,
+               double y);
+    void show(const FilteredPicture& shot, Look look);
+    void paintShot(unsigned texture, TexturePoint corner, const Rectangle& area, bool unscaled);
+
+    Recording recording_;
     const GpuTexture& white_;
-    Look whole_;
+    RenderTargets& targets_;
+    Clip clip_{};
+    Look whole_{};
     const Look* look_ = &whole_;
-    std::vector<Pass> passes_;
-    std::vector<Patch> patches_;
-    std::vector<ColorMatrix> colors_;
+    mutable Matrix matrix_;
+    bool covered_ = false;
+    // The white of the last texture, so that filled areas need no other.
+    unsigned lastTexture_ = 0;
+    TexturePoint lastWhite_;
+    std::vector<std::pair<std::shared_ptr<const Filter>, int>> filters_;
+    // Held until the picture has been drawn.
+    std::vector<std::shared_ptr<RenderTarget>> used_;
 };
 
 }  // namespace platform

@@ -43,6 +43,8 @@ std::size_t GpuTexture::bytes() const {
     return options_.mipmaps ? first * 4 / 3 : first;
 }
 
+int GpuTexture::context() const { return memory_ ? memory_->context_ : -1; }
+
 bool GpuTexture::allocate() {
     opaque_ = false;
     white_ = {};
@@ -55,9 +57,14 @@ bool GpuTexture::allocate() {
         options_.mipmaps ? std::bit_width(static_cast<unsigned>(std::max(width_, height_))) : 1;
     glTexStorage2D(GL_TEXTURE_2D, levels, storageOf(options_.format).internal, width_, height_);
     if (glGetError() == GL_NO_ERROR) return true;
-    glDeleteTextures(1, &id_);
-    id_ = 0;
+    release();
     return false;
+}
+
+void GpuTexture::release() {
+    // What is being recorded may still name it.
+    if (id_) memory_->released_.push_back(id_);
+    id_ = 0;
 }
 
 void GpuTexture::upload(const Bitmap& bitmap) {
@@ -101,8 +108,7 @@ void GpuTexture::upload(const Bitmap& part, int x, int y) {
 
 void GpuTexture::dispose() {
     if (!memory_) return;
-    if (id_) glDeleteTextures(1, &id_);
-    id_ = 0;
+    release();
     memory_->changed_();
     std::erase(memory_->textures_, this);
     memory_ = nullptr;

@@ -32,6 +32,10 @@ public:
     bool isOpaque() const { return opaque_; }
     /// A place in the midst of plain white, where filled areas find their colour; u is 0 for none.
     TexturePoint white() const { return white_; }
+    /// Differs for each GPU context that there has been; -1 after disposal.
+    int context() const;
+    /// For what is drawn into it: whether nothing shines through.
+    void setOpaque(bool opaque) { opaque_ = opaque; }
     std::size_t bytes() const;
 
     /// False when there is no memory for it.
@@ -46,6 +50,7 @@ public:
 
 private:
     friend class TextureMemory;
+    void release();
 
     TextureMemory* memory_;
     int width_;

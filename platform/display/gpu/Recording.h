@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "platform/display/gpu/GpuTexture.h"
@@ -36,27 +38,41 @@ struct Vertex {
 using Patch = std::array<Vertex, 4>;
 static_assert(sizeof(Patch) == 64);
 
-/// How pixels are found between those of the picture, from the quickest to the slowest. A slower
-/// one gives the same where a quicker one would do.
-enum class Sampling : std::uint8_t { NEAREST, LINEAR, MIPMAP };
+/// What a patch needs of the GPU. Each takes time; one that isn't needed does no harm.
+namespace Need {
+inline constexpr unsigned PICTURE = 1;   // else it has one colour, or several that blend
+inline constexpr unsigned TONE = 2;      // that colour isn't plain white
+inline constexpr unsigned BLENDING = 4;  // something shines through
+inline constexpr unsigned BETWEEN = 8;   // colours between those of the picture's pixels
+inline constexpr unsigned SMALLER = 16;  // smaller copies of the picture
+}  // namespace Need
 
-/// Multiplies (red, green, blue, alpha), column by column.
-using ColorMatrix = std::array<float, 16>;
+enum class Shader : std::uint8_t { PLAIN, RECOLORING, BLURRING, GLOWING };
+
+/// Numbers for a shader, as many as a matrix has.
+using Settings = std::array<float, 16>;
+
+/// How strokes differ from plain ones.
+struct Style {
+    Shader shader = Shader::PLAIN;
+    Settings settings{};
+    bool clipped = false;
+    Box clip;
+};
 
 /// What must be the same for patches that are drawn at once.
 struct Brush {
     unsigned texture = 0;
-    int colors = -1;  // index of a colour matrix
-    bool blended = true;
-    bool clipped = false;
-    Box clip;
+    unsigned style = 0;  // an index; 0 is plain
 
-    bool operator==(const Brush&) const = default;
+    bool operator==(const Brush& other) const {
+        return std::bit_cast<std::uint64_t>(*this) == std::bit_cast<std::uint64_t>(other);
+    }
 };
 
 struct Stroke {
     Brush brush;
-    Sampling sampling = Sampling::NEAREST;
+    unsigned needs = 0;
     std::uint32_t first = 0;
     std::uint32_t count = 0;
 };
@@ -67,6 +83,67 @@ struct Pass {
     int width = 0;
     int height = 0;
     std::vector<Stroke> strokes;
+
+    float area() const { return float(width) * float(height); }
+};
+
+/// Collects patches and joins those that the GPU can draw at once.
+class Recording {
+public:
+    void clear();
+
+    /// A pass may lie within another, which goes on afterwards. Inner ones are played first.
+    void beginPass(unsigned framebuffer, int width, int height);
+    void endPass();
+    const Pass& pass() const { return passes_[open_.back()]; }
+
+    /// Room for a patch that covers `area` pixels.
+    Patch& add(const Brush& brush, unsigned needs, float area) {
+        if (!stroke_ || stroke_->brush != brush) {
+            begin(brush, needs);
+        } else if (stroke_->needs != needs) {
+            adapt(needs, area);
+        } else {
+            lastFull_ = count_;
+        }
+        area_ += area;
+        ++stroke_->count;
+        if (count_ == room_) grow();
+        return patches_[count_++];
+    }
+    /// Nothing that was drawn in this pass is seen any more.
+    void cover();
+
+    unsigned keep(const Style& style);
+    const Style& style(unsigned index) const { return styles_[index]; }
+
+    int passCount() const { return static_cast<int>(order_.size()); }
+    const Pass& played(int index) const { return passes_[order_[index]]; }
+    const Patch* patches() const { return patches_.get(); }
+    std::size_t patchCount() const { return count_; }
+
+private:
+    void begin(const Brush& brush, unsigned needs);
+    void adapt(unsigned needs, float area);
+    void grow();
+
+    // Nothing here gives its memory back: the next frame needs as much.
+    std::unique_ptr<Patch[]> patches_;
+    std::size_t count_ = 0;
+    std::size_t room_ = 0;
+    std::vector<Pass> passes_;
+    std::size_t passesUsed_ = 0;
+    std::vector<std::size_t> open_;
+    std::vector<std::size_t> order_;
+    std::vector<Style> styles_;
+
+    // The stroke that grows, and the patches at its end that need less than it has.
+    Stroke* stroke_ = nullptr;
+    float area_ = 0;
+    std::size_t lastFull_ = 0;
+    std::size_t tail_ = 0;
+    unsigned tailNeeds_ = 0;
+    float tailArea_ = 0;
 };
 
 }  // namespace platform

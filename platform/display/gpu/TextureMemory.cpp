@@ -16,6 +16,7 @@ TextureMemory::TextureMemory(bool hasGpu, std::function<void()> changed)
 
 TextureMemory::~TextureMemory() {
     while (!textures_.empty()) textures_.back()->dispose();
+    tidy();
 }
 
 std::size_t TextureMemory::bytes() const {
@@ -36,11 +37,16 @@ Result<std::shared_ptr<GpuTexture>> TextureMemory::make(int width, int height,
     return texture;
 }
 
+void TextureMemory::tidy() {
+    if (released_.empty()) return;
+    glDeleteTextures(static_cast<int>(released_.size()), released_.data());
+    released_.clear();
+}
+
 void TextureMemory::dropAll() {
-    for (GpuTexture* texture : textures_) {
-        if (texture->id_) glDeleteTextures(1, &texture->id_);
-        texture->id_ = 0;
-    }
+    for (GpuTexture* texture : textures_) texture->release();
+    tidy();
+    ++context_;
 }
 
 void TextureMemory::allocateAll() {

@@ -24,6 +24,9 @@ public:
     /// Empty storage, or the reason why there is none.
     Result<std::shared_ptr<GpuTexture>> make(int width, int height, TextureOptions options);
 
+    /// Gives the memory of released textures back; never while something is recorded.
+    void tidy();
+
     /// To be called while the old context is still there, then with the new one.
     void dropAll();
     void allocateAll();
@@ -36,6 +39,8 @@ private:
     int largest_;
     std::function<void()> changed_;
     std::vector<GpuTexture*> textures_;
+    std::vector<unsigned> released_;
+    int context_ = 0;
 };
 
 }  // namespace platform
