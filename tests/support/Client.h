@@ -6,6 +6,7 @@
 #include "controller/bus/FastEventBus.h"
 #include "controller/view/View.h"
 #include "framework/app/localConfig/Config.h"
+#include "framework/app/localConfig/LocalConfig.h"
 #include "framework/injector/Injector.h"
 #include "framework/storage/GeneralLocalStorage.h"
 #include "framework/storage/LocalFileStorage.h"
@@ -35,6 +36,7 @@ public:
         injector.mapInstance<platform::Runtime>(runtime);
         injector.mapInstance<platform::Network>(network);
         injector.mapInstance(folders);
+        injector.mapInstance(localConfig);
         injector.mapInterface<client::ILocalStorage, client::GeneralLocalStorage>();
         injector.mapInterface<client::ISafeLocalStorage, client::SafeLocalStorage>();
         injector.mapInterface<client::IFileStorage, client::LocalFileStorage>();
@@ -81,6 +83,8 @@ public:
     platform::MemoryFiles files;
     platform::MemoryFiles cache;
     client::StorageFolders folders{files, cache};
+    client::LocalConfig localConfig{
+        "<serverConfig><appVersion>1726</appVersion></serverConfig>", {}, {}};
     platform::Display display{stage, {.gpu = false}};
     platform::Lifetime life;
     client::Injector injector;

@@ -64,7 +64,7 @@ public:
 
 private:
     void onAuthenticated(const platform::Message& message);
-    void requireNewBuild();
+    void load(const json::object& message);
 
     Inject<SocketService> socket_;
     Inject<AppVersionModel> version_;

@@ -11,6 +11,8 @@ namespace client {
 struct BuildSettings {
     /// 32 bytes that encipher the safe store; without them each installation makes its own.
     std::string storageKey;
+    /// 32 letters and digits that decipher what the servers send enciphered.
+    std::string payloadKey;
 
     /// Without an address nothing is sent.
     std::string analyticsAddress;

@@ -7,7 +7,6 @@
 #include "core/user/auth/Auth.h"
 #include "framework/app/AppPauseState.h"
 #include "framework/app/identity/ClientId.h"
-#include "framework/app/localConfig/LocalConfig.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
 #include "framework/remote/http/HttpCodec.h"
 #include "framework/remote/http/RemoteRequest.h"
@@ -23,7 +22,6 @@ namespace {
 class RemoteRequestTest : public testing::Test {
 protected:
     RemoteRequestTest() {
-        client.injector.mapInstance(localConfig);
         client.openStorage();
         client.get<AppPauseState>().setup(&client.stage);
         client.get<UrlRequestBuilder>().configure("http://127.0.0.1:9001/api/");
@@ -49,7 +47,6 @@ protected:
     std::vector<platform::HttpRequest> received;
     std::deque<std::string> replies = {R"({"response":5})"};
     test::Client client;
-    LocalConfig localConfig{"<serverConfig><appVersion>1726</appVersion></serverConfig>", {}, {}};
     std::unique_ptr<platform::Listening> server = std::move(*client.network.serveHttp(
         "127.0.0.1", 9001, [this](const auto& request, const platform::HttpAnswer& answer) {
             received.push_back(request);

@@ -4,7 +4,6 @@
 #include "controller/window/WindowEvent.h"
 #include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
-#include "framework/app/localConfig/LocalConfig.h"
 #include "framework/remote/socket/SocketEvent.h"
 #include "framework/remote/socket/SocketMetaGameDataRequest.h"
 #include "framework/remote/socket/SocketMetaGameRequestManager.h"
@@ -23,7 +22,6 @@ namespace {
 class SocketMetaGameRequestTest : public testing::Test {
 protected:
     SocketMetaGameRequestTest() {
-        client.injector.mapInstance(localConfig);
         client.openStorage();
         client.get<Auth>().saveId("7");
         client.get<SocketService>().addServer("meta", "127.0.0.1", {8080});
@@ -47,7 +45,6 @@ protected:
     }
 
     test::Client client;
-    LocalConfig localConfig{"", {}, {}};
     test::SocketServer server{client.network, 8080};
     SocketMetaGameRequestManager& requests = client.get<SocketMetaGameRequestManager>();
     SocketMetaGameDataRequest& loads = client.get<SocketMetaGameDataRequest>();

@@ -3,7 +3,6 @@
 #include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
 #include "framework/app/AppPauseState.h"
-#include "framework/app/localConfig/LocalConfig.h"
 #include "framework/remote/socket/SocketEvent.h"
 #include "framework/remote/socket/SocketServerConnection.h"
 #include "framework/remote/socket/SocketService.h"
@@ -16,7 +15,6 @@ namespace {
 class SocketServerConnectionTest : public testing::Test {
 protected:
     SocketServerConnectionTest() {
-        client.injector.mapInstance(localConfig);
         client.openStorage();
         client.get<AppPauseState>().setup(&client.stage);
         logIn("7");
@@ -49,7 +47,6 @@ protected:
     }
 
     test::Client client;
-    LocalConfig localConfig{"<serverConfig><appVersion>1726</appVersion></serverConfig>", {}, {}};
     test::WatchedNetwork network{client};
     test::SocketServer server{client.network, 80};
     SocketService& sockets = client.get<SocketService>();
