@@ -78,6 +78,11 @@ public:
     void send(const Event<Data>& event, std::type_identity_t<Data>&& data = Data{}) {
         deliver(event.name, &data);
     }
+    /// What the sender may not change is copied for the listeners.
+    template <class Data>
+    void send(const Event<Data>& event, const std::type_identity_t<Data>& data) {
+        send(event, Data(data));
+    }
 
 private:
     using Function = std::function<void(void*)>;

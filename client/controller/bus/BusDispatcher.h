@@ -20,8 +20,8 @@ class LocalizationRepository;
 class ScreenLockTracker;
 class ViewController;
 
-/// The base of most controllers and models: the bus, delayed calls, localised texts, and at most one
-/// hold on the shared screen lock. What an object subscribed to or scheduled here ends with it.
+/// The base of most controllers and models: the bus, delayed calls, localised texts, and at most
+/// one hold on the shared screen lock. What an object subscribed to or scheduled here ends with it.
 class BusDispatcher {
 public:
     BusDispatcher();
@@ -49,6 +49,10 @@ protected:
     void send(const Event<Data>& event, std::type_identity_t<Data>&& data = Data{}) {
         fastBus_->send(event, data);
     }
+    template <class Data>
+    void send(const Event<Data>& event, const std::type_identity_t<Data>& data) {
+        fastBus_->send(event, data);
+    }
 
     /// Calls the method once, so many seconds from now, with the values given here.
     template <class Class, class Result, class... Args, class... Values>
@@ -72,7 +76,8 @@ protected:
     /// The text of the key, its "#*" placeholders filled in order.
     std::string localeText(std::string_view key, const std::vector<std::string>& values = {}) const;
 
-    /// Takes one count of the shared screen lock, unless this object holds one; true when it took one.
+    /// Takes one count of the shared screen lock, unless this object holds one; true when it took
+    /// one.
     bool beginLoadingForThis();
     /// Gives the count back, if any; true when it gave one back.
     bool endLoadingForThis();

@@ -41,7 +41,7 @@ public:
 
     virtual void load(const json::object& data);
     /// The record as JSON, its members in the order of the fields.
-    json::object save() const;
+    virtual json::object save() const;
     bool sameAs(const ServerLoaded& other) const;
 
 protected:
