@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/game/gameplay/map/Tile.h"
+#include "platform/data/JsonFwd.h"
+
+namespace client {
+
+/// What the client that casts a card decides for both: the ids and tiles of new pieces, and what
+/// was discarded. A list that isn't there is still to be decided; one from elsewhere is followed.
+struct SpellData {
+    void load(const json::object& data);
+    json::object save() const;
+
+    std::optional<std::vector<std::string>> newUnits;
+    TileList usingPoints;  // where they stand, in the same order
+    std::optional<std::vector<std::string>> newBuildings;
+    std::vector<std::string> discard;  // names of cards
+};
+
+}  // namespace client

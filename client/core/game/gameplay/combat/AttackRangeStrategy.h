@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "core/game/gameplay/map/Tile.h"
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class AttributeProvider;
+class CombatObjectModel;
+class EffectsProvider;
+
+/// Whether an attacker reaches a target, and whether the target lets itself be attacked from there.
+class AttackRangeStrategy {
+public:
+    /// The least that holds when the attacker may move first.
+    bool inMoveAndAttackRange(const Piece& actor, const Piece& target) const;
+    bool inRange(const Piece& actor, const Piece& target) const;
+    // Without a distance, from where the pieces stand.
+    bool tooFarAway(const Piece& actor, const Piece& target,
+                    std::optional<std::int32_t> distance = {}) const;
+    bool tooClose(const Piece& actor, const Piece& target,
+                  std::optional<std::int32_t> distance = {}) const;
+
+    /// A piece that blocks can't be attacked from the side that it faces.
+    bool isBlocked(const Piece& actor, const Piece& target,
+                   std::optional<Tile> attackerMovingTo = {}) const;
+    bool isBlocking(const Piece& piece) const;
+    /// Whether the column lies on that side; for many tiles, after one isBlocking().
+    static bool optimizedIsBlockedByPoints(const Piece& target, std::int32_t x, std::int32_t y);
+
+private:
+    Inject<AttributeProvider> attributes_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsProvider> effects_;
+};
+
+}  // namespace client

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class CombatObjectModel;
+class EffectsModel;
+class GetMainBase;
+class MatchModel;
+class ServerConfigData;
+struct GatheredEffect;
+
+/// Answers what effects do to a player: those on their castle, and those that their living pieces
+/// give them. One unit may be left out, by its id.
+class PlayerEffectsProvider {
+public:
+    double get(std::string_view player, std::string_view kind,
+               std::string_view ignoreUnit = {}) const;
+    std::vector<std::string> getEffectsWithStringValues(std::string_view player,
+                                                        std::string_view kind,
+                                                        std::string_view ignoreUnit = {}) const;
+    /// What lies on the castle alone, such as traps.
+    std::vector<std::string> getEffectsWithStringValuesFromBase(std::string_view player,
+                                                                std::string_view kind) const;
+    /// Takes all effects of the kind off the castle.
+    void clearBaseEffect(std::string_view player, std::string_view kind) const;
+
+private:
+    std::vector<GatheredEffect> gather(std::string_view player, std::string_view kind,
+                                       std::string_view ignoreUnit) const;
+    void addFromBase(std::string_view player, std::string_view kind,
+                     std::vector<GatheredEffect>& list) const;
+
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsModel> effects_;
+    Inject<GetMainBase> mainBase_;
+    Inject<MatchModel> match_;
+    Inject<ServerConfigData> server_;
+};
+
+}  // namespace client

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "core/game/gameplay/map_objects/Piece.h"
+
+namespace client {
+
+/// What the rules ask of the pictures of the pieces. This one shows nothing and is done at once;
+/// the screen of the match puts its own in its place.
+class BoardDisplay {
+public:
+    virtual ~BoardDisplay() = default;
+
+    /// Shows the pieces that the match has now. Calls back when all pictures are there.
+    virtual void fastUpdate(std::function<void()> done);
+    /// How large the piece is drawn, selected or not.
+    virtual double getObjectScale(const Piece& piece) const;
+    virtual void setScale(std::string_view pieceId, double x, double y);
+};
+
+}  // namespace client

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class CombatObjectModel;
+class MatchModel;
+
+/// Finds the castle of a player.
+class GetMainBase {
+public:
+    /// The last one on the board, dead or alive; null without one.
+    Piece findByOwner(std::string_view playerId) const;
+
+private:
+    Inject<CombatObjectModel> definitions_;
+    Inject<MatchModel> match_;
+};
+
+}  // namespace client

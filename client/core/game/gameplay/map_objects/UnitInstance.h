@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+
+namespace client {
+
+/// A piece that walks.
+class UnitInstance : public ICombatObjectInstance {
+public:
+    UnitInstance() { fastFadeout = true; }
+
+    bool isBuilding() const override { return false; }
+    std::int32_t facing() const override { return facing_; }
+    void setFacing(std::int32_t facing) override { facing_ = facing; }
+
+protected:
+    void fields(Fields& field) override {
+        ICombatObjectInstance::fields(field);
+        field("facing", facing_);
+    }
+
+private:
+    std::int32_t facing_ = 0;
+};
+
+}  // namespace client

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class MatchModel;
+class ReplayStrategy;
+class User;
+
+/// Who sits before this client.
+class CurrentPlayer {
+public:
+    /// In a replay that is player 1 of the match, whoever watches.
+    std::string id() const;
+    std::string getName() const;
+
+private:
+    Inject<MatchModel> match_;
+    Inject<ReplayStrategy> replay_;
+    Inject<User> user_;
+};
+
+}  // namespace client

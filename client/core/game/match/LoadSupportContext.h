@@ -1,0 +1,23 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace client {
+
+class CombatActionModel;
+class ModifySpellModel;
+
+/// Restores what happened before in the turn in which a match is loaded.
+class LoadSupportContext : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void restore(const json::object& context);
+
+    Inject<CombatActionModel> actions_;
+    Inject<ModifySpellModel> cards_;
+};
+
+}  // namespace client
