@@ -1,11 +1,17 @@
 #include "server/Server.h"
 
 #include "server/Workers.h"
+#include "server/accounts/AccountSteps.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Login.h"
+#include "server/accounts/PlayerSettings.h"
 #include "server/accounts/SocketLogin.h"
 #include "server/accounts/Tokens.h"
 #include "server/api/Api.h"
+#include "server/api/EmptyAnswers.h"
+#include "server/api/ErrorReports.h"
+#include "server/content/ContentFiles.h"
+#include "server/content/Versions.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 
@@ -18,11 +24,16 @@ struct Server::Parts {
           database(settings.file),
           workers(machine.network, settings.workers),
           passwordCost(settings.passwordCost) {
-        const auto& [api_, game, meta, chat, content] = settings.ports;
-        ports.api = api.open(settings.address, api_);
-        ports.game = sockets.open("game", settings.address, game);
-        ports.meta = sockets.open("meta", settings.address, meta);
-        ports.chat = sockets.open("chat", settings.address, chat);
+        addErrorReports(api, machine.log);
+        addEmptyAnswers(api);
+
+        const Ports& wanted = settings.ports;
+        const std::string& address = settings.address;
+        ports.api = api.open(address, wanted.api);
+        ports.game = sockets.open("game", address, wanted.game);
+        ports.meta = sockets.open("meta", address, wanted.meta);
+        ports.chat = sockets.open("chat", address, wanted.chat);
+        ports.content = contentFiles.open(address, wanted.content);
     }
 
     const Machine machine;
@@ -36,6 +47,10 @@ struct Server::Parts {
 
     Login login{api, accounts, tokens, workers, passwordCost, machine.log};
     SocketLogin socketLogin{sockets, accounts, tokens, machine.log};
+    AccountSteps accountSteps{api, accounts, workers, machine.log};
+    PlayerSettings playerSettings{api, database};
+    Versions versions{machine, database, api, sockets};
+    ContentFiles contentFiles{machine};
 
     Ports ports;
 };

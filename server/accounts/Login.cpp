@@ -13,6 +13,7 @@ namespace {
 
 // The client shows one dialog for all of these; the log tells them apart.
 constexpr std::string_view INVALID = "invalidUserData";
+constexpr std::string_view NAME_TAKEN = "nameTaken";
 // The client then forgets the account and begins anew.
 constexpr std::string_view UNKNOWN_ACCOUNT = "invalidUserData-corrupt";
 constexpr std::string_view HAS_PASSWORD = "invalidUserData-alreadyHasPw";
@@ -52,7 +53,7 @@ void Login::byDevice(const Call& call) {
     // An id from before this server's memory must not lock the player out.
     const auto account = accounts_.find(call->text("userId"));
     if (!account) return createDeviceAccount(call, password);
-    check(call, *account, password, account->devicePassword);
+    check(call, *account, password, account->devicePassword, INVALID);
 }
 
 void Login::createDeviceAccount(const Call& call, const std::string& devicePassword) {
@@ -70,15 +71,15 @@ void Login::byPassword(const Call& call) {
     const auto account =
         name.empty() ? accounts_.find(call->text("userId")) : accounts_.findByName(name);
     if (!account) return refuse(call, INVALID);
-    check(call, *account, call->text("pass"), account->password);
+    check(call, *account, call->text("pass"), account->password, INVALID);
 }
 
 void Login::check(const Call& call, const Account& account, const std::string& password,
-                  const std::string& hash) {
+                  const std::string& hash, std::string_view refusal) {
     call->afterwards(
         workers_, [=] { return matchesPassword(password, hash); },
         [=, this](bool matches) {
-            if (!matches) return refuse(call, INVALID);
+            if (!matches) return refuse(call, refusal);
             welcome(call, account, false);
         });
 }
@@ -95,8 +96,8 @@ void Login::createAccount(const Call& call) {
         const auto owner = accounts_.findByEmail(email);
         const bool isRepeat =
             email.empty() ? namesake->email.empty() : owner && owner->id == namesake->id;
-        if (!isRepeat) return refuse(call, "nameTaken");
-        return check(call, *namesake, password, namesake->password);
+        if (!isRepeat) return refuse(call, NAME_TAKEN);
+        return check(call, *namesake, password, namesake->password, NAME_TAKEN);
     }
     if (accounts_.findByEmail(email)) return refuse(call, "emailTaken");
     call->afterwards(

@@ -27,7 +27,7 @@ private:
 
     void createDeviceAccount(const Call& call, const std::string& devicePassword);
     void check(const Call& call, const Account& account, const std::string& password,
-               const std::string& hash);
+               const std::string& hash, std::string_view refusal);
     void welcome(const Call& call, const Account& account, bool isNew);
     void refuse(const Call& call, std::string_view reason);
 

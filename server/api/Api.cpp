@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "framework/remote/http/HttpCodec.h"
@@ -21,15 +22,17 @@ constexpr std::string_view PATH = "/api/";
 // Error reports carry their text, with a call stack, in the address.
 constexpr platform::HttpLimits LIMITS{.headerBytes = 256 << 10};
 
-json::object readQuery(std::string_view query) {
+json::object readQuery(std::string query) {
+    std::ranges::replace(query, '+', ' ');
+    std::string_view rest = query;
     json::object values;
-    while (!query.empty()) {
-        const auto end = std::min(query.find('&'), query.size());
-        const auto pair = query.substr(0, end);
+    while (!rest.empty()) {
+        const auto end = std::min(rest.find('&'), rest.size());
+        const auto pair = rest.substr(0, end);
         const auto equals = std::min(pair.find('='), pair.size());
         const auto value = pair.substr(std::min(equals + 1, pair.size()));
         values[platform::decodeUrl(pair.substr(0, equals))] = platform::decodeUrl(value);
-        query.remove_prefix(std::min(end + 1, query.size()));
+        rest.remove_prefix(std::min(end + 1, rest.size()));
     }
     return values;
 }
@@ -66,7 +69,7 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
     if (request.method == "POST") {
         values = client::decodeVars(request.body);
     } else if (question < url.size()) {
-        values = readQuery(url.substr(question + 1));
+        values = readQuery(std::string(url.substr(question + 1)));
     }
     if (!values) {
         machine_.log.warn("{} came with an unreadable body: {}", name, values.error().text);

@@ -1,0 +1,73 @@
+#include "server/accounts/AccountSteps.h"
+
+#include <spdlog/spdlog.h>
+
+#include "platform/data/Json.h"
+#include "server/accounts/AccountInput.h"
+#include "server/accounts/Password.h"
+#include "server/api/Api.h"
+
+namespace server {
+
+AccountSteps::AccountSteps(Api& api, Accounts& accounts, Workers& workers, spdlog::logger& log)
+    : accounts_(accounts), workers_(workers), log_(log) {
+    api.add("checkUsernameV2", Access::ANYONE, this, &AccountSteps::checkUsername);
+    api.add("checkEmailV2", Access::ANYONE, this, &AccountSteps::checkEmail);
+    // These come with proofs of their own, which may be good when the token no longer is.
+    api.add("addUsername", Access::ANYONE, this, &AccountSteps::addUsername);
+    api.add("addEmail", Access::ANYONE, this, &AccountSteps::addEmail);
+}
+
+void AccountSteps::checkUsername(const Call& call) {
+    const std::string name = call->text("username");
+    call->answerResult(!isGoodName(name)            ? "invalid"
+                       : accounts_.findByName(name) ? "nameTaken"
+                                                    : "available");
+}
+
+void AccountSteps::checkEmail(const Call& call) {
+    const std::string email = call->text("email");
+    call->answerResult(!isGoodEmail(email)            ? "invalid"
+                       : accounts_.findByEmail(email) ? "taken"
+                                                      : "available");
+}
+
+void AccountSteps::addUsername(const Call& call) {
+    const std::string name = call->text("username");
+    if (!isGoodName(name)) return call->answerResult("invalidName");
+    prove(call, [=, this](const std::string& id) {
+        if (!accounts_.setName(id, name)) return call->answerResult("nameTaken");
+        log_.info("account {} is called \"{}\" now", id, name);
+        call->answer(json::object{{"result", "success"}, {"name", name}});
+    });
+}
+
+void AccountSteps::addEmail(const Call& call) {
+    const std::string email = call->text("email");
+    if (!isGoodEmail(email)) return call->answerResult("invalidEmail");
+    prove(call, [=, this](const std::string& id) {
+        if (!accounts_.setEmail(id, email)) return call->answerResult("inUse");
+        log_.info("account {} has an e-mail address now", id);
+        call->answer(json::object{{"result", "success"}, {"email", email}});
+    });
+}
+
+void AccountSteps::prove(const Call& call, std::function<void(const std::string&)> next) {
+    const std::string id = call->text("userId").empty() ? call->account() : call->text("userId");
+    if (!id.empty() && id == call->account()) return next(id);
+    const auto refuse = [call] {
+        // A new login can't help a client that has just proved who it is: it is somebody else.
+        if (call->account().empty()) return call->deny();
+        call->answerResult("notAllowed");
+    };
+    const auto account = accounts_.find(id);
+    if (!account) return refuse();
+    const auto matches = [account, password = call->text("password"),
+                          devicePassword = call->text("devicePassword")] {
+        return matchesPassword(devicePassword, account->devicePassword) ||
+               matchesPassword(password, account->password);
+    };
+    call->afterwards(workers_, matches, [=](bool isOwner) { isOwner ? next(id) : refuse(); });
+}
+
+}  // namespace server

@@ -1,0 +1,57 @@
+#include "server/api/EmptyAnswers.h"
+
+#include <string_view>
+
+#include "platform/data/Json.h"
+#include "server/api/Api.h"
+
+namespace server {
+
+namespace {
+
+// "ME" stands for the account that asks.
+constexpr struct {
+    std::string_view name;
+    Access access;
+    std::string_view response;
+} ANSWERS[] = {
+    {"getStartupData", Access::PLAYERS,
+     R"({"userId": "ME", "matches": [], "scenarioGroups": [], "scenarioComplete": [],
+         "packs": {"table": {}}, "factions": [], "cards": [], "decksAndLevels": {"decks": []},
+         "castles": {"list": []}, "userStoreTracking": {"userId": "ME"}, "userRankData": {}})"},
+    {"getStartupScenariosOnly", Access::PLAYERS, R"({"scenarioGroups": []})"},
+    {"getStartupCardsOnly", Access::PLAYERS, R"({"cards": []})"},
+    {"getStartupDecksOnly", Access::PLAYERS, R"({"decksAndLevels": {"decks": []}})"},
+    {"getStartupPacksOnly", Access::PLAYERS, R"({"packs": {"table": {}}})"},
+    {"getUserStoreTrackingOnly", Access::PLAYERS, R"({"userStoreTracking": {"userId": "ME"}})"},
+    {"getRewardsv2", Access::PLAYERS, "{}"},
+    {"getMultipleRanks", Access::PLAYERS, "[]"},
+    {"hcReceived", Access::PLAYERS, "{}"},
+    {"getNews.php", Access::ANYONE, "[]"},
+    // Nobody here sends notifications, sells the game, or may play under another's name.
+    {"setNotifyToken", Access::PLAYERS, "{}"},
+    {"connectSteam", Access::PLAYERS, R"({"result": "invalid"})"},
+    {"disconnectSteam", Access::PLAYERS, R"({"result": "success"})"},
+    {"adminSpoofLogin", Access::PLAYERS, R"({"result": "notAllowed"})"},
+};
+
+std::string personal(std::string_view response, const std::string& account) {
+    constexpr std::string_view ME = "\"ME\"";
+    std::string text(response);
+    for (auto at = text.find(ME); at != text.npos; at = text.find(ME)) {
+        text.replace(at + 1, ME.size() - 2, account);
+    }
+    return text;
+}
+
+}  // namespace
+
+void addEmptyAnswers(Api& api) {
+    for (const auto& answer : ANSWERS) {
+        api.add(answer.name, answer.access, [&answer](const Call& call) {
+            call->answer(*platform::parseJson(personal(answer.response, call->account())));
+        });
+    }
+}
+
+}  // namespace server

@@ -1,0 +1,88 @@
+#include "server/content/Versions.h"
+
+#include <fmt/format.h>
+#include <spdlog/spdlog.h>
+
+#include "framework/remote/http/HttpCodec.h"
+#include "platform/data/Json.h"
+#include "platform/files/Files.h"
+#include "server/api/Api.h"
+#include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
+
+namespace server {
+
+Versions::Versions(const Machine& machine, Database& database, Api& api, Sockets& sockets)
+    : machine_(machine), database_(database) {
+    // A version is kept as the reply to whoever asks for it: packed once, sent often.
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS versions (number INTEGER PRIMARY KEY, id TEXT UNIQUE NOT NULL, "
+        "reply BLOB NOT NULL)");
+    takePacked();
+    sockets.add("getLatestCms", Access::PLAYERS, this, &Versions::getLatest);
+    api.add("getCMSVersion", Access::ANYONE, this, &Versions::getVersion);
+    api.add("getCMSLanguage", Access::ANYONE, this, &Versions::getLanguage);
+}
+
+void Versions::takePacked() {
+    const auto text = machine_.packaged.read("versions/index.json");
+    const auto index = platform::parseJson(text.valueOr("[]"));
+    if (index && index->is_array()) {
+        for (const json::value& id : index->get_array()) {
+            if (!id.is_string() || !take(std::string(id.get_string()))) continue;
+            if (newest_.empty()) newest_ = id.get_string();
+        }
+    }
+    const auto last = database_.row("SELECT id FROM versions ORDER BY number DESC");
+    if (newest_.empty() && last) newest_ = last->text(0);
+    if (newest_.empty()) {
+        machine_.log.error("there is no content; the content tool makes it");
+    } else {
+        machine_.log.info("the newest content is {}", newest_);
+    }
+}
+
+bool Versions::take(const std::string& id) {
+    if (!find(id).empty()) return true;
+    const auto text = machine_.packaged.read(fmt::format("versions/{}.json", id));
+    auto version = platform::parseJson(text.valueOr(""));
+    const auto* buildings = version ? platform::member(*version, "Building").if_array() : nullptr;
+    // Clients refuse a version without castles.
+    if (!buildings || buildings->empty()) {
+        machine_.log.error("content {} is damaged", id);
+        return false;
+    }
+    json::object& tables = version->get_object();
+    tables["version"] = id;
+    const auto reply =
+        client::encodeReply(platform::writeJson(json::object{{"response", std::move(tables)}}));
+    database_.run("INSERT INTO versions (id, reply) VALUES (?, ?)", {id, Blob{reply}});
+    return true;
+}
+
+platform::Bytes Versions::find(std::string_view id) {
+    const auto row = database_.row("SELECT reply FROM versions WHERE id = ?", {id});
+    return row ? row->text(0) : platform::Bytes();
+}
+
+void Versions::getLatest(Peer& peer, const Fields&) {
+    peer.send("latestCms", {{"version", newest_}});
+}
+
+void Versions::getVersion(const Call& call) {
+    platform::Bytes reply = find(call->text("version"));
+    if (reply.empty()) return call->answer(nullptr);
+    call->answerReady(std::move(reply));
+}
+
+void Versions::getLanguage(const Call& call) {
+    const platform::Bytes reply = find(call->text("version"));
+    if (reply.empty()) return call->answer(nullptr);
+    const auto content = platform::parseJson(client::decodeReply(reply));
+    const json::value& tables = platform::member(*content, "response");
+    // Each version holds its texts in every language.
+    call->answer(json::object{{"Localization", platform::member(tables, "Localization")},
+                              {"locale", platform::member(tables, "locale")}});
+}
+
+}  // namespace server

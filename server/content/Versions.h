@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/data/Bytes.h"
+#include "server/Machine.h"
+#include "server/api/ApiCall.h"
+
+namespace server {
+
+class Api;
+class Database;
+class Fields;
+class Peer;
+class Sockets;
+
+/// The content versions. The newest is announced; all others are kept, since matches and replays
+/// need the version with which they began.
+class Versions {
+public:
+    Versions(const Machine& machine, Database& database, Api& api, Sockets& sockets);
+
+private:
+    void takePacked();
+    bool take(const std::string& id);
+
+    void getLatest(Peer& peer, const Fields& message);
+    void getVersion(const Call& call);
+    void getLanguage(const Call& call);
+
+    platform::Bytes find(std::string_view id);
+
+    const Machine& machine_;
+    Database& database_;
+    std::string newest_;
+};
+
+}  // namespace server
