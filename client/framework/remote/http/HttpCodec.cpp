@@ -9,7 +9,7 @@ namespace client {
 namespace {
 
 constexpr std::string_view PREFIX = "vars=";
-constexpr std::size_t LARGEST_VARS = 16 << 20;
+constexpr std::size_t LARGEST_VARS = 8 << 20;
 // A content version with all its texts stays far below.
 constexpr std::size_t LARGEST_REPLY = 256 << 20;
 

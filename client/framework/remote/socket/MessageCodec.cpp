@@ -8,7 +8,7 @@ namespace client {
 namespace {
 
 constexpr std::size_t HEADER = 4;
-constexpr std::size_t MAX_INFLATED_SIZE = 16 * MAX_MESSAGE_SIZE;
+constexpr std::size_t MAX_INFLATED_SIZE = 8 * MAX_MESSAGE_SIZE;
 
 }  // namespace
 
