@@ -9,8 +9,8 @@
 #include <cstdio>
 #include <exception>
 #include <filesystem>
-#include <optional>
 #include <string_view>
+#include <utility>
 
 #include "platform/files/Files.h"
 #include "platform/net/Network.h"
@@ -99,11 +99,15 @@ void serve(const path& folder, server::Settings settings) {
 
     auto before = steady_clock::now();
     while (!isOver) {
-        network->poll(milliseconds(50));
         const auto now = steady_clock::now();
-        tweener.advance(duration<double>(now - before).count());
-        clock.setWallTime(today());
-        before = now;
+        try {
+            tweener.advance(duration<double>(now - std::exchange(before, now)).count());
+            clock.setWallTime(today());
+            network->poll(milliseconds(50));
+        } catch (const std::exception& error) {
+            // Whoever caused it gets no answer; all others go on.
+            log->error("something went wrong: {}", error.what());
+        }
     }
     log->info("the server ends");
 }

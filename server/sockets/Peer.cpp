@@ -18,7 +18,7 @@ constexpr double LONGEST_SILENCE_SECONDS = 15 * 60;
 constexpr std::size_t MOST_UNSENT = 4 << 20;
 
 // A client that floods the server must rest, so that its messages don't hold up those of others.
-constexpr double COST_OF_MESSAGE = 4 << 10;
+constexpr double COST_OF_MESSAGE = 2 << 10;
 constexpr double COST_BEFORE_REST = 128 << 10;
 constexpr double COST_PER_SECOND = 4 << 20;
 

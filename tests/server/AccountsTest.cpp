@@ -1,0 +1,199 @@
+#include "tests/server/ServerTest.h"
+
+namespace server::test {
+
+class AccountsTest : public ServerTest {
+protected:
+    json::object player = newPlayer();
+    json::value id = player.at("id");
+};
+
+TEST_F(AccountsTest, LetsInWhoKnowsThePassword) {
+    ASSERT_EQ(result(post("addUsername", proof(player, {{"username", "Bo 7"}}))), "success");
+    ASSERT_EQ(result(post("submitAuthV2", proof(player, {{"method", "update_password"},
+                                                         {"pass", "p\u00e4ssw\u00f6rd"}}))),
+              "success");
+
+    const std::string device = DEVICE;
+    const struct {
+        const char* name;
+        json::object login;
+        const char* result;
+    } rows[] = {
+        {"the device",
+         {{"method", "automatic"}, {"userId", id}, {"devicePassword", device}},
+         "success"},
+        {"another device",
+         {{"method", "automatic"}, {"userId", id}, {"devicePassword", "x" + device}},
+         "invalidUserData"},
+        {"no device",
+         {{"method", "automatic"}, {"userId", id}, {"devicePassword", nullptr}},
+         "invalidUserData"},
+        {"by name, in any case",
+         {{"method", "password"},
+          {"userId", "1"},
+          {"username", "bO 7"},
+          {"pass", "p\u00e4ssw\u00f6rd"}},
+         "success"},
+        {"by the account before",
+         {{"method", "password"},
+          {"userId", id},
+          {"username", nullptr},
+          {"pass", "p\u00e4ssw\u00f6rd"}},
+         "success"},
+        {"the name decides",
+         {{"method", "password"},
+          {"userId", id},
+          {"username", "Al"},
+          {"pass", "p\u00e4ssw\u00f6rd"}},
+         "invalidUserData"},
+        {"a wrong password",
+         {{"method", "password"}, {"userId", id}, {"pass", "passw\u00f6rd"}},
+         "invalidUserData"},
+        {"an empty password",
+         {{"method", "password"}, {"userId", id}, {"pass", ""}},
+         "invalidUserData"},
+        {"the device's password isn't the player's",
+         {{"method", "password"}, {"userId", id}, {"pass", device}},
+         "invalidUserData"},
+        {"a store's ticket", {{"method", "steam"}, {"steamAuthTicket", "t"}}, "invalidUserData"},
+        {"no method", {{"userId", id}}, "invalidUserData"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        const auto reply = post("submitAuthV2", row.login);
+        EXPECT_EQ(result(reply), row.result);
+        if (std::string(row.result) != "success") continue;
+        EXPECT_EQ(reply.at("response").at("id"), id);
+        EXPECT_EQ(reply.at("response").at("name"), "Bo 7");
+        EXPECT_EQ(reply.at("response").at("hasAuthServerPassword"), true);
+    }
+}
+
+TEST_F(AccountsTest, DoesntLockOutWhoseAccountIsGone) {
+    const auto reply = post("submitAuthV2", {{"method", "automatic"},
+                                             {"userId", "123456789012345"},
+                                             {"devicePassword", DEVICE},
+                                             // Old tokens come along with a login.
+                                             {"_sys_id", "123456789012345"},
+                                             {"_sys_token", "old"}});
+    ASSERT_EQ(result(reply), "success");
+    EXPECT_EQ(reply.at("response").at("newUser"), true);
+    EXPECT_EQ(reply.at("response").at("name"), nullptr);
+    EXPECT_NE(reply.at("response").at("id"), "123456789012345");
+    EXPECT_NE(reply.at("response").at("id"), id);
+}
+
+TEST_F(AccountsTest, CreatesNamedAccountsOnce) {
+    const auto create = [&](const char* name, json::value email, const char* password) {
+        return result(post("submitAuthV2", {{"method", "new"},
+                                            {"username", name},
+                                            {"email", std::move(email)},
+                                            {"pass", password}}));
+    };
+    EXPECT_EQ(create("Ann", "a.n@n", "12345678"), "success");
+    EXPECT_EQ(create("Bob", nullptr, "12345678"), "success");
+    // The first answer was lost on the way.
+    EXPECT_EQ(create("Ann", "a.n@n", "12345678"), "success");
+    EXPECT_EQ(create("Bob", nullptr, "12345678"), "success");
+
+    EXPECT_EQ(create("aNN", "a.n@n", "87654321"), "nameTaken");
+    EXPECT_EQ(create("Bob", "b.o@b", "12345678"), "nameTaken");
+    EXPECT_EQ(create("Cid", "A.N@n", "12345678"), "emailTaken");
+    EXPECT_EQ(create("Al", nullptr, "12345678"), "invalidUserData");
+    EXPECT_EQ(create("A_l", nullptr, "12345678"), "invalidUserData");
+    EXPECT_EQ(create("Alf", "alf", "12345678"), "invalidUserData");
+    EXPECT_EQ(create("Alf", nullptr, "1234567"), "invalidUserData");
+
+    EXPECT_EQ(result(post("checkUsernameV2", {{"username", "ann"}})), "nameTaken");
+    EXPECT_EQ(result(post("checkUsernameV2", {{"username", "Alf"}})), "available");
+    EXPECT_EQ(result(post("checkUsernameV2", {{"username", nullptr}})), "invalid");
+    EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.n@N"}})), "taken");
+    EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.l@f"}})), "available");
+    EXPECT_EQ(result(post("checkEmailV2", {{"email", "a@f"}})), "invalid");
+}
+
+TEST_F(AccountsTest, ChangesAnAccountOnlyForItsOwner) {
+    const json::object other = newPlayer("another-device-password");
+    const json::object byDevice = {{"devicePassword", DEVICE}};
+    const struct {
+        const char* name;
+        json::object proof;
+        bool isOwner;
+        const char* refusal;
+    } rows[] = {
+        {"the id alone", {}, false, "access_denied"},
+        {"an empty password", {{"devicePassword", ""}, {"password", ""}}, false, "access_denied"},
+        {"no password",
+         {{"devicePassword", nullptr}, {"password", nullptr}},
+         false,
+         "access_denied"},
+        {"an old token", {{"_sys_id", id}, {"_sys_token", "old"}}, false, "access_denied"},
+        {"another's token", proof(other), false, "notAllowed"},
+        {"the token", proof(player), true, ""},
+        {"the device", {{"devicePassword", DEVICE}}, true, ""},
+    };
+    int number = 0;
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        json::object name = row.proof;
+        name["userId"] = id;
+        name["username"] = "Ann" + std::to_string(++number);
+        EXPECT_EQ(result(post("addUsername", name)), row.isOwner ? "success" : row.refusal);
+        json::object email = row.proof;
+        email["userId"] = id;
+        email["email"] = "a.n@n" + std::to_string(number);
+        EXPECT_EQ(result(post("addEmail", email)), row.isOwner ? "success" : row.refusal);
+        if (row.isOwner) continue;
+        json::object password = row.proof;
+        password["userId"] = id;
+        password["method"] = "update_password";
+        password["pass"] = "12345678";
+        EXPECT_EQ(result(post("submitAuthV2", password)), "invalidUserData");
+    }
+}
+
+TEST_F(AccountsTest, BearsRepeatedSteps) {
+    const auto addName = [&](const json::object& who, const char* name) {
+        return result(post("addUsername", proof(who, {{"username", name}})));
+    };
+    const auto addEmail = [&](const json::object& who, const char* email) {
+        return result(post("addEmail", proof(who, {{"email", email}})));
+    };
+    const auto addPassword = [&](const char* password) {
+        return result(post("submitAuthV2", {{"method", "update_password"},
+                                            {"userId", id},
+                                            {"devicePassword", DEVICE},
+                                            {"pass", password}}));
+    };
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(addName(player, "Ann"), "success");
+        EXPECT_EQ(addEmail(player, "a.n@n"), "success");
+        EXPECT_EQ(addPassword("12345678"), "success");
+    }
+    EXPECT_EQ(addPassword("87654321"), "invalidUserData-alreadyHasPw");
+    const json::object other = newPlayer();
+    EXPECT_EQ(addName(other, "ANN"), "nameTaken");
+    EXPECT_EQ(addEmail(other, "A.N@N"), "inUse");
+}
+
+TEST_F(AccountsTest, TurnsAwayWhoseTokenIsOver) {
+    const auto settings = [&] {
+        return get("getSettings", "_sys_id=" + std::string(id.as_string()) +
+                                      "&_sys_token=" + std::string(player.at("token").as_string()));
+    };
+    EXPECT_EQ(settings().at("response").at("notifyEnabled"), true);
+    post("notificationSetting", proof(player, {{"enabled", 0}}));
+    EXPECT_EQ(settings().at("response").at("notifyEnabled"), false);
+    EXPECT_EQ(get("getSettings"), "access_denied");
+
+    advance(31 * 24 * 3600.0);
+    EXPECT_EQ(settings(), "access_denied");
+    player =
+        *post("submitAuthV2", {{"method", "automatic"}, {"userId", id}, {"devicePassword", DEVICE}})
+             .at("response")
+             .if_object();
+    EXPECT_EQ(settings().at("response").at("notifyEnabled"), false);
+}
+
+}  // namespace server::test

@@ -1,0 +1,122 @@
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+#include "server/content/ContentFiles.h"
+#include "server/storage/Database.h"
+#include "tests/server/ServerTest.h"
+
+namespace server::test {
+
+class RestartTest : public ServerTest {
+protected:
+    RestartTest() {
+        server.file = folder.path / "server.db";
+        server.start();
+    }
+    ~RestartTest() override { server.stop(); }
+
+    Folder folder;
+};
+
+TEST_F(RestartTest, RemembersPlayersAndContent) {
+    const json::object player = newPlayer();
+    server.pack("v2", R"([{"name": "tower"}])");
+    server.start();
+
+    const auto socket = connect(server.ports.meta);
+    logIn(*socket, player);
+    say(*socket, {{"route", "getLatestCms"}});
+    EXPECT_EQ(socket->next().at("route"), "authenticated");
+    EXPECT_EQ(socket->next().at("version"), "v2");
+    const struct {
+        const char* version;
+        const char* building;
+    } rows[] = {{"v1", "castle"}, {"v2", "tower"}};
+    for (const auto& row : rows) {
+        const std::string query = "locale=en-US&version=" + std::string(row.version);
+        const auto content = get("getCMSVersion", query).at("response");
+        EXPECT_EQ(content.at("Building").at(0).at("name"), row.building);
+        EXPECT_EQ(content.at("version"), row.version);
+        const auto texts = get("getCMSLanguage", query).at("response");
+        EXPECT_EQ(texts.at("Localization"), content.at("Localization"));
+        EXPECT_EQ(texts.at("locale"), "__all");
+    }
+    EXPECT_EQ(get("getCMSVersion", "version=v3").at("response"), nullptr);
+
+    // A damaged version isn't announced.
+    server.pack("v3", "[]");
+    server.start();
+    const auto later = connect(server.ports.meta);
+    logIn(*later, player);
+    say(*later, {{"route", "getLatestCms"}});
+    later->next();
+    EXPECT_EQ(later->next().at("version"), "v2");
+}
+
+TEST_F(RestartTest, SharesItsMemoryWithNoOtherServer) {
+    ::test::LocalServer second(network, clock, tweener);
+    second.file = server.file;
+    try {
+        second.start();
+        FAIL() << "two servers on one file";
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find("another server"), std::string::npos);
+    }
+    server.stop();
+    second.start();
+}
+
+TEST(DatabaseTest, LosesNothingInAKill) {
+    const Folder folder;
+    int pipe[2];
+    ASSERT_EQ(::pipe(pipe), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+        Database database(folder.path / "server.db");
+        database.run("CREATE TABLE pairs (a INTEGER, b INTEGER)");
+        for (std::int64_t i = 0;; ++i) {
+            database.atomically([&] {
+                database.run("INSERT INTO pairs (a) VALUES (?)", {i});
+                database.run("UPDATE pairs SET b = ? WHERE a = ?", {i, i});
+            });
+            if (write(pipe[1], &i, sizeof(i)) != sizeof(i)) _exit(1);
+        }
+    }
+    std::int64_t last = 0;
+    while (last < 500) ASSERT_EQ(read(pipe[0], &last, sizeof(last)), ssize_t(sizeof(last)));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    close(pipe[1]);
+    while (read(pipe[0], &last, sizeof(last)) == ssize_t(sizeof(last))) {
+    }
+    close(pipe[0]);
+
+    Database database(folder.path / "server.db");
+    const auto row = database.row("SELECT count(*), max(a), count(*) = sum(a = b) FROM pairs");
+    EXPECT_GE(row->number(1), last);
+    EXPECT_EQ(row->number(0), row->number(1) + 1);
+    EXPECT_EQ(row->number(2), 1) << "half of a change";
+}
+
+TEST(ContentFilesTest, FindsThePackedFileOfEachDownload) {
+    const struct {
+        const char* place;
+        const char* file;
+    } rows[] = {
+        {"unzipped/extra_2/sound/attack_snail.mp3", "sound/attack_snail.mp3"},
+        {"dlc/snail/snail.jpg", "img/cards/snail.jpg"},
+        {"dlc/snail/unit-snail-red.png", "unit-snail-red.png"},
+        {"dlc/snail/attack_snail.mp3", "sound/attack_snail.mp3"},
+        {"dlc/icons/first/first_rare.png", "img/set_icons/first_rare.png"},
+        {"dlc/start_screens/spring.jpg", "img/start_screens/spring.jpg"},
+        {"dlc/packs/basic.png", "img/store/basic.png"},
+        {"dlc/popups/news.png", "img/popups/news.png"},
+        {"versions/index.json", ""},
+    };
+    for (const auto& row : rows) EXPECT_EQ(packedPath(row.place), row.file);
+}
+
+}  // namespace server::test
