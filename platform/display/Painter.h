@@ -32,6 +32,8 @@ public:
     /// Draws a part of the texture (in its pixels) into the rectangle.
     virtual void part(const Texture& texture, const Rectangle& part, const Rectangle& target,
                       std::uint32_t rgb = 0xFFFFFF) = 0;
+    /// Draws all that is stored of the texture, so many times its size: the quick way for letters.
+    virtual void stamp(const Texture& texture, Point corner, double scale, std::uint32_t rgb);
     virtual void fill(const Rectangle& target, std::uint32_t rgb) = 0;
     /// Triangles of blended colours; three indices each.
     virtual void triangles(std::span<const PaintedCorner> corners,

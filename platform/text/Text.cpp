@@ -97,14 +97,8 @@ Rectangle Text::contentBounds() const {
 
 void Text::draw(Painter& painter) {
     const TextLayout& text = layout();
-    const double scale = text.scale();
     for (const TextLayout::Picture& letter : text.pictures()) {
-        const Texture& picture = *letter.texture;
-        const double width = picture.width();
-        const double height = picture.height();
-        painter.part(picture, {0, 0, width, height},
-                     {letter.place.x, letter.place.y, width * scale, height * scale},
-                     format_.color);
+        painter.stamp(*letter.texture, letter.place, text.scale(), format_.color);
     }
     if (!text.glyphs().empty()) {
         fonts_.fallback().draw(painter, text.glyphs(),

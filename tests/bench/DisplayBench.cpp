@@ -1,31 +1,57 @@
 // Measures what a frame of the display costs the processor, in three scenes like those of the game.
 
 #include <epoxy/gl.h>
+#include <fmt/format.h>
 #include <sys/resource.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
-#include <functional>
 #include <vector>
 
 #include "display/Screen.h"
 #include "platform/display/Image.h"
+#include "platform/text/Font.h"
+#include "platform/text/Text.h"
 
 namespace platform {
 namespace {
 
 constexpr int WIDTH = 1136;
 constexpr int HEIGHT = 640;
-constexpr int ATLAS_SIDE = 2048;
 constexpr int WARM_UP = 20;
 
-/// Discs of one size with soft edges, one in each cell of the atlas.
+// The atlas: discs of many colours, and below them the letters.
+constexpr int ATLAS_SIDE = 2048;
+constexpr int CELL = 128;
+constexpr int LETTERS_TOP = 1920;
+constexpr int LETTER_WIDTH = 16;
+constexpr int LETTER_HEIGHT = 28;
+
+struct Scene {
+    const char* name;
+    int sprites;
+    int side;
+    bool turning;
+    int texts;
+    int frames;
+};
+constexpr Scene SCENES[] = {
+    {"A", 300, 90, true, 0, 400},
+    {"B", 10000, 24, false, 0, 200},
+    {"C", 300, 90, true, 60, 400},
+};
+
 Bitmap drawAtlas() {
-    Bitmap atlas{ATLAS_SIDE, ATLAS_SIDE, Bytes(std::size_t(4) * ATLAS_SIDE * ATLAS_SIDE, '\0')};
-    constexpr int CELL = 128;
+    Bitmap atlas{ATLAS_SIDE, ATLAS_SIDE, Bytes(std::size_t(4) * ATLAS_SIDE * ATLAS_SIDE, '\xFF')};
     for (int y = 0; y < ATLAS_SIDE; ++y) {
         for (int x = 0; x < ATLAS_SIDE; ++x) {
             char* pixel = &atlas.pixels[std::size_t(4) * (y * ATLAS_SIDE + x)];
+            if (y >= LETTERS_TOP) {
+                const int stem = (x % LETTER_WIDTH) / 4 + (y - LETTERS_TOP) % LETTER_HEIGHT / 4;
+                pixel[3] = stem % 3 ? '\xFF' : '\0';
+                continue;
+            }
             const double far = std::hypot(x % CELL - 45, y % CELL - 45);
             pixel[0] = static_cast<char>(x / CELL * 16);
             pixel[1] = static_cast<char>(y / CELL * 16);
@@ -36,34 +62,45 @@ Bitmap drawAtlas() {
     return atlas;
 }
 
+std::string describeLetters() {
+    std::string xml = R"(<Font name="default" size="24" lineHeight="30" base="24">)";
+    for (int code = 32; code < 127; ++code) {
+        xml += fmt::format(R"(<Glyph code="{}" x="{}" y="0" width="{}" height="{}" offsetX="0" )"
+                           R"(offsetY="1" advance="17"/>)",
+                           code, (code - 32) * LETTER_WIDTH, code == 32 ? 0 : LETTER_WIDTH,
+                           code == 32 ? 0 : LETTER_HEIGHT);
+    }
+    return xml + "</Font>";
+}
+
 double processorSeconds() {
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
-    const auto seconds = [](const timeval& t) { return t.tv_sec + t.tv_usec / 1e6; };
+    const auto seconds = [](const timeval& t) {
+        return double(t.tv_sec) + double(t.tv_usec) / 1e6;
+    };
     return seconds(usage.ru_utime) + seconds(usage.ru_stime);
 }
 
 class Bench {
 public:
-    Bench() : display_(native_, {}) {
+    Bench() {
         atlas_ = *display_.makeTexture(drawAtlas());
+        const auto letters = atlas_->part({0, LETTERS_TOP, ATLAS_SIDE, ATLAS_SIDE - LETTERS_TOP});
+        fonts_.add("default", *BitmapFont::read(describeLetters(), letters));
         display_.start([] { return std::make_shared<Container>(); }, {});
         display_.frame(0);
     }
 
-    void measure(const char* scene, int sprites, int side, bool turning, int frames) {
-        fill(sprites, side);
-        const auto draw = [&](int frame) {
-            move(frame, turning);
-            display_.frame(1.0 / 60);
-            display_.render();
-            glFinish();
-        };
-        for (int frame = 0; frame < WARM_UP; ++frame) draw(frame);
+    void measure(const Scene& scene) {
+        fill(scene);
+        int frame = 0;
+        while (frame < WARM_UP) draw(scene, frame++);
         const double begin = processorSeconds();
-        for (int frame = 0; frame < frames; ++frame) draw(frame);
-        std::printf("scene=%s sprites=%d frames=%d cpu_ms_per_frame=%.4f\n", scene, sprites, frames,
-                    (processorSeconds() - begin) * 1000 / frames);
+        while (frame < WARM_UP + scene.frames) draw(scene, frame++);
+        std::printf("scene=%s sprites=%d frames=%d cpu_ms_per_frame=%.4f\n", scene.name,
+                    scene.sprites, scene.frames,
+                    (processorSeconds() - begin) * 1000 / scene.frames);
     }
 
 private:
@@ -72,33 +109,45 @@ private:
         double x, y;
     };
 
-    void fill(int count, int side) {
+    void fill(const Scene& scene) {
         display_.root()->removeChildren(true);
         movers_.clear();
-        for (int i = 0; i < count; ++i) {
-            const double cell = 128;
-            const auto part =
-                atlas_->part({i % 16 * cell, i / 16 % 16 * cell, double(side), double(side)});
-            auto image = std::make_shared<Image>(part);
-            image->setPivot(side / 2.0, side / 2.0);
+        texts_.clear();
+        for (int i = 0; i < scene.sprites; ++i) {
+            const auto image = std::make_shared<Image>(
+                atlas_->part({i % 16 * double(CELL), i / 16 % 15 * double(CELL), double(scene.side),
+                              double(scene.side)}));
+            image->setPivot(scene.side / 2.0, scene.side / 2.0);
+            display_.root()->addChild(image);
             movers_.push_back({image, i * 7919 % WIDTH + 0.3, i * 104729 % HEIGHT + 0.6});
-            display_.root()->addChild(std::move(image));
+        }
+        for (int i = 0; i < scene.texts; ++i) {
+            texts_.push_back(
+                std::make_shared<Text>(fonts_, TextFormat{.size = 24, .color = 0xFFFFFF}));
+            texts_.back()->moveTo(i % 5 * 220 + 10, i / 5 * 50 + 10);
+            display_.root()->addChild(texts_.back());
         }
     }
 
-    void move(int frame, bool turning) {
+    void draw(const Scene& scene, int frame) {
         const double way = frame % 60;
         for (const Mover& mover : movers_) {
             mover.image->moveTo(mover.x + way, mover.y - way);
-            if (turning) mover.image->setRotation(way * 0.05 + mover.x);
+            if (scene.turning) mover.image->setRotation(way * 0.05 + mover.x);
         }
+        for (const auto& text : texts_) text->setText("Gold " + std::to_string(1000 + frame));
+        display_.frame(1.0 / 60);
+        display_.render();
+        glFinish();
     }
 
     test::Context context_;
     MemoryStage native_{WIDTH, HEIGHT};
-    Display display_;
+    Display display_{native_, {}};
+    Fonts fonts_{display_};
     std::shared_ptr<Texture> atlas_;
     std::vector<Mover> movers_;
+    std::vector<std::shared_ptr<Text>> texts_;
 };
 
 }  // namespace
@@ -106,6 +155,5 @@ private:
 
 int main() {
     platform::Bench bench;
-    bench.measure("A", 300, 90, true, 400);
-    bench.measure("B", 10000, 24, false, 200);
+    for (const auto& scene : platform::SCENES) bench.measure(scene);
 }

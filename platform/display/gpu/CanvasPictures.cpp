@@ -29,7 +29,9 @@ unsigned needsOf(std::uint32_t color, bool opaque) {
     return Need::TONE | (opaque && color >> 24 == 0xFF ? 0 : Need::BLENDING);
 }
 
-bool isWhole(double number) { return number == std::nearbyint(number); }
+bool isWhole(double number) {
+    return std::abs(number) < 1e6 && number == static_cast<double>(static_cast<int>(number));
+}
 
 // A picture that lies half a pixel off, as centred ones of odd sizes do, stays sharp half a pixel
 // aside. Any other place between pixels is part of a movement, which has to look smooth.
@@ -101,6 +103,27 @@ void Canvas::picture(const Texture& texture, std::uint32_t rgb, bool opaque) {
            Need::BETWEEN},
           Pair{texture.frame_.x, texture.frame_.y},
           Pair{texture.region_.width, texture.region_.height});
+}
+
+void Canvas::stamp(const Texture& texture, Point corner, double scale, std::uint32_t rgb) {
+    const GpuTexture& gpu = *texture.gpu_;
+    const std::uint32_t color = colorOf(rgb, look_->alpha);
+    lastTexture_ = gpu.id();
+    lastWhite_ = gpu.white();
+    unsigned needs = Need::PICTURE | Need::BLENDING | needsOf(color, true);
+    if (scale != 1 || !isWhole(corner.x) || !isWhole(corner.y)) needs |= Need::BETWEEN;
+    if (gpu.hasMipmaps()) {
+        const Matrix m = look_->matrix();
+        const double area = std::abs(m.a * m.d - m.b * m.c) * scale * scale;
+        if (area < SMALLER * SMALLER) needs |= Need::SMALLER;
+    }
+    paint({gpu.id(),
+           {texture.left_, texture.top_},
+           {texture.right_, texture.bottom_},
+           color,
+           needs,
+           Need::BETWEEN},
+          Pair{corner.x, corner.y}, Pair{texture.region_.width, texture.region_.height} * scale);
 }
 
 void Canvas::part(const Texture& texture, const Rectangle& part, const Rectangle& target,
