@@ -17,7 +17,7 @@ public:
 
     // What the driver asks about.
     virtual std::string state() const = 0;
-    virtual std::string sockets() const = 0;
+    virtual std::string sockets() const = 0;  // "game authenticated, chat closed"
 };
 
 std::unique_ptr<Client> makeClient(Machine& machine);

@@ -1,10 +1,12 @@
-#include <cstdio>
+#include <spdlog/spdlog.h>
 
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "controller/state/StateController.h"
 #include "framework/app/startup/InitialStartup.h"
 #include "framework/app/startup/StartupGame.h"
+#include "framework/remote/socket/SocketServerConnection.h"
+#include "framework/remote/socket/SocketService.h"
 #include "platform/app/Application.h"
 
 namespace apps {
@@ -22,9 +24,7 @@ client::StartupMachine startupMachine(Machine& machine) {
             *machine.devices.packaged,
             *machine.devices.storage,
             *machine.devices.cache,
-            [](std::string_view line) {
-                std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
-            }};
+            [](std::string_view line) { spdlog::info(line); }};
 }
 
 client::StartupConfig startupConfig(const Settings& settings) {
@@ -51,9 +51,22 @@ public:
     std::string state() const override {
         return startup_.game()->get<client::StateController>().state();
     }
-    std::string sockets() const override { return "none"; }
+    std::string sockets() const override {
+        const auto& service = startup_.game()->get<client::SocketService>();
+        std::string text;
+        for (const std::string& name : service.getAllServers()) {
+            text += (text.empty() ? "" : ", ") + name + " " + describe(*service.connection(name));
+        }
+        return text;
+    }
 
 private:
+    static const char* describe(const client::SocketServerConnection& connection) {
+        if (connection.isAuthenticated()) return "authenticated";
+        if (connection.isConnected()) return "connected";
+        return connection.isWanted() ? "connecting" : "closed";
+    }
+
     client::InitialStartup startup_;
 };
 
