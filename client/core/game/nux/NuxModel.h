@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+class ILocalStorage;
+class User;
+
+/// Remembers which steps of the tutorial are done: most for each account, some for the
+/// installation.
+class NuxModel : public BusDispatcher {
+public:
+    static constexpr const char* REPO = "userNux";
+    static constexpr const char* FIRST_MATCH = "FirstMatch";
+    static constexpr Event<> STEP_COMPLETE{"nuxStepComplete"};
+
+    void complete(std::string_view step);
+    bool isComplete(std::string_view step);
+
+private:
+    std::string keyOf(std::string_view step);
+
+    Inject<ILocalStorage> storage_;
+    Inject<User> user_;
+};
+
+}  // namespace client

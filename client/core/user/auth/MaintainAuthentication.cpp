@@ -1,0 +1,139 @@
+#include "core/user/auth/MaintainAuthentication.h"
+
+#include <algorithm>
+
+#include "controller/bus/MenuEvent.h"
+#include "controller/state/StateController.h"
+#include "controller/state/StateEvent.h"
+#include "controller/state/States.h"
+#include "core/user/User.h"
+#include "core/user/UserEvent.h"
+#include "core/user/auth/Auth.h"
+#include "core/user/auth/AuthenticationEvent.h"
+#include "core/user/auth/DoLogin.h"
+#include "core/user/auth/NoAuthStates.h"
+#include "core/user/auth/RequestLoginToken.h"
+#include "framework/remote/http/AccessDeniedResendBacklog.h"
+#include "framework/remote/http/RemoteRequest.h"
+#include "framework/remote/http/ServerLoaded.h"
+#include "framework/remote/socket/SocketEvent.h"
+#include "framework/remote/socket/SocketService.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(MaintainAuthentication)
+
+namespace {
+
+constexpr int LONGEST_DELAY = 16;  // seconds
+
+}  // namespace
+
+void MaintainAuthentication::postConstruct() {
+    listen(AuthenticationEvent::LOGOUT, &MaintainAuthentication::onLogout);
+    listen(AuthenticationEvent::FORCE_LOGOUT, &MaintainAuthentication::onForceLogout);
+    listen(HttpEvent::ACCESS_DENIED, &MaintainAuthentication::onAccessDenied);
+    listen(SocketEvent::NEED_AUTH, &MaintainAuthentication::onNeedAuth);
+    sockets_->setUserLoaded(
+        life_.guard([this](const platform::Message& message) { onAuthenticated(*message); }));
+}
+
+void MaintainAuthentication::onAccessDenied(const RequestFailure& failure) {
+    const auto request = failure.request;
+    if (request && request->url == RequestLoginToken::REQUEST) {
+        // Sent again after a login it would undo that login.
+        backlog_->purge(RequestLoginToken::REQUEST);
+        if (requestLogin_->refuse(request)) return;
+        if (request->onFail) request->onFail();
+    } else if (request) {
+        refused_.push_back(request);
+    }
+    login();
+}
+
+void MaintainAuthentication::onNeedAuth() {
+    const std::string& state = states_->state();
+    if (state == States::LOGIN_SCREEN || state == States::ACCOUNT_EMAIL_SCREEN ||
+        state == States::PASSWORD_SCREEN) {
+        return;
+    }
+    login();
+}
+
+void MaintainAuthentication::login() {
+    requestLogin_->execute(life_.guard([this](LoginResult result) { onResult(result); }));
+}
+
+void MaintainAuthentication::onResult(LoginResult result) {
+    if (result == LoginResult::DISCONNECT) {
+        delay_ = std::min(delay_ * 2, LONGEST_DELAY);
+        return after(delay_, &MaintainAuthentication::login);
+    }
+    delay_ = 1;
+    cancel(&MaintainAuthentication::login);
+    if (result == LoginResult::SUCCESS) {
+        refused_.clear();  // they are sent again as soon as the account is ready
+    } else {
+        onRefused(result);
+    }
+}
+
+void MaintainAuthentication::onRefused(LoginResult result) {
+    failRefusedRequests();
+    if (result == LoginResult::INVALID) send(UserEvent::CLEAR);
+    if (!states_->firstStateLoaded()) return;
+    send(SocketEvent::AUTH_FAIL);
+    // To whoever is banned, needs a new build or has logged out, a login is of no use.
+    if (result == LoginResult::INVALID || result == LoginResult::SAVE_ERROR) {
+        leaveScreensOfTheAccount();
+    }
+}
+
+void MaintainAuthentication::failRefusedRequests() {
+    for (const auto& request : std::exchange(refused_, {})) {
+        if (request->onFail) request->onFail();
+    }
+}
+
+void MaintainAuthentication::leaveScreensOfTheAccount() {
+    if (!noAuthStates_->mustHaveUserId(states_->state())) return;
+    if (states_->loading() && noAuthStates_->mustHaveUserId(states_->pendingState())) {
+        states_->cancel();
+    }
+    send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    doLogin_->promptToLogin();
+}
+
+void MaintainAuthentication::onAuthenticated(const json::object& message) {
+    if (platform::member(message, "serverName") != ServerName::META_GAME_SERVER) return;
+    const bool hasPassword = isSomething(platform::member(message, "hasPw"));
+    user_->setName(toPlainText(platform::member(message, "username")));
+    auth_->saveEmail(toPlainText(platform::member(message, "email")));
+    auth_->saveHasAuthPw(hasPassword);
+    if (!hasPassword) auth_->savePassword({});
+}
+
+void MaintainAuthentication::onLogout() {
+    if (auth_->getId() == auth_->getDeviceAccountId() && auth_->getHasAuthPw()) {
+        auth_->deleteDeviceAccount();
+    }
+    logout();
+}
+
+void MaintainAuthentication::onForceLogout() {
+    auth_->deleteDeviceAccount();
+    logout();
+}
+
+void MaintainAuthentication::logout() {
+    cancel(&MaintainAuthentication::login);
+    requestLogin_->cancel();
+    delay_ = 1;
+    failRefusedRequests();
+    sockets_->logoutAll();
+    send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});
+    send(UserEvent::CLEAR);
+}
+
+}  // namespace client

@@ -1,0 +1,37 @@
+#include "core/user/auth/PasswordAuthModel.h"
+
+#include "controller/state/StateController.h"
+#include "controller/state/States.h"
+#include "controller/window/DialogPopupController.h"
+#include "core/game/dlc/DLCManager.h"
+#include "core/game/nux/NuxModel.h"
+#include "core/user/auth/RequestLoginToken.h"
+
+namespace client {
+
+INJECTABLE(PasswordAuthModel)
+
+void PasswordAuthModel::submitAuthByPassword(const std::string& password, Callback callback) {
+    requestLogin_->loginByPassword(
+        username_, password,
+        life_.guard([this, callback = std::move(callback)](LoginResult result) {
+            const bool accepted = result == LoginResult::SUCCESS;
+            accepted ? onLoggedIn() : onFailed(result);
+            if (callback) callback(accepted);
+        }));
+}
+
+void PasswordAuthModel::onLoggedIn() {
+    nux_->complete("AccountLoginExisting");
+    if (states_->loading() || states_->state() != States::PASSWORD_SCREEN) return;
+    switchTo(dlcManager_->isComplete() ? States::START_SCREEN : States::SPLASH_SCREEN);
+}
+
+void PasswordAuthModel::onFailed(LoginResult result) {
+    if (result == LoginResult::DISCONNECT) dialogs_->connectionError();
+    if (result == LoginResult::INVALID || result == LoginResult::SAVE_ERROR) {
+        alert("dialog.account.invalidPass");
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,160 @@
+#include "core/user/auth/RequestLoginToken.h"
+
+#include <algorithm>
+
+#include "controller/window/DialogPopupController.h"
+#include "core/user/User.h"
+#include "core/user/auth/Auth.h"
+#include "core/user/auth/DesktopStore.h"
+#include "framework/remote/http/RemoteRequest.h"
+#include "framework/remote/http/RemoteRequestService.h"
+#include "framework/remote/http/ServerLoaded.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(RequestLoginToken)
+
+void RequestLoginToken::postConstruct() { listen(HttpEvent::FAIL, &RequestLoginToken::onFail); }
+
+void RequestLoginToken::execute(Callback onResult) { add({Kind::AGAIN}, std::move(onResult)); }
+
+void RequestLoginToken::loginByPassword(const std::string& username, const std::string& password,
+                                        Callback onResult) {
+    add({Kind::BY_PASSWORD, username, password}, std::move(onResult));
+}
+
+void RequestLoginToken::loginBySteam(Callback onResult) {
+    add({Kind::BY_STEAM}, std::move(onResult));
+}
+
+void RequestLoginToken::createNewAutomatic(bool nuxBackgroundAccount, Callback onResult) {
+    add({.kind = Kind::NEW_DEVICE_ACCOUNT, .nuxBackgroundAccount = nuxBackgroundAccount},
+        std::move(onResult));
+}
+
+void RequestLoginToken::add(Login login, Callback onResult) {
+    callers_.push_back({std::move(login), std::move(onResult)});
+    if (!running_) start();
+}
+
+void RequestLoginToken::start() {
+    running_ = callers_.front().login;
+    switch (running_->kind) {
+        case Kind::AGAIN: {
+            const std::string method = auth_->getLoginMethod();
+            return method == Auth::STEAM ? askSteam() : request(credentials(method));
+        }
+        case Kind::BY_PASSWORD: {
+            return request({{"method", Auth::PASSWORD},
+                            {"userId", textOrNull(auth_->getId())},
+                            {"pass", running_->password},
+                            {"username", running_->username}});
+        }
+        case Kind::BY_STEAM:
+            return askSteam();
+        case Kind::NEW_DEVICE_ACCOUNT: {
+            return request({{"method", Auth::AUTOMATIC},
+                            {"devicePassword", auth_->getDevicePassword()},
+                            {"userId", nullptr},
+                            {"usingDeviceAccount", true}});
+        }
+    }
+}
+
+json::object RequestLoginToken::credentials(const std::string& method) {
+    if (method == Auth::PASSWORD) {
+        return {{"method", method},
+                {"userId", textOrNull(auth_->getId())},
+                {"pass", textOrNull(auth_->getPassword())},
+                {"username", nullptr}};
+    }
+    return {{"method", method},
+            {"userId", textOrNull(auth_->getDeviceAccountId())},
+            {"devicePassword", auth_->getDevicePassword()},
+            {"usingDeviceAccount", true}};
+}
+
+void RequestLoginToken::askSteam() {
+    listen(SteamEvent::CONNECT_RESULT, &RequestLoginToken::onSteamTicket);
+    send(SteamEvent::CONNECT);
+}
+
+void RequestLoginToken::onSteamTicket(const SteamTicket& ticket) {
+    unlisten(SteamEvent::CONNECT_RESULT, &RequestLoginToken::onSteamTicket);
+    request({{"method", Auth::STEAM}, {"steamAuthTicket", textOrNull(ticket.authTicket)}});
+}
+
+void RequestLoginToken::request(const json::object& vars) {
+    request_ = std::make_shared<RemoteRequest>(REQUEST);
+    request_->method = "POST";
+    request_->vars = vars;
+    http_->get(request_, life_.guard([this, request = request_.get()](const json::value& reply) {
+        if (request == request_.get()) onReply(reply);
+    }));
+}
+
+void RequestLoginToken::onReply(const json::value& reply) {
+    if (platform::member(reply, "result") != "success") return finish(LoginResult::INVALID);
+    finish(keep(reply.get_object()) ? LoginResult::SUCCESS : LoginResult::SAVE_ERROR);
+}
+
+bool RequestLoginToken::keep(json::object reply) {
+    switch (running_->kind) {
+        case Kind::AGAIN:
+            break;
+        case Kind::BY_PASSWORD:
+            auth_->saveLoginMethod(Auth::PASSWORD);
+            if (!auth_->savePassword(running_->password)) {
+                dialogs_->basic(localeText("dialog.login.outOfMemory"));
+            }
+            break;
+        case Kind::BY_STEAM:
+            auth_->saveLoginMethod(Auth::STEAM);
+            break;
+        case Kind::NEW_DEVICE_ACCOUNT:
+            if (running_->nuxBackgroundAccount) reply["nuxBackgroundAccount"] = true;
+            break;
+    }
+    return user_->setup(reply);
+}
+
+void RequestLoginToken::onFail(const RequestFailure& failure) {
+    if (!request_ || failure.request != request_) return;
+    finish(failure.code == "banned"      ? LoginResult::BANNED
+           : failure.code == "outofdate" ? LoginResult::OUT_OF_DATE
+                                         : LoginResult::DISCONNECT);
+}
+
+bool RequestLoginToken::refuse(const std::shared_ptr<RemoteRequest>& request) {
+    if (request != request_) return false;
+    finish(LoginResult::INVALID);
+    return true;
+}
+
+void RequestLoginToken::finish(LoginResult result) {
+    if (!running_) return;
+    const Login login = *std::exchange(running_, std::nullopt);
+    request_.reset();
+    // Who only wants to be logged in again is content with any login.
+    const auto isContent = [&](const Caller& caller) {
+        return caller.login == login ||
+               (result == LoginResult::SUCCESS && caller.login.kind == Kind::AGAIN);
+    };
+    const auto others = std::stable_partition(callers_.begin(), callers_.end(), isContent);
+    const std::vector<Caller> done(callers_.begin(), others);
+    callers_.erase(callers_.begin(), others);
+    for (const Caller& caller : done) caller.onResult(result);
+    if (!running_ && !callers_.empty()) start();
+}
+
+void RequestLoginToken::cancel() {
+    unlisten(SteamEvent::CONNECT_RESULT, &RequestLoginToken::onSteamTicket);
+    running_.reset();
+    request_.reset();
+    for (const Caller& caller : std::exchange(callers_, {})) {
+        caller.onResult(LoginResult::LOGGED_OUT);
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "controller/state/StateEvent.h"
+#include "controller/window/WindowController.h"
+#include "core/user/UserEvent.h"
+#include "core/user/auth/Auth.h"
+#include "framework/app/localConfig/LocalConfig.h"
+#include "framework/remote/http/AccessDeniedResendBacklog.h"
+#include "framework/remote/http/UrlRequestBuilder.h"
+#include "tests/support/ApiServer.h"
+#include "tests/support/Client.h"
+
+namespace client {
+
+namespace {
+
+struct AlertDialogView : test::PlainView {};
+struct ConfirmDialogView : test::PlainView {};
+
+}  // namespace
+
+INJECTABLE(AlertDialogView)
+INJECTABLE(ConfirmDialogView)
+
+namespace {
+
+/// A client with a server for its account; it writes down what the player sees and where they are
+/// led.
+struct AccountClient : test::Client {
+    AccountClient() {
+        injector.mapInstance(localConfig);
+        openStorage();
+        get<UrlRequestBuilder>().configure(test::ApiServer::ADDRESS);
+        start<AccessDeniedResendBacklog>();
+        get<WindowController>().add<AlertDialogView>();
+        get<WindowController>().add<ConfirmDialogView>();
+        std::map<std::string, std::string> texts;
+        for (const char* key :
+             {"common.connectionError.body", "dialog.login.outOfMemory", "dialog.addPass.error",
+              "dialog.account.nameTaken", "dialog.account.nameError", "dialog.account.emailTaken",
+              "dialog.account.emailInvalid", "dialog.account.emailError",
+              "dialog.account.invalidPass", "account.steam.login.fail", "steamConnect.failed"}) {
+            texts[key] = key;
+        }
+        setTexts(texts);
+        listen(WindowEvent::WAS_SHOWN, [this](WindowChange& change) {
+            const auto data = get<WindowController>().showWindow(change.c)->externalData();
+            log += (data->has("textKey") ? data->text("textKey") : data->text("text")) + " ";
+        });
+        listen(StateEvent::SWITCH_STATE,
+               [this](StateChange& change) { log += "-> " + change.state + " "; });
+    }
+
+    /// What a step calls back with.
+    auto note() {
+        return [this](bool accepted) { log += accepted ? "accepted " : "refused "; };
+    }
+    std::string seen() {
+        advance(0);
+        return std::exchange(log, {});
+    }
+
+    LocalConfig localConfig{"<serverConfig/>", {}, {}};
+    test::ApiServer api{network};
+    Auth& auth = get<Auth>();
+    std::string log;
+};
+
+const json::object DEVICE_LOGIN = {
+    {"result", "success"}, {"id", "device"}, {"token", "t1"}, {"name", nullptr}, {"newUser", true}};
+const json::object ANNS_LOGIN = {
+    {"result", "success"}, {"id", "ann"}, {"token", "t2"}, {"name", "Ann"}, {"email", "a@b.cc"}};
+
+}  // namespace
+}  // namespace client
