@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <type_traits>
 
@@ -7,7 +8,9 @@
 #include "controller/view/View.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/app/localConfig/LocalConfig.h"
+#include "framework/assets/AssetFiles.h"
 #include "framework/injector/Injector.h"
+#include "framework/localization/LocalizationRepository.h"
 #include "framework/storage/GeneralLocalStorage.h"
 #include "framework/storage/LocalFileStorage.h"
 #include "framework/storage/SafeLocalStorage.h"
@@ -37,6 +40,8 @@ public:
         injector.mapInstance<platform::Network>(network);
         injector.mapInstance(folders);
         injector.mapInstance(localConfig);
+        injector.mapInstance(packagedFiles);
+        writeTexts({});
         injector.mapInterface<client::ILocalStorage, client::GeneralLocalStorage>();
         injector.mapInterface<client::ISafeLocalStorage, client::SafeLocalStorage>();
         injector.mapInterface<client::IFileStorage, client::LocalFileStorage>();
@@ -68,6 +73,13 @@ public:
         get<client::ISafeLocalStorage>().setPrefix("_com.quillmarch.game", "");
     }
 
+    /// Replaces all texts of the player's language.
+    void setTexts(const std::map<std::string, std::string>& texts) {
+        writeTexts(texts);
+        get<client::LocalizationRepository>().requestLoad();
+        advance(0.001);
+    }
+
     void advance(double seconds) {
         network.poll();
         tweener.advance(seconds);
@@ -82,12 +94,23 @@ public:
     platform::MemoryNetwork network;
     platform::MemoryFiles files;
     platform::MemoryFiles cache;
+    platform::MemoryFiles packaged;
+    client::PackagedFiles packagedFiles{packaged};
     client::StorageFolders folders{files, cache};
     client::LocalConfig localConfig{
         "<serverConfig><appVersion>1726</appVersion></serverConfig>", {}, {}};
     platform::Display display{stage, {.gpu = false}};
     platform::Lifetime life;
     client::Injector injector;
+
+private:
+    void writeTexts(const std::map<std::string, std::string>& texts) {
+        std::string file = "<resources>";
+        for (const auto& [key, text] : texts) {
+            file += "<string name=\"" + key + "\"><![CDATA[" + text + "]]></string>";
+        }
+        (void)packaged.write("localization/en-US/ui.xml", file + "</resources>");
+    }
 };
 
 /// A screen or a window that loads when the test says so.

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "framework/localization/LocalizationRepository.h"
 #include "framework/localization/LocalizedCMSText.h"
 #include "tests/support/Content.h"
 
@@ -9,10 +8,9 @@ namespace {
 
 TEST(LocalizedCMSText, FindsTheBestTextAndWhatItNames) {
     test::Client client;
-    auto& packaged = client.get<LocalizationRepository>();
-    packaged.set("packed", "packed |[name]| #*");
-    packaged.set("circle", "|[circle]||[circle]|");
-    packaged.set("other", "packed");
+    client.setTexts({{"packed", "packed |[name]| #*"},
+                     {"circle", "|[circle]||[circle]|"},
+                     {"other", "packed"}});
     loadContent(client, R"({"Localization": [
         {"key":"name","locale":"en-US","text":"Honk"}, {"key":"all","text":"for all #*"},
         {"key":"all","locale":"en-US","text":"English"}, {"key":"greet","text":"Hail |[name]|, #* #*"},
