@@ -45,7 +45,7 @@ std::string ConfirmDialogView::label(const char* textName, const char* keyName) 
 
 void ConfirmDialogView::compose() {
     constexpr double BUTTON_X = 95;
-    constexpr double BUTTON_Y = 95;
+    constexpr double BUTTON_Y = 88;
     constexpr double BUTTON_TOP = BUTTON_Y - 35;
     SpecialPopupView::compose();
     if (externalData()->get<bool>("closeOnTapShroud")) {

@@ -4,6 +4,8 @@
 #include "controller/state/StateEvent.h"
 #include "controller/state/States.h"
 #include "controller/view/ViewController.h"
+#include "controller/window/DialogPopupController.h"
+#include "controller/window/WindowEvent.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "ui/button/BitmapTextButton.h"
 
@@ -59,6 +61,22 @@ void StandInScreen::addWays() {
     }
     addButton("qm_backButton", "Back", -WIDTH * 1.5, 2 * HEIGHT,
               [this] { send(MenuEvent::BACK); });
+    addButton("qm_questBuyButton", "Ask", WIDTH * 0.5, 2 * HEIGHT, [this] { askForLock(); });
+    addButton("qm_questBuyButton", "Ask and tell", WIDTH * 1.5, 2 * HEIGHT, [this] {
+        askForLock();
+        dialogs_->basicWithTitle("A goose!", "It has come between you and the question.");
+    });
+}
+
+void StandInScreen::askForLock() {
+    const auto question = dialogs_->confirm("Shall the screen be locked for two seconds?");
+    question->events().listen(WindowResult::CONFIRMED, BusDispatcher::life_,
+                              [this] { lockForAMoment(); });
+}
+
+void StandInScreen::lockForAMoment() {
+    beginLoadingForThis();
+    after(2, [this] { endLoadingForThis(); });
 }
 
 void SplashScreen::compose() {

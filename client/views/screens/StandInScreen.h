@@ -7,9 +7,10 @@
 namespace client {
 
 class AppVersionModel;
-class StateController;
+class DialogPopupController;
 
-/// Stands in for a screen that isn't built yet: its name, the build number, and a way to all others.
+/// Stands in for a screen that isn't built yet: its name, the build number, a way to all others, and
+/// the common dialogs to look at.
 class StandInScreen : public ViewComponent {
 protected:
     explicit StandInScreen(std::string title);
@@ -17,8 +18,11 @@ protected:
 
 private:
     void addWays();
+    void askForLock();
+    void lockForAMoment();
 
     Inject<AppVersionModel> version_;
+    Inject<DialogPopupController> dialogs_;
     std::string title_;
 };
 
