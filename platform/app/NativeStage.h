@@ -57,6 +57,8 @@ struct TypedText {
 /// or minimised or hidden. Losing the keyboard is neither.
 namespace StageEvent {
 inline constexpr Event<> RESIZED{"resize"};
+/// The system has lost what the window showed and wants it drawn again.
+inline constexpr Event<> EXPOSED{"exposed"};
 inline constexpr Event<> ACTIVATED{"activate"};
 inline constexpr Event<> DEACTIVATED{"deactivate"};
 /// The player closes the window: the last moment to keep something, the application ends after it.

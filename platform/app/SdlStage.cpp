@@ -103,6 +103,7 @@ bool SdlStage::handle(const SDL_Event& event) {
             return true;
         case SDL_WINDOWEVENT:
             tellChanges();
+            if (event.window.event == SDL_WINDOWEVENT_EXPOSED) send(StageEvent::EXPOSED);
             break;
         case SDL_KEYDOWN:
             return pressKey(readKey(event.key));

@@ -77,6 +77,7 @@ Display::Display(NativeStage& native, DisplayOptions options)
     p.overlay->tellMove(&p.scene);
     native.listen(StageEvent::RESIZED, p.life,
                   [this, &native] { resize(native.width(), native.height()); });
+    native.listen(StageEvent::EXPOSED, p.life, [&p] { p.scene.changed = true; });
     if (p.memory.hasGpu()) p.makeRenderer();
 }
 

@@ -2,13 +2,13 @@
 
 #include <sstream>
 
+#include "MemoryDevices.h"
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "apps/drive/commands/Driver.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 #include "platform/display/Touch.h"
-#include "platform/net/MemoryNetwork.h"
 #include "support/Offscreen.h"
 
 using namespace platform;
@@ -57,11 +57,7 @@ private:
 class DriverTest : public testing::Test {
 protected:
     DriverTest()
-        : machine(test::offscreen(), {},
-                  {std::make_unique<MemoryNetwork>(), makeSilentSoundDevice(),
-                   std::make_unique<MemoryFiles>(), std::make_unique<MemoryFiles>(),
-                   std::make_unique<MemoryFiles>()},
-                  1),
+        : machine(test::offscreen(), {}, test::memoryDevices(), 1),
           client(machine),
           driver(test::offscreen(), machine, client, apps::Player::Time::VIRTUAL, out) {}
 
