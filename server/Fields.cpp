@@ -5,6 +5,8 @@
 
 namespace server {
 
+Fields::Fields() : Fields(json::object()) {}
+
 Fields::Fields(json::object values)
     : values_(std::make_shared<const json::object>(std::move(values))) {}
 

@@ -12,6 +12,7 @@ namespace server {
 /// empty one when there is none.
 class Fields {
 public:
+    Fields();
     explicit Fields(json::object values);
 
     /// Numbers give their decimal text.

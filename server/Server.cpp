@@ -42,8 +42,8 @@ struct Server::Parts {
     PasswordCost passwordCost;
     Accounts accounts{database, machine.clock};
     Tokens tokens{database, machine.clock};
-    Api api{machine, tokens};
-    Sockets sockets{machine};
+    Api api{machine, workers, tokens};
+    Sockets sockets{machine, workers};
 
     Login login{api, accounts, tokens, workers, passwordCost, machine.log};
     SocketLogin socketLogin{sockets, accounts, tokens, machine.log};

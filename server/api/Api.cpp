@@ -22,6 +22,9 @@ constexpr std::string_view PATH = "/api/";
 // Error reports carry their text, with a call stack, in the address.
 constexpr platform::HttpLimits LIMITS{.headerBytes = 256 << 10};
 
+// What is longer would hold up the others, so another thread reads it.
+constexpr std::size_t LONG_BODY = 64 << 10;
+
 json::object readQuery(std::string query) {
     std::ranges::replace(query, '+', ' ');
     std::string_view rest = query;
@@ -37,9 +40,21 @@ json::object readQuery(std::string query) {
     return values;
 }
 
+platform::Result<Fields> readFields(const platform::HttpRequest& request, std::size_t longest) {
+    const auto question = request.url.find('?');
+    if (request.method != "POST") {
+        return Fields(question == request.url.npos ? json::object()
+                                                   : readQuery(request.url.substr(question + 1)));
+    }
+    auto values = client::decodeVars(request.body, longest);
+    if (!values) return values.error();
+    return Fields(std::move(*values));
+}
+
 }  // namespace
 
-Api::Api(const Machine& machine, Tokens& tokens) : machine_(machine), tokens_(tokens) {}
+Api::Api(const Machine& machine, Workers& workers, Tokens& tokens)
+    : machine_(machine), workers_(workers), tokens_(tokens) {}
 Api::~Api() = default;
 
 void Api::add(std::string_view name, Access access, Handler handler) {
@@ -59,26 +74,22 @@ std::uint16_t Api::open(const std::string& address, std::uint16_t port) {
 }
 
 void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswer& answer) {
-    const std::string_view url = request.url;
-    const auto question = std::min(url.find('?'), url.size());
-    const auto path = url.substr(0, question);
+    const auto path = std::string_view(request.url).substr(0, request.url.find('?'));
     if (!path.starts_with(PATH)) return answer({404, "not found", "text/plain"});
-    const std::string name = forLog(path.substr(PATH.size()));
-
-    platform::Result<json::object> values = json::object();
-    if (request.method == "POST") {
-        values = client::decodeVars(request.body);
-    } else if (question < url.size()) {
-        values = readQuery(std::string(url.substr(question + 1)));
-    }
-    if (!values) {
-        machine_.log.warn("{} came with an unreadable body: {}", name, values.error().text);
-        return answer({400, "unreadable request", "text/plain"});
-    }
-
     const auto call =
-        std::make_shared<ApiCall>(name, Fields(std::move(*values)), answer, machine_.log);
-    call->attempt([&] { dispatch(call); });
+        std::make_shared<ApiCall>(forLog(path.substr(PATH.size())), answer, machine_.log);
+    const auto next = [this, call](const platform::Result<Fields>& fields) {
+        if (!fields) {
+            machine_.log.warn("{} is unreadable: {}", call->name(), fields.error().text);
+            return call->refuse(400, "unreadable request");
+        }
+        call->setFields(*fields);
+        dispatch(call);
+    };
+    const auto fields = readFields(request, LONG_BODY);
+    if (fields) return call->attempt([&] { next(fields); });
+    call->afterwards(
+        workers_, [request] { return readFields(request, client::LARGEST_VARS); }, next);
 }
 
 void Api::dispatch(const Call& call) {

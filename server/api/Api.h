@@ -25,7 +25,7 @@ class Api {
 public:
     using Handler = std::function<void(const Call&)>;
 
-    Api(const Machine& machine, Tokens& tokens);
+    Api(const Machine& machine, Workers& workers, Tokens& tokens);
     ~Api();
 
     void add(std::string_view name, Access access, Handler handler);
@@ -49,6 +49,7 @@ private:
     void dispatch(const Call& call);
 
     const Machine& machine_;
+    Workers& workers_;
     Tokens& tokens_;
     std::map<std::string, Route, std::less<>> routes_;
     std::unique_ptr<platform::Listening> port_;

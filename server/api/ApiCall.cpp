@@ -7,8 +7,8 @@
 
 namespace server {
 
-ApiCall::ApiCall(std::string name, Fields fields, platform::HttpAnswer answer, spdlog::logger& log)
-    : name_(std::move(name)), fields_(std::move(fields)), answer_(std::move(answer)), log_(log) {}
+ApiCall::ApiCall(std::string name, platform::HttpAnswer answer, spdlog::logger& log)
+    : name_(std::move(name)), answer_(std::move(answer)), log_(log) {}
 
 void ApiCall::answer(const json::value& response) {
     answerReady(client::encodeReply(platform::writeJson(json::object{{"response", response}})));

@@ -21,9 +21,10 @@ namespace server {
 /// One request to the HTTP API, until it is answered. Only the first answer counts.
 class ApiCall : public std::enable_shared_from_this<ApiCall> {
 public:
-    ApiCall(std::string name, Fields fields, platform::HttpAnswer answer, spdlog::logger& log);
+    ApiCall(std::string name, platform::HttpAnswer answer, spdlog::logger& log);
 
     const std::string& name() const { return name_; }
+    void setFields(Fields fields) { fields_ = std::move(fields); }
     std::string text(std::string_view name) const { return fields_.text(name); }
     double number(std::string_view name) const { return fields_.number(name); }
     /// The account whose token came with the request; empty without a valid one.
@@ -37,6 +38,8 @@ public:
     void answerReady(platform::Bytes reply);
     /// Sends the client to log in again; it then repeats the request.
     void deny();
+    /// For what no client of ours would ask.
+    void refuse(int status, std::string_view text);
 
     /// Lets another thread work, then goes on here with what it has found out.
     template <class Work, class Next>
@@ -57,7 +60,6 @@ public:
 
 private:
     void fail(std::string_view reason);
-    void refuse(int status, std::string_view text);
 
     std::string name_;
     Fields fields_;

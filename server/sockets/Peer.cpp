@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "platform/data/Json.h"
@@ -17,28 +18,40 @@ constexpr double SLOWEST_FRAME_SECONDS = 30;
 constexpr double LONGEST_SILENCE_SECONDS = 15 * 60;
 constexpr std::size_t MOST_UNSENT = 4 << 20;
 
-// A client that floods the server must rest, so that its messages don't hold up those of others.
-constexpr double COST_OF_MESSAGE = 2 << 10;
-constexpr double COST_BEFORE_REST = 128 << 10;
-constexpr double COST_PER_SECOND = 4 << 20;
+// What is longer would hold up the others, so another thread reads and writes it.
+constexpr std::size_t LONG_TEXT = 64 << 10;
+
+// A client that floods the server has to wait, so that others get their turn.
+constexpr double BYTES_PER_SECOND = 4 << 20;
+constexpr double BYTES_PER_MESSAGE = 2 << 10;  // besides its text
+constexpr double LONGEST_BURST_SECONDS = 0.03;
 
 }  // namespace
 
-Peer::Peer(const Machine& machine, std::string serverName,
-           std::unique_ptr<platform::Connection> connection, const Listener& listener)
-    : machine_(machine),
+Peer::Peer(const Host& host, std::string serverName,
+           std::unique_ptr<platform::Connection> connection)
+    : host_(host),
       serverName_(std::move(serverName)),
-      name_(connection->peer()),
       connection_(std::move(connection)),
-      listener_(listener),
-      heardAt_(machine.clock.seconds()),
+      heardAt_(now()),
       frameBeganAt_(heardAt_) {}
 
-void Peer::start() { listen(); }
+double Peer::now() const { return host_.machine.clock.seconds(); }
 
 void Peer::listen() {
     connection_->listen({.received = [this](platform::BytesView bytes) { receive(bytes); },
-                         .closed = [this](const platform::Error&) { listener_.gone(*this); }});
+                         .closed = [this](const platform::Error&) { host_.gone(*this); }});
+}
+
+void Peer::sleep() {
+    isAwake_ = false;
+    connection_->listen({.closed = [this](const platform::Error&) { host_.gone(*this); }});
+}
+
+void Peer::wake() {
+    isAwake_ = true;
+    listen();
+    handleFrames();
 }
 
 void Peer::logIn(std::string account, std::string clientId) {
@@ -47,7 +60,7 @@ void Peer::logIn(std::string account, std::string clientId) {
 }
 
 void Peer::receive(platform::BytesView bytes) {
-    heardAt_ = machine_.clock.seconds();
+    heardAt_ = now();
     if (frames_.waiting() == 0) frameBeganAt_ = heardAt_;
     frames_.add(bytes);
     handleFrames();
@@ -56,44 +69,63 @@ void Peer::receive(platform::BytesView bytes) {
 void Peer::handleFrames() {
     // A message may end the connection.
     const auto self = shared_from_this();
-    while (connection_) {
-        if (cost_ > COST_BEFORE_REST) return rest(std::exchange(cost_, 0) / COST_PER_SECOND);
+    while (connection_ && isAwake_) {
+        if (quietUntil_ > now() + LONGEST_BURST_SECONDS) {
+            sleep();
+            return host_.machine.tweener.after(quietUntil_ - now(), life_, [this] { wake(); });
+        }
         if (frames_.isOversized()) return end("announces a message beyond all limits");
         const auto payload = frames_.next();
         if (!payload) return;
-        frameBeganAt_ = machine_.clock.seconds();
-        cost_ += COST_OF_MESSAGE;
+        frameBeganAt_ = now();
         handle(*payload);
     }
 }
 
 void Peer::handle(const platform::Bytes& payload) {
+    quietUntil_ = std::max(quietUntil_, now()) + BYTES_PER_MESSAGE / BYTES_PER_SECOND;
     if (payload.empty()) return write(client::encodeFrame({}));
-    const auto text = client::decodeClientMessage(payload);
-    if (!text) return end("sends rubbish: " + text.error().text);
-    cost_ += double(text->size());
-    listener_.message(*this, *text);
+    const auto message = readMessage(payload, LONG_TEXT);
+    if (message) return take(message);
+    sleepDuring([this, payload]() -> std::function<void()> {
+        return [this, text = readMessage(payload, client::MAX_INFLATED_SIZE)] { take(text); };
+    });
 }
 
-void Peer::rest(double seconds) {
-    connection_->listen({.closed = [this](const platform::Error&) { listener_.gone(*this); }});
-    machine_.tweener.after(seconds, life_, [this] {
-        if (!connection_) return;
-        listen();
-        handleFrames();
-    });
+void Peer::take(const platform::Result<Message>& message) {
+    if (!message) return end("sends rubbish: " + message.error().text);
+    quietUntil_ += double(message->text.size()) / BYTES_PER_SECOND;
+    host_.message(*this, *message);
+}
+
+void Peer::sleepDuring(Workers::Job job) {
+    sleep();
+    const auto work = [peer = weak_from_this(), job = std::move(job)]() -> std::function<void()> {
+        return [peer, finish = job()] {
+            const auto self = peer.lock();
+            if (!self || !self->connection_) return;
+            self->isAwake_ = true;
+            finish();
+            if (self->connection_ && self->isAwake_) self->wake();
+        };
+    };
+    if (!host_.workers.run(work)) end("comes with too much at a bad time");
 }
 
 void Peer::send(std::string_view route) { send(route, {}); }
 
 void Peer::send(std::string_view route, json::object message) {
-    message["route"] = route;
-    const auto payload = client::encodeServerMessage(platform::writeJson(message));
-    if (payload.size() > client::MAX_MESSAGE_SIZE) {
-        machine_.log.error("{} is too long a message for any client", route);
-        return;
-    }
-    write(client::encodeFrame(payload));
+    write(writeMessage(route, std::move(message)));
+}
+
+void Peer::refuse(const Message& message) {
+    const auto answer = [text = message.text] {
+        return writeMessage("access_denied", {{"rawMessage", text}});
+    };
+    if (message.text.size() <= LONG_TEXT) return write(answer());
+    sleepDuring([this, answer]() -> std::function<void()> {
+        return [this, frame = answer()] { write(frame); };
+    });
 }
 
 void Peer::write(platform::BytesView frame) {
@@ -104,16 +136,15 @@ void Peer::write(platform::BytesView frame) {
 
 void Peer::end(std::string_view reason) {
     if (!connection_) return;
-    machine_.log.warn("{} cuts off {}, which {}", serverName_, name_, reason);
+    host_.machine.log.warn("{} cuts off {}, which {}", serverName_, connection_->peer(), reason);
     connection_.reset();
-    listener_.gone(*this);
+    host_.gone(*this);
 }
 
 void Peer::endWhenLate() {
-    const double now = machine_.clock.seconds();
-    if (frames_.waiting() > 0 && now - frameBeganAt_ > SLOWEST_FRAME_SECONDS) {
+    if (frames_.waiting() > 0 && now() - frameBeganAt_ > SLOWEST_FRAME_SECONDS) {
         end("never finishes its message");
-    } else if (now - heardAt_ > LONGEST_SILENCE_SECONDS) {
+    } else if (now() - heardAt_ > LONGEST_SILENCE_SECONDS) {
         end("is silent");
     }
 }

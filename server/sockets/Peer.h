@@ -11,6 +11,8 @@
 #include "platform/events/Lifetime.h"
 #include "platform/net/Connection.h"
 #include "server/Machine.h"
+#include "server/Workers.h"
+#include "server/sockets/Message.h"
 
 namespace server {
 
@@ -18,15 +20,18 @@ namespace server {
 /// this connection and nobody else anything.
 class Peer : public std::enable_shared_from_this<Peer> {
 public:
-    struct Listener {
-        /// The text of a message, as the client wrote it.
-        std::function<void(Peer&, const std::string&)> message;
+    /// What it needs of the server.
+    struct Host {
+        const Machine& machine;
+        Workers& workers;
+        std::function<void(Peer&, const Message&)> message;
         std::function<void(Peer&)> gone;
     };
 
-    Peer(const Machine& machine, std::string serverName,
-         std::unique_ptr<platform::Connection> connection, const Listener& listener);
-    void start();
+    Peer(const Host& host, std::string serverName,
+         std::unique_ptr<platform::Connection> connection);
+    /// Hears what the client says from now on.
+    void listen();
 
     const std::string& serverName() const { return serverName_; }
     /// Empty as long as nobody has logged in here.
@@ -38,6 +43,8 @@ public:
 
     void send(std::string_view route);
     void send(std::string_view route, json::object message);
+    /// Gives back a message that came too early. The client sends it again once it is logged in.
+    void refuse(const Message& message);
 
     /// Cuts the connection, and says why in the log.
     void end(std::string_view reason);
@@ -45,23 +52,28 @@ public:
     void endWhenLate();
 
 private:
-    void listen();
+    double now() const;
     void receive(platform::BytesView bytes);
     void handleFrames();
     void handle(const platform::Bytes& payload);
-    void rest(double seconds);
+    void take(const platform::Result<Message>& message);
     void write(platform::BytesView frame);
 
-    const Machine& machine_;
+    /// Hears nothing until it is awake again.
+    void sleep();
+    void wake();
+    /// Sleeps while another thread works, and then does what that has returned.
+    void sleepDuring(Workers::Job job);
+
+    const Host& host_;
     std::string serverName_;
-    std::string name_;
     std::unique_ptr<platform::Connection> connection_;
-    const Listener& listener_;
     client::FrameReader frames_;
     std::string account_;
     std::string clientId_;
-    /// What its messages have cost since it last rested, in bytes.
-    double cost_ = 0;
+    bool isAwake_ = true;
+    /// Until when the client had to keep quiet, had it spread its messages evenly.
+    double quietUntil_ = 0;
     double heardAt_;
     double frameBeganAt_;
     platform::Lifetime life_;

@@ -5,17 +5,16 @@
 
 #include <stdexcept>
 
-#include "platform/data/Json.h"
 #include "platform/net/Network.h"
 #include "platform/tween/Tweener.h"
 #include "server/Words.h"
 
 namespace server {
 
-Sockets::Sockets(const Machine& machine)
+Sockets::Sockets(const Machine& machine, Workers& workers)
     : machine_(machine),
-      listener_{[this](Peer& peer, const std::string& text) { handle(peer, text); },
-                [this](Peer& peer) { forget(peer); }} {}
+      host_{machine, workers, [this](Peer& peer, const Message& message) { handle(peer, message); },
+            [this](Peer& peer) { forget(peer); }} {}
 
 Sockets::~Sockets() = default;
 
@@ -37,31 +36,26 @@ std::uint16_t Sockets::open(const std::string& serverName, const std::string& ad
 
 void Sockets::accept(const std::string& serverName,
                      std::unique_ptr<platform::Connection> connection) {
-    const auto peer =
-        std::make_shared<Peer>(machine_, serverName, std::move(connection), listener_);
+    const auto peer = std::make_shared<Peer>(host_, serverName, std::move(connection));
     // Nobody need look after an empty house.
     if (peers_.empty()) machine_.tweener.after(1, life_, [this] { endLateOnes(); });
     peers_.emplace(peer.get(), peer);
-    peer->start();
+    peer->listen();
 }
 
-void Sockets::handle(Peer& peer, const std::string& text) {
-    auto message = platform::parseJson(text);
-    if (!message || !message->is_object()) return peer.end("sends something that is no message");
-    const Fields fields(std::move(message->get_object()));
-    const std::string name = fields.text("route");
+void Sockets::handle(Peer& peer, const Message& message) {
+    const std::string name = message.fields.text("route");
     const auto found = routes_.find(name);
     const bool isKnown = found != routes_.end();
     if (peer.account().empty() && !(isKnown && found->second.access == Access::ANYONE)) {
-        // The client sends the message again as soon as it is logged in.
-        return peer.send("access_denied", {{"rawMessage", text}});
+        return peer.refuse(message);
     }
     if (!isKnown) {
         machine_.log.info("{} doesn't know the message {}", peer.serverName(), forLog(name));
         return;
     }
     try {
-        found->second.handler(peer, fields);
+        found->second.handler(peer, message.fields);
     } catch (const std::exception& error) {
         // Without an answer the client asks again.
         machine_.log.error("{} failed: {}", name, error.what());

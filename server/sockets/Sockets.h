@@ -26,7 +26,7 @@ class Sockets {
 public:
     using Handler = std::function<void(Peer&, const Fields&)>;
 
-    explicit Sockets(const Machine& machine);
+    Sockets(const Machine& machine, Workers& workers);
     ~Sockets();
 
     void add(std::string_view route, Access access, Handler handler);
@@ -52,12 +52,12 @@ private:
     };
 
     void accept(const std::string& serverName, std::unique_ptr<platform::Connection> connection);
-    void handle(Peer& peer, const std::string& text);
+    void handle(Peer& peer, const Message& message);
     void forget(Peer& peer);
     void endLateOnes();
 
     const Machine& machine_;
-    const Peer::Listener listener_;
+    const Peer::Host host_;
     std::map<std::string, Route, std::less<>> routes_;
     std::unordered_map<Peer*, std::shared_ptr<Peer>> peers_;
     std::vector<std::unique_ptr<platform::Listening>> ports_;

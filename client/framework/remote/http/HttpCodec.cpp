@@ -9,7 +9,6 @@ namespace client {
 namespace {
 
 constexpr std::string_view PREFIX = "vars=";
-constexpr std::size_t LARGEST_VARS = 8 << 20;
 // A content version with all its texts stays far below.
 constexpr std::size_t LARGEST_REPLY = 256 << 20;
 
@@ -20,8 +19,8 @@ platform::Bytes encodeVars(const json::object& vars) {
                              platform::jsonToLatin1(platform::writeJson(vars)));
 }
 
-platform::Result<json::object> decodeVars(platform::BytesView body) {
-    auto bytes = platform::inflate(body, LARGEST_VARS);
+platform::Result<json::object> decodeVars(platform::BytesView body, std::size_t longest) {
+    auto bytes = platform::inflate(body, longest);
     if (!bytes) return bytes.error();
     if (!bytes->starts_with(PREFIX)) return platform::Error{"no variables in the request"};
     auto vars = platform::parseJson(platform::latin1ToUtf8(bytes->substr(PREFIX.size())));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <string>
 
 #include "platform/data/Bytes.h"
@@ -10,9 +11,12 @@ namespace client {
 
 /// How requests and replies of the game's HTTP API travel, for both ends.
 
+inline constexpr std::size_t LARGEST_VARS = 8 << 20;
+
 /// The body of a POST.
 platform::Bytes encodeVars(const json::object& vars);
-platform::Result<json::object> decodeVars(platform::BytesView body);
+platform::Result<json::object> decodeVars(platform::BytesView body,
+                                          std::size_t longest = LARGEST_VARS);
 
 platform::Bytes encodeReply(std::string_view text);
 /// The reply's text, whether or not it came compressed.

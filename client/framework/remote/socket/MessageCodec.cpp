@@ -8,7 +8,6 @@ namespace client {
 namespace {
 
 constexpr std::size_t HEADER = 4;
-constexpr std::size_t MAX_INFLATED_SIZE = 8 * MAX_MESSAGE_SIZE;
 
 }  // namespace
 
@@ -65,8 +64,9 @@ platform::Bytes encodeClientMessage(std::string_view message) {
 
 platform::Bytes encodeServerMessage(std::string_view message) { return platform::deflate(message); }
 
-platform::Result<std::string> decodeClientMessage(platform::BytesView payload) {
-    const auto bytes = platform::inflate(payload, MAX_INFLATED_SIZE);
+platform::Result<std::string> decodeClientMessage(platform::BytesView payload,
+                                                  std::size_t longest) {
+    const auto bytes = platform::inflate(payload, longest);
     if (!bytes) return bytes.error();
     return platform::latin1ToUtf8(*bytes);
 }

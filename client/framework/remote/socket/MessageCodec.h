@@ -18,6 +18,7 @@ namespace client {
 /// payload is one JSON object, compressed; clients write it in ISO-8859-1, servers in UTF-8.
 
 inline constexpr std::size_t MAX_MESSAGE_SIZE = 1 << 20;
+inline constexpr std::size_t MAX_INFLATED_SIZE = 8 * MAX_MESSAGE_SIZE;
 
 platform::Bytes encodeFrame(platform::BytesView payload);
 
@@ -47,7 +48,8 @@ platform::Bytes encodeServerMessage(std::string_view message);
 
 /// The text of the JSON object. An error also for a payload that inflates to far more than a
 /// message.
-platform::Result<std::string> decodeClientMessage(platform::BytesView payload);
+platform::Result<std::string> decodeClientMessage(platform::BytesView payload,
+                                                  std::size_t longest = MAX_INFLATED_SIZE);
 platform::Result<std::string> decodeServerMessage(platform::BytesView payload);
 
 }  // namespace client

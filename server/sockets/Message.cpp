@@ -1,0 +1,22 @@
+#include "server/sockets/Message.h"
+
+#include "framework/remote/socket/MessageCodec.h"
+#include "platform/data/Json.h"
+
+namespace server {
+
+platform::Result<Message> readMessage(platform::BytesView payload, std::size_t longest) {
+    auto text = client::decodeClientMessage(payload, longest);
+    if (!text) return text.error();
+    auto message = platform::parseJson(*text);
+    if (!message) return message.error();
+    if (!message->is_object()) return platform::Error{"JSON that is no object"};
+    return Message{std::move(*text), Fields(std::move(message->get_object()))};
+}
+
+platform::Bytes writeMessage(std::string_view route, json::object message) {
+    message["route"] = route;
+    return client::encodeFrame(client::encodeServerMessage(platform::writeJson(message)));
+}
+
+}  // namespace server

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+#include "platform/data/Bytes.h"
+#include "platform/data/JsonFwd.h"
+#include "platform/data/Result.h"
+#include "server/Fields.h"
+
+namespace server {
+
+struct Message {
+    /// As the client wrote it.
+    std::string text;
+    Fields fields;
+};
+
+/// An error also for a message whose text is longer than allowed.
+platform::Result<Message> readMessage(platform::BytesView payload, std::size_t longest);
+
+/// The frame in which a message goes to a client.
+platform::Bytes writeMessage(std::string_view route, json::object message);
+
+}  // namespace server

@@ -1,0 +1,232 @@
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <spawn.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "framework/remote/socket/MessageCodec.h"
+#include "platform/net/Network.h"
+#include "platform/tween/Clock.h"
+#include "server/accounts/Accounts.h"
+#include "server/accounts/Tokens.h"
+#include "server/storage/Database.h"
+
+// Starts a server, lets many players talk to it at once, and prints how long they wait for answers.
+//     server-load [PLAYERS] [SECONDS]
+
+extern char** environ;
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+using Seconds = std::chrono::duration<double>;
+namespace fs = std::filesystem;
+
+struct Player {
+    std::string id;
+    std::string token;
+    std::unique_ptr<platform::Connection> connection;
+    client::FrameReader reader;
+    bool isIn = false;
+    SteadyClock::time_point askedAt;
+};
+
+/// The server's own process, as players have it.
+class ServerProcess {
+public:
+    explicit ServerProcess(const fs::path& folder) {
+        const std::string program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() /
+                                    "apps/quillmarch-server";
+        const std::string data = folder;
+        const char* arguments[] = {program.c_str(), "--data", data.c_str(), nullptr};
+        int pipe[2];
+        posix_spawn_file_actions_t actions;
+        posix_spawn_file_actions_init(&actions);
+        if (::pipe(pipe) != 0) throw std::runtime_error("no pipe");
+        posix_spawn_file_actions_adddup2(&actions, pipe[1], STDOUT_FILENO);
+        posix_spawn_file_actions_addopen(&actions, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
+        const int error = posix_spawn(&pid_, program.c_str(), &actions, nullptr,
+                                      const_cast<char**>(arguments), environ);
+        posix_spawn_file_actions_destroy(&actions);
+        close(pipe[1]);
+        FILE* output = fdopen(pipe[0], "r");
+        unsigned meta = 0;
+        const bool isReady =
+            error == 0 && std::fscanf(output, "ready api=%*d game=%*d meta=%u", &meta) == 1;
+        std::fclose(output);
+        if (!isReady) throw std::runtime_error(program + " doesn't start");
+        port = std::uint16_t(meta);
+    }
+    ~ServerProcess() {
+        kill(pid_, SIGTERM);
+        waitpid(pid_, nullptr, 0);
+    }
+
+    double cpuSeconds() const {
+        clockid_t clock;
+        timespec time{};
+        clock_getcpuclockid(pid_, &clock);
+        clock_gettime(clock, &time);
+        return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+    }
+
+    std::uint16_t port = 0;
+
+private:
+    pid_t pid_ = 0;
+};
+
+std::vector<std::unique_ptr<Player>> makePlayers(const fs::path& file, int count) {
+    server::Database database(file);
+    const platform::Clock clock(std::chrono::duration_cast<std::chrono::milliseconds>(
+                                    std::chrono::system_clock::now().time_since_epoch())
+                                    .count());
+    server::Accounts accounts(database, clock);
+    server::Tokens tokens(database, clock);
+    std::vector<std::unique_ptr<Player>> players;
+    database.atomically([&] {
+        for (int i = 0; i < count; ++i) {
+            auto player = std::make_unique<Player>();
+            player->id = accounts.add({})->id;
+            player->token = tokens.make(player->id);
+            players.push_back(std::move(player));
+        }
+    });
+    return players;
+}
+
+void report(const char* name, std::vector<double> waits, double cpu, double seconds) {
+    std::ranges::sort(waits);
+    const auto part = [&](double share) {
+        return waits[std::min(waits.size() - 1, std::size_t(share * double(waits.size())))] * 1000;
+    };
+    fmt::print(
+        "{}: {} answers; half within {:.2f} ms, 99 in 100 within {:.2f} ms, all within {:.2f} ms; "
+        "the server was busy for {:.0f}% of the time\n",
+        name, waits.size(), part(0.5), part(0.99), part(1), 100 * cpu / seconds);
+}
+
+class Load {
+public:
+    Load(int count, double seconds) : seconds_(seconds) {
+        fs::create_directories(folder_);
+        players_ = makePlayers(folder_ / "server.db", count);
+    }
+    ~Load() { fs::remove_all(folder_); }
+
+    void run() {
+        const ServerProcess server(folder_);
+        const auto begin = SteadyClock::now();
+        for (const auto& player : players_) connect(*player, server.port);
+        while (std::ranges::any_of(players_, [](const auto& player) { return !player->isIn; })) {
+            network_->poll(std::chrono::milliseconds(1));
+        }
+        fmt::print("{} players are in after {:.2f} s\n", players_.size(),
+                   Seconds(SteadyClock::now() - begin).count());
+        measure("alone", server);
+        disturb(server.port);
+        measure("among rowdies", server);
+    }
+
+private:
+    void connect(Player& player, std::uint16_t port) {
+        player.connection = network_->connect(
+            "127.0.0.1", port,
+            {.connected =
+                 [this, &player] {
+                     say(player, fmt::format(R"({{"route":"user","id":"{}","token":"{}"}})",
+                                             player.id, player.token));
+                 },
+             .received =
+                 [this, &player](platform::BytesView bytes) {
+                     player.reader.add(bytes);
+                     while (player.reader.next()) hear(player);
+                 },
+             .closed =
+                 [](const platform::Error& error) {
+                     throw std::runtime_error("a player was cut off: " + error.text);
+                 }});
+    }
+
+    static void say(Player& player, std::string_view message) {
+        player.connection->write(client::encodeFrame(client::encodeClientMessage(message)));
+    }
+
+    void hear(Player& player) {
+        if (!player.isIn) {
+            player.isIn = true;
+            return;
+        }
+        waits_.push_back(Seconds(SteadyClock::now() - player.askedAt).count());
+    }
+
+    /// Every player asks once a second, one after another.
+    void measure(const char* name, const ServerProcess& server) {
+        waits_.clear();
+        const double cpu = server.cpuSeconds();
+        const auto begin = SteadyClock::now();
+        const auto total = std::size_t(double(players_.size()) * seconds_);
+        for (std::size_t asked = 0; waits_.size() < total;) {
+            const double now = Seconds(SteadyClock::now() - begin).count();
+            for (; asked < total && double(asked) < now * double(players_.size()); ++asked) {
+                Player& player = *players_[asked % players_.size()];
+                player.askedAt = SteadyClock::now();
+                say(player, R"({"route":"getLatestCms"})");
+            }
+            network_->poll(std::chrono::milliseconds(1));
+        }
+        report(name, waits_, server.cpuSeconds() - cpu,
+               Seconds(SteadyClock::now() - begin).count());
+    }
+
+    /// One of each kind that a server should bear.
+    void disturb(std::uint16_t port) {
+        const auto message = client::encodeFrame(client::encodeClientMessage(R"({"route":"x"})"));
+        platform::Bytes flood;
+        while (flood.size() < 64 << 20) flood += message;
+        const platform::Bytes swelling = client::encodeFrame(
+            client::encodeClientMessage(R"({"route":")" + std::string(7 << 20, ' ') + R"("})"));
+        for (const platform::Bytes& bytes :
+             {flood, swelling, client::encodeFrame("rubbish"), platform::Bytes(1000, '\xff')}) {
+            // Without a listener for what comes back they read nothing.
+            rowdies_.push_back(network_->connect("127.0.0.1", port, {}));
+            while (!rowdies_.back()->isConnected()) network_->poll(std::chrono::milliseconds(1));
+            rowdies_.back()->write(bytes);
+        }
+    }
+
+    double seconds_;
+    fs::path folder_ = fs::temp_directory_path() / fmt::format("server-load-{}", getpid());
+    std::unique_ptr<platform::Network> network_ = platform::makeNetwork();
+    std::vector<std::unique_ptr<Player>> players_;
+    std::vector<std::unique_ptr<platform::Connection>> rowdies_;
+    std::vector<double> waits_;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    rlimit limit{};
+    getrlimit(RLIMIT_NOFILE, &limit);
+    limit.rlim_cur = limit.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &limit);
+    try {
+        Load(count > 1 ? std::atoi(arguments[1]) : 2000, count > 2 ? std::atof(arguments[2]) : 20)
+            .run();
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "server-load: {}\n", error.what());
+        return 1;
+    }
+}
