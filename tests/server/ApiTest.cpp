@@ -1,0 +1,105 @@
+#include <fstream>
+#include <sstream>
+
+#include "server/Workers.h"
+#include "tests/server/ServerTest.h"
+
+namespace server::test {
+
+using ApiTest = ServerTest;
+
+TEST_F(ApiTest, AnswersWhateverComes) {
+    const json::object player = newPlayer();
+    const auto token = "?_sys_id=" + std::string(player.at("id").as_string()) +
+                       "&_sys_token=" + std::string(player.at("token").as_string());
+    const auto vars = [](const json::object& values) { return client::encodeVars(values); };
+    const struct {
+        const char* name;
+        platform::HttpRequest request;
+        json::value reply;
+    } rows[] = {
+        {"rubbish", {"POST", "/api/checkUsernameV2", "rubbish"}, "unreadable request"},
+        {"no body", {"POST", "/api/checkUsernameV2", ""}, "unreadable request"},
+        {"a body that swells",
+         {"POST", "/api/checkUsernameV2", vars({{"username", std::string(9 << 20, 'a')}})},
+         "unreadable request"},
+        {"a long name",
+         {"POST", "/api/checkUsernameV2", vars({{"username", std::string(7 << 20, 'a')}})},
+         {{"response", {{"result", "invalid"}}}}},
+        {"a name of another kind",
+         {"POST", "/api/checkUsernameV2", vars({{"username", {{"a", 1}}}})},
+         {{"response", {{"result", "invalid"}}}}},
+        {"no login", {"GET", "/api/getStartupCardsOnly", ""}, "access_denied"},
+        {"nothing yet",
+         {"GET", "/api/getStartupCardsOnly" + token, ""},
+         {{"response", {{"cards", json::array()}}}}},
+        {"unknown", {"GET", "/api/nobodyKnows" + token, ""}, {{"response", nullptr}}},
+        {"news, without a login", {"GET", "/api/getNews.php", ""}, {{"response", json::array()}}},
+        {"another place", {"GET", "/", ""}, "not found"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        EXPECT_EQ(ask(row.request, server.ports.api), row.reply);
+    }
+    const auto startup = ask({"GET", "/api/getStartupData" + token, ""}, server.ports.api);
+    EXPECT_EQ(startup.at("response").at("userId"), player.at("id"));
+}
+
+TEST_F(ApiTest, KeepsSecretsToItself) {
+    const Folder folder;
+    server.file = folder.path / "server.db";
+    server.start();
+    const json::object player = newPlayer();
+    const std::string token(player.at("token").as_string());
+    post("submitAuthV2", proof(player, {{"method", "update_password"}, {"pass", "my password"}}));
+    post("submitAuthV2",
+         {{"method", "password"}, {"userId", player.at("id")}, {"pass", "a guess"}});
+    get("error", "message=failed%0Aready%20api=1%20" + token + "&_sys_token=" + token);
+    get("nobodyKnows", "_sys_token=" + token);
+    const auto socket = connect(server.ports.game);
+    logIn(*socket, player);
+    say(*socket, {{"route", "unknown " + token}, {"token", token}});
+
+    EXPECT_NE(server.log().find("reports: failed?ready api=1 ***"), std::string::npos);
+    std::ostringstream memory;
+    for (const auto& file : std::filesystem::directory_iterator(folder.path)) {
+        memory << std::ifstream(file.path(), std::ios::binary).rdbuf();
+    }
+    EXPECT_NE(memory.str().find(player.at("id").as_string()), std::string::npos);
+    for (const std::string& secret :
+         {token, std::string(DEVICE), std::string("my password"), std::string("a guess")}) {
+        EXPECT_EQ(server.log().find(secret), std::string::npos) << secret;
+        EXPECT_EQ(memory.str().find(secret), std::string::npos) << secret;
+    }
+    server.stop();
+}
+
+TEST(WorkersTest, WorkAsideAndTurnAwayWhatIsTooMuch) {
+    platform::MemoryNetwork network;
+    std::mutex gate;
+    int taken = 0;
+    int finished = 0;
+    {
+        Workers workers(network, 2);
+        {
+            const std::lock_guard closed(gate);
+            const auto job = [&]() -> std::function<void()> {
+                const std::lock_guard lock(gate);
+                return [&] { ++finished; };
+            };
+            while (taken < 1000 && workers.run(job)) ++taken;
+            network.poll();
+            EXPECT_EQ(finished, 0);
+        }
+        EXPECT_GT(taken, 10);
+        EXPECT_LT(taken, 1000);
+        for (int i = 0; i < 1000 && finished < taken; ++i)
+            network.poll(std::chrono::milliseconds(20));
+        EXPECT_EQ(finished, taken);
+        workers.run([&]() -> std::function<void()> { return [&] { ++finished; }; });
+    }
+    network.poll();
+    EXPECT_EQ(finished, taken) << "nothing comes back once the workers are gone";
+}
+
+}  // namespace server::test
