@@ -33,6 +33,9 @@ public:
     /// were none.
     void request(const std::string& version, std::function<void(Data)> callback,
                  std::function<void()> failed = {});
+    /// Whether there is enough in the data to play with.
+    static bool isValid(const json::object& data);
+
     /// Asks the server for the latest version, unless it has told of late. `silent` spares the
     /// player the dialog.
     void loadLatestServerVersion(std::function<void(bool success)> callback, bool silent = false,
@@ -40,16 +43,17 @@ public:
     /// Also after a restart; empty when no server ever told one.
     std::string getLatestKnownVersion();
     /// The next loadLatestServerVersion() asks the server.
-    void resetLatestVersionCacheExpire();
+    void resetLatestVersionCacheExpire() { latestCached_.clear(); }
 
 private:
     void onLatest(const platform::Message& message);
     void onDeleted(const CMSVersion& deleted);
-    void fetchVersion(const std::string& version, std::function<void(Data)> callback,
-                      std::function<void()> failed);
-    void fetchLanguage(const std::string& version, Data data, std::function<void(Data)> callback,
-                       std::function<void()> failed);
-    void save(const std::string& version, Data data, bool rewrite);
+    Data find(const std::string& version);
+    void fetch(const char* request, const std::string& version,
+               std::function<void(const json::value&)> callback, std::function<void()> failed);
+    Data take(const std::string& version, const json::value& reply);
+    Data takeLanguage(const std::string& version, const Data& data, const json::value& reply);
+    void save(const std::string& version, const Data& data, bool rewrite = false);
 
     Inject<CMSModel> cms_;
     Inject<CMSLocalPrune> prune_;

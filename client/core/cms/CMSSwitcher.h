@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "core/cms/VersionLoads.h"
 #include "framework/injector/Inject.h"
 
 namespace client {
@@ -15,7 +16,9 @@ class CMSSwitcher {
 public:
     /// For a match or a replay, which name the version that they are played with.
     void loadSpecificVersion(const std::string& version,
-                             std::function<void(bool success)> callback);
+                             std::function<void(bool success)> callback) {
+        versions_.load(version, std::move(callback));
+    }
 
     using VersionCallback = std::function<void(const std::string& version)>;
     /// Calls back with an empty version when the latest one can't be had. `silent` spares the
@@ -31,6 +34,7 @@ public:
 private:
     Inject<CMSLoader> loader_;
     Inject<LoadLatestCMSAvailable> latestAvailable_;
+    VersionLoads versions_;
 };
 
 }  // namespace client
