@@ -60,9 +60,7 @@ void Login::createDeviceAccount(const Call& call, const std::string& devicePassw
     call->afterwards(
         workers_, [=, cost = cost_] { return hashPassword(devicePassword, cost); },
         [this, call](const std::string& hash) {
-            if (const auto account = accounts_.add({.devicePassword = hash})) {
-                welcome(call, *account, true);
-            }
+            welcome(call, accounts_.add({.devicePassword = hash}).value(), true);
         });
 }
 

@@ -76,8 +76,9 @@ std::uint16_t Api::open(const std::string& address, std::uint16_t port) {
 void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswer& answer) {
     const auto path = std::string_view(request.url).substr(0, request.url.find('?'));
     if (!path.starts_with(PATH)) return answer({404, "not found", "text/plain"});
-    const auto call =
-        std::make_shared<ApiCall>(forLog(path.substr(PATH.size())), answer, machine_.log);
+    const auto asked = path.substr(PATH.size());
+    const std::string name = routes_.contains(asked) ? std::string(asked) : forLog(asked);
+    const auto call = std::make_shared<ApiCall>(name, answer, machine_.log);
     const auto next = [this, call](const platform::Result<Fields>& fields) {
         if (!fields) {
             machine_.log.warn("{} is unreadable: {}", call->name(), fields.error().text);

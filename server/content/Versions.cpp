@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
+
 #include "framework/remote/http/HttpCodec.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"
@@ -26,11 +28,13 @@ Versions::Versions(const Machine& machine, Database& database, Api& api, Sockets
 
 void Versions::takePacked() {
     const auto text = machine_.packaged.read("versions/index.json");
-    const auto index = platform::parseJson(text.valueOr("[]"));
+    auto index = platform::parseJson(text.valueOr("[]"));
     if (index && index->is_array()) {
-        for (const json::value& id : index->get_array()) {
-            if (!id.is_string() || !take(std::string(id.get_string()))) continue;
-            if (newest_.empty()) newest_ = id.get_string();
+        json::array& ids = index->get_array();
+        // The newest stands first, and is the last that we take.
+        std::ranges::reverse(ids);
+        for (const json::value& id : ids) {
+            if (id.is_string() && take(std::string(id.get_string()))) newest_ = id.get_string();
         }
     }
     const auto last = database_.row("SELECT id FROM versions ORDER BY number DESC");

@@ -37,10 +37,14 @@ std::uint16_t Sockets::open(const std::string& serverName, const std::string& ad
 void Sockets::accept(const std::string& serverName,
                      std::unique_ptr<platform::Connection> connection) {
     const auto peer = std::make_shared<Peer>(host_, serverName, std::move(connection));
-    // Nobody need look after an empty house.
-    if (peers_.empty()) machine_.tweener.after(1, life_, [this] { endLateOnes(); });
+    if (peers_.empty()) watch();
     peers_.emplace(peer.get(), peer);
     peer->listen();
+}
+
+void Sockets::watch() {
+    machine_.tweener.cancel(this, &Sockets::endLateOnes);
+    machine_.tweener.after(1, life_, this, &Sockets::endLateOnes);
 }
 
 void Sockets::handle(Peer& peer, const Message& message) {
@@ -73,7 +77,7 @@ void Sockets::endLateOnes() {
     std::vector<std::shared_ptr<Peer>> peers;
     for (const auto& [key, peer] : peers_) peers.push_back(peer);
     for (const auto& peer : peers) peer->endWhenLate();
-    if (!peers_.empty()) machine_.tweener.after(1, life_, [this] { endLateOnes(); });
+    if (!peers_.empty()) watch();
 }
 
 std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account) const {

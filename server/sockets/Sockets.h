@@ -54,6 +54,7 @@ private:
     void accept(const std::string& serverName, std::unique_ptr<platform::Connection> connection);
     void handle(Peer& peer, const Message& message);
     void forget(Peer& peer);
+    void watch();
     void endLateOnes();
 
     const Machine& machine_;
