@@ -58,7 +58,7 @@ void DisplayObject::turn() {
     b_ = turn.sine * scaleX_;
     c_ = -turn.sine * scaleY_;
     d_ = turn.cosine * scaleY_;
-    upright_ = b_ == 0 && c_ == 0 && a_ > 0 && d_ > 0;
+    stance_ = stanceOf({a_, b_, c_, d_, 0, 0});
     changed();
 }
 
@@ -114,6 +114,11 @@ Rectangle DisplayObject::shownBounds() const {
 Rectangle DisplayObject::boundsIn(const DisplayObject* space) const {
     const Matrix toSpace = space ? space->toStage().inverse() * toStage() : toStage();
     return boundsOf(toSpace, shownBounds());
+}
+
+unsigned char DisplayObject::stanceOf(const Matrix& m) {
+    const bool upright = m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
+    return upright ? UPRIGHT | (m.a == 1 && m.d == 1 ? UNSCALED : 0) : 0;
 }
 
 Matrix DisplayObject::toParent() const {

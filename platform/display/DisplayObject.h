@@ -148,6 +148,7 @@ private:
 
     Rare& rare() const;
     void turn();
+    static unsigned char stanceOf(const Matrix& matrix);
     /// What lies inside the own clip.
     Rectangle shownBounds() const;
     bool takesTouchAt(Point local) const;
@@ -165,7 +166,9 @@ private:
     double alpha_ = 1;
     mutable std::unique_ptr<Rare> rare_;
     bool visible_ = true;
-    bool upright_ = true;  // neither turned nor mirrored
+    /// What a parent and its child both are, the child also is on the screen.
+    enum Stance : unsigned char { UPRIGHT = 1, UNSCALED = 2 };
+    unsigned char stance_ = UPRIGHT | UNSCALED;
     bool touchable_ = true;
     bool disposed_ = false;
     double scaleX_ = 1, scaleY_ = 1;

@@ -4,29 +4,32 @@
 #include <cmath>
 #include <numbers>
 
+#include "platform/display/gpu/Vectors.h"
+
 namespace platform {
 namespace {
 
-constexpr double HALF_PI = std::numbers::pi / 2;
+constexpr double QUARTER = std::numbers::pi / 2;
 
 }  // namespace
 
 Turn turnBy(double radians) {
     if (!(std::abs(radians) < 1e6)) return {std::cos(radians), std::sin(radians)};
-    // The rest after whole quarters is small enough for short series.
-    const auto quarters = static_cast<long>(radians / HALF_PI + (radians < 0 ? -0.5 : 0.5));
-    const double x = radians - static_cast<double>(quarters) * HALF_PI;
-    const double x2 = x * x;
-    const double sine =
-        x * (1 + x2 * (-1.0 / 6 + x2 * (1.0 / 120 + x2 * (-1.0 / 5040 + x2 / 362880))));
-    const double cosine =
-        1 + x2 * (-0.5 + x2 * (1.0 / 24 + x2 * (-1.0 / 720 + x2 * (1.0 / 40320 - x2 / 3628800))));
+    // The rest after whole quarters is small enough for short series, which run side by side.
+    const auto quarters = static_cast<int>(radians * (1 / QUARTER) + (radians < 0 ? -0.5 : 0.5));
+    const double x = radians - quarters * QUARTER;
+    const Pair x2{x * x, x * x};
+    Pair series = Pair{1.0 / 40320, 1.0 / 362880} - Pair{1.0 / 3628800, 1.0 / 39916800} * x2;
+    series = series * x2 - Pair{1.0 / 720, 1.0 / 5040};
+    series = series * x2 + Pair{1.0 / 24, 1.0 / 120};
+    series = series * x2 - Pair{1.0 / 2, 1.0 / 6};
+    series = (series * x2 + 1) * Pair{1, x};
     // By tables, since no processor can guess the way of a branch here.
-    const double series[] = {cosine, sine};
     constexpr double COSINE_SIGNS[] = {1, -1, -1, 1};
     constexpr double SINE_SIGNS[] = {1, 1, -1, -1};
-    return {series[quarters & 1] * COSINE_SIGNS[quarters & 3],
-            series[~quarters & 1] * SINE_SIGNS[quarters & 3]};
+    const double values[] = {series[0], series[1]};
+    return {values[quarters & 1] * COSINE_SIGNS[quarters & 3],
+            values[~quarters & 1] * SINE_SIGNS[quarters & 3]};
 }
 
 Rectangle boundsOf(const Matrix& matrix, const Rectangle& r) {

@@ -1,26 +1,16 @@
 #include "platform/display/Texture.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "platform/display/gpu/GpuTexture.h"
 
 namespace platform {
-namespace {
-
-std::uint16_t coordinate(double pixel, int side) {
-    return static_cast<std::uint16_t>(std::lround(std::clamp(pixel / side, 0.0, 1.0) * 32768));
-}
-
-}  // namespace
 
 Texture::Texture(std::shared_ptr<GpuTexture> gpu, Rectangle region, Rectangle frame)
-    : gpu_(std::move(gpu)), region_(region), frame_(frame) {
-    left_ = coordinate(region.x, gpu_->width());
-    top_ = coordinate(region.y, gpu_->height());
-    right_ = coordinate(region.x + region.width, gpu_->width());
-    bottom_ = coordinate(region.y + region.height, gpu_->height());
-}
+    : gpu_(std::move(gpu)),
+      region_(region),
+      frame_(frame),
+      corners_(gpu_->cornersOf(region)),
+      sides_{float(frame.x), float(frame.y), float(frame.x + region.width),
+             float(frame.y + region.height)} {}
 
 std::shared_ptr<Texture> Texture::part(Rectangle region, Rectangle frame) const {
     region.x += region_.x;

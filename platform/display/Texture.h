@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -35,6 +36,15 @@ struct TextureOptions {
     /// Smaller copies for pictures that are drawn much smaller than they are; fonts have them.
     bool mipmaps = false;
 };
+
+/// Texture coordinates in parts of 32768 of the texture's side: exact for sides of any power of
+/// two.
+struct TexturePoint {
+    std::uint16_t u = 0;
+    std::uint16_t v = 0;
+};
+/// From the top left one on the way round.
+using TextureCorners = std::array<TexturePoint, 4>;
 
 class GpuTexture;
 
@@ -72,8 +82,10 @@ private:
     std::shared_ptr<GpuTexture> gpu_;
     Rectangle region_;
     Rectangle frame_;
-    // The sides of the region as the GPU counts them.
-    std::uint16_t left_, top_, right_, bottom_;
+    // What is read for each picture of each frame: the region's place in the GPU's texture, and its
+    // sides (left, top, right, bottom) in the untrimmed picture.
+    TextureCorners corners_;
+    alignas(16) std::array<float, 4> sides_;
 };
 
 }  // namespace platform

@@ -21,7 +21,7 @@ void Canvas::begin(unsigned framebuffer, int width, int height) {
     used_.clear();
     filters_.clear();
     covered_ = false;
-    lastTexture_ = 0;
+    lastWhite_ = white_.white();
     recording_.beginPass(framebuffer, width, height);
     clip_ = {0, 0, double(width), double(height), true};
     whole_.setMatrix({});
@@ -56,7 +56,7 @@ void Canvas::Look::setMatrix(const Matrix& m) {
     place = Pair{m.tx, m.ty};
     b = m.b;
     c = m.c;
-    upright = b == 0 && c == 0 && m.a > 0 && m.d > 0;
+    stance = DisplayObject::stanceOf(m);
 }
 
 // What setMatrix(outer.matrix() * child.toParent()) gives, but quickly.
@@ -64,20 +64,18 @@ inline void Canvas::place(Look& look, const Look& outer, const DisplayObject& ch
     const Pair scale{child.a_, child.d_};
     const Pair pivot{child.pivotX_, child.pivotY_};
     Pair place = Pair{child.x_, child.y_} - scale * pivot;
-    look.upright = outer.upright && child.upright_;
-    if (look.upright) {
+    look.stance = outer.stance & child.stance_;
+    if (look.isUpright()) {
         look.scale = outer.scale * scale;
         look.place = outer.scale * place + outer.place;
-        look.b = 0;
-        look.c = 0;
         return;
     }
-    place -= Pair{child.c_, child.b_} * Pair{pivot[1], pivot[0]};
-    const Pair across{outer.c, outer.b};
+    place -= Pair{child.c_, child.b_} * swapped(pivot);
+    const Pair across = outer.isUpright() ? Pair{0, 0} : Pair{outer.c, outer.b};
     look.scale = outer.scale * scale + across * Pair{child.b_, child.c_};
-    look.place = outer.scale * place + across * Pair{place[1], place[0]} + outer.place;
-    look.b = outer.b * child.a_ + outer.scale[1] * child.b_;
-    look.c = outer.scale[0] * child.c_ + outer.c * child.d_;
+    look.place = outer.scale * place + across * swapped(place) + outer.place;
+    look.b = across[1] * child.a_ + outer.scale[1] * child.b_;
+    look.c = outer.scale[0] * child.c_ + across[0] * child.d_;
 }
 
 void Canvas::clipped(DisplayObject& child, Look& look) {

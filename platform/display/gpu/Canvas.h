@@ -52,20 +52,26 @@ private:
     };
     /// How the object that is being drawn lies on the target.
     struct Look {
-        Pair scale, place;  // the matrix in pairs of x and y: upright objects need no more of it
-        double b, c;
-        bool upright;  // neither turned nor mirrored
+        Pair scale, place;     // the matrix in pairs of x and y: upright objects need no more of it
+        double b, c;           // not set for upright ones
+        unsigned char stance;  // see DisplayObject
         float alpha;
         unsigned style;
         const Clip* clip;
 
-        Matrix matrix() const { return {scale[0], b, c, scale[1], place[0], place[1]}; }
+        bool isUpright() const { return stance != 0; }
+        bool isUnscaled() const { return stance == 3; }
+        Matrix matrix() const {
+            if (isUpright()) return {scale[0], 0, 0, scale[1], place[0], place[1]};
+            return {scale[0], b, c, scale[1], place[0], place[1]};
+        }
         void setMatrix(const Matrix& m);
     };
-    /// A part of a texture, and what it becomes.
+    /// A part of a texture, and what it becomes. Its target is given by four sides (left, top,
+    /// right, bottom) in the units of the object.
     struct Cutting {
         unsigned texture;
-        TexturePoint from, to;
+        const TextureCorners& corners;
         std::uint32_t color;
         unsigned needs;
         unsigned needsBetween;  // what it needs too when its pixels lie between the target's
@@ -76,9 +82,10 @@ private:
     void special(DisplayObject& child, Look& look);
     void clipped(DisplayObject& child, Look& look);
 
-    void paint(const Cutting& cutting, Pair corner, Pair size);
-    void paintOther(const Cutting& cutting, const Rectangle& target);
-    void paintTurned(const Cutting& cutting, const Rectangle& target);
+    unsigned needsFor(const GpuTexture& texture, std::uint32_t color, double scale) const;
+    void paint(const Cutting& cutting, Four target);
+    void paintOther(const Cutting& cutting, Four target);
+    void paintTurned(const Cutting& cutting, Four target);
     unsigned clippedStyle();
     bool isOutside(double left, double top, double right, double bottom) const;
 
@@ -90,7 +97,7 @@ private:
     void smear(const RenderTarget& from, const RenderTarget& to, const Shot& shot, double x,
                double y);
     void show(const FilteredPicture& shot, Look look);
-    void paintShot(unsigned texture, TexturePoint corner, const Rectangle& area, bool unscaled);
+    void paintShot(const GpuTexture& texture, const Rectangle& part, const Box& target);
 
     Recording recording_;
     const GpuTexture& white_;
@@ -100,9 +107,7 @@ private:
     const Look* look_ = &whole_;
     mutable Matrix matrix_;
     bool covered_ = false;
-    // The white of the last texture, so that filled areas need no other.
-    unsigned lastTexture_ = 0;
-    TexturePoint lastWhite_;
+    WhiteSpot lastWhite_;  // of the last texture, so that filled areas need no other
     std::vector<std::pair<std::shared_ptr<const Filter>, int>> filters_;
     // Held until the picture has been drawn.
     std::vector<std::shared_ptr<RenderTarget>> used_;

@@ -22,11 +22,6 @@ struct FilteredPicture {
 
     int width() const { return static_cast<int>(std::ceil(place.width() * resolution)); }
     int height() const { return static_cast<int>(std::ceil(place.height() * resolution)); }
-    TexturePoint corner() const {
-        const GpuTexture& texture = *target->texture();
-        return {static_cast<std::uint16_t>(place.width() * resolution * 32768 / texture.width()),
-                static_cast<std::uint16_t>(place.height() * resolution * 32768 / texture.height())};
-    }
 };
 
 namespace {
@@ -199,13 +194,12 @@ void Canvas::smear(const RenderTarget& from, const RenderTarget& to, const Shot&
                                    y > 0 ? 1.0 / texture.height() : 0);
     recording_.beginPass(to.framebuffer(), shot->width(), shot->height());
     Patch& patch = recording_.add({texture.id(), recording_.keep({Shader::BLURRING, settings})},
-                                  Need::PICTURE | Need::BETWEEN, 0);
-    const TexturePoint end{static_cast<std::uint16_t>(width * 32768 / float(texture.width())),
-                           static_cast<std::uint16_t>(height * 32768 / float(texture.height()))};
-    patch[0] = {0, 0, {0, 0}, 0xFFFFFFFF};
-    patch[1] = {width, 0, {end.u, 0}, 0xFFFFFFFF};
-    patch[2] = {width, height, end, 0xFFFFFFFF};
-    patch[3] = {0, height, {0, end.v}, 0xFFFFFFFF};
+                                  Need::PICTURE | Need::BETWEEN, Four{});
+    const TextureCorners corners = texture.cornersOf({0, 0, width, height});
+    patch = {{{0, 0, corners[0], ~0U},
+              {width, 0, corners[1], ~0U},
+              {width, height, corners[2], ~0U},
+              {0, height, corners[3], ~0U}}};
     recording_.endPass();
 }
 
@@ -214,9 +208,9 @@ void Canvas::show(const FilteredPicture& shot, Look look) {
     const Matrix now = look.matrix();
     look.setMatrix(now == shot.matrix ? Matrix{} : now * shot.matrix.inverse());
     const Look* before = std::exchange(look_, &look);
-    const Rectangle area{double(shot.place.left), double(shot.place.top),
-                         double(shot.place.width()), double(shot.place.height())};
-    paintShot(shot.target->texture()->id(), shot.corner(), area, shot.resolution == 1);
+    paintShot(*shot.target->texture(),
+              {0, 0, shot.place.width() * shot.resolution, shot.place.height() * shot.resolution},
+              shot.place);
     look_ = before;
 }
 

@@ -32,7 +32,12 @@ Storage storageOf(TextureFormat format) {
 }  // namespace
 
 GpuTexture::GpuTexture(TextureMemory* memory, int width, int height, TextureOptions options)
-    : memory_(memory), width_(width), height_(height), options_(options) {
+    : memory_(memory),
+      width_(width),
+      height_(height),
+      options_(options),
+      perX_(32768.0 / width),
+      perY_(32768.0 / height) {
     memory->textures_.push_back(this);
 }
 
@@ -47,12 +52,12 @@ int GpuTexture::context() const { return memory_ ? memory_->context_ : -1; }
 
 bool GpuTexture::allocate() {
     opaque_ = false;
-    white_ = {};
+    white_.place = {};
     if (!memory_->hasGpu()) return true;
     while (glGetError() != GL_NO_ERROR) {
     }
-    glGenTextures(1, &id_);
-    glBindTexture(GL_TEXTURE_2D, id_);
+    glGenTextures(1, &white_.texture);
+    glBindTexture(GL_TEXTURE_2D, white_.texture);
     const int levels =
         options_.mipmaps ? std::bit_width(static_cast<unsigned>(std::max(width_, height_))) : 1;
     glTexStorage2D(GL_TEXTURE_2D, levels, storageOf(options_.format).internal, width_, height_);
@@ -63,8 +68,8 @@ bool GpuTexture::allocate() {
 
 void GpuTexture::release() {
     // What is being recorded may still name it.
-    if (id_) memory_->released_.push_back(id_);
-    id_ = 0;
+    if (white_.texture) memory_->released_.push_back(white_.texture);
+    white_.texture = 0;
 }
 
 void GpuTexture::upload(const Bitmap& bitmap) {
@@ -75,15 +80,14 @@ void GpuTexture::upload(const Bitmap& bitmap) {
     const PackedPixels packed = pack(bitmap, options_.format);
     opaque_ = packed.opaque;
     if (packed.white.x >= 0) {
-        white_.u = static_cast<std::uint16_t>((packed.white.x + 0.5) * 32768 / width_);
-        white_.v = static_cast<std::uint16_t>((packed.white.y + 0.5) * 32768 / height_);
+        white_.place = cornersOf({packed.white.x + 0.5, packed.white.y + 0.5, 0, 0})[0];
     } else {
-        white_ = {};
+        white_.place = {};
     }
     memory_->changed_();
-    if (!id_) return;
+    if (!white_.texture) return;
     const Storage storage = storageOf(options_.format);
-    glBindTexture(GL_TEXTURE_2D, id_);
+    glBindTexture(GL_TEXTURE_2D, white_.texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, storage.format, storage.type,
                     packed.bytes.data());
@@ -95,11 +99,11 @@ void GpuTexture::upload(const Bitmap& part, int x, int y) {
     if (!memory_ || !fits || part.pixels.size() != std::size_t(4) * part.width * part.height)
         return;
     opaque_ = false;
-    white_ = {};
+    white_.place = {};
     memory_->changed_();
-    if (!id_) return;
+    if (!white_.texture) return;
     const Storage storage = storageOf(options_.format);
-    glBindTexture(GL_TEXTURE_2D, id_);
+    glBindTexture(GL_TEXTURE_2D, white_.texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, storage.format, storage.type,
                     pack(part, options_.format).bytes.data());

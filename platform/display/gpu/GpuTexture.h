@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 
@@ -9,11 +10,10 @@ namespace platform {
 
 class TextureMemory;
 
-/// Texture coordinates in parts of 32768 of the texture's side: exact for sides of any power of
-/// two.
-struct TexturePoint {
-    std::uint16_t u = 0;
-    std::uint16_t v = 0;
+/// Where filled areas find plain white.
+struct WhiteSpot {
+    unsigned texture = 0;
+    TexturePoint place;  // in the midst of white; u is 0 for none
 };
 
 /// A picture in the memory of the GPU, which all its parts share.
@@ -27,11 +27,17 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     /// 0 without a GPU, and when there is no storage.
-    unsigned id() const { return id_; }
+    unsigned id() const { return white_.texture; }
     bool hasMipmaps() const { return options_.mipmaps; }
     bool isOpaque() const { return opaque_; }
-    /// A place in the midst of plain white, where filled areas find their colour; u is 0 for none.
-    TexturePoint white() const { return white_; }
+    const WhiteSpot& white() const { return white_; }
+    TextureCorners cornersOf(const Rectangle& region) const {
+        const double right = region.x + region.width, bottom = region.y + region.height;
+        return {{{along(region.x, perX_), along(region.y, perY_)},
+                 {along(right, perX_), along(region.y, perY_)},
+                 {along(right, perX_), along(bottom, perY_)},
+                 {along(region.x, perX_), along(bottom, perY_)}}};
+    }
     /// Differs for each GPU context that there has been; -1 after disposal.
     int context() const;
     /// For what is drawn into it: whether nothing shines through.
@@ -51,14 +57,18 @@ public:
 private:
     friend class TextureMemory;
     void release();
+    static std::uint16_t along(double pixel, double perPixel) {
+        return static_cast<std::uint16_t>(std::clamp(pixel * perPixel, 0.0, 32768.0) + 0.5);
+    }
 
     TextureMemory* memory_;
     int width_;
     int height_;
     TextureOptions options_;
-    unsigned id_ = 0;
+    double perX_;
+    double perY_;
     bool opaque_ = false;
-    TexturePoint white_;
+    WhiteSpot white_;  // with the texture's own number
 };
 
 }  // namespace platform

@@ -1,10 +1,13 @@
 #include "platform/display/gpu/Recording.h"
 
+#include <cmath>
+#include <utility>
+
 namespace platform {
 namespace {
 
 // So many pixels are worth a stroke of their own when it draws them more quickly.
-constexpr float WORTH_A_STROKE = 8000;
+constexpr double WORTH_A_STROKE = 8000;
 
 }  // namespace
 
@@ -24,14 +27,14 @@ void Recording::beginPass(unsigned framebuffer, int width, int height) {
     pass.width = width;
     pass.height = height;
     pass.strokes.clear();
+    close();
     open_.push_back(passesUsed_++);
-    stroke_ = nullptr;
 }
 
 void Recording::endPass() {
+    close();
     order_.push_back(open_.back());
     open_.pop_back();
-    stroke_ = nullptr;
 }
 
 void Recording::cover() {
@@ -52,18 +55,23 @@ void Recording::grow() {
     room_ = room;
 }
 
+void Recording::close() {
+    if (stroke_) stroke_->count = static_cast<std::uint32_t>(count_) - stroke_->first;
+    stroke_ = nullptr;
+}
+
 void Recording::begin(const Brush& brush, unsigned needs) {
+    close();
     auto& strokes = passes_[open_.back()].strokes;
-    strokes.push_back({brush, needs, static_cast<std::uint32_t>(count_), 0});
+    strokes.push_back({brush, needs, static_cast<std::uint32_t>(count_)});
     stroke_ = &strokes.back();
-    area_ = 0;
     lastFull_ = count_;
     tail_ = count_;
 }
 
-void Recording::adapt(unsigned needs, float area) {
+void Recording::adapt(unsigned needs, double area) {
     if (needs & ~stroke_->needs) {
-        if (area_ > WORTH_A_STROKE) return begin(stroke_->brush, needs);
+        if (isLarge()) return begin(Brush(stroke_->brush), needs);
         stroke_->needs |= needs;
         lastFull_ = count_;
         return;
@@ -76,13 +84,22 @@ void Recording::adapt(unsigned needs, float area) {
     tailNeeds_ |= needs;
     tailArea_ += area;
     if (tailArea_ < WORTH_A_STROKE || tailNeeds_ == stroke_->needs) return;
-    const auto moved = static_cast<std::uint32_t>(count_ - tail_);
-    stroke_->count -= moved;
-    const std::size_t first = tail_;
-    begin(stroke_->brush, tailNeeds_);
-    stroke_->first = static_cast<std::uint32_t>(first);
-    stroke_->count = moved;
-    area_ = tailArea_ - area;
+    const std::size_t count = std::exchange(count_, tail_);
+    begin(Brush(stroke_->brush), tailNeeds_);
+    count_ = count;
+    lastFull_ = count;
+}
+
+bool Recording::isLarge() const {
+    double area = 0;
+    for (std::size_t i = stroke_->first; i < count_ && area < WORTH_A_STROKE; ++i) {
+        const Patch& p = patches_[i];
+        // Half the product of the diagonals.
+        area += std::abs((p[2].x - p[0].x) * (p[3].y - p[1].y) -
+                         (p[2].y - p[0].y) * (p[3].x - p[1].x)) /
+                2;
+    }
+    return area >= WORTH_A_STROKE;
 }
 
 }  // namespace platform

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "platform/display/gpu/GpuTexture.h"
+#include "platform/display/gpu/Vectors.h"
 
 namespace platform {
 
@@ -28,7 +29,7 @@ inline Box intersect(const Box& a, const Box& b) {
 
 /// A corner as the GPU reads it: a pixel of the target, a place in the texture, and the colour
 /// (red in the lowest byte), multiplied by alpha, that multiplies the picture's.
-struct Vertex {
+struct alignas(16) Vertex {
     float x, y;
     TexturePoint spot;
     std::uint32_t color;
@@ -37,6 +38,10 @@ struct Vertex {
 /// Four corners on the way round.
 using Patch = std::array<Vertex, 4>;
 static_assert(sizeof(Patch) == 64);
+
+inline double areaOf(Four sides) {
+    return double(sides[2] - sides[0]) * double(sides[3] - sides[1]);
+}
 
 /// What a patch needs of the GPU. Each takes time; one that isn't needed does no harm.
 namespace Need {
@@ -84,7 +89,7 @@ struct Pass {
     int height = 0;
     std::vector<Stroke> strokes;
 
-    float area() const { return float(width) * float(height); }
+    double area() const { return double(width) * height; }
 };
 
 /// Collects patches and joins those that the GPU can draw at once.
@@ -97,17 +102,15 @@ public:
     void endPass();
     const Pass& pass() const { return passes_[open_.back()]; }
 
-    /// Room for a patch that covers `area` pixels.
-    Patch& add(const Brush& brush, unsigned needs, float area) {
+    /// Room for a patch that reaches so far: left, top, right, bottom.
+    Patch& add(const Brush& brush, unsigned needs, Four sides) {
         if (!stroke_ || stroke_->brush != brush) {
             begin(brush, needs);
         } else if (stroke_->needs != needs) {
-            adapt(needs, area);
+            adapt(needs, areaOf(sides));
         } else {
             lastFull_ = count_;
         }
-        area_ += area;
-        ++stroke_->count;
         if (count_ == room_) grow();
         return patches_[count_++];
     }
@@ -124,8 +127,10 @@ public:
 
 private:
     void begin(const Brush& brush, unsigned needs);
-    void adapt(unsigned needs, float area);
+    void adapt(unsigned needs, double area);
     void grow();
+    void close();
+    bool isLarge() const;
 
     // Nothing here gives its memory back: the next frame needs as much.
     std::unique_ptr<Patch[]> patches_;
@@ -139,11 +144,10 @@ private:
 
     // The stroke that grows, and the patches at its end that need less than it has.
     Stroke* stroke_ = nullptr;
-    float area_ = 0;
     std::size_t lastFull_ = 0;
     std::size_t tail_ = 0;
     unsigned tailNeeds_ = 0;
-    float tailArea_ = 0;
+    double tailArea_ = 0;
 };
 
 }  // namespace platform

@@ -16,4 +16,11 @@ bool all(Vector comparison) {
     return (halves[0] & halves[1]) == -1;
 }
 
+inline Pair swapped(Pair pair) { return __builtin_shufflevector(pair, pair, 1, 0); }
+inline Pair absolute(Pair pair) { return pair < 0 ? -pair : pair; }
+inline Four join(Pair a, Pair b) {
+    return Four{float(a[0]), float(a[1]), float(b[0]), float(b[1])};
+}
+inline Four twice(Pair pair) { return join(pair, pair); }
+
 }  // namespace platform
