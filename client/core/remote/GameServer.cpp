@@ -8,7 +8,7 @@ namespace client {
 INJECTABLE(GameServer)
 
 std::string GameServer::current() const {
-    return match_->current ? getForMatch(*match_->current) : std::string();
+    return match_->current() ? getForMatch(*match_->current()) : std::string();
 }
 
 const std::string& GameServer::getForMatch(const Match& match) { return match.serverId; }

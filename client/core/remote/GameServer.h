@@ -7,7 +7,7 @@
 namespace client {
 
 class MatchModel;
-struct Match;
+class Match;
 
 /// The socket server on which a match runs.
 class GameServer {

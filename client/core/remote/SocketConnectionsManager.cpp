@@ -65,7 +65,7 @@ bool SocketConnectionsManager::isSplashIdle() const {
 bool SocketConnectionsManager::needsFastPing() const {
     const std::string& state = states_->state();
     return queue_->isInQueue() || state == States::NEW_GAME_MULTIPLAYER ||
-           state == States::DRAFT_MAIN || (state == States::GAME && match_->current);
+           state == States::DRAFT_MAIN || (state == States::GAME && match_->current());
 }
 
 void SocketConnectionsManager::onDisplayed() {

@@ -68,14 +68,16 @@ public:
     void updateDeck(std::string_view user, const json::object* deck);
 
     // The number of a player's next message in the live protocol.
-    std::int32_t getActionOrdinal(std::string_view user) const;
+    std::int32_t getActionOrdinal(std::string_view user) const { return actionOrdinals_.get(user); }
     void incrementActionOrdinal(std::string_view user) { ++actionOrdinals_[user]; }
-    void setActionOrdinal(std::string_view user, std::int32_t value);
+    void setActionOrdinal(std::string_view user, std::int32_t value) {
+        actionOrdinals_[user] = value;
+    }
 
     // Chance, as the server dealt it for each turn. Who uses an entry removes it.
-    void loadRandomTargets(const json::array* list, std::int32_t turn);
-    void loadRandomEnemyList(const json::array* list, std::int32_t turn);
-    void loadRandomCardList(const json::array* list, std::int32_t turn);
+    void loadRandomTargets(const json::value& list, std::int32_t forTurn);
+    void loadRandomEnemyList(const json::value& list, std::int32_t forTurn);
+    void loadRandomCardList(const json::value& list, std::int32_t forTurn);
     Names& getRandomTargets() { return randomTargets_[turnCount]; }
     Names& getRandomEnemyList(std::int32_t forTurn) { return randomEnemies_[forTurn]; }
     /// Places in a hand, counted from 1.
@@ -112,17 +114,16 @@ protected:
     void fields(Fields& field) override;
 
 private:
-    struct Side {
+    struct Kind {
         Pieces board;
         Pieces ghosts;
     };
-    void add(const Piece& piece, Side& kind);
-    static void remove(const Piece& piece, Side& kind);
+    void add(const Piece& piece, Kind& kind);
+    void remove(const Piece& piece, Kind& kind);
     void loadBoard(const json::object& data);
     void loadCounts(const json::object& data);
-    json::array handPairs(std::string_view user) const;
 
-    Side units_, buildings_;
+    Kind units_, buildings_;
     std::shared_ptr<std::uint64_t> changes_ = std::make_shared<std::uint64_t>(0);
     std::vector<Purse> purses_;
     std::vector<Hand> hands_;

@@ -1,15 +1,133 @@
 #pragma once
 
 #include <memory>
+#include <optional>
+#include <set>
+
+#include "controller/bus/BusDispatcher.h"
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "core/game/gameplay/spells/PlayerSpell.h"
+#include "framework/util/TextMap.h"
+#include "platform/data/JsonFwd.h"
 
 namespace client {
 
-struct Match;
+class GenericIdService;
+class Match;
+class MatchData;
+class PlayerDeck;
+class PlayerSpells;
+class ResourceInstance;
+class SpellAction;
+struct MatchDataSet;
 
-/// The match that is being played or watched.
-class MatchModel {
+/// The match that this client shows, and every look-up into its board. Without a match, look-ups
+/// find nothing; what changes the match is for a match only.
+class MatchModel : public BusDispatcher {
 public:
-    std::shared_ptr<Match> current;  // null without a match
+    /// The id of the opponent while one is looked for.
+    static constexpr std::string_view MATCHMAKING = "matchmaking";
+
+    MatchModel();
+    ~MatchModel() override;
+
+    /// Only ChangeCombatObjects calls this, since the board has to follow.
+    void loadNewMatch(const MatchDataSet& set);
+    void clear();
+    /// Names this very load of the match. Who waits for something remembers it, and goes on only if
+    /// it is still valid: a new load ends all that was under way.
+    const std::string& guid() const { return guid_; }
+    bool validateAsync(std::string_view guid) const { return match_ && guid == guid_; }
+
+    /// Null without a match, as is matchData().
+    Match* current() const { return match_.get(); }
+    MatchData* matchData() const { return match_ ? state_.get() : nullptr; }
+    const std::string& currentId() const;
+    const std::string& currentVersion() const;
+    const std::string& gameMode() const;
+    bool isHeroMode() const;
+
+    /// The player whose turn it is.
+    const std::string& currentTurn() const;
+    void setCurrentTurn(const std::string& userId);
+    std::int32_t getPlayerSide(std::string_view userId) const;
+    /// Empty for who is no player.
+    std::string getCurrentOpponent(std::string_view userId) const;
+
+    void addObject(const Piece& piece);
+    void deleteObject(const Piece& piece);
+    // Rules that change the match ask these two: both clients get the same answer from them.
+    /// Only a piece that is on the board.
+    Piece getExistingCombatObject(std::string_view id) const;
+    /// Also a piece that has left it.
+    Piece getCombatObjectOrGhost(std::string_view id) const;
+    // These also find pieces that have left the board, but only those that came to it since this
+    // client loaded the match. After a reload the two clients differ.
+    Piece getCombatObject(std::string_view id) const;
+    Piece getUnit(std::string_view id) const;
+    Piece getBuilding(std::string_view id) const;
+    const Pieces& getUnits() const;
+    const Pieces& getBuildings() const;
+    /// Units, then buildings, in a list of its own.
+    Pieces getCombatObjects() const;
+    /// The piece of the id, or the one at which the card was aimed if that had it.
+    Piece getTargetFromAction(const SpellAction* action, std::string_view primaryTarget) const;
+
+    /// Throws when it is required that the user has a hand.
+    std::vector<HandCard> getSpells(std::string_view userId, bool require = false) const;
+    PlayerSpells* getPlayerSpells(std::string_view userId) const;
+    PlayerDeck* getDeck(std::string_view userId) const;
+    const std::vector<HandCard>* getStartingPicks(std::string_view owner) const;
+    /// Without a name only the hand's count grows.
+    HandCard addSpell(std::string_view userId, std::string_view cardName,
+                      const PlayerSpell::Mods& mods = {},
+                      std::shared_ptr<CardScreenPosition> screenSource = {},
+                      bool dispatchUpdate = true);
+    void removeSpell(std::string_view userId, const HandCard& card, bool dispatchUpdate = true);
+    bool waitingForPicks() const;
+    bool waitingToDisplayCards() const;
+    // The result of a player's picks; a second one is ignored.
+    void playerPickedStart(const json::object& message, const json::object* deck);
+    void opponentPickedStart(const json::object& message, const json::object* deck,
+                             const json::object* hand);
+
+    std::vector<std::shared_ptr<ResourceInstance>> getResources(std::string_view userId) const;
+    std::int32_t getGoldAmount(std::string_view owner) const;
+    std::int32_t getTreasureAmount(std::string_view owner) const;
+
+    std::string getOwnerColor(std::string_view owner) const;
+    std::string getMapObjectColor(const Piece& piece) const;
+    std::string getCastleNameOrNeutral(std::string_view owner) const;
+
+    std::int32_t getActionOrdinal(std::string_view userId) const;
+    void incrementActionOrdinal(std::string_view userId);
+    void setActionOrdinal(std::string_view userId, std::int32_t value);
+
+    /// How often the step of the tutorial ran in this match.
+    std::int32_t isNuxPlayedThisMatch(std::string_view step) const;
+    void saveNuxPlayedThisMatch(const std::string& step) { ++nuxSteps_[step]; }
+
+    /// While an attack resolves: the pieces whose last cards are already cast.
+    std::optional<std::set<std::string, std::less<>>> castOnDeathHandled;
+    /// What else is to be remembered until the match ends, by name.
+    std::set<std::string, std::less<>> flags;
+    bool sdFlyupShown = false;  // the announcement of sudden death
+    bool introShown = false;    // the introduction of a puzzle
+    bool isEndingTurn = false;
+    bool didSurrender = false;
+    /// Whether the turn that begins is another one; also outlives the match.
+    bool incrementTurnAfterCleanup = true;
+
+private:
+    void resetFlags();
+    Piece cached(std::string_view id) const;
+
+    Inject<GenericIdService> ids_;
+    std::shared_ptr<Match> match_;
+    std::shared_ptr<MatchData> state_;
+    std::string guid_;
+    TextMap<Piece> cache_;  // all pieces that were added since the load, by id
+    TextMap<std::int32_t> nuxSteps_;
 };
 
 }  // namespace client

@@ -1,26 +1,11 @@
 #pragma once
 
-#include <optional>
-
+#include "core/game/gameplay/actions/ActionPath.h"
 #include "core/game/gameplay/actions/IAction.h"
-#include "core/game/gameplay/map/Tile.h"
 
 namespace client {
 
-/// The tiles that a piece steps on in order, without the one where it starts.
-class ActionPath {
-public:
-    explicit ActionPath(TileList tiles = {}) : tiles_(std::move(tiles)) {}
-
-    TileList getPath() const { return tiles_; }
-    /// The last tile, if there is any.
-    std::optional<Tile> getDestination() const;
-
-protected:
-    void pathField(Fields& field);
-
-    TileList tiles_;
-};
+// What players do with the pieces on the board.
 
 class MovementAction : public IAction, public ActionPath {
 public:
@@ -29,6 +14,7 @@ public:
 
     std::string_view type() const override { return "move"; }
     void load(const json::object& data) override;
+    json::object save() const override;
 
     std::string unit;
 
@@ -63,6 +49,7 @@ public:
 
     std::string_view type() const override { return "moveAndAttack"; }
     void load(const json::object& data) override;
+    json::object save() const override;
 
     std::string actor;
     std::string target;

@@ -3,25 +3,31 @@
 #include <cstdint>
 #include <string_view>
 
-#include "core/game/gameplay/map_objects/Piece.h"
-#include "framework/injector/Inject.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
 
 namespace client {
 
+class CardCost;
 class CombatActionModel;
 class CombatObjectModel;
-class EffectsProvider;
 class GameConfig;
 class ICombatObject;
 class MatchModel;
 class PlayerEffectsProvider;
 class PlayerSpell;
-class Unit;
+class Spell;
 
-/// What a piece can do now, with everything that effects add to its definition. The rules ask here
-/// and never the definition. The names with `Display` are for the numbers on the screen only.
+/// What a piece can do now, with everything that effects add to its definition, and what a card
+/// costs now. The rules ask here and never the definition. Names with `Display` are for numbers on
+/// the screen only.
 class AttributeProvider {
 public:
+    /// `card` is the one in the hand, with what other cards did to it, or null.
+    std::int32_t cost(const Spell& spell, const PlayerSpell* card, std::string_view owner) const;
+    // Of the piece that the card in the hand will place.
+    std::int32_t cardHp(const ICombatObject& definition, const PlayerSpell& card) const;
+    std::int32_t cardAttack(const ICombatObject& definition, const PlayerSpell& card) const;
+
     std::int32_t range(const Piece& piece) const;
     std::int32_t rangeDisplay(const Piece& piece) const;
     std::int32_t nextTurnRange(const Piece& piece) const;
@@ -32,7 +38,7 @@ public:
     std::int32_t movementDisplay(const Piece& piece) const;
     std::int32_t nextTurnMovement(const Piece& piece) const;
 
-    /// Actions, and moves, that the piece has in a turn.
+    // Actions and moves in a turn.
     std::int32_t attackCount(const Piece& piece) const;
     std::int32_t movementCount(const Piece& piece) const;
     std::int32_t nextTurnMoveCount(const Piece& piece) const;
@@ -44,14 +50,23 @@ public:
     std::int32_t attackDamage(const Piece& piece) const;
     std::int32_t attackDisplay(const Piece& piece) const { return attackDamage(piece); }
 
-    /// Of the piece that the card in the hand will place.
-    std::int32_t cardHp(const ICombatObject& definition, const PlayerSpell& card) const;
-    std::int32_t cardAttack(const ICombatObject& definition, const PlayerSpell& card) const;
-
 private:
-    std::int32_t movementCap(const Piece& piece) const;
-    bool hasRampage(const Piece& piece) const;
+    using Attribute = std::int32_t ICombatObject::*;
 
+    std::int32_t base(const Piece& piece, Attribute attribute) const;
+    /// The definition's value and the effects of the kind; as it will be next turn, or as it is.
+    std::int32_t value(const Piece& piece, Attribute attribute, std::string_view kind,
+                       EffectFilter filter = EffectFilter::ALL) const;
+    std::int32_t nextTurnValue(const Piece& piece, Attribute attribute,
+                               std::string_view kind) const;
+    std::int32_t multiplied(std::int32_t value, const Piece& piece, std::string_view kind) const;
+    bool has(const Piece& piece, std::string_view kind) const;
+    /// One more action and move for a piece that has acted.
+    std::int32_t rampage(const Piece& piece) const;
+    std::int32_t capped(std::int32_t movement, const Piece& piece) const;
+    std::int32_t number(std::string_view key) const;
+
+    Inject<CardCost> cost_;
     Inject<CombatActionModel> actions_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;

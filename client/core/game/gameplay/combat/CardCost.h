@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <string_view>
 
-#include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/injector/Inject.h"
 
 namespace client {
@@ -18,20 +17,20 @@ class Spell;
 class Unit;
 class UnitModel;
 
-/// What a card costs a player now. AttributeProvider answers with it.
+/// Works out what a card costs a player now; AttributeProvider answers with it. The cost is a whole
+/// number after every step, and only the end of all steps is kept from falling below 0.
 class CardCost {
 public:
-    /// `card` is the one in the hand, with what other cards did to it, or null.
     std::int32_t get(const Spell& spell, const PlayerSpell* card, std::string_view owner) const;
 
 private:
-    const Unit* placedUnit(const Spell& spell) const;
-    std::int32_t withMods(std::int32_t cost, const Unit* unit, const PlayerSpell& card) const;
-    std::int32_t withUnitEffects(std::int32_t cost, const Spell& spell, const Unit& unit,
-                                 std::string_view owner) const;
-    std::int32_t withSpellEffects(std::int32_t cost, std::string_view owner) const;
-    std::int32_t withOwnEffects(std::int32_t cost, std::string_view kind,
-                                std::string_view owner) const;
+    /// The unit that the card places; null for other cards.
+    const Unit* unitOf(const Spell& spell) const;
+    void addMods(std::int32_t& cost, const PlayerSpell& card, const Unit* unit) const;
+    void addUnitEffects(std::int32_t& cost, const Spell& spell, const Unit& unit,
+                        std::string_view owner) const;
+    void addSpellEffects(std::int32_t& cost, std::string_view owner) const;
+    void addOwnEffects(std::int32_t& cost, std::string_view kind, std::string_view owner) const;
 
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;

@@ -42,8 +42,15 @@ double Effect::getValueAsNumber(std::string_view kind) const {
     return platform::toNumber(getValueAsString(kind));
 }
 
-std::string Effect::getValueAsString(std::string_view kind) const {
-    return entry(values_, placeOf(kind, kinds_), std::string());
+const std::string& Effect::getValueAsString(std::string_view kind) const {
+    static const std::string NONE;
+    const std::size_t place = placeOf(kind, kinds_);
+    return place < values_.size() ? values_[place] : NONE;
+}
+
+bool Effect::hasValue(std::string_view kind) const {
+    const std::string& value = getValueAsString(kind);
+    return !value.empty() && value != "0";
 }
 
 std::int32_t Effect::getDuration(std::string_view kind) const {

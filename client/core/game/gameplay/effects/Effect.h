@@ -12,7 +12,9 @@ public:
     const std::vector<std::string>& getValues() const { return values_; }
     // A kind that is listed twice answers from its first place.
     double getValueAsNumber(std::string_view kind) const;
-    std::string getValueAsString(std::string_view kind) const;
+    const std::string& getValueAsString(std::string_view kind) const;
+    /// Whether the kind does anything: it is there, and neither empty nor "0".
+    bool hasValue(std::string_view kind) const;
     std::int32_t getDuration(std::string_view kind) const;
     /// How often the kind may add up on one piece.
     std::int32_t getStack(std::string_view kind) const;

@@ -36,8 +36,7 @@ void EffectInstance::load(const json::object& data) {
     if (!data.contains("stringValue")) stringValue = toPlainText(platform::member(data, "value"));
 }
 
-double EffectInstance::multiValue() const {
-    if (duration <= 0) return 1;
+double EffectInstance::power(double value, std::int32_t stack) {
     // By hand, since std::pow may differ in the last bit from one machine to the next.
     double power = 1;
     double factor = value;

@@ -17,7 +17,8 @@ public:
 
     bool isLive() const { return duration > 0 && stack > 0; }
     double totalValue() const { return duration > 0 ? value * stack : 0; }
-    double multiValue() const;
+    double multiValue() const { return duration > 0 ? power(value, stack) : 1; }
+    static double power(double value, std::int32_t stack);
     EffectInstance clone() const;
 
     double value;  // not-a-number when the value is a text

@@ -13,8 +13,8 @@ namespace client {
 class Effect;
 class EffectReach;
 class EffectsModel;
+class GatheredEffects;
 class MatchModel;
-struct GatheredEffect;
 
 /// From where a query takes the effects of a piece.
 enum class EffectFilter {
@@ -48,11 +48,11 @@ public:
     std::vector<std::string> getAllInclusive(const Piece& piece) const;
 
 private:
-    std::vector<GatheredEffect> gather(const Piece& piece, std::string_view kind,
-                                       EffectFilter filter, std::int32_t minDuration = 1) const;
+    GatheredEffects gather(const Piece& piece, std::string_view kind, EffectFilter filter,
+                           std::int32_t minDuration = 1) const;
 
     Inject<EffectReach> reach_;
-    Inject<EffectsModel> definitions_;
+    Inject<EffectsModel> effects_;
     Inject<MatchModel> match_;
 };
 

@@ -10,10 +10,10 @@ namespace client {
 
 class CombatObjectModel;
 class EffectsModel;
+class GatheredEffects;
 class GetMainBase;
 class MatchModel;
 class ServerConfigData;
-struct GatheredEffect;
 
 /// Answers what effects do to a player: those on their castle, and those that their living pieces
 /// give them. One unit may be left out, by its id.
@@ -31,10 +31,8 @@ public:
     void clearBaseEffect(std::string_view player, std::string_view kind) const;
 
 private:
-    std::vector<GatheredEffect> gather(std::string_view player, std::string_view kind,
-                                       std::string_view ignoreUnit) const;
-    void addFromBase(std::string_view player, std::string_view kind,
-                     std::vector<GatheredEffect>& list) const;
+    GatheredEffects gather(std::string_view player, std::string_view kind,
+                           std::string_view ignoreUnit) const;
 
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsModel> effects_;

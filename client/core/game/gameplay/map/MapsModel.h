@@ -5,6 +5,7 @@
 
 namespace client {
 
+class Debug;
 class MatchModel;
 
 namespace GameMapEvent {
@@ -21,11 +22,13 @@ public:
 
 protected:
     std::string_view key() const override { return "Map"; }
-    void loadData(const json::value* rows, const std::string& version) override;
+    /// A map on which one side has no place to play is left out.
+    bool accept(const Map& map) const override;
 
 private:
     void onMatchUpdated();
 
+    Inject<Debug> debug_;
     Inject<MatchModel> match_;
     std::string currentName_;
 };

@@ -60,11 +60,11 @@ public:
     /// Takes one stack off every entry of the effect.
     void decrementEffectStack(const Effect& effect);
     /// Takes one stack off this very entry.
-    void decrementStack(const PieceEffect& entry);
+    void decrementStack(PieceEffect entry);
     /// One turn less for each entry.
     void decrementEffects();
     void setCharges(const PieceEffect& entry, std::int32_t charges);
-    void removeEffectInstance(const PieceEffect& entry);
+    void removeEffectInstance(PieceEffect entry);
     /// Removes all entries of the effect and hands them over, the last one first.
     PieceEffects clearEffect(std::string_view effectName);
     void clearEffects();
@@ -79,9 +79,6 @@ public:
     bool hasEffectByName(std::string_view effectName) const;
     /// Copies of the live entries of the kind.
     std::vector<EffectInstance> getMatchingEffects(std::string_view kind) const;
-    /// Appends them to the list. An empty kind stands for all kinds, whatever the duration.
-    void addMatchingEffects(std::string_view kind, std::vector<EffectInstance>& list,
-                            std::int32_t minDuration = 1) const;
 
     std::string originalOwner;  // before the first change of control
     std::string revertOwner;    // gets the piece back at the turn's end; empty: it stays

@@ -1,0 +1,54 @@
+#include "core/game/gameplay/combat/AttackRangeStrategy.h"
+
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/combat/RangeStrategy.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "platform/data/Numbers.h"
+
+namespace client {
+
+INJECTABLE(AttackRangeStrategy)
+
+bool AttackRangeStrategy::inMoveAndAttackRange(const Piece& actor, const Piece& target) const {
+    return RangeStrategy::getRangeDistance(actor, target) <=
+           attributes_->range(actor) + attributes_->movement(actor);
+}
+
+bool AttackRangeStrategy::inRange(const Piece& actor, const Piece& target) const {
+    const std::int32_t distance = RangeStrategy::getRangeDistance(actor, target);
+    return !tooFarAway(actor, target, distance) && !tooClose(actor, target, distance);
+}
+
+bool AttackRangeStrategy::tooFarAway(const Piece& actor, const Piece& target,
+                                     std::optional<std::int32_t> distance) const {
+    return distance.value_or(RangeStrategy::getRangeDistance(actor, target)) >
+           attributes_->range(actor);
+}
+
+bool AttackRangeStrategy::tooClose(const Piece& actor, const Piece& target,
+                                   std::optional<std::int32_t> distance) const {
+    return distance.value_or(RangeStrategy::getRangeDistance(actor, target)) <
+           attributes_->minRange(actor);
+}
+
+bool AttackRangeStrategy::isBlocked(const Piece& actor, const Piece& target,
+                                    std::optional<Tile> attackerMovingTo) const {
+    const Tile from = attackerMovingTo.value_or(actor->tile());
+    return optimizedIsBlockedByPoints(target, from.x, from.y) && isBlocking(target);
+}
+
+bool AttackRangeStrategy::isBlocking(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return (definition && definition->block) ||
+           platform::isOn(effects_->getEffects(piece, "block", EffectFilter::NO_AURA));
+}
+
+bool AttackRangeStrategy::optimizedIsBlockedByPoints(const Piece& target, std::int32_t x,
+                                                     std::int32_t) {
+    return target->facing() == 1    ? x > target->x()
+           : target->facing() == -1 ? x < target->x()
+                                    : false;
+}
+
+}  // namespace client

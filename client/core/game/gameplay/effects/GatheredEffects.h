@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/game/gameplay/effects/EffectSources.h"
+#include "core/game/gameplay/map_objects/Piece.h"
+
+namespace client {
+
+class Effect;
+class EffectsModel;
+
+/// What one query counts: entries that lie on a piece, and effects that reach it, in the order in
+/// which they take up the stacks that their definition allows.
+class GatheredEffects {
+public:
+    /// An empty kind stands for all kinds.
+    GatheredEffects(EffectsModel& definitions, std::string_view version, std::string_view kind);
+
+    void addOwn(const ICombatObjectInstance& piece, std::int32_t minDuration = 1);
+    void add(const ReachingEffects& effects);
+    void add(const Effect* effect, std::int32_t times = 1);
+
+    void capStacks();
+    /// By the priority of the definitions, then by value; texts, which have none, after numbers.
+    void sort();
+
+    double sum() const;
+    double product() const;
+    std::vector<std::string> texts() const;
+
+private:
+    struct Entry {
+        const Effect* definition;  // null when the version doesn't know it
+        std::string_view kind;
+        double value;
+        std::string_view text;
+        std::int32_t stack;
+    };
+    void addKind(const Effect& effect, std::string_view kind, std::int32_t times);
+
+    EffectsModel& definitions_;
+    std::string_view version_;
+    std::string_view kind_;
+    std::vector<Entry> entries_;
+};
+
+}  // namespace client

@@ -1,0 +1,61 @@
+#include "core/game/gameplay/effects/PlayerEffectsProvider.h"
+
+#include "core/game/gameplay/effects/EffectsModel.h"
+#include "core/game/gameplay/effects/GatheredEffects.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/GetMainBase.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/match/MatchModel.h"
+#include "core/remote/ServerConfigData.h"
+
+namespace client {
+
+INJECTABLE(PlayerEffectsProvider)
+
+GatheredEffects PlayerEffectsProvider::gather(std::string_view player, std::string_view kind,
+                                              std::string_view ignoreUnit) const {
+    const std::string& version = match_->currentVersion();
+    GatheredEffects gathered(*effects_, version, kind);
+    for (const Pieces* pieces : {&match_->getBuildings(), &match_->getUnits()}) {
+        for (const Piece& piece : *pieces) {
+            const bool isIgnored = !piece->isBuilding() && piece->id() == ignoreUnit;
+            if (piece->isDead() || piece->owner() != player || isIgnored) continue;
+            const ICombatObject* definition = definitions_->getFromInstance(piece);
+            if (!definition) continue;
+            for (const std::string& name : definition->getPlayerEffects()) {
+                gathered.add(effects_->get(name, version));
+            }
+        }
+    }
+    if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);
+    gathered.capStacks();
+    return gathered;
+}
+
+double PlayerEffectsProvider::get(std::string_view player, std::string_view kind,
+                                  std::string_view ignoreUnit) const {
+    return gather(player, kind, ignoreUnit).sum();
+}
+
+std::vector<std::string> PlayerEffectsProvider::getEffectsWithStringValues(
+    std::string_view player, std::string_view kind, std::string_view ignoreUnit) const {
+    return gather(player, kind, ignoreUnit).texts();
+}
+
+std::vector<std::string> PlayerEffectsProvider::getEffectsWithStringValuesFromBase(
+    std::string_view player, std::string_view kind) const {
+    GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
+    if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);
+    if (server_->fixEffectPriority) gathered.sort();
+    gathered.capStacks();
+    return gathered.texts();
+}
+
+void PlayerEffectsProvider::clearBaseEffect(std::string_view player, std::string_view kind) const {
+    const Piece castle = mainBase_->findByOwner(player);
+    if (!castle) return;
+    castle->removeEffects([&](const EffectInstance& entry) { return entry.effect == kind; });
+}
+
+}  // namespace client

@@ -1,0 +1,32 @@
+#include "core/game/gameplay/map/MapsModel.h"
+
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/debug/Debug.h"
+
+namespace client {
+
+INJECTABLE(MapsModel)
+
+void MapsModel::postConstruct() {
+    listen(CMSVersionEvent::LOADED, &MapsModel::verifyFromEvt);
+    listen(MatchEvent::MATCH_UPDATED, &MapsModel::onMatchUpdated);
+}
+
+const Map* MapsModel::current() { return get(currentName_, match_->currentVersion()); }
+
+bool MapsModel::accept(const Map& map) const {
+    if (!map.isPlayable()) debug_->Log("map " + map.name + " lacks a zone and can't be played");
+    return map.isPlayable();
+}
+
+void MapsModel::onMatchUpdated() {
+    const MatchData* state = match_->matchData();
+    if (!state || state->map == currentName_) return;
+    verify(match_->currentVersion());
+    currentName_ = state->map;
+    send(GameMapEvent::UPDATED);
+}
+
+}  // namespace client

@@ -1,0 +1,35 @@
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+
+#include "core/game/gameplay/map_objects/BuildingModel.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/map_objects/UnitModel.h"
+#include "core/game/match/MatchModel.h"
+
+namespace client {
+
+INJECTABLE(CombatObjectModel)
+
+const ICombatObject* CombatObjectModel::getCombatObject(std::string_view name,
+                                                        std::string_view version) const {
+    if (version.empty()) version = match_->currentVersion();
+    if (const Unit* unit = units_->get(name, version)) return unit;
+    return buildings_->get(name, version);
+}
+
+const ICombatObject* CombatObjectModel::getFromInstance(const Piece& piece) const {
+    if (!piece) return nullptr;
+    // The rules ask this all the time. A row that was found once stays the row of its name.
+    auto& [row, version] = piece->definition;
+    const std::string& current = match_->currentVersion();
+    if (!row || row->name != piece->name() || version != current) {
+        row = getCombatObject(piece->name(), current);
+        version = current;
+    }
+    return row;
+}
+
+const Unit* CombatObjectModel::getUnit(const Piece& piece) const {
+    return dynamic_cast<const Unit*>(getFromInstance(piece));
+}
+
+}  // namespace client

@@ -1,0 +1,88 @@
+#include "core/game/gameplay/resource/PlayerResourceModel.h"
+
+#include <algorithm>
+
+#include "controller/window/DialogPopupController.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/control/PlayerGameControlsEvent.h"
+#include "core/game/gameplay/resource/MaxGoldStrategy.h"
+#include "core/game/gameplay/resource/ResourceEvent.h"
+#include "core/game/gameplay/resource/ResourceInstance.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/nux/IsTutorialStrategy.h"
+#include "platform/data/Numbers.h"
+
+namespace client {
+
+INJECTABLE(PlayerResourceModel)
+
+namespace {
+
+std::int32_t sum(std::int32_t a, std::int32_t b) { return platform::toInt32(double(a) + b); }
+
+}  // namespace
+
+ResourceInstance* PlayerResourceModel::purse(std::string_view owner) const {
+    if (const MatchData* state = match_->matchData()) {
+        for (const auto& purse : state->getResources()) {
+            if (purse->owner == owner) return purse.get();
+        }
+    }
+    return nullptr;
+}
+
+std::int32_t PlayerResourceModel::getGold(std::string_view owner) const {
+    const ResourceInstance* found = purse(owner);
+    return found ? found->amount : 0;
+}
+
+void PlayerResourceModel::setGold(std::string_view owner, std::int32_t goldAmount) {
+    if (!match_->current()) return;
+    if (ResourceInstance* found = purse(owner)) found->amount = goldAmount;
+    send(ResourceEvent::UPDATE);
+}
+
+void PlayerResourceModel::gainGold(std::string_view owner, std::int32_t goldAmount, bool overflow) {
+    if (goldAmount == 0 || !match_->current()) return;
+    if (ResourceInstance* found = purse(owner)) {
+        std::int32_t& gold = found->amount;
+        gold = sum(gold, goldAmount);
+        if (!overflow) gold = std::min(gold, maxGold_->getRealMax(owner));
+        const std::int32_t limit = config_->getNumber("goldLimit", match_->currentVersion());
+        if (limit != 0) gold = std::min(gold, limit);
+    }
+    send(ResourceEvent::UPDATE);
+}
+
+void PlayerResourceModel::lose(std::string_view owner, std::int32_t amount) {
+    if (amount == 0) return;
+    if (ResourceInstance* found = purse(owner)) {
+        found->amount = std::max(0, platform::toInt32(double(found->amount) - amount));
+    }
+    send(ResourceEvent::UPDATE);
+}
+
+void PlayerResourceModel::gainTreasure(std::string_view owner, std::int32_t amount) {
+    ResourceInstance* found = purse(owner);
+    if (!found) return;
+    found->treasure = sum(found->treasure, amount);
+    send(ResourceEvent::UPDATE);
+}
+
+bool PlayerResourceModel::goldCheck(std::string_view user, std::int32_t amount, bool silent) {
+    if (tutorial_->isTutorialHideGold() || getGold(user) >= amount) return true;
+    if (!silent) refuse();
+    return false;
+}
+
+void PlayerResourceModel::refuse() {
+    if (tutorial_->isAnyTutorialMatch()) {
+        dialogs_->basic(localeText("dialog.notEnoughGold") + "\n\n" +
+                        localeText("dialog.notEnoughGold.explain"));
+    } else {
+        send(PlayerGameControlsEvent::ERROR, {.error = localeText("error.notEnoughResource")});
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,63 @@
+#include "core/game/gameplay/spells/ModifySpellModel.h"
+
+#include <algorithm>
+
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/match/MatchModel.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(ModifySpellModel)
+
+void ModifySpellModel::setReplacementTech(std::string_view owner, const Piece& piece) {
+    replacementPoints_[owner] = piece->tile();
+}
+
+std::optional<Tile> ModifySpellModel::getReplacementPoint(std::string_view owner) const {
+    const Tile* tile = replacementPoints_.find(owner);
+    return tile ? std::optional(*tile) : std::nullopt;
+}
+
+bool ModifySpellModel::getHasReplacementPoint(std::string_view owner) const {
+    return replacementPoints_.contains(owner);
+}
+
+void ModifySpellModel::clearReplacementPt(std::string_view owner) {
+    replacementPoints_.erase(owner);
+}
+
+void ModifySpellModel::trackDeath(const Pieces& dead) {
+    unitsDiedForPlayer_ += std::ranges::count_if(dead, [this](const Piece& piece) {
+        return piece->owner() == match_->currentTurn() && costsGold(piece);
+    });
+}
+
+bool ModifySpellModel::costsGold(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    if (!definition || definition->spell_display.empty()) return false;
+    const Spell* card = spells_->getSpell(definition->spell_display, match_->currentVersion());
+    return card && card->cost > 0;
+}
+
+void ModifySpellModel::turnReset() {
+    replacementPoints_.clear();
+    unitsDiedForPlayer_ = previousAttackDamage_ = 0;
+}
+
+void ModifySpellModel::loadFromContext(const json::object& context) {
+    turnReset();
+    const json::value& point = platform::member(context, "replacementPt");
+    if (point.is_object()) {
+        replacementPoints_[match_->currentTurn()] = {toWhole(platform::member(point, "x")),
+                                                     toWhole(platform::member(point, "y"))};
+    }
+    unitsDiedForPlayer_ = toWhole(platform::member(context, "unitsDiedForPlayer"));
+    previousAttackDamage_ = toWhole(platform::member(context, "previousAttackDamage"));
+}
+
+}  // namespace client

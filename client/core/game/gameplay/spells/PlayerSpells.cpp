@@ -1,0 +1,62 @@
+#include "core/game/gameplay/spells/PlayerSpells.h"
+
+#include <algorithm>
+
+#include "platform/data/Json.h"
+
+namespace client {
+
+void PlayerSpells::fields(Fields& field) {
+    field("owner", owner);
+    field("idCounter", idCounter);
+    field("noDraw", noDraw);
+}
+
+void PlayerSpells::load(const json::object& data) {
+    ServerLoaded::load(data);
+    cards_.clear();
+    if (const auto* list = platform::member(data, "cardHandWithData").if_array()) {
+        for (const auto& item : *list) {
+            if (!item.is_object()) continue;
+            cards_.push_back(std::make_shared<PlayerSpell>());
+            cards_.back()->load(item.get_object());
+        }
+    }
+    auto ordinal = static_cast<std::int32_t>(cards_.size());
+    for (const HandCard& card : cards_) card->ordinal = --ordinal;
+}
+
+json::object PlayerSpells::save() const {
+    json::object data = ServerLoaded::save();
+    json::array& list = data["cardHandWithData"].emplace_array();
+    for (const HandCard& card : cards_) list.push_back(card->save());
+    return data;
+}
+
+HandCard PlayerSpells::addCardToHand(std::string_view name, const PlayerSpell::Mods& mods) {
+    auto card = std::make_shared<PlayerSpell>(std::string(name));
+    card->mods = mods;
+    for (const HandCard& other : cards_)
+        card->ordinal = std::max(card->ordinal, other->ordinal + 1);
+    card->id = ++idCounter;
+    cards_.insert(cards_.begin(), card);
+    return card;
+}
+
+void PlayerSpells::remove(const HandCard& card) {
+    const auto found = std::ranges::find(cards_, card);
+    if (found != cards_.end()) cards_.erase(found);
+}
+
+HandCard PlayerSpells::findByOrdinalOrName(std::int32_t ordinal, std::string_view name) const {
+    auto found = std::ranges::find(cards_, ordinal, &PlayerSpell::ordinal);
+    if (found == cards_.end()) found = std::ranges::find(cards_, name, &PlayerSpell::name);
+    return found == cards_.end() ? nullptr : *found;
+}
+
+HandCard PlayerSpells::findByCardId(std::int32_t id) const {
+    const auto found = std::ranges::find(cards_, id, &PlayerSpell::id);
+    return found == cards_.end() ? nullptr : *found;
+}
+
+}  // namespace client

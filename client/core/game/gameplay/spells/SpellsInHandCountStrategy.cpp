@@ -1,0 +1,22 @@
+#include "core/game/gameplay/spells/SpellsInHandCountStrategy.h"
+
+#include "core/game/config/GameConfig.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "core/user/User.h"
+
+namespace client {
+
+INJECTABLE(SpellsInHandCountStrategy)
+
+std::int32_t SpellsInHandCountStrategy::get(std::string_view owner) const {
+    const MatchData* state = match_->matchData();
+    if (!state) return 0;
+    // No hand yet: while an opponent is looked for, or before the local player's has come.
+    const bool isUnknown = owner == MatchModel::MATCHMAKING ||
+                           (owner == user_->userId() && !match_->getPlayerSpells(owner));
+    return isUnknown ? config_->getNumber("spellHandStartPlayer2", match_->currentVersion())
+                     : state->getSpellHandCount(owner);
+}
+
+}  // namespace client

@@ -1,0 +1,312 @@
+#include "core/game/match/MatchModel.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/resource/ResourceInstance.h"
+#include "core/game/gameplay/spells/PlayerDeck.h"
+#include "core/game/gameplay/spells/PlayerSpells.h"
+#include "core/game/gameplay/spells/SpellEvent.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchDataSet.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchState.h"
+#include "core/game/modes/GameMode.h"
+#include "framework/util/GenericIdService.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(MatchModel)
+
+MatchModel::MatchModel() = default;
+MatchModel::~MatchModel() = default;
+
+namespace {
+
+const std::string NONE;
+
+}  // namespace
+
+void MatchModel::loadNewMatch(const MatchDataSet& set) {
+    match_ = set.match;
+    state_ = set.state;
+    resetFlags();
+    // The record may bring another version of the content.
+    if (state_) state_->boardChanged();
+    // A turn that is under way restores its counts after they were cleared.
+    send(TurnEvent::NEW_TURN);
+    if (set.supportContext) send(LOAD_SUPPORT_CONTEXT, *set.supportContext);
+    send(MatchEvent::RESET);
+    send(MatchEvent::NEW_MATCH_LOADED);
+    if (state_ && match_ && state_->id == match_->id) send(MatchEvent::MATCH_UPDATED);
+}
+
+void MatchModel::resetFlags() {
+    castOnDeathHandled.reset();
+    nuxSteps_.clear();
+    cache_.clear();
+    sdFlyupShown = introShown = isEndingTurn = didSurrender = false;
+    guid_ = ids_->generateMockGuid();
+    flags.clear();
+}
+
+void MatchModel::clear() {
+    match_.reset();
+    state_.reset();
+    castOnDeathHandled.reset();
+}
+
+const std::string& MatchModel::currentId() const { return match_ ? match_->id : NONE; }
+const std::string& MatchModel::currentVersion() const { return match_ ? match_->version : NONE; }
+const std::string& MatchModel::gameMode() const { return match_ ? match_->gameMode : NONE; }
+bool MatchModel::isHeroMode() const { return gameMode() == GameMode::HERO; }
+
+const std::string& MatchModel::currentTurn() const {
+    const MatchData* state = matchData();
+    if (!state) return NONE;
+    return state->turn.empty() ? match_->turn : state->turn;
+}
+
+void MatchModel::setCurrentTurn(const std::string& userId) {
+    MatchData* state = matchData();
+    if (!state) return;
+    match_->turn = userId;
+    state->turn = userId;
+}
+
+std::int32_t MatchModel::getPlayerSide(std::string_view userId) const {
+    return match_ && userId == match_->player1 ? 1 : 2;
+}
+
+std::string MatchModel::getCurrentOpponent(std::string_view userId) const {
+    if (!match_) return {};
+    if (userId == match_->player1) return match_->player2;
+    return userId == match_->player2 ? match_->player1 : std::string();
+}
+
+const Pieces& MatchModel::getUnits() const {
+    static const Pieces EMPTY;
+    return matchData() ? state_->getUnits() : EMPTY;
+}
+
+const Pieces& MatchModel::getBuildings() const {
+    static const Pieces EMPTY;
+    return matchData() ? state_->getBuildings() : EMPTY;
+}
+
+Pieces MatchModel::getCombatObjects() const {
+    Pieces pieces = getUnits();
+    pieces.insert(pieces.end(), getBuildings().begin(), getBuildings().end());
+    return pieces;
+}
+
+void MatchModel::addObject(const Piece& piece) {
+    piece->isBuilding() ? state_->addBuilding(piece) : state_->addUnit(piece);
+    cache_[piece->id()] = piece;
+}
+
+void MatchModel::deleteObject(const Piece& piece) {
+    piece->isBuilding() ? state_->removeBuilding(piece) : state_->removeUnit(piece);
+}
+
+Piece MatchModel::cached(std::string_view id) const {
+    const auto found = cache_.find(id);
+    return found == cache_.end() ? nullptr : found->second;
+}
+
+namespace {
+
+Piece findById(const Pieces& pieces, std::string_view id) {
+    const auto found =
+        std::ranges::find_if(pieces, [&](const Piece& piece) { return piece->id() == id; });
+    return found == pieces.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+Piece MatchModel::getUnit(std::string_view id) const {
+    const Piece added = cached(id);
+    return added && !added->isBuilding() ? added : findById(getUnits(), id);
+}
+
+Piece MatchModel::getBuilding(std::string_view id) const {
+    const Piece added = cached(id);
+    return added && added->isBuilding() ? added : findById(getBuildings(), id);
+}
+
+Piece MatchModel::getCombatObject(std::string_view id) const {
+    if (Piece added = cached(id)) return added;
+    const Piece unit = getUnit(id);
+    return unit ? unit : getBuilding(id);
+}
+
+Piece MatchModel::getExistingCombatObject(std::string_view id) const {
+    const Piece added = cached(id);
+    if (added && matchData() && state_->objectExists(added)) return added;
+    const Piece unit = findById(getUnits(), id);
+    return unit ? unit : findById(getBuildings(), id);
+}
+
+Piece MatchModel::getCombatObjectOrGhost(std::string_view id) const {
+    return matchData() ? state_->getCombatObjectOrGhost(id) : nullptr;
+}
+
+Piece MatchModel::getTargetFromAction(const SpellAction* action,
+                                      std::string_view primaryTarget) const {
+    if (primaryTarget.empty()) return nullptr;
+    if (Piece found = getCombatObject(primaryTarget)) return found;
+    const Piece aimed = action ? action->originalTarget : nullptr;
+    return aimed && aimed->id() == primaryTarget ? aimed : nullptr;
+}
+
+namespace {
+
+/// All records of the list that the user owns.
+template <class Record>
+std::vector<std::shared_ptr<Record>> ownedBy(std::string_view user,
+                                             std::vector<std::shared_ptr<Record>> records) {
+    std::erase_if(records, [&](const auto& record) { return record->owner != user; });
+    return records;
+}
+
+template <class Record>
+Record* first(const std::vector<std::shared_ptr<Record>>& records) {
+    return records.empty() ? nullptr : records.front().get();
+}
+
+}  // namespace
+
+std::vector<HandCard> MatchModel::getSpells(std::string_view userId, bool require) const {
+    if (!matchData()) {
+        if (require) throw std::runtime_error("REQUIRE - no match data");
+        return {};
+    }
+    const auto hands = ownedBy(userId, state_->getSpells());
+    if (hands.empty() && require) {
+        throw std::runtime_error("REQUIRE - invalid user " + std::string(userId));
+    }
+    std::vector<HandCard> cards;
+    for (const auto& hand : hands) {
+        cards.insert(cards.end(), hand->getList().begin(), hand->getList().end());
+    }
+    return cards;
+}
+
+PlayerSpells* MatchModel::getPlayerSpells(std::string_view userId) const {
+    return matchData() ? first(ownedBy(userId, state_->getSpells())) : nullptr;
+}
+
+PlayerDeck* MatchModel::getDeck(std::string_view userId) const {
+    return matchData() ? first(ownedBy(userId, state_->getDecks())) : nullptr;
+}
+
+const std::vector<HandCard>* MatchModel::getStartingPicks(std::string_view owner) const {
+    return matchData() ? state_->getStartingPicks().find(owner) : nullptr;
+}
+
+HandCard MatchModel::addSpell(std::string_view userId, std::string_view cardName,
+                              const PlayerSpell::Mods& mods,
+                              std::shared_ptr<CardScreenPosition> screenSource,
+                              bool dispatchUpdate) {
+    state_->incrementHandCount(userId);
+    HandCard card;
+    if (!cardName.empty()) {
+        for (const auto& hand : ownedBy(userId, state_->getSpells())) {
+            card = hand->addCardToHand(cardName, mods);
+            card->screenSource = screenSource;
+        }
+    }
+    if (dispatchUpdate) send(SpellEvent::LIST_UPDATED);
+    return card;
+}
+
+void MatchModel::removeSpell(std::string_view userId, const HandCard& card, bool dispatchUpdate) {
+    state_->decrementHandCount(userId);
+    if (card) {
+        for (const auto& hand : ownedBy(userId, state_->getSpells())) hand->remove(card);
+    }
+    if (dispatchUpdate) send(SpellEvent::LIST_UPDATED);
+}
+
+bool MatchModel::waitingForPicks() const {
+    return match_ && match_->gameState == MatchState::MULLIGAN;
+}
+
+bool MatchModel::waitingToDisplayCards() const {
+    return waitingForPicks() || (match_ && match_->gameState == MatchState::STARTING);
+}
+
+void MatchModel::playerPickedStart(const json::object& message, const json::object* deck) {
+    const std::string user = toPlainText(platform::member(message, "forUser"));
+    if (!getStartingPicks(user)) return;
+    state_->updateHand(user, platform::member(message, "spellHand").if_object());
+    state_->updateDeck(user, deck);
+    state_->clearStartingPicks(user);
+}
+
+void MatchModel::opponentPickedStart(const json::object& message, const json::object* deck,
+                                     const json::object* hand) {
+    const std::string user = toPlainText(platform::member(message, "forUser"));
+    if (!getStartingPicks(user)) return;
+    state_->setHandCount(user, toWhole(platform::member(message, "handCount")));
+    state_->clearStartingPicks(user);
+    state_->updateDeck(user, deck);
+    state_->updateHand(user, hand);
+}
+
+std::vector<std::shared_ptr<ResourceInstance>> MatchModel::getResources(
+    std::string_view userId) const {
+    if (!matchData()) return {};
+    return ownedBy(userId, state_->getResources());
+}
+
+std::int32_t MatchModel::getGoldAmount(std::string_view owner) const {
+    const auto purses = getResources(owner);
+    return purses.empty() ? 0 : purses.front()->amount;
+}
+
+std::int32_t MatchModel::getTreasureAmount(std::string_view owner) const {
+    const auto purses = getResources(owner);
+    return purses.empty() ? 0 : purses.front()->treasure;
+}
+
+std::string MatchModel::getOwnerColor(std::string_view owner) const {
+    if (!matchData()) return {};
+    if (owner == match_->player1) return state_->player1_color;
+    return owner == match_->player2 ? state_->player2_color : "npc";
+}
+
+std::string MatchModel::getMapObjectColor(const Piece& piece) const {
+    return piece ? getOwnerColor(piece->owner()) : std::string();
+}
+
+std::string MatchModel::getCastleNameOrNeutral(std::string_view owner) const {
+    std::string castle;
+    if (matchData() && owner == match_->player1) castle = state_->player1_castle;
+    if (matchData() && owner == match_->player2) castle = state_->player2_castle;
+    return castle.empty() ? "neutral" : castle;
+}
+
+std::int32_t MatchModel::getActionOrdinal(std::string_view userId) const {
+    return matchData() ? state_->getActionOrdinal(userId) : 0;
+}
+
+void MatchModel::incrementActionOrdinal(std::string_view userId) {
+    state_->incrementActionOrdinal(userId);
+}
+
+void MatchModel::setActionOrdinal(std::string_view userId, std::int32_t value) {
+    state_->setActionOrdinal(userId, value);
+}
+
+std::int32_t MatchModel::isNuxPlayedThisMatch(std::string_view step) const {
+    const auto found = nuxSteps_.find(step);
+    return found == nuxSteps_.end() ? 0 : found->second;
+}
+
+}  // namespace client

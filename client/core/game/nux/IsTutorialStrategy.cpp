@@ -1,0 +1,32 @@
+#include "core/game/nux/IsTutorialStrategy.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/replays/ReplayStrategy.h"
+
+namespace client {
+
+INJECTABLE(IsTutorialStrategy)
+
+namespace {
+
+constexpr std::array<std::string_view, 5> WITHOUT_GOLD = {
+    "nux_1_jun_2017", "nux_puzzle_1", "nux_puzzle_2", "nux_puzzle_3", "nux_puzzle_4"};
+
+}  // namespace
+
+std::string_view IsTutorialStrategy::scenario() const {
+    if (!match_->current() || replay_->isReplay()) return {};
+    return match_->current()->scenario;
+}
+
+bool IsTutorialStrategy::isAnyTutorialMatch() const { return scenario().starts_with("nux_"); }
+
+bool IsTutorialStrategy::isTutorialHideGold() const {
+    return std::ranges::find(WITHOUT_GOLD, scenario()) != WITHOUT_GOLD.end();
+}
+
+}  // namespace client
