@@ -1,0 +1,88 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/game/gameplay/map_objects/BuildingFactory.h"
+#include "core/game/gameplay/map_objects/BuildingInstance.h"
+#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/gameplay/map_objects/UnitFactory.h"
+#include "core/game/gameplay/map_objects/UnitInstance.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchDataSet.h"
+#include "core/game/match/MatchModel.h"
+#include "core/user/auth/Auth.h"
+#include "tests/support/Content.h"
+
+namespace test {
+
+inline json::object readObject(const std::string& text) {
+    return platform::parseJson(text)->get_object();
+}
+
+/// Ann, on side 1, plays Ben. It is her turn, and only the castles stand.
+inline json::object matchRecord() {
+    return readObject(R"({"_id": "m1", "player1": "ann", "player2": "ben", "version": "1",
+        "gameMode": "standard", "gameState": "main", "turn": "ann", "serverId": "game",
+        "player1_teams": ["crusaders", "pirates"], "player2_teams": ["pirates"]})");
+}
+inline json::object matchState() {
+    return readObject(
+        R"({"_id": "m1", "side1": "ann", "side2": "ben", "turn": "ann", "turnCount": 3,
+        "map": "new_grasslands", "player1_color": "blue", "player2_color": "red", "summonId": 100,
+        "player1_maxGold": 5, "player2_maxGold": 4,
+        "buildings": [
+            {"_id": 1, "name": "castle", "owner": "ann", "x": 12, "y": 12, "health": 25},
+            {"_id": 2, "name": "castle", "owner": "ben", "x": 20, "y": 12, "health": 25}],
+        "resources": [{"owner": "ann", "amount": 5}, {"owner": "ben", "amount": 2}],
+        "spellHand": [
+            {"owner": "ann", "idCounter": 6, "cardHandWithData": [
+                {"id": 6, "name": "archer"}, {"id": 5, "name": "squire"}, {"id": 4, "name": "archer"}]},
+            {"owner": "ben", "idCounter": 4, "cardHandWithData": [{"id": 4, "name": "deckhand"}]}],
+        "spellList": [{"owner": "ann", "spells": ["squire", "priest"]},
+                      {"owner": "ben", "spells": ["magpie"]}]})");
+}
+
+/// A client in the middle of a match.
+class MatchClient : public Client {
+public:
+    /// On the game's own content, or on the given tables.
+    explicit MatchClient(const char* tables = nullptr, const std::string& player = "ann") {
+        openStorage();
+        get<client::Auth>().saveId(player);
+        loadContent(*this, tables ? readObject(tables) : gameContent());
+        play();
+    }
+
+    void play(const json::object& state = matchState(), const json::object& record = matchRecord(),
+              std::shared_ptr<const json::object> supportContext = {}) {
+        auto match = std::make_shared<client::Match>();
+        match->load(record);
+        auto data = std::make_shared<client::MatchData>();
+        data->load(state);
+        client::MatchDataSet set(match->id);
+        set.setData(match, data).supportContext = std::move(supportContext);
+        get<client::ChangeCombatObjects>().loadNewMatch(set);
+    }
+
+    client::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        const std::string id = client::UnitFactory::getNextId(state());
+        return put(get<client::UnitFactory>().create(name, name, owner, x, y, *match().current(),
+                                                     state(), id));
+    }
+    client::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        return put(get<client::BuildingFactory>().make(name, name, owner, {x, y},
+                                                       *match().current(), state()));
+    }
+    client::Piece put(const client::Piece& piece) {
+        match().addObject(piece);
+        get<client::ChangeCombatObjects>().addInstance(piece);
+        return piece;
+    }
+
+    client::MatchModel& match() { return get<client::MatchModel>(); }
+    client::MatchData& state() { return *match().matchData(); }
+};
+
+}  // namespace test
