@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "framework/util/TextMap.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Xml.h"
 
@@ -24,6 +25,11 @@ public:
         const double number = platform::toNumber(value);
         return value.empty() ? otherwise : number == number ? number : 0;
     }
+    /// A factor: 1 when there is none.
+    double scale() const {
+        const double scale = real("scale");
+        return scale == 0 ? 1 : scale;
+    }
     /// Only "1" is true.
     bool flag(std::string_view name) const { return element_.attribute(name) == "1"; }
 
@@ -38,5 +44,24 @@ void forEachRow(const platform::XmlElement& table, std::string_view name, Functi
         if (child.name == name) function(PackagedRow(child));
     }
 }
+
+/// A packaged table whose rows are found by their name. `Row::ELEMENT` names them in the file; a
+/// row reads itself.
+template <class Row>
+class PackagedTable {
+public:
+    void load(const platform::XmlElement& table) {
+        forEachRow(table, Row::ELEMENT,
+                   [this](const PackagedRow& row) { rows_[row.text("name")] = Row::read(row); });
+    }
+    /// Null for a name without a row.
+    const Row* getData(std::string_view name) const {
+        const auto found = rows_.find(name);
+        return found == rows_.end() ? nullptr : &found->second;
+    }
+
+private:
+    TextMap<Row> rows_;
+};
 
 }  // namespace client

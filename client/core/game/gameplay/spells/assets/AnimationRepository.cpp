@@ -1,0 +1,26 @@
+#include "core/game/gameplay/spells/assets/AnimationRepository.h"
+
+#include "framework/injector/ClassInfo.h"
+
+namespace client {
+
+INJECTABLE(AnimationRepository)
+
+AnimationData AnimationData::read(const PackagedRow& row) {
+    return {
+        .name = row.text("name"),
+        .sheet = row.text("sheet"),
+        .asset = row.text("asset"),
+        .boneAnimation = row.text("boneAnimation"),
+        .boneAnimationKey = row.text("boneAnimationKey"),
+        .foilSheet = row.text("foilSheet"),
+        .foilAsset = row.text("foilAsset"),
+        .foilBoneAnimation = row.text("foilBoneAnimation"),
+        .foilBoneAnimationKey = row.text("foilBoneAnimationKey"),
+        .sound = row.text("sound"),
+        .continueTime = row.whole("continueTime"),
+        .scale = row.scale(),
+    };
+}
+
+}  // namespace client

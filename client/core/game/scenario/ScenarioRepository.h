@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "framework/util/TextMap.h"
+
+namespace platform {
+struct XmlElement;
+}
+
+namespace client {
+
+/// A match against a scripted opponent.
+struct ScenarioMatchData {
+    std::int32_t ordinal = 0;  // its place in the table, from 1
+    std::string name;
+    std::string player;
+    std::string group;
+    bool hidden = false;
+    bool remote = false;
+    std::string env;  // the only environment that offers it; empty: all
+    std::string requiredGroup;
+    bool freeCampaign = false;
+};
+
+/// The packaged table of scenarios.
+class ScenarioRepository {
+public:
+    void load(const platform::XmlElement& table);
+    /// Null for an unknown name.
+    const ScenarioMatchData* get(std::string_view name) const;
+
+private:
+    TextMap<ScenarioMatchData> scenarios_;
+};
+
+}  // namespace client
