@@ -2,6 +2,7 @@
 
 #include "controller/bus/OpenExternalURL.h"
 #include "controller/game_menus/GoBackState.h"
+#include "controller/game_menus/MenuController.h"
 #include "controller/state/GarbageCollectOnSwitchState.h"
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
@@ -45,6 +46,7 @@ ConfigureApplicationRating::ConfigureApplicationRating(App& app) : AppConfigurat
 
 ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
     fastCommand().mapEvent<OpenExternalURL>(ExternalURLEvent::OPEN);
+    selfStart<MenuController>();
     selfStart<GoBackState>();
     selfStart<WindowController>();
     selfStart<ButtonLoadingController>();

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+class CurrentPlayer;
+class Debug;
+class IAction;
+class InRealtimeMatchStrategy;
+class MatchModel;
+class StateController;
+class WindowController;
+
+/// Turns what menus and keys ask for into changes of the screen.
+class MenuController : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onBack();
+    void onSurrender();
+    void onDisplayComplete(const std::shared_ptr<IAction>& action);
+    void onReboot();
+
+    Inject<CurrentPlayer> player_;
+    Inject<Debug> debug_;
+    Inject<InRealtimeMatchStrategy> realtimeMatch_;
+    Inject<MatchModel> match_;
+    Inject<StateController> states_;
+    Inject<WindowController> windows_;
+    std::shared_ptr<IAction> surrender_;  // while it is shown, outside live matches
+};
+
+}  // namespace client
