@@ -54,6 +54,7 @@ std::string LocalFontLoader::read(const std::string& name) {
     if (!texture) return texture.error().text;
     const auto font = platform::BitmapFont::read(*description, *texture);
     if (!font) return font.error().text;
+    letters_.push_back(*texture);
     restore_->add(*texture, picture);
     fonts_->add(name, *font);
     return {};

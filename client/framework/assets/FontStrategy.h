@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "controller/bus/FastEventBus.h"
 #include "framework/injector/Inject.h"
@@ -9,6 +12,7 @@
 namespace platform {
 class Display;
 class Fonts;
+class Texture;
 }  // namespace platform
 
 namespace client {
@@ -48,6 +52,8 @@ private:
     Inject<platform::Tweener> tweener_;
     Inject<TextureRestore> restore_;
     Inject<Debug> debug_;
+    // Kept for the day on which the GPU loses them.
+    std::vector<std::shared_ptr<platform::Texture>> letters_;
     platform::Lifetime life_;
 };
 
