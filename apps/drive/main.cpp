@@ -10,6 +10,7 @@
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "apps/drive/commands/Driver.h"
+#include "apps/drive/commands/LogTail.h"
 #include "platform/app/OffscreenApplication.h"
 
 namespace {
@@ -18,7 +19,7 @@ constexpr std::uint64_t SEED = 1;  // each run draws the same random numbers
 
 struct Options {
     apps::Settings settings;
-    apps::Player::Time time = apps::Player::Time::VIRTUAL;
+    apps::Player::Time time = apps::Player::Time::QUICK;
     std::string script;  // none: the terminal
 };
 
@@ -33,6 +34,13 @@ int drive(Options options) {
     if (!options.script.empty() && !script) {
         throw std::runtime_error("there is no script " + options.script);
     }
+    // The driver keeps the client's log; only trouble shows at once.
+    const auto log = std::make_shared<apps::LogTail>();
+    const auto trouble = std::make_shared<spdlog::sinks::stderr_sink_st>();
+    trouble->set_level(spdlog::level::warn);
+    spdlog::set_default_logger(
+        std::make_shared<spdlog::logger>("client", spdlog::sinks_init_list{trouble, log}));
+
     auto& settings = options.settings;
     platform::OffscreenApplication application(settings.width, settings.height);
     apps::Devices devices{platform::makeNetwork(), platform::makeSilentSoundDevice(),
@@ -40,7 +48,7 @@ int drive(Options options) {
                           openFiles(settings.cache)};
     apps::Machine machine(application, settings, std::move(devices), SEED);
     const auto client = apps::makeClient(machine);
-    apps::Driver driver(application, machine, *client, options.time, std::cout);
+    apps::Driver driver(application, machine, *client, options.time, *log, std::cout);
     const bool good = options.script.empty() ? driver.play(std::cin, "line", isatty(STDIN_FILENO))
                                              : driver.play(script, options.script, false);
     return good ? 0 : 1;
@@ -81,9 +89,6 @@ int main(int count, char** arguments) {
                    options.error().text, apps::Driver::help(), apps::Settings().describe());
         return 2;
     }
-    // The driver keeps the client's log; only trouble shows at once.
-    spdlog::set_default_logger(spdlog::stderr_logger_st("client"));
-    spdlog::default_logger()->sinks()[0]->set_level(spdlog::level::warn);
     try {
         return drive(std::move(*options));
     } catch (const std::exception& error) {

@@ -6,6 +6,7 @@
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "apps/drive/commands/Driver.h"
+#include "apps/drive/commands/LogTail.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 #include "platform/display/Touch.h"
@@ -34,6 +35,8 @@ private:
         }));
         root->addChild(button("broken", 300, [] { throw std::runtime_error("no such card"); }));
         root->addChild(button("outside", 5000, [] {}));
+        root->addChild(button("covered", 700, [] {}));
+        root->addChild(button("above", 700, [] {}));
         auto hidden = button("hidden", 500, [] {});
         hidden->setVisible(false);
         root->addChild(hidden);
@@ -59,7 +62,7 @@ protected:
     DriverTest()
         : machine(test::offscreen(), {}, test::memoryDevices(), 1),
           client(machine),
-          driver(test::offscreen(), machine, client, apps::Player::Time::VIRTUAL, out) {}
+          driver(test::offscreen(), machine, client, apps::Player::Time::SEALED, log, out) {}
 
     bool play(const std::string& script) {
         std::istringstream lines(script);
@@ -69,6 +72,7 @@ protected:
 
     apps::Machine machine;
     ButtonClient client;
+    apps::LogTail log;
     std::ostringstream out;
     apps::Driver driver;
 };
@@ -102,6 +106,7 @@ TEST_F(DriverTest, NamesTheLineThatCouldNotBeCarriedOut) {
         {"tap 10 left", "\"left\" is no number"},
         {"tap hidden", "nothing in sight"},
         {"tap outside", "lies outside"},
+        {"tap covered", "can't be touched through Quad above in Container"},
         {"tap broken", "the client failed: no such card"},
         {"tap \"play", "quotation mark"},
         {"wait state menu 2", "after 2 s the state is \"start\""},

@@ -53,11 +53,12 @@ Done tap(Scene& scene, const Words& words) {
         const Numbers numbers(words);
         return numbers.read ? tapAt(scene, numbers.point(0)) : numbers.read;
     }
-    const auto object = findLabelled(scene.machine.display, words[0]);
-    if (!object) return Error{"nothing in sight shows or is named " + quote(words[0])};
-    const auto middle = middleOf(scene.machine.display, *object);
-    if (!middle) return Error{quote(words[0]) + " lies outside of what can be seen"};
-    return tapAt(scene, *middle);
+    // A person waits until the screen has changed, too.
+    auto place = findTouchable(scene.machine.display, words[0]);
+    const bool found = scene.player.wait(
+        [&] { return bool(place = findTouchable(scene.machine.display, words[0])); }, LONGEST_WAIT);
+    if (!found) return place.error();
+    return tapAt(scene, *place);
 }
 
 Done drag(Scene& scene, const Words& words) {
@@ -193,7 +194,8 @@ constexpr Command COMMANDS[] = {
     {"wait", "CONDITION [SECONDS]", "lets time pass until it holds (10 s at most)", 1, 5, wait},
     {"expect", "CONDITION", "fails when it doesn't hold now", 1, 4, expect},
     {"advance", "SECONDS", "lets so much time pass", 1, 1, advance},
-    {"tap", "X Y | TEXT-OR-NAME", "taps there, or what shows or is named so", 1, 2, tap},
+    {"tap", "X Y | TEXT-OR-NAME", "taps there, or what shows or is named so, once it can", 1, 2,
+     tap},
     {"drag", "X Y X Y [SECONDS]", "draws a finger from there to there", 4, 5, drag},
     {"rightclick", "X Y", "", 2, 2, rightClick},
     {"wheel", "X Y STEPS", "turns the wheel there, away from the player above 0", 3, 3, wheel},
@@ -204,7 +206,10 @@ constexpr Command COMMANDS[] = {
     {"state", "", "names the screen", 0, 0,
      [](Scene& scene, const Words&) { return show(scene, scene.client.state()); }},
     {"sockets", "", "lists the connections", 0, 0,
-     [](Scene& scene, const Words&) { return show(scene, scene.client.sockets()); }},
+     [](Scene& scene, const Words&) {
+         const std::string sockets = scene.client.sockets();
+         return show(scene, sockets.empty() ? "none" : sockets);
+     }},
     {"log", "", "shows the client's log since the last time", 0, 0, log},
     {"resize", "WIDTH HEIGHT", "", 2, 2, resize},
     {"minimise", "", "", 0, 0, [](Scene& scene, const Words&) { return activate(scene, false); }},

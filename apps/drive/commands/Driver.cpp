@@ -1,7 +1,6 @@
 #include "apps/drive/commands/Driver.h"
 
 #include <fmt/format.h>
-#include <spdlog/spdlog.h>
 
 #include <algorithm>
 #include <istream>
@@ -20,17 +19,13 @@ using platform::done;
 using platform::Error;
 
 Driver::Driver(platform::OffscreenApplication& application, Machine& machine, Client& client,
-               Player::Time time, std::ostream& out)
+               Player::Time time, LogTail& log, std::ostream& out)
     : application_(application),
       machine_(machine),
       client_(client),
       player_(application, machine, client, time),
-      out_(out),
-      log_(std::make_shared<LogTail>()) {
-    spdlog::default_logger()->sinks().push_back(log_);
-}
-
-Driver::~Driver() { std::erase(spdlog::default_logger()->sinks(), log_); }
+      log_(log),
+      out_(out) {}
 
 Done Driver::carryOut(const std::string& line) {
     const auto begin = line.find_first_not_of(" \t\r");
@@ -48,7 +43,7 @@ Done Driver::carryOut(const std::string& line) {
     if (words->size() < command->least || words->size() > command->most) {
         return Error{fmt::format("usage: {} {}", name, command->usage)};
     }
-    Scene scene{application_, machine_, client_, player_, *log_, out_};
+    Scene scene{application_, machine_, client_, player_, log_, out_};
     const int errors = application_.runtime().uncaughtErrors;
     const Done result = command->run(scene, *words);
     if (result && application_.runtime().uncaughtErrors > errors) {

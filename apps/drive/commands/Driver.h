@@ -1,7 +1,6 @@
 #pragma once
 
 #include <iosfwd>
-#include <memory>
 #include <string>
 
 #include "apps/drive/commands/Player.h"
@@ -16,8 +15,7 @@ class LogTail;
 class Driver {
 public:
     Driver(platform::OffscreenApplication& application, Machine& machine, Client& client,
-           Player::Time time, std::ostream& out);
-    ~Driver();
+           Player::Time time, LogTail& log, std::ostream& out);
 
     /// Carries out one line. The error says why that failed; one that the client threw meanwhile
     /// counts too.
@@ -34,8 +32,8 @@ private:
     Machine& machine_;
     Client& client_;
     Player player_;
+    LogTail& log_;
     std::ostream& out_;
-    std::shared_ptr<LogTail> log_;
 };
 
 }  // namespace apps

@@ -34,11 +34,11 @@ Player::Player(platform::OffscreenApplication& application, Machine& machine, Cl
 
 void Player::frame() {
     const double period = 1.0 / std::max(1, application_.runtime().frameRate);
-    if (time_ == Time::VIRTUAL) {
+    if (time_ != Time::REAL) {
         // A server on this machine answers within milliseconds; without them its answers would come
         // after the client's patience has run out.
-        constexpr std::chrono::milliseconds FOR_THE_SERVER{1};
-        machine_.frame(client_, period, FOR_THE_SERVER);
+        const std::chrono::milliseconds forServers{time_ == Time::QUICK ? 1 : 0};
+        machine_.frame(client_, period, forServers);
         return;
     }
     std::this_thread::sleep_for(std::chrono::duration<double>(lastFrame_ + period - now()));

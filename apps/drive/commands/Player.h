@@ -18,7 +18,11 @@ struct Machine;
 /// as the client can compute it or as fast as it does outside.
 class Player {
 public:
-    enum class Time { VIRTUAL, REAL };
+    enum class Time {
+        REAL,    // passes as outside
+        QUICK,   // as fast as possible, with a moment for servers to answer
+        SEALED,  // as fast as possible: nothing outside of this process takes part
+    };
 
     Player(platform::OffscreenApplication& application, Machine& machine, Client& client,
            Time time);

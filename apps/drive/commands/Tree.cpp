@@ -9,6 +9,7 @@
 
 #include "platform/display/Container.h"
 #include "platform/display/Display.h"
+#include "platform/display/Touch.h"
 #include "platform/text/Text.h"
 
 namespace apps {
@@ -58,6 +59,29 @@ std::shared_ptr<DisplayObject> find(const std::shared_ptr<DisplayObject>& object
     return object->name() == label || (shown && shown->text() == label) ? object : nullptr;
 }
 
+/// What of the object lies on the stage and inside of all lists that it belongs to.
+Rectangle seenPart(const Display& display, const DisplayObject& object) {
+    const Rectangle stage{0, 0, double(display.width()), double(display.height())};
+    Rectangle seen = intersect(object.boundsIn(nullptr), stage);
+    for (const DisplayObject* around = &object; around; around = around->parent()) {
+        if (around->clip()) seen = intersect(seen, boundsOf(around->toStage(), *around->clip()));
+    }
+    return seen;
+}
+
+DisplayObject* hitBy(const Display& display, Point finger) {
+    DisplayObject* hit = display.overlay()->hitTest(finger);
+    return hit ? hit : display.stage()->hitTest(finger);
+}
+
+/// Whether a touch of `hit` is one of the object: of itself, or of the button that it is part of.
+bool belongsTo(const DisplayObject* hit, const DisplayObject& object) {
+    const DisplayObject* listening = &object;
+    while (listening->parent() && !listening->hasListener(TOUCH)) listening = listening->parent();
+    while (hit && hit != listening) hit = hit->parent();
+    return hit;
+}
+
 }  // namespace
 
 std::string listTree(const Display& display) {
@@ -72,19 +96,21 @@ std::shared_ptr<DisplayObject> findLabelled(const Display& display, std::string_
     return found ? found : find(display.stage(), label);
 }
 
-std::optional<Point> middleOf(const Display& display, const DisplayObject& object) {
-    const Rectangle stage{0, 0, double(display.width()), double(display.height())};
-    Rectangle seen = intersect(object.boundsIn(nullptr), stage);
-    for (const DisplayObject* around = &object; around; around = around->parent()) {
-        if (around->clip()) seen = intersect(seen, boundsOf(around->toStage(), *around->clip()));
+Result<Point> findTouchable(const Display& display, std::string_view label) {
+    const auto object = findLabelled(display, label);
+    if (!object) return Error{fmt::format("nothing in sight shows or is named \"{}\"", label)};
+    const Rectangle seen = seenPart(display, *object);
+    if (seen.isEmpty()) return Error{fmt::format("\"{}\" lies outside of the screen", label)};
+    const Point middle{seen.x + seen.width / 2, seen.y + seen.height / 2};
+    if (!belongsTo(hitBy(display, middle), *object)) {
+        return Error{fmt::format("\"{}\" can't be touched through {}", label,
+                                 describeTouched(display, middle))};
     }
-    if (seen.isEmpty()) return std::nullopt;
-    return Point{seen.x + seen.width / 2, seen.y + seen.height / 2};
+    return middle;
 }
 
 std::string describeTouched(const Display& display, Point place) {
-    DisplayObject* hit = display.overlay()->hitTest(place);
-    if (!hit) hit = display.stage()->hitTest(place);
+    const DisplayObject* hit = hitBy(display, place);
     if (!hit) return "nothing";
     std::string text = describe(*hit);
     for (auto* parent = hit->parent(); parent; parent = parent->parent()) {

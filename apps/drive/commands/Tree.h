@@ -1,10 +1,10 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 
+#include "platform/data/Result.h"
 #include "platform/display/Geometry.h"
 
 namespace platform {
@@ -22,10 +22,9 @@ std::string listTree(const platform::Display& display);
 std::shared_ptr<platform::DisplayObject> findLabelled(const platform::Display& display,
                                                       std::string_view label);
 
-/// The middle of what can be seen of the object; none when it lies outside the stage or of a list
-/// that it belongs to.
-std::optional<platform::Point> middleOf(const platform::Display& display,
-                                        const platform::DisplayObject& object);
+/// The middle of what can be seen of that object. The error says why no finger reaches it.
+platform::Result<platform::Point> findTouchable(const platform::Display& display,
+                                                std::string_view label);
 
 /// What a finger at this place touches, innermost first: "Text in Button play in MainView".
 std::string describeTouched(const platform::Display& display, platform::Point place);
