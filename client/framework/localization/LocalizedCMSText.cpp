@@ -13,8 +13,10 @@ INJECTABLE(LocalizedCMSText)
 
 namespace {
 
-/// Texts that name each other in a circle would never end.
-constexpr int MOST_REFERENCES = 20;
+constexpr int MOST_REFERENCES = 20;  // in one text
+// Texts that name each other in a circle would never end.
+constexpr int DEEPEST = 20;
+constexpr int MOST_TEXTS = 400;
 
 /// The first text there is for the key: of the languages in their order, where "" is for all.
 std::string firstOf(const TextMap<std::string>& texts, std::string_view key,
@@ -58,16 +60,16 @@ void LocalizedCMSText::loadData(const json::value* data, const std::string& vers
         const std::string& language = row.locale.empty() ? locale_->language() : row.locale;
         const Complaints complaints = {
             "LOCALIZATION ERROR 6: ", "LOCALIZATION ERROR 4: ", row.text};
-        int references = 0;
         texts[row.key + "|" + row.locale] =
-            resolved(row.text, references, complaints, [&](const std::string& key) {
+            resolved(row.text, complaints, [&](const std::string& key) {
                 return firstOf(written, key, {language, "", "en-US"});
             });
     }
 }
 
-std::string LocalizedCMSText::resolved(std::string text, int& references,
-                                       const Complaints& complaints, const LookUp& lookUp) const {
+std::string LocalizedCMSText::resolved(std::string text, const Complaints& complaints,
+                                       const LookUp& lookUp) const {
+    int references = 0;
     const auto complain = [&](std::string_view error) {
         debug_->trace(std::string(error) + std::string(complaints.subject));
     };
@@ -89,15 +91,17 @@ std::string LocalizedCMSText::resolved(std::string text, int& references,
 }
 
 std::string LocalizedCMSText::find(std::string_view key, std::string_view version,
-                                   const std::vector<std::string>& values, int& references) {
+                                   const std::vector<std::string>& values, int depth,
+                                   int& visited) {
+    if (depth > DEEPEST || ++visited > MOST_TEXTS) return {};
     verify(version);
     const Texts& texts = versions_.find(version)->second;
     std::string text = firstOf(texts, key, {"", locale_->language()});
     if (text.empty()) {
         const Complaints complaints = {"LOCALIZATION ERROR 1: ", "LOCALIZATION ERROR 3: ", key};
         text = resolved(
-            localization_->getText(key, values), references, complaints,
-            [&](const std::string& other) { return find(other, version, {}, references); });
+            localization_->getText(key, values), complaints,
+            [&](const std::string& other) { return find(other, version, {}, depth + 1, visited); });
     }
     if (text.empty()) text = firstOf(texts, key, {"en-US"});
     return fillPlaceholders(std::move(text), values);

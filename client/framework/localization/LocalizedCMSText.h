@@ -23,8 +23,8 @@ public:
     /// text; empty when there is none.
     std::string getAndParse(std::string_view key, std::string_view version,
                             const std::vector<std::string>& values = {}) {
-        int references = 0;
-        return find(key, version, values, references);
+        int visited = 0;
+        return find(key, version, values, 0, visited);
     }
 
 protected:
@@ -42,10 +42,10 @@ private:
         std::string_view subject;
     };
 
-    /// `references` counts them over all texts that take part, so that a circle ends.
+    /// `depth` and `visited` count the texts that led here and all that took part.
     std::string find(std::string_view key, std::string_view version,
-                     const std::vector<std::string>& values, int& references);
-    std::string resolved(std::string text, int& references, const Complaints& complaints,
+                     const std::vector<std::string>& values, int depth, int& visited);
+    std::string resolved(std::string text, const Complaints& complaints,
                          const LookUp& lookUp) const;
 
     Inject<LocaleModel> locale_;
