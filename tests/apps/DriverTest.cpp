@@ -94,6 +94,18 @@ TEST_F(DriverTest, PlaysAClient) {
     EXPECT_THAT(out.str(), HasSubstr("after 0.0"));
     EXPECT_THAT(out.str(), HasSubstr("touched Quad play in Container in Container stage"));
     EXPECT_THAT(out.str(), HasSubstr("    Quad hidden 500 100 100x50 (hidden)\n"));
+    EXPECT_FALSE(play("advance 1")) << "the client has ended";
+}
+
+TEST_F(DriverTest, TypesLetterByLetter) {
+    auto& stage = machine.application.stage();
+    const Lifetime life;
+    std::string heard;
+    stage.startTextInput(0, 0, 10, 10);
+    stage.listen(StageEvent::TEXT_TYPED, life,
+                 [&](const TypedText& typed) { heard += typed.text + "|"; });
+    EXPECT_TRUE(play("type \"a ü\""));
+    EXPECT_EQ(heard, "a| |ü|");
 }
 
 TEST_F(DriverTest, NamesTheLineThatCouldNotBeCarriedOut) {

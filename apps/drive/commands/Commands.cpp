@@ -165,8 +165,9 @@ Done resize(Scene& scene, const Words& words) {
     return done();
 }
 
-Done activate(Scene& scene, bool active) {
-    scene.application.guard([&] { scene.application.stage().setActive(active); });
+template <bool ACTIVE>
+Done activate(Scene& scene, const Words&) {
+    scene.application.guard([&] { scene.application.stage().setActive(ACTIVE); });
     return done();
 }
 
@@ -185,14 +186,21 @@ Done log(Scene& scene, const Words&) {
     return done();
 }
 
-Done show(Scene& scene, const std::string& text) {
-    scene.out << text << "\n";
+Done state(Scene& scene, const Words&) {
+    scene.out << scene.client.state() << "\n";
+    return done();
+}
+
+Done sockets(Scene& scene, const Words&) {
+    const std::string sockets = scene.client.sockets();
+    scene.out << (sockets.empty() ? "none" : sockets) << "\n";
     return done();
 }
 
 constexpr Command COMMANDS[] = {
-    {"wait", "CONDITION [SECONDS]", "lets time pass until it holds (10 s at most)", 1, 5, wait},
-    {"expect", "CONDITION", "fails when it doesn't hold now", 1, 4, expect},
+    {"wait", "CONDITION [SECONDS]", "lets time pass until it holds (10 s at most)", 1, 5, wait,
+     true},
+    {"expect", "CONDITION", "fails when it doesn't hold now", 1, 4, expect, true},
     {"advance", "SECONDS", "lets so much time pass", 1, 1, advance},
     {"tap", "X Y | TEXT-OR-NAME", "taps there, or what shows or is named so, once it can", 1, 2,
      tap},
@@ -201,19 +209,14 @@ constexpr Command COMMANDS[] = {
     {"wheel", "X Y STEPS", "turns the wheel there, away from the player above 0", 3, 3, wheel},
     {"key", "NAME", "escape, back, return, left, a, 7 ...", 1, 1, key},
     {"type", "TEXT", "types it into the field that has the focus", 1, 1000, type},
-    {"shot", "FILE.png", "keeps what the player sees", 1, 1, shot},
-    {"tree", "", "lists what is on the display", 0, 0, tree},
-    {"state", "", "names the screen", 0, 0,
-     [](Scene& scene, const Words&) { return show(scene, scene.client.state()); }},
-    {"sockets", "", "lists the connections", 0, 0,
-     [](Scene& scene, const Words&) {
-         const std::string sockets = scene.client.sockets();
-         return show(scene, sockets.empty() ? "none" : sockets);
-     }},
-    {"log", "", "shows the client's log since the last time", 0, 0, log},
+    {"shot", "FILE.png", "keeps what the player sees", 1, 1, shot, true},
+    {"tree", "", "lists what is on the display", 0, 0, tree, true},
+    {"state", "", "names the screen", 0, 0, state, true},
+    {"sockets", "", "lists the connections", 0, 0, sockets, true},
+    {"log", "", "shows the client's log since the last time", 0, 0, log, true},
     {"resize", "WIDTH HEIGHT", "", 2, 2, resize},
-    {"minimise", "", "", 0, 0, [](Scene& scene, const Words&) { return activate(scene, false); }},
-    {"restore", "", "", 0, 0, [](Scene& scene, const Words&) { return activate(scene, true); }},
+    {"minimise", "", "", 0, 0, activate<false>},
+    {"restore", "", "", 0, 0, activate<true>},
     {"losecontext", "", "takes all pictures from the GPU", 0, 0, loseContext},
     {"close", "", "closes the window", 0, 0, closeWindow},
 };

@@ -17,6 +17,7 @@ struct Command {
     std::size_t least;  // how many words must follow, and may
     std::size_t most;
     platform::Done (*run)(Scene&, const Words&);
+    bool afterTheEnd = false;  // whether it makes sense when the client has ended
 };
 
 std::span<const Command> commands();

@@ -43,6 +43,9 @@ Done Driver::carryOut(const std::string& line) {
     if (words->size() < command->least || words->size() > command->most) {
         return Error{fmt::format("usage: {} {}", name, command->usage)};
     }
+    if (application_.runtime().exited && !command->afterTheEnd) {
+        return Error{"the client has ended"};
+    }
     Scene scene{application_, machine_, client_, player_, log_, out_};
     const int errors = application_.runtime().uncaughtErrors;
     const Done result = command->run(scene, *words);
