@@ -14,6 +14,8 @@ inline platform::OffscreenApplication& offscreen(int width = 1136, int height = 
     stage.limitWindow(8192, 8192);
     stage.resizeWindow(width, height);
     stage.setActive(true);
+    stage.stopTextInput();
+    stage.setClipboard("");
     application.runtime() = {};
     return application;
 }
