@@ -10,17 +10,23 @@ namespace client {
 
 class CombatObjectModel;
 class ICombatObject;
+class ObjectAnimationRepository;
+class UnitModel;
 
-/// Under which name the pictures and sounds of a piece are found.
+/// Under which name the look of a piece is found.
 class GraphicSourceStrategy {
 public:
     static const std::string& getForCombatObject(const ICombatObject& definition);
     /// The name itself when no piece has it.
     std::string getByName(std::string_view name, std::string_view version) const;
     std::string getForInstance(const Piece& piece) const;
+    /// What is drawn over the foil copy of the piece.
+    std::string getFoilEffectByName(std::string_view name, std::string_view version) const;
 
 private:
     Inject<CombatObjectModel> definitions_;
+    Inject<UnitModel> units_;
+    Inject<ObjectAnimationRepository> animations_;
 };
 
 }  // namespace client

@@ -1,0 +1,27 @@
+#include "core/game/gameplay/map/MapDimensionsStrategy.h"
+
+#include "core/game/gameplay/map/MapsModel.h"
+#include "framework/util/BooleanMap2D.h"
+#include "platform/data/Numbers.h"
+
+namespace client {
+
+INJECTABLE(MapDimensionsStrategy)
+
+platform::Rectangle MapDimensionsStrategy::getGridDimensions(std::string_view) const {
+    if (!maps_->current()) return {};
+    return {BooleanMap2D::offsetX, BooleanMap2D::offsetY, BooleanMap2D::width,
+            BooleanMap2D::height};
+}
+
+platform::Point MapDimensionsStrategy::getMapCenter(std::string_view version) const {
+    const platform::Rectangle grid = getGridDimensions(version);
+    return {grid.x + grid.width / 2, grid.y + grid.height / 2};
+}
+
+Tile MapDimensionsStrategy::getCenterTile(std::string_view version) const {
+    const platform::Point center = getMapCenter(version);
+    return {platform::toInt32(center.x), platform::toInt32(center.y)};
+}
+
+}  // namespace client

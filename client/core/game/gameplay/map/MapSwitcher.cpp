@@ -1,0 +1,41 @@
+#include "core/game/gameplay/map/MapSwitcher.h"
+
+#include "core/game/gameplay/map/IMap.h"
+#include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/app/localConfig/PlatformConstants.h"
+#include "framework/assets/ImageLoader.h"
+
+namespace client {
+
+INJECTABLE(IMap)
+INJECTABLE(MapSwitcher)
+
+void MapSwitcher::postConstruct() { listen(GameMapEvent::UPDATED, &MapSwitcher::onMapUpdated); }
+
+std::string MapSwitcher::wanted() const {
+    const Map* map = match_->current() ? maps_->current() : nullptr;
+    return map ? map->getBackgroundImage() : "";
+}
+
+void MapSwitcher::onMapUpdated() {
+    const std::string path = wanted();
+    if (!path.empty() && path != loaded_) load(path);
+}
+
+void MapSwitcher::load(const std::string& path) {
+    images_->preload(path, [this, path] { onLoaded(path); });
+}
+
+void MapSwitcher::onLoaded(const std::string& path) {
+    // Meanwhile another match may have begun, on another map.
+    if (path != wanted() || path == loaded_) return;
+    if (!loaded_.empty()) images_->remove(loaded_);
+    loaded_.clear();
+    const auto picture = images_->get(path);
+    if (!picture) return after(0.1, &MapSwitcher::load, path);
+    loaded_ = path;
+    board_->loadMap(picture, !platform_->isPC());
+}
+
+}  // namespace client
