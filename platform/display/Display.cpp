@@ -1,70 +1,55 @@
 #include "platform/display/Display.h"
 
-#include <SDL.h>
-#include <epoxy/gl.h>
-
 #include <optional>
-#include <stdexcept>
 
 #include "platform/app/NativeStage.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Container.h"
 #include "platform/display/Scene.h"
+#include "platform/display/StatisticsPanel.h"
 #include "platform/display/TouchInput.h"
-#include "platform/display/gpu/Canvas.h"
-#include "platform/display/gpu/GpuTexture.h"
-#include "platform/display/gpu/RenderTarget.h"
-#include "platform/display/gpu/Renderer.h"
-#include "platform/display/gpu/TextureMemory.h"
+#include "platform/display/gpu/Gpu.h"
 
 namespace platform {
 
 struct Display::Parts {
     Parts(NativeStage& native, const DisplayOptions& options);
-    ~Parts();
 
-    std::shared_ptr<DisplayObject> find(Point point);
-    void paint(unsigned framebuffer);
-    void makeRenderer();
+    std::shared_ptr<DisplayObject> find(Point point) const;
 
     Scene scene;
     int width;
     int height;
     bool stopped = false;
     bool started = false;
-    std::shared_ptr<Container> stage = std::make_shared<Container>();
-    std::shared_ptr<Container> overlay = std::make_shared<Container>();
+    const std::shared_ptr<Container> stage = std::make_shared<Container>();
+    const std::shared_ptr<Container> overlay = std::make_shared<Container>();
+    DisplayObject* const drawn[2] = {stage.get(), overlay.get()};
     std::shared_ptr<Container> root;
+    std::shared_ptr<StatisticsPanel> panel;
     std::function<std::shared_ptr<Container>()> makeRoot;
     std::function<void()> ready;
-    AnimationClock animations;
-    TextureMemory memory;
-    TouchInput touches;
-    std::optional<Error> failure;
-
-    // Only with a GPU.
-    std::shared_ptr<GpuTexture> white;
-    RenderTargets targets{memory};
-    std::unique_ptr<Renderer> renderer;
-    std::unique_ptr<Canvas> canvas;
+    Gpu gpu;
+    std::optional<Error> failure;  // of the GPU
     Statistics statistics;
+    AnimationClock animations;
+    TouchInput touches;
     Lifetime life;
 };
 
 Display::Parts::Parts(NativeStage& native, const DisplayOptions& options)
     : width(native.width()),
       height(native.height()),
-      memory(options.gpu && SDL_GL_GetCurrentContext(), [this] { scene.changed = true; }),
+      gpu(options.gpu, [this] { scene.changed = true; }),
       touches(
           native, [this](Point point) { return find(point); }, options.mouse) {
-    if (options.gpu && !memory.hasGpu()) failure = Error{"there is no GPU context to draw with"};
+    if (options.gpu && !gpu.isThere()) failure = Error{"there is no GPU context to draw with"};
     stage->setName("stage");
     overlay->setName("overlay");
+    if (options.statistics) panel = std::make_shared<StatisticsPanel>();
 }
 
-Display::Parts::~Parts() = default;
-
-std::shared_ptr<DisplayObject> Display::Parts::find(Point point) {
+std::shared_ptr<DisplayObject> Display::Parts::find(Point point) const {
     if (DisplayObject* hit = overlay->hitTest(point)) return hit->shared_from_this();
     if (DisplayObject* hit = stage->hitTest(point)) return hit->shared_from_this();
     return stage;
@@ -75,15 +60,16 @@ Display::Display(NativeStage& native, DisplayOptions options)
     auto& p = *parts_;
     p.stage->tellMove(&p.scene);
     p.overlay->tellMove(&p.scene);
+    if (p.panel) p.overlay->addChild(p.panel);
     native.listen(StageEvent::RESIZED, p.life,
                   [this, &native] { resize(native.width(), native.height()); });
     native.listen(StageEvent::EXPOSED, p.life, [&p] { p.scene.changed = true; });
-    if (p.memory.hasGpu()) p.makeRenderer();
 }
 
 Display::~Display() {
-    parts_->stage->tellMove(nullptr);
-    parts_->overlay->tellMove(nullptr);
+    // Told to nobody: whoever listens may be half gone as well.
+    DisplayObject::Objects unheard;
+    for (DisplayObject* object : parts_->drawn) object->enter(nullptr, unheard);
 }
 
 void Display::start(std::function<std::shared_ptr<Container>()> makeRoot,
@@ -126,52 +112,36 @@ int Display::height() const { return parts_->height; }
 void Display::frame(double seconds) {
     auto& p = *parts_;
     if (p.stopped) return;
-    if (p.makeRoot) {
-        const auto makeRoot = std::exchange(p.makeRoot, nullptr);
-        p.started = true;
-        if (p.failure) {
-            send(DisplayLayerEvent::SURFACE_ERROR, *p.failure);
-            return;
-        }
-        send(DisplayLayerEvent::CONTEXT_CREATED);
-        p.root = makeRoot();
-        p.stage->addChildAt(p.root, 0);
-        send(DisplayLayerEvent::ROOT_CREATED);
-        if (const auto ready = std::exchange(p.ready, nullptr)) ready();
-    }
-    p.touches.frame(seconds);
+    if (p.makeRoot) begin();
+    p.touches.frame(seconds, p.scene.changed);
     p.scene.frame(seconds);
     p.animations.advance(seconds);
+    if (!p.panel) return;
+    p.panel->moveTo(0, (p.height - p.panel->height()) / 2);
+    p.panel->count(seconds, statistics());
 }
 
-void Display::Parts::makeRenderer() {
-    const auto fill = [this] { white->upload({4, 4, Bytes(64, '\xFF')}); };
-    auto texture = memory.make(4, 4, {});
-    if (!texture) throw std::runtime_error(texture.error().text);
-    white = *texture;
-    white->restore = fill;
-    fill();
-    renderer = std::make_unique<Renderer>();
-    canvas = std::make_unique<Canvas>(*white, targets);
-}
-
-void Display::Parts::paint(unsigned framebuffer) {
-    memory.tidy();
-    targets.tidy();
-    canvas->begin(framebuffer, width, height);
-    canvas->object(*stage);
-    canvas->object(*overlay);
-    canvas->end();
-    statistics.drawCalls = renderer->play(canvas->recording());
-    statistics.quads = static_cast<int>(canvas->recording().patchCount());
+void Display::begin() {
+    auto& p = *parts_;
+    const auto makeRoot = std::exchange(p.makeRoot, nullptr);
+    const auto ready = std::exchange(p.ready, nullptr);
+    p.started = true;
+    if (p.failure) return send(DisplayLayerEvent::SURFACE_ERROR, *p.failure);
+    send(DisplayLayerEvent::CONTEXT_CREATED);
+    p.root = makeRoot();
+    p.stage->addChildAt(p.root, 0);
+    send(DisplayLayerEvent::ROOT_CREATED);
+    if (ready) ready();
 }
 
 bool Display::render() {
     auto& p = *parts_;
-    if (p.stopped || !p.renderer) return false;
-    if (!p.scene.changed && !p.canvas->hasOldFilters()) return false;
+    if (p.stopped || !p.gpu.isThere()) return false;
+    if (!p.scene.changed && !p.gpu.hasOldFilters()) return false;
     p.scene.changed = false;
-    p.paint(0);
+    const Gpu::Effort effort = p.gpu.draw(p.drawn, p.width, p.height);
+    p.statistics.drawCalls = effort.drawCalls;
+    p.statistics.quads = effort.patches;
     return true;
 }
 
@@ -180,60 +150,41 @@ Result<std::shared_ptr<Texture>> Display::makeTexture(const Bitmap& bitmap,
     if (bitmap.pixels.size() != std::size_t(4) * bitmap.width * bitmap.height) {
         return Error{"the picture has not as many pixels as it says"};
     }
-    auto gpu = parts_->memory.make(bitmap.width, bitmap.height, options);
+    auto gpu = parts_->gpu.textures().make(bitmap.width, bitmap.height, options);
     if (!gpu) return gpu.error();
     (*gpu)->upload(bitmap);
-    const Rectangle whole{0, 0, double(bitmap.width), double(bitmap.height)};
-    return std::make_shared<Texture>(*gpu, whole, whole);
+    return Texture::whole(*gpu);
 }
 
 Result<std::shared_ptr<Texture>> Display::photograph(DisplayObject& object, int width, int height) {
-    auto& p = *parts_;
-    auto gpu = p.memory.make(width, height, {});
+    auto gpu = parts_->gpu.textures().make(width, height, {});
     if (!gpu) return gpu.error();
-    const Rectangle whole{0, 0, double(width), double(height)};
-    auto texture = std::make_shared<Texture>(*gpu, whole, whole);
-    if (!p.renderer) return texture;
-    const RenderTarget target(*gpu);
-    Canvas canvas(*p.white, p.targets);
-    canvas.begin(target.framebuffer(), width, height);
-    canvas.object(object);
-    canvas.end();
-    p.renderer->play(canvas.recording());
-    (*gpu)->setOpaque(canvas.isCovered());
-    return texture;
+    DisplayObject* const objects[] = {&object};
+    parts_->gpu.draw(objects, *gpu);
+    return Texture::whole(*gpu);
 }
 
 Bitmap Display::screenshot() {
-    auto& p = *parts_;
-    Bitmap shot{p.width, p.height, Bytes(std::size_t(4) * p.width * p.height, '\0')};
-    if (!p.renderer) return shot;
-    const auto texture = p.memory.make(p.width, p.height, {});
-    if (!texture) return shot;
-    const RenderTarget target(*texture);
-    p.paint(target.framebuffer());
-    glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glReadPixels(0, 0, p.width, p.height, GL_RGBA, GL_UNSIGNED_BYTE, shot.pixels.data());
-    for (std::size_t i = 3; i < shot.pixels.size(); i += 4) shot.pixels[i] = '\xFF';
-    return shot;
+    Bitmap bitmap = parts_->gpu.photograph(parts_->drawn, parts_->width, parts_->height);
+    // The screen is black where nothing is drawn.
+    for (std::size_t i = 3; i < bitmap.pixels.size(); i += 4) bitmap.pixels[i] = '\xFF';
+    return bitmap;
 }
 
 void Display::loseContext() {
     auto& p = *parts_;
-    p.memory.dropAll();
-    if (p.renderer) {
-        p.renderer = nullptr;
-        p.renderer = std::make_unique<Renderer>();
-    }
-    p.memory.allocateAll();
     p.scene.changed = true;
-    send(DisplayLayerEvent::CONTEXT_CREATED);
-    p.memory.restoreAll();
+    if (const Done renewed = p.gpu.renewContext(); !renewed) {
+        p.failure = renewed.error();
+        return send(DisplayLayerEvent::SURFACE_ERROR, *p.failure);
+    }
+    if (p.started) send(DisplayLayerEvent::CONTEXT_CREATED);
+    p.gpu.textures().restoreAll();
 }
 
 Display::Statistics Display::statistics() const {
     Statistics statistics = parts_->statistics;
-    statistics.textureBytes = parts_->memory.bytes();
+    statistics.textureBytes = parts_->gpu.textures().bytes();
     return statistics;
 }
 

@@ -84,6 +84,8 @@ public:
     Statistics statistics() const;
 
 private:
+    void begin();
+
     struct Parts;
     std::unique_ptr<Parts> parts_;
 };

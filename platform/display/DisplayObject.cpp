@@ -72,7 +72,10 @@ void DisplayObject::setVisible(bool visible) {
     changed();
 }
 
-void DisplayObject::setTouchable(bool touchable) { touchable_ = touchable; }
+void DisplayObject::setTouchable(bool touchable) {
+    touchable_ = touchable;
+    changed();  // for a mouse that rests on it
+}
 
 void DisplayObject::moveTo(double x, double y) {
     setX(x);

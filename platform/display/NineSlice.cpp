@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "platform/display/Image.h"
 #include "platform/display/Painter.h"
@@ -33,6 +34,13 @@ bool trim(double from, double to, double& sourceA, double& sourceB, double& targ
     sourceA = a - from;
     sourceB = b - from;
     return true;
+}
+
+/// Keeps a stretched part from taking in colours of its neighbours.
+void keepWithin(double& begin, double& end, double length) {
+    if (std::abs(end - begin - length) < 1e-6 || end - begin < 1) return;
+    begin += 0.5;
+    end -= 0.5;
 }
 
 }  // namespace
@@ -79,10 +87,12 @@ void NineSlice::draw(Painter& painter) {
         double top = down.source[row], bottom = down.source[row + 1];
         double y = down.target[row], yEnd = down.target[row + 1];
         if (!trim(frame.y, frame.y + region.height, top, bottom, y, yEnd)) continue;
+        keepWithin(top, bottom, yEnd - y);
         for (int column = 0; column < 3; ++column) {
             double left = across.source[column], right = across.source[column + 1];
             double x = across.target[column], xEnd = across.target[column + 1];
             if (!trim(frame.x, frame.x + region.width, left, right, x, xEnd)) continue;
+            keepWithin(left, right, xEnd - x);
             painter.part(*texture_, {left, top, right - left, bottom - top},
                          {x, y, xEnd - x, yEnd - y}, color_);
         }

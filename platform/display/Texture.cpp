@@ -12,6 +12,11 @@ Texture::Texture(std::shared_ptr<GpuTexture> gpu, Rectangle region, Rectangle fr
       sides_{float(frame.x), float(frame.y), float(frame.x + region.width),
              float(frame.y + region.height)} {}
 
+std::shared_ptr<Texture> Texture::whole(std::shared_ptr<GpuTexture> gpu) {
+    const Rectangle all{0, 0, double(gpu->width()), double(gpu->height())};
+    return std::make_shared<Texture>(std::move(gpu), all, all);
+}
+
 std::shared_ptr<Texture> Texture::part(Rectangle region, Rectangle frame) const {
     region.x += region_.x;
     region.y += region_.y;

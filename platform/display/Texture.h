@@ -53,6 +53,7 @@ class GpuTexture;
 class Texture {
 public:
     Texture(std::shared_ptr<GpuTexture> gpu, Rectangle region, Rectangle frame);
+    static std::shared_ptr<Texture> whole(std::shared_ptr<GpuTexture> gpu);
 
     /// The size at which it is drawn: that of the untrimmed picture.
     double width() const { return frame_.width; }

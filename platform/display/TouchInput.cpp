@@ -29,9 +29,10 @@ void TouchInput::setEnabled(bool enabled) {
     if (!enabled) takeBack();
 }
 
-void TouchInput::frame(double seconds) {
+void TouchInput::frame(double seconds, bool changed) {
     time_ += seconds;
-    if (hovers_ && seen_ && enabled_ && !pressed_ && hovered_.lock() != find_(place_)) hover();
+    if (!hovers_ || !seen_ || !enabled_ || pressed_ || !changed) return;
+    if (hovered_.lock() != find_(place_)) hover();
 }
 
 void TouchInput::down(const Pointer& pointer) {

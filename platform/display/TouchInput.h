@@ -23,8 +23,8 @@ public:
 
     /// Without it the pointer touches nothing. A touch that was begun is taken back.
     void setEnabled(bool enabled);
-    /// What lies under a resting mouse may have changed.
-    void frame(double seconds);
+    /// What lies under a resting mouse changes when the display does.
+    void frame(double seconds, bool changed);
 
 private:
     using Path = std::vector<std::shared_ptr<DisplayObject>>;

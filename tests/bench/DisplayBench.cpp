@@ -9,8 +9,8 @@
 #include <cstdio>
 #include <vector>
 
-#include "display/Screen.h"
 #include "platform/display/Image.h"
+#include "platform/display/Screen.h"
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
 

@@ -71,7 +71,7 @@ void Recording::begin(const Brush& brush, unsigned needs) {
 
 void Recording::adapt(unsigned needs, double area) {
     if (needs & ~stroke_->needs) {
-        if (isLarge()) return begin(Brush(stroke_->brush), needs);
+        if (area >= WORTH_A_STROKE || isLarge()) return begin(Brush(stroke_->brush), needs);
         stroke_->needs |= needs;
         lastFull_ = count_;
         return;
