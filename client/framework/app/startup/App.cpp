@@ -12,9 +12,7 @@ namespace client {
 App::App() = default;
 App::~App() = default;
 
-FastCommandMap& App::fastCommand() {
-    return injector_.get<FastCommandMap>();
-}
+FastCommandMap& App::fastCommand() { return injector_.get<FastCommandMap>(); }
 
 void App::startup(const std::vector<Configuration>& configurations, const std::string& os) {
     injector_.get<Config>().os = os;
@@ -27,11 +25,11 @@ void App::startup(const std::vector<Configuration>& configurations, const std::s
 void MasterControlProgram::start(const std::string& os, std::vector<Configuration> first,
                                  const std::vector<Configuration>& last) {
     const Configuration modules[] = {
-        configuration<ConfigureController>(),  configuration<ConfigureSocial>(),
-        configuration<ConfigureTurns>(),       configuration<ConfigureViews>(),
+        configuration<ConfigureController>(),    configuration<ConfigureSocial>(),
+        configuration<ConfigureTurns>(),         configuration<ConfigureViews>(),
         configuration<ConfigureNotifications>(), configuration<ConfigureAuth>(),
-        configuration<ConfigureRemote>(),      configuration<ConfigureSound>(),
-        configuration<ConfigureLocalization>(), configuration<ConfigureGame>(),
+        configuration<ConfigureRemote>(),        configuration<ConfigureSound>(),
+        configuration<ConfigureLocalization>(),  configuration<ConfigureGame>(),
     };
     first.insert(first.end(), std::begin(modules), std::end(modules));
     first.insert(first.end(), last.begin(), last.end());

@@ -9,8 +9,8 @@
 namespace client {
 
 /// The base of the classes that compose the client, one a module. Each does all its work in its
-/// constructor: it names the objects that must exist from the start, the commands of events, and the
-/// classes behind interfaces.
+/// constructor: it names the objects that must exist from the start, the commands of events, and
+/// the classes behind interfaces.
 class AppConfiguration {
 protected:
     explicit AppConfiguration(App& app) : app_(app) {}

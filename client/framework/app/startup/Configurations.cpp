@@ -7,7 +7,16 @@
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
 #include "controller/window/WindowController.h"
+#include "core/remote/ServerConfigData.h"
+#include "core/remote/SocketConnectionsManager.h"
+#include "core/user/User.h"
+#include "core/user/auth/MaintainAuthentication.h"
+#include "core/user/auth/UserLoginPendingState.h"
 #include "framework/app/localConfig/AppVersionModel.h"
+#include "framework/localization/LocalizationRepository.h"
+#include "framework/localization/LocalizedCMSText.h"
+#include "framework/remote/http/AccessDeniedResendBacklog.h"
+#include "framework/remote/http/HttpFailHandler.h"
 #include "framework/sound/SoundSettings.h"
 #include "framework/sound/SoundSystem.h"
 #include "framework/storage/GeneralLocalStorage.h"
@@ -23,8 +32,10 @@ namespace client {
 ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
     selfStart<SoundSystem>();
     selfStart<SoundSettings>();
+    selfStart<User>();
     selfStart<FastCommandMap>();
     selfStart<AppVersionModel>();
+    selfStart<AccessDeniedResendBacklog>();
     selfStart<TweenController>();
 }
 
@@ -86,13 +97,23 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {}
 
-ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {}
+ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {
+    selfStart<UserLoginPendingState>();
+    selfStart<MaintainAuthentication>();
+}
 
-ConfigureRemote::ConfigureRemote(App& app) : AppConfiguration(app) {}
+ConfigureRemote::ConfigureRemote(App& app) : AppConfiguration(app) {
+    fastCommand().mapEvent<HttpFailHandler>(HttpEvent::FAIL);
+    selfStart<SocketConnectionsManager>();
+    selfStart<ServerConfigData>();
+}
 
 ConfigureSound::ConfigureSound(App& app) : AppConfiguration(app) {}
 
-ConfigureLocalization::ConfigureLocalization(App& app) : AppConfiguration(app) {}
+ConfigureLocalization::ConfigureLocalization(App& app) : AppConfiguration(app) {
+    selfStart<LocalizedCMSText>();
+    selfStart<LocalizationRepository>();
+}
 
 ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {}
 

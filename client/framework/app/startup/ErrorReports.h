@@ -24,8 +24,8 @@ class RemoteRequestService;
 class ViewController;
 struct LoggedError;
 
-/// Reports to the server what went wrong: handled failures, errors that nobody caught, and those after
-/// which the game can't go on.
+/// Reports to the server what went wrong: handled failures, errors that nobody caught, and those
+/// after which the game can't go on.
 class ErrorReports {
 public:
     void postConstruct();

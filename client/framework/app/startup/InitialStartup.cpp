@@ -48,11 +48,24 @@ InitialStartup::~InitialStartup() {
     if (shroud_) shroud_->removeFromParent(true);
 }
 
-double InitialStartup::milliseconds() const {
-    return machine_.clock.seconds() * 1000;
+double InitialStartup::milliseconds() const { return machine_.clock.seconds() * 1000; }
+
+// Players of a desktop build see as much of the game as their screen allows.
+void InitialStartup::fitWindow() {
+    constexpr double WIDTH = 1406;
+    constexpr double HEIGHT = 852;
+    auto& stage = machine_.stage;
+    const double fit =
+        std::min({1.0, (stage.screenWidth() - 10) / WIDTH, (stage.screenHeight() - 100) / HEIGHT});
+    const int width = static_cast<int>(WIDTH * fit);
+    const int height = static_cast<int>(HEIGHT * fit);
+    if (fit < 1) stage.limitWindow(width, height);
+    stage.resizeWindow(width, height);
+    stage.centreWindow();
 }
 
 void InitialStartup::execute() {
+    if (config_.os == "pc") fitWindow();
     spinner_ = std::make_unique<LoadingSpinner>(machine_);
     splash_ = std::make_unique<SplashView>(machine_, config_);
     machine_.display.overlay()->addChild(splash_->display());
@@ -88,9 +101,7 @@ void InitialStartup::startup() {
     restore.listen(TextureRestore::FAILED, life_, this, &InitialStartup::exit);
 }
 
-void InitialStartup::exit() {
-    machine_.runtime.exit();
-}
+void InitialStartup::exit() { machine_.runtime.exit(); }
 
 void InitialStartup::onResize() {
     if (splash_) {
@@ -148,9 +159,7 @@ void InitialStartup::removeSplash() {
     splash_.reset();
 }
 
-void InitialStartup::onActivate() {
-    machine_.runtime.setFrameRate(ACTIVE_FRAMES);
-}
+void InitialStartup::onActivate() { machine_.runtime.setFrameRate(ACTIVE_FRAMES); }
 
 void InitialStartup::onDeactivate() {
     machine_.runtime.setFrameRate(BACKGROUND_FRAMES);

@@ -18,8 +18,8 @@ class LoadingSpinner;
 class SplashView;
 class StartupGame;
 
-/// The first object of a client and the last: it shows the splash, builds the game, and from then on
-/// stands between the window and the game. What it draws lies above everything else.
+/// The first object of a client and the last: it shows the splash, builds the game, and from then
+/// on stands between the window and the game. What it draws lies above everything else.
 class InitialStartup {
 public:
     /// The design in points.
@@ -36,6 +36,7 @@ public:
 
 private:
     void startup();
+    void fitWindow();
     void onResize();
     void resizeGame();
 

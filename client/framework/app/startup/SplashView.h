@@ -48,7 +48,8 @@ private:
     std::shared_ptr<platform::Image> picture_;
 };
 
-/// Reads a packaged picture for the splash, which comes before all loaders. Null when there is none.
+/// Reads a packaged picture for the splash, which comes before all loaders. Null when there is
+/// none.
 std::shared_ptr<platform::Image> readSplashPicture(const StartupMachine& machine,
                                                    const std::string& path);
 

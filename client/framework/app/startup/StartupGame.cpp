@@ -5,8 +5,10 @@
 
 #include <algorithm>
 
+#include "controller/bus/FastEventBus.h"
 #include "controller/state/StateController.h"
 #include "controller/view/Layers.h"
+#include "core/remote/SocketConnectionsManager.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/app/localConfig/LocalConfig.h"
 #include "framework/app/startup/Configurations.h"
@@ -14,10 +16,15 @@
 #include "framework/app/startup/InitialStartup.h"
 #include "framework/assets/AssetFiles.h"
 #include "framework/assets/FontStrategy.h"
+#include "framework/assets/LocalXMLDataLoader.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "framework/debug/Debug.h"
 #include "framework/display/DisplayControl.h"
 #include "framework/display/UIScaling.h"
+#include "framework/localization/LocalizationEvent.h"
+#include "framework/localization/LocalizationRepository.h"
+#include "framework/remote/http/UrlRequestBuilder.h"
+#include "framework/remote/socket/SocketService.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
 #include "framework/storage/StorageFolders.h"
@@ -87,8 +94,9 @@ void StartupGame::mapLocalConfig() {
 
 void StartupGame::startDisplay() {
     get<Config>().os = config_.os;
-    machine_.display.listen(platform::DisplayLayerEvent::SURFACE_ERROR, life_,
-                            [this] { machine_.runtime.exit(); }, 100);
+    machine_.display.listen(
+        platform::DisplayLayerEvent::SURFACE_ERROR, life_, [this] { machine_.runtime.exit(); },
+        100);
     get<DisplayControl>().startup(life_.guard([this] { join_.completeItem(DISPLAY); }));
 }
 
@@ -104,10 +112,10 @@ void StartupGame::buildApplication() {
                                    App::configuration<ConfigureAPKExpansionFiles>(),
                                    App::configuration<ConfigureGameServices>(),
                                });
+    get<UrlRequestBuilder>().configure(get<LocalConfig>().getSecureUrl());
     get<ErrorReports>();
     if (!program_.missing().empty()) {
-        get<Debug>().trace(
-            fmt::format("not built yet: {}", fmt::join(program_.missing(), ", ")));
+        get<Debug>().trace(fmt::format("not built yet: {}", fmt::join(program_.missing(), ", ")));
     }
 }
 
@@ -115,14 +123,23 @@ void StartupGame::fillConfig() {
     auto& config = get<Config>();
     config.beta = config_.isBeta;
     config.env = get<LocalConfig>().env();
-    config.devMode = machine_.runtime.osName().starts_with("Mac OS") && config.env != "game" &&
-                     !config.pc();
+    config.devMode =
+        machine_.runtime.osName().starts_with("Mac OS") && config.env != "game" && !config.pc();
     config.mac = config_.isMac;
     config.windows = config_.isWindows;
     config.steam = config_.isSteam;
 }
 
-void StartupGame::addSocketServers() {}
+void StartupGame::addSocketServers() {
+    const auto places = get<LocalConfig>().getSocketServerLocations();
+    auto& sockets = get<SocketService>();
+    sockets.addServer(ServerName::MULTIPLAYER_SERVER, places.game_host, places.game_ports);
+    sockets.addServer(ServerName::META_GAME_SERVER, places.meta_host, places.meta_ports);
+    sockets.addServer(ServerName::CHAT_SERVER, places.chat_host, places.chat_ports);
+    sockets.setKeepAliveStrategy(ServerName::META_GAME_SERVER, 600, 20);
+    sockets.setKeepAliveStrategy(ServerName::CHAT_SERVER, 60, 12);
+    get<SocketConnectionsManager>().updateConnection();
+}
 
 void StartupGame::setStoragePrefixes() {
     get<ILocalStorage>().setPrefix(storagePrefix_, config_.authPrefix);
@@ -130,23 +147,29 @@ void StartupGame::setStoragePrefixes() {
 }
 
 void StartupGame::awaitTexts() {
-    join_.completeItem(TEXT);
+    if (get<LocalizationRepository>().textReady()) {
+        join_.completeItem(TEXT);
+        return;
+    }
+    get<FastEventBus>().listen(LocalizationEvent::TEXT_READY, life_,
+                               [this] { join_.completeItem(TEXT); });
 }
 
 void StartupGame::start() {
     get<LocalFontLoader>().createFonts([this] { get<FontStrategy>().setReady(); });
     machine_.display.stage()->addChild(get<Letterbox>().shared_from_this());
+    program_.injector().instantiate<LocalXMLDataLoader>()->load();
     get<StateController>().startup();
     get<TextureAtlasLoader>().preloadPermanent("ui-everywhere");
 }
 
 void StartupGame::resize() {
-    constexpr double TALLEST = 852;  // design points: 4:3
+    constexpr double TALLEST = 852;   // design points: 4:3
     constexpr double SEAM = 1.00157;  // hides the gaps between the board's tiles
     const double width = machine_.stage.width();
     const double height = machine_.stage.height();
-    const double scale = std::min(width / InitialStartup::NATIVE_WIDTH,
-                                  height / InitialStartup::NATIVE_HEIGHT);
+    const double scale =
+        std::min(width / InitialStartup::NATIVE_WIDTH, height / InitialStartup::NATIVE_HEIGHT);
     get<Debug>().Log("Os " + machine_.runtime.osName());
     platform::Rectangle screen;
     screen.width = InitialStartup::NATIVE_WIDTH * scale;

@@ -14,8 +14,8 @@ class Fonts;
 
 namespace client {
 
-/// The composition root: it builds the whole application, waits for the display and the texts, and asks
-/// for the first screen.
+/// The composition root: it builds the whole application, waits for the display and the texts, and
+/// asks for the first screen.
 class StartupGame {
 public:
     StartupGame(const StartupMachine& machine, const StartupConfig& config);
