@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 // For a server that was killed a moment ago and hasn't quite gone yet.
-constexpr int PATIENCE_MILLISECONDS = 1000;
+constexpr int PATIENCE_MILLISECONDS = 300;
 
 int bind(sqlite3_stmt* statement, int index, const Value& value) {
     struct Binder {

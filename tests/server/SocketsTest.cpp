@@ -101,14 +101,15 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
 
 TEST_F(SocketsTest, CutsOffWhoReadsNothing) {
     const auto socket = connect(server.ports.game);
-    socket->connection->listen({.closed = [&](const auto&) { socket->isClosed = true; }});
+    socket->connection->listen({});
+    const auto isCutOff = [&] { return server.log().find("doesn't read") != std::string::npos; };
     // Each comes back whole, and nearly as long.
     const json::object message = {{"route", platform::secretText(500'000)}};
-    for (int i = 0; i < 40 && !socket->isClosed; ++i) {
+    for (int i = 0; i < 40 && !isCutOff(); ++i) {
         say(*socket, message);
         advance(1);
     }
-    EXPECT_NE(server.log().find("doesn't read"), std::string::npos);
+    EXPECT_TRUE(isCutOff());
 }
 
 TEST_F(SocketsTest, MakesWhoFloodsItWait) {
