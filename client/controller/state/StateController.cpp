@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "controller/view/View.h"
 #include "controller/state/StateEvent.h"
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
 #include "controller/view/Layers.h"
+#include "controller/view/View.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/OutOfDate.h"
 #include "framework/injector/Injector.h"
@@ -30,9 +30,7 @@ void StateController::postConstruct() {
     listen(HttpEvent::START_LOAD, &StateController::onRequest);
 }
 
-bool StateController::inGame() const {
-    return state_ == States::GAME;
-}
+bool StateController::inGame() const { return state_ == States::GAME; }
 
 void StateController::startup() {
     const auto layer = [](auto& view) { return view.shared_from_this(); };
@@ -46,9 +44,7 @@ void StateController::startup() {
     firstStateLoaded_ = false;
 }
 
-void StateController::onSwitch(const StateChange& change) {
-    goToState(change.state);
-}
+void StateController::onSwitch(const StateChange& change) { goToState(change.state); }
 
 void StateController::goToState(const std::string& name) {
     if (name.empty()) throw std::invalid_argument("null state");
@@ -76,13 +72,20 @@ void StateController::begin(const std::string& name) {
     } else {
         prevState_ = state_;
     }
+    // Who heard of the abandoned load may have begun another one.
+    dropPendingScreen();
     load();
 }
 
 void StateController::load() {
     loading_ = true;
     beginLoadingForThis();
-    pendingScreen_ = screens_->get(pendingState_);
+    try {
+        pendingScreen_ = screens_->get(pendingState_);
+    } catch (...) {
+        cancel();
+        throw;
+    }
     if (pendingScreen_->isLoaded()) {
         onLoaded();
     } else {
@@ -130,12 +133,15 @@ void StateController::cancel() {
 
 void StateController::abandon(std::string name) {
     cleanUp();
-    if (pendingScreen_) {
-        pendingScreen_->events().unlisten(View::LOADED, this, &StateController::onLoaded);
-        std::exchange(pendingScreen_, nullptr)->dispose();
-    }
+    dropPendingScreen();
     pendingState_.clear();
     send(StateEvent::CANCELLED, {std::move(name)});
+}
+
+void StateController::dropPendingScreen() {
+    if (!pendingScreen_) return;
+    pendingScreen_->events().unlisten(View::LOADED, this, &StateController::onLoaded);
+    std::exchange(pendingScreen_, nullptr)->dispose();
 }
 
 void StateController::cleanUp() {
@@ -149,9 +155,7 @@ void StateController::clearRecords() {
     persistentLoads_.clear();
 }
 
-void StateController::onRequest(const RequestStart& start) {
-    requests_.push_back(start.request);
-}
+void StateController::onRequest(const RequestStart& start) { requests_.push_back(start.request); }
 
 void StateController::startPersistentLoad(const std::string& key) {
     persistentLoads_.push_back(key);
@@ -166,7 +170,8 @@ void StateController::requestFail(const std::shared_ptr<RemoteRequest>& request)
 
 void StateController::persistentRequestFail(const std::string& key) {
     if (!loading_) return;
-    if (std::find(persistentLoads_.begin(), persistentLoads_.end(), key) == persistentLoads_.end()) {
+    if (std::find(persistentLoads_.begin(), persistentLoads_.end(), key) ==
+        persistentLoads_.end()) {
         return;
     }
     cancel();

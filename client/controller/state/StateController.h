@@ -16,9 +16,9 @@ struct RemoteRequest;
 struct RequestStart;
 struct StateChange;
 
-/// Changes the displayed state: it builds the new screen, waits until that has loaded, puts it in the
-/// place of the old one and tells the bus. Input is locked meanwhile. A newer request abandons a load
-/// that still runs.
+/// Changes the displayed state: it builds the new screen, waits until that has loaded, puts it in
+/// the place of the old one and tells the bus. Input is locked meanwhile. A newer request abandons
+/// a load that still runs.
 class StateController : public BusDispatcher {
 public:
     void postConstruct();
@@ -59,6 +59,7 @@ private:
     void arrangeLayers(const std::shared_ptr<View>& screen);
     void cleanUp();
     void abandon(std::string name);
+    void dropPendingScreen();
     void clearRecords();
     void leavePasswordScreen();
 

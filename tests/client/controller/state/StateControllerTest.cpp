@@ -1,9 +1,8 @@
-#include "controller/state/StateController.h"
-
 #include <gtest/gtest.h>
 
 #include "controller/game_menus/GoBackState.h"
 #include "controller/state/CallbackAfterLoads.h"
+#include "controller/state/StateController.h"
 #include "controller/state/StateEvent.h"
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
@@ -27,12 +26,16 @@ struct TestScreen : test::PlainView {
     void postConstruct() { made->last = this; }
     Inject<Made> made;
 };
+struct BrokenScreen : test::PlainView {
+    void postConstruct() { throw std::runtime_error("no brush"); }
+};
 struct OutOfDateView : test::PlainView {};
 
 }  // namespace
 
 INJECTABLE(Made)
 INJECTABLE(TestScreen)
+INJECTABLE(BrokenScreen)
 INJECTABLE(OutOfDateView)
 
 namespace {
@@ -44,9 +47,8 @@ struct Switching : testing::Test {
     std::string log;
 
     Switching() {
-        for (const char* state :
-             {States::SPLASH_SCREEN, States::START_SCREEN, States::MY_CARDS, States::GAME,
-              States::LOGIN_SCREEN, States::PASSWORD_SCREEN}) {
+        for (const char* state : {States::SPLASH_SCREEN, States::START_SCREEN, States::MY_CARDS,
+                                  States::GAME, States::LOGIN_SCREEN, States::PASSWORD_SCREEN}) {
             client.get<StateMap>().add<TestScreen>(state);
         }
         client.listen(StateEvent::CANCELLED,
@@ -87,6 +89,31 @@ TEST_F(Switching, ANewerRequestAbandonsTheLoad) {
     EXPECT_TRUE(views.isLocked());
     load();
     EXPECT_EQ(log, "+start_screen -my_cards +password_screen ");
+    EXPECT_FALSE(views.isLocked());
+}
+
+TEST_F(Switching, OnlyTheLastOfSeveralRequestsIsDisplayed) {
+    show(States::START_SCREEN);
+    std::shared_ptr<platform::DisplayObject> inBetween;
+    client.listen(StateEvent::CANCELLED, [&](StateChange& change) {
+        if (change.state != States::MY_CARDS) return;
+        go(States::LOGIN_SCREEN);
+        inBetween = client.get<Made>().last->shared_from_this();
+    });
+    go(States::MY_CARDS);
+    go(States::PASSWORD_SCREEN);
+    inBetween->tell(View::LOADED);
+    EXPECT_EQ(states.state(), States::START_SCREEN);
+    load();
+    EXPECT_EQ(states.state(), States::PASSWORD_SCREEN);
+}
+
+TEST_F(Switching, AScreenThatCantBeMadeLocksNobodyOut) {
+    client.get<StateMap>().add<BrokenScreen>(States::GAME);
+    show(States::START_SCREEN);
+    EXPECT_THROW(go(States::GAME), std::runtime_error);
+    EXPECT_EQ(log, "+start_screen -game ");
+    EXPECT_FALSE(states.loading());
     EXPECT_FALSE(views.isLocked());
 }
 
