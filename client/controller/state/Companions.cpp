@@ -7,6 +7,7 @@
 #include "controller/state/StateController.h"
 #include "controller/state/StateEvent.h"
 #include "controller/state/States.h"
+#include "core/game/match/MatchLoadingModel.h"
 #include "framework/app/AppPauseState.h"
 
 namespace client {
@@ -15,6 +16,8 @@ INJECTABLE(PreventLoadingCancel)
 INJECTABLE(ForbidAutomaticRequests)
 INJECTABLE(CallbackAfterLoads)
 INJECTABLE(GarbageCollectOnSwitchState)
+
+bool PreventLoadingCancel::noCancel() const { return flag_ || matchLoading_->isLoadingNuxMatch; }
 
 bool ForbidAutomaticRequests::isForbid() const {
     return states_->state() == States::SPLASH_SCREEN ||

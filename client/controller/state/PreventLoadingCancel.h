@@ -1,14 +1,20 @@
 #pragma once
 
+#include "framework/injector/Inject.h"
+
 namespace client {
 
-/// Raised by others while a screen change must not be cancelled.
+class MatchLoadingModel;
+
+/// Whether the change of screens must not be cancelled: others say so, and the tutorial's matches
+/// always load to their end.
 class PreventLoadingCancel {
 public:
-    bool noCancel() const { return flag_; }
+    bool noCancel() const;
     void setNoCancel(bool flag) { flag_ = flag; }
 
 private:
+    Inject<MatchLoadingModel> matchLoading_;
     bool flag_ = false;
 };
 
