@@ -84,11 +84,10 @@ std::shared_ptr<View> DialogPopupController::ask(DataMapPtr data) {
 }
 
 void DialogPopupController::onHidden(const WindowChange& change) {
-    if (change.c.empty()) {
-        // All windows were closed at once: what waited would come up out of nowhere.
+    if (change.name == Windows::CONFIRM_DIALOG) {
+        // It was closed together with others: what waited would come up out of nowhere.
         waiting_.clear();
-        if (change.name == Windows::CONFIRM_DIALOG) open_.reset();
-        return;
+        open_.reset();
     }
     if (change.c != Windows::CONFIRM_DIALOG) return;
     open_.reset();

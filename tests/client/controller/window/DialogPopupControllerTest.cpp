@@ -51,6 +51,8 @@ TEST_F(Asking, AnotherQuestionWaitsWithItsOwnDataAndListeners) {
     ASSERT_NE(second, first);
     EXPECT_EQ(dialogs.confirm("Buy?"), second);
     EXPECT_EQ(second->parent(), nullptr);
+    dialogs.basic("The shop closes soon.");
+    windows.hideAllWithExceptions({Windows::CONFIRM_DIALOG});
     windows.hideWindow(Windows::CONFIRM_DIALOG);
     EXPECT_EQ(windows.showWindow(Windows::CONFIRM_DIALOG), second);
     EXPECT_EQ(second->externalData()->text("text"), "Buy?");
