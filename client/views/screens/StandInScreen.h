@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/remote/SplashConnection.h"
 #include "views/ViewComponent.h"
 
 namespace client {
@@ -26,9 +27,12 @@ private:
     std::string title_;
 };
 
-class SplashScreen : public StandInScreen {
+class SplashScreen : public StandInScreen, public SplashConnection {
 public:
     SplashScreen() : StandInScreen("Welcome") {}
+
+    bool startNux() const override { return false; }
+    bool needConnection() const override { return false; }
 
 protected:
     /// Nobody who held the screen locked goes on after a return to this screen.
