@@ -51,6 +51,7 @@ void ViewComponent::load() {
                               &ViewComponent::load);
         return;
     }
+    const auto alive = shared_from_this();  // who hears that it has loaded may drop it
     const auto join = std::make_shared<MultiLoadCallback>(
         BusDispatcher::life_.guard([this] { onReady(); }));
     const auto add = [&](AssetQueue& loader, const std::vector<std::string>& names) {
