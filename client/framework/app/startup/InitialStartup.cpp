@@ -16,6 +16,7 @@
 #include "platform/app/Runtime.h"
 #include "platform/display/Display.h"
 #include "platform/display/Image.h"
+#include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 
@@ -152,19 +153,25 @@ void InitialStartup::fadeOutSplash() {
 
 void InitialStartup::removeSplash() {
     machine_.tweener.cancel(this, &InitialStartup::showSpinner);
-    if (const auto& spinner = spinner_->display()) {
+    const auto& spinner = spinner_->display();
+    // The shroud may have taken it meanwhile.
+    if (spinner && spinner->parent() == splash_->display().get()) {
         machine_.tweener.stop(*spinner);
         spinner->removeFromParent();
     }
     splash_.reset();
 }
 
-void InitialStartup::onActivate() { machine_.runtime.setFrameRate(ACTIVE_FRAMES); }
+void InitialStartup::onActivate() {
+    machine_.sound.suspend(false);
+    machine_.runtime.setFrameRate(ACTIVE_FRAMES);
+}
 
 void InitialStartup::onDeactivate() {
     machine_.runtime.setFrameRate(BACKGROUND_FRAMES);
     machine_.runtime.setKeepAwake(false);
     game_->get<SoundSystem>().fadeGameSounds();
+    machine_.sound.suspend(true);
 }
 
 void InitialStartup::onKey(platform::Key& key) {
@@ -203,7 +210,8 @@ void InitialStartup::onTexturesRestored() {
     if (!shroud_->parent()) return;
     machine_.tweener.stop(*shroud_);
     const double rest = std::max(0.0, MINIMUM_SHROUD - (milliseconds() - shroudStart_));
-    machine_.tweener.timer(rest, life_, [this] {
+    machine_.tweener.timer(rest, life_, [this, start = shroudStart_] {
+        if (start != shroudStart_) return;  // the pictures were lost again meanwhile
         machine_.tweener.to(shroud_, SHROUD_FADE, {{platform::ALPHA, 0}},
                             {.onComplete = life_.guard([this] { removeShroud(); })});
     });

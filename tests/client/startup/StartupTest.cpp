@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "controller/bus/MenuEvent.h"
+#include "controller/state/States.h"
+#include "controller/view/ScreenLockTracker.h"
+#include "controller/view/ViewController.h"
+#include "controller/window/WindowController.h"
+#include "controller/window/WindowEvent.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "platform/display/Container.h"
+#include "tests/support/WholeClient.h"
+
+namespace client {
+namespace {
+
+struct Startup : testing::Test {
+    platform::MemoryNetwork network;
+    test::WholeClient client{network};
+
+    bool isCovered() { return client.display.overlay()->count() > 0; }
+};
+
+TEST_F(Startup, TheSplashStaysForItsTimeAndFades) {
+    client.advance(1.75);
+    EXPECT_EQ(client.state(), States::SPLASH_SCREEN);
+    const auto splash = client.display.overlay()->children().front();
+    EXPECT_EQ(splash->alpha(), 1);
+    client.advance(0.1);
+    EXPECT_LT(splash->alpha(), 1);
+    client.show(States::START_SCREEN);
+    EXPECT_FALSE(isCovered());
+}
+
+TEST_F(Startup, ClientsOfOneProcessDontKnowOfEachOther) {
+    test::WholeClient other(network);
+    client.advance(3);
+    other.advance(3);
+    client.show(States::MY_CARDS);
+    other.get<ViewController>().getScreenLockObject()->lock();
+    other.stage.setActive(false);
+    client.show(States::STORE_MAIN);
+    EXPECT_EQ(client.state(), States::STORE_MAIN);
+    EXPECT_EQ(other.state(), States::SPLASH_SCREEN);
+    EXPECT_FALSE(client.get<ViewController>().isLocked());
+}
+
+// A load goes on where it was, whatever happens to the window or to the GPU meanwhile.
+TEST_F(Startup, ALoadOutlastsTheBackground) {
+    client.advance(3);
+    client.go(States::MY_CARDS);
+    client.stage.setActive(false);
+    client.advance(20);
+    client.stage.setActive(true);
+    client.advance(1);
+    EXPECT_EQ(client.state(), States::MY_CARDS);
+    EXPECT_FALSE(client.get<ViewController>().isLocked());
+}
+
+TEST_F(Startup, ALoadOutlastsTheLossOfAllPictures) {
+    client.advance(3);
+    client.go(States::MY_CARDS);
+    client.display.loseContext();
+    client.advance(0.9);
+    EXPECT_TRUE(isCovered());
+    EXPECT_EQ(client.state(), States::SPLASH_SCREEN);
+    client.display.loseContext();  // once more, just before the shroud goes
+    client.advance(0.5);
+    EXPECT_EQ(client.display.overlay()->children().front()->alpha(), 1);
+    client.advance(2);
+    EXPECT_FALSE(isCovered());
+    EXPECT_EQ(client.state(), States::MY_CARDS);
+}
+
+TEST_F(Startup, NewPicturesDontWakeAPausedPlayback) {
+    client.advance(3);
+    client.get<PlaybackStateModel>().setPaused(true);
+    bool called = false;
+    client.tweener.after(1, client.life, [&] { called = true; });
+    client.display.loseContext();
+    client.advance(5);
+    EXPECT_FALSE(isCovered());
+    EXPECT_FALSE(called);
+    client.get<PlaybackStateModel>().setPaused(false);
+    client.advance(1.1);
+    EXPECT_TRUE(called);
+}
+
+TEST_F(Startup, PlayersLearnOfAFatalErrorAlsoWithoutAServer) {
+    client.advance(3);
+    client.send(FATAL_ERROR, {"The board has a hole."});
+    client.advance(60);
+    auto& windows = client.get<WindowController>();
+    ASSERT_TRUE(windows.isShown(Windows::ALERT_DIALOG));
+    const auto alert = windows.showWindow(Windows::ALERT_DIALOG);
+    EXPECT_EQ(alert->externalData()->text("text"),
+              "A fatal error has occurred. Please restart the app to continue.");
+    EXPECT_TRUE(client.get<ViewController>().isLocked());
+}
+
+}  // namespace
+}  // namespace client
