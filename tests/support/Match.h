@@ -48,12 +48,14 @@ inline json::object matchState() {
 class MatchClient : public Client {
 public:
     /// On the game's own content, or on the given tables.
-    explicit MatchClient(const char* tables = nullptr, const std::string& player = "ann") {
+    explicit MatchClient(json::object tables = gameContent(), const std::string& player = "ann") {
         openStorage();
         get<client::Auth>().saveId(player);
-        loadContent(*this, tables ? readObject(tables) : gameContent());
+        loadContent(*this, std::move(tables));
         play();
     }
+    explicit MatchClient(const char* tables, const std::string& player = "ann")
+        : MatchClient(readObject(tables), player) {}
 
     void play(const json::object& state = matchState(), const json::object& record = matchRecord(),
               std::shared_ptr<const json::object> supportContext = {}) {

@@ -8,18 +8,31 @@ namespace client {
 /// kinds. The rules ask a piece for kinds ("armor", "dot"), cards and icons name effects.
 class Effect : public ServerLoaded {
 public:
-    const std::vector<std::string>& getEffects() const { return kinds_; }
+    /// What it does in one of its kinds.
+    struct Kind {
+        /// Without one, the effect does nothing to pieces that it reaches from elsewhere.
+        bool hasValue() const { return !text.empty() && text != "0"; }
+
+        std::string name;
+        std::string text;
+        double number = 0;  // not-a-number when the text is none
+        std::int32_t duration = 0;
+        std::int32_t stack = 0;     // how often it may add up on one piece
+        std::int32_t charges = -1;  // uses before it is spent; 0 or below: no limit
+    };
+
+    void load(const json::object& row) override;
+
+    const std::vector<std::string>& getEffects() const { return kindNames_; }
     const std::vector<std::string>& getValues() const { return values_; }
-    // A kind that is listed twice answers from its first place.
-    double getValueAsNumber(std::string_view kind) const;
-    const std::string& getValueAsString(std::string_view kind) const;
-    /// Whether the kind does anything: it is there, and neither empty nor "0".
-    bool hasValue(std::string_view kind) const;
-    std::int32_t getDuration(std::string_view kind) const;
-    /// How often the kind may add up on one piece.
-    std::int32_t getStack(std::string_view kind) const;
-    /// Uses before it is spent; 0 or below: no limit.
-    std::int32_t getCharges(std::string_view kind) const;
+    /// Null when the effect isn't of that kind. One that is listed twice has its first values.
+    const Kind* find(std::string_view kind) const;
+    // The same by single values, which always have an answer.
+    double getValueAsNumber(std::string_view kind) const { return get(kind).number; }
+    const std::string& getValueAsString(std::string_view kind) const { return get(kind).text; }
+    std::int32_t getDuration(std::string_view kind) const { return get(kind).duration; }
+    std::int32_t getStack(std::string_view kind) const { return get(kind).stack; }
+    std::int32_t getCharges(std::string_view kind) const { return get(kind).charges; }
 
     std::string name;
     std::int32_t priority = 0;
@@ -30,12 +43,15 @@ protected:
     void fields(Fields& field) override;
 
 private:
-    std::vector<std::string> kinds_;
+    const Kind& get(std::string_view kind) const;
+
+    std::vector<std::string> kindNames_;
     // By the place of the kind; they may be shorter.
     std::vector<std::string> values_;
     std::vector<std::int32_t> durations_;
     std::vector<std::int32_t> stacks_;
     std::vector<std::int32_t> charges_;
+    std::vector<Kind> kinds_;
 };
 
 }  // namespace client

@@ -133,7 +133,8 @@ ReachingEffects EffectReach::emitted(const Piece& unit, std::string_view aura,
     }
     for (const ReachingEffects* effects : {&given.bonuses, &given.permanent}) {
         for (const auto& [effect, times] : *effects) {
-            if (effect->hasValue(aura)) add(effect->getValueAsString(aura), list, times);
+            const Effect::Kind* kind = effect->find(aura);
+            if (kind && kind->hasValue()) add(kind->text, list, times);
         }
     }
     return list;

@@ -18,37 +18,33 @@ void GatheredEffects::addOwn(const ICombatObjectInstance& piece, std::int32_t mi
         const bool counts =
             kind_.empty() ? own->isLive() : own->effect == kind_ && own->duration >= minDuration;
         if (!counts || own->stack <= 0) continue;
-        entries_.push_back({definitions_.get(own->name, version_), own->effect, own->value,
-                            own->stringValue, own->stack});
+        const Effect* definition = definitions_.get(own->name, version_);
+        entries_.push_back({definition, definition ? definition->find(own->effect) : nullptr,
+                            own->value, own->stringValue, own->stack});
     }
 }
 
 void GatheredEffects::add(const ReachingEffects& effects) {
-    for (const auto& [effect, times] : effects) add(effect, times);
+    for (const auto& [effect, times] : effects) add(*effect, times);
 }
 
-void GatheredEffects::add(const Effect* effect, std::int32_t times) {
-    if (!effect) return;
-    if (!kind_.empty()) {
-        if (effect->hasValue(kind_)) addKind(*effect, kind_, times);
-        return;
+void GatheredEffects::add(const Effect& effect, std::int32_t times) {
+    const auto addKind = [&](const Effect::Kind* kind) {
+        entries_.push_back({&effect, kind, kind->number, kind->text, times});
+    };
+    if (kind_.empty()) {
+        for (const std::string& kind : effect.getEffects()) addKind(effect.find(kind));
+    } else if (const Effect::Kind* kind = effect.find(kind_); kind && kind->hasValue()) {
+        addKind(kind);
     }
-    for (const std::string& kind : effect->getEffects()) addKind(*effect, kind, times);
-}
-
-void GatheredEffects::addKind(const Effect& effect, std::string_view kind, std::int32_t times) {
-    entries_.push_back(
-        {&effect, kind, effect.getValueAsNumber(kind), effect.getValueAsString(kind), times});
 }
 
 void GatheredEffects::capStacks() {
     for (auto entry = entries_.begin(); entry != entries_.end(); ++entry) {
         if (!entry->definition) continue;
-        std::int32_t free = entry->definition->getStack(entry->kind);
-        for (auto earlier = entries_.begin(); earlier != entry; ++earlier) {
-            const bool isSame =
-                earlier->definition == entry->definition && earlier->kind == entry->kind;
-            if (isSame) free -= earlier->stack;
+        std::int32_t free = entry->kind ? entry->kind->stack : 0;
+        for (auto earlier = entries_.begin(); entry->kind && earlier != entry; ++earlier) {
+            if (earlier->kind == entry->kind) free -= earlier->stack;
         }
         entry->stack = std::min(entry->stack, free);
     }

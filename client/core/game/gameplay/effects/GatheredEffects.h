@@ -1,15 +1,16 @@
 #pragma once
 
+#include <boost/container/small_vector.hpp>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectSources.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 
 namespace client {
 
-class Effect;
 class EffectsModel;
 
 /// What one query counts: entries that lie on a piece, and effects that reach it, in the order in
@@ -21,7 +22,7 @@ public:
 
     void addOwn(const ICombatObjectInstance& piece, std::int32_t minDuration = 1);
     void add(const ReachingEffects& effects);
-    void add(const Effect* effect, std::int32_t times = 1);
+    void add(const Effect& effect, std::int32_t times = 1);
 
     void capStacks();
     /// By the priority of the definitions, then by value; texts, which have none, after numbers.
@@ -34,17 +35,16 @@ public:
 private:
     struct Entry {
         const Effect* definition;  // null when the version doesn't know it
-        std::string_view kind;
+        const Effect::Kind* kind;  // null when the definition doesn't have it
         double value;
         std::string_view text;
         std::int32_t stack;
     };
-    void addKind(const Effect& effect, std::string_view kind, std::int32_t times);
 
     EffectsModel& definitions_;
     std::string_view version_;
     std::string_view kind_;
-    std::vector<Entry> entries_;
+    boost::container::small_vector<Entry, 16> entries_;
 };
 
 }  // namespace client

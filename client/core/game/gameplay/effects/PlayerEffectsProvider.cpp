@@ -24,7 +24,7 @@ GatheredEffects PlayerEffectsProvider::gather(std::string_view player, std::stri
             const ICombatObject* definition = definitions_->getFromInstance(piece);
             if (!definition) continue;
             for (const std::string& name : definition->getPlayerEffects()) {
-                gathered.add(effects_->get(name, version));
+                if (const Effect* effect = effects_->get(name, version)) gathered.add(*effect);
             }
         }
     }

@@ -18,10 +18,10 @@ const ICombatObject* CombatObjectModel::getCombatObject(std::string_view name,
 
 const ICombatObject* CombatObjectModel::getFromInstance(const Piece& piece) const {
     if (!piece) return nullptr;
-    // The rules ask this all the time. A row that was found once stays the row of its name.
+    // The rules ask this all the time. The piece forgets the row when its name changes.
     auto& [row, version] = piece->definition;
     const std::string& current = match_->currentVersion();
-    if (!row || row->name != piece->name() || version != current) {
+    if (!row || version != current) {
         row = getCombatObject(piece->name(), current);
         version = current;
     }

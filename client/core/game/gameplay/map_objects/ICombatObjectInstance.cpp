@@ -36,6 +36,7 @@ void ICombatObjectInstance::load(const json::object& data) {
         }
     }
     destination_ = tile_;
+    definition = {};
     changed();
 }
 
@@ -44,6 +45,11 @@ json::object ICombatObjectInstance::save() const {
     json::array& list = data["effects"].emplace_array();
     for (const PieceEffect& entry : effects_) list.push_back(entry->save());
     return data;
+}
+
+void ICombatObjectInstance::setName(std::string name) {
+    definition = {};
+    change(name_, std::move(name));
 }
 
 void ICombatObjectInstance::setHealth(std::int32_t health) {

@@ -34,7 +34,7 @@ public:
     void setId(std::string id) { change(id_, std::move(id)); }
     /// Of the definition.
     const std::string& name() const { return name_; }
-    void setName(std::string name) { change(name_, std::move(name)); }
+    void setName(std::string name);
     /// A player's id, or "npc".
     const std::string& owner() const { return owner_; }
     void setOwner(std::string owner) { change(owner_, std::move(owner)); }

@@ -168,7 +168,7 @@ TEST(LoadSupportContext, RestoresATurnThatIsUnderWay) {
 // The whole match hangs from its injector: two clients in one process know nothing of each other.
 TEST(MatchModel, LivesTwiceInOneProcess) {
     test::MatchClient ann;
-    test::MatchClient ben(nullptr, "ben");
+    test::MatchClient ben(test::gameContent(), "ben");
     ann.unit("archer", "ann", 14, 12);
     EXPECT_EQ(ben.match().getUnits().size(), 0u);
     EXPECT_NE(ann.match().guid(), "");

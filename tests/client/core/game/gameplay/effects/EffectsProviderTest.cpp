@@ -158,6 +158,57 @@ TEST_F(EffectsProviderTest, GrantsBonusesByCondition) {
     }
 }
 
+// What is remembered between queries must never outlive a change, whatever changes.
+TEST_F(EffectsProviderTest, AnswersAfterAnyChangeLikeAClientThatJustCame) {
+    test::MatchClient other(TABLES);
+    const char* const units[] = {"plain", "tough", "singer", "friend", "rider"};
+    const char* const lasting[] = {"song", "fear", "own", "soon"};
+    const char* const owners[] = {"ann", "ben"};
+    for (int i = 0; i < 12; ++i) client.unit(units[i % 5], owners[i % 2], 13 + i % 4, 10 + i % 5);
+    platform::Random& random = client.random;
+    for (int step = 0; step < 300; ++step) {
+        const Pieces pieces = client.match().getCombatObjects();
+        const Piece& piece = pieces[random.below(pieces.size())];
+        switch (random.below(9)) {
+            case 0:
+                piece->setX(12 + random.below(9));
+                break;
+            case 1:
+                piece->resetPosition(15, 10 + random.below(5));
+                break;
+            case 2:
+                piece->setHealth(random.below(2));
+                break;
+            case 3:
+                piece->setOwner(owners[random.below(2)]);
+                break;
+            case 4:
+                piece->setName(units[random.below(5)]);
+                break;
+            case 5:
+                lay(piece, lasting[random.below(4)], 1 + random.below(3));
+                break;
+            case 6:
+                piece->decrementEffects();
+                break;
+            case 7:
+                piece->clearEffect(lasting[random.below(4)]);
+                break;
+            default:
+                if (piece->isBuilding()) break;
+                client.get<ChangeCombatObjects>().removeInstance(piece);
+                client.unit(piece->name().c_str(), "ann", 14, 12);
+        }
+        other.play(client.state().save());
+        const Pieces now = client.match().getCombatObjects();
+        for (std::size_t i = 0; i < now.size(); ++i) {
+            ASSERT_EQ(power(now[i]), other.get<EffectsProvider>().getEffects(
+                                         other.match().getCombatObjects()[i], "power"))
+                << "step " << step << ", piece " << now[i]->id();
+        }
+    }
+}
+
 TEST_F(EffectsProviderTest, OrdersTextsByPriorityThenValueThenAge) {
     const Piece unit = client.unit("plain", "ann", 14, 12);
     for (const char* effect : {"late", "trap", "soon"}) lay(unit, effect);

@@ -87,7 +87,7 @@ TEST(ModifySpellModel, CountsThisTurnsDeadThatCostGold) {
 }
 
 TEST(CurrentPlayer, SitsInPlayer1sSeatInAReplay) {
-    test::MatchClient client(nullptr, "ben");
+    test::MatchClient client(test::gameContent(), "ben");
     const auto& player = client.get<CurrentPlayer>();
     const auto& board = client.get<FlipPlayerPositionStrategy>();
     EXPECT_EQ(player.id() + player.getName(), "benYou");
