@@ -30,6 +30,8 @@ client::StartupMachine startupMachine(Machine& machine) {
 client::StartupConfig startupConfig(const Settings& settings) {
     client::StartupConfig config;
     config.os = settings.os;
+    // On these the splash keeps its size, so it must have no edges.
+    config.constrainedSplash = settings.os == "pc" || settings.os == "ios";
     config.servers.host = settings.host;
     config.servers.apiPort = settings.api;
     config.servers.gamePort = settings.game;

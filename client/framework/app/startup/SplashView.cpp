@@ -11,7 +11,7 @@ namespace client {
 
 namespace {
 
-constexpr double SECONDS_A_TURN = 1.2;
+constexpr double SECONDS_A_TURN = 1.6;
 constexpr std::uint32_t LIGHT = 0xFFF1F1;
 constexpr std::uint32_t BLACK = 0x000000;
 
