@@ -25,7 +25,7 @@ public:
     /// Building it builds the bus, the texts and the view controller with it.
     FastCommandMap& fastCommand();
 
-    /// Start singletons of subsystems that aren't built yet.
+    /// Start singletons and commands that aren't built yet.
     const std::vector<std::string>& missing() const { return missing_; }
 
     using Configuration = std::function<void(App&)>;

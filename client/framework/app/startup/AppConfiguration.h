@@ -22,7 +22,7 @@ protected:
     FastCommandMap& fastCommand() { return app_.fastCommand(); }
     Injector& injector() { return app_.injector(); }
 
-    /// Start singletons of subsystems that aren't built yet.
+    /// Start singletons and commands that aren't built yet.
     void awaits(std::initializer_list<const char*> names) {
         app_.missing_.insert(app_.missing_.end(), names.begin(), names.end());
     }

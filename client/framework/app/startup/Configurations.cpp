@@ -37,6 +37,7 @@ ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
     selfStart<AppVersionModel>();
     selfStart<AccessDeniedResendBacklog>();
     selfStart<TweenController>();
+    awaits({"AnalyticsController", "SessionTracker"});
 }
 
 ConfigureEngineMain::ConfigureEngineMain(App& app) : AppConfiguration(app) {}
@@ -45,15 +46,20 @@ ConfigureStorage::ConfigureStorage(App& app) : AppConfiguration(app) {
     injector().mapInterface<ISafeLocalStorage, SafeLocalStorage>();
     injector().mapInterface<ILocalStorage, GeneralLocalStorage>();
     injector().mapInterface<IFileStorage, LocalFileStorage>();
+    awaits({"MigrateStorage"});
 }
 
-ConfigureUpdater::ConfigureUpdater(App& app) : AppConfiguration(app) {}
+ConfigureUpdater::ConfigureUpdater(App& app) : AppConfiguration(app) { awaits({"UpdateApp"}); }
 
-ConfigureAndroidNotifications::ConfigureAndroidNotifications(App& app) : AppConfiguration(app) {}
+ConfigureAndroidNotifications::ConfigureAndroidNotifications(App& app) : AppConfiguration(app) {
+    awaits({"AndroidNotifications"});
+}
 
 ConfigureText::ConfigureText(App& app) : AppConfiguration(app) {}
 
-ConfigureApplicationRating::ConfigureApplicationRating(App& app) : AppConfiguration(app) {}
+ConfigureApplicationRating::ConfigureApplicationRating(App& app) : AppConfiguration(app) {
+    awaits({"ApplicationRatingService"});
+}
 
 ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
     fastCommand().mapEvent<OpenExternalURL>(ExternalURLEvent::OPEN);
@@ -62,9 +68,13 @@ ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
     selfStart<WindowController>();
     selfStart<ButtonLoadingController>();
     selfStart<GarbageCollectOnSwitchState>();
+    awaits({"UpdateFullScreenMode"});
 }
 
-ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {}
+ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {
+    awaits({"UserFriendsModel", "SyncOnSessionStart", "AddFriendByName", "FriendsOnlineStatusModel",
+            "UserChatReceiver"});
+}
 
 ConfigureTurns::ConfigureTurns(App& app) : AppConfiguration(app) {
     awaits({"TurnManager", "SubmitTurn", "PostActionsCleanup"});
@@ -95,7 +105,9 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
             "MouseoverTilesFeedback"});
 }
 
-ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {}
+ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {
+    awaits({"NotificationsModel", "HandleNotificationData"});
+}
 
 ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {
     selfStart<UserLoginPendingState>();
@@ -108,13 +120,13 @@ ConfigureRemote::ConfigureRemote(App& app) : AppConfiguration(app) {
     selfStart<ServerConfigData>();
 }
 
-ConfigureSound::ConfigureSound(App& app) : AppConfiguration(app) {}
+ConfigureSound::ConfigureSound(App& app) : AppConfiguration(app) {
+    awaits({"SwitchMusicOnStateLoad"});
+}
 
 ConfigureLocalization::ConfigureLocalization(App& app) : AppConfiguration(app) {
     selfStart<LocalizedCMSText>();
     selfStart<LocalizationRepository>();
 }
-
-ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {}
 
 }  // namespace client

@@ -1,0 +1,72 @@
+#include "core/game/cards/CardModel.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/config/MetaGameConfig.h"
+#include "core/game/dlc/DLCManager.h"
+#include "core/game/gameplay/effects/EffectsModel.h"
+#include "core/game/gameplay/map/MapObjectIndex.h"
+#include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/map_objects/BuildingModel.h"
+#include "core/game/gameplay/map_objects/UnitModel.h"
+#include "core/game/gameplay/resource/PlayerResourceModel.h"
+#include "core/game/gameplay/spells/PlayerSpellsModel.h"
+#include "core/game/match/LoadSupportContext.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/app/startup/Configurations.h"
+
+namespace client {
+
+// Whoever is named earlier hears every event earlier: a new class belongs where its name waits.
+ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
+    awaits({"SystemPreloader"});
+    selfStart<MapsModel>();
+    awaits({"MapSwitcher", "DoAction", "QueueAction", "CombatSelectedModel", "PlayerSpellInterface",
+            "GameActionModel", "CombatActionStrategy", "GameActionAuthorizer"});
+    selfStart<BuildingModel>();
+    selfStart<UnitModel>();
+    selfStart<SpellModel>();
+    selfStart<EffectsModel>();
+    awaits({"CollectResourceModel"});
+    selfStart<PlayerResourceModel>();
+    selfStart<PlayerSpellsModel>();
+    selfStart<GameConfig>();
+    selfStart<MapObjectIndex>();
+    awaits({"UpgradeModel",
+            "ApplyDots",
+            "HealthRegen",
+            "SpellCaster",
+            "DeclareSpellClasses",
+            "ActionPlaybackModel",
+            "VictoryManager",
+            "EndGamePopupController",
+            "PreloadCardsOnCardsReset",
+            "UnloadUnusedOnNewTurn",
+            "BetaAllowedModel",
+            "StartingHandPicksModel",
+            "UserCardsModel",
+            "UserDecksModel",
+            "UserQuestsModel",
+            "DeckEditorModel",
+            "DeckEditorSaver",
+            "NewDeckMaker",
+            "StoreItemBuyer",
+            "UserCurrencyModel"});
+    selfStart<CardModel>();
+    selfStart<MetaGameConfig>();
+    awaits({"ShowRewardsFromServer", "SyncTimezone", "IsPayingUserModel", "FactionUnlockedReceiver",
+            "DraftResultsReceiver", "RankedResultsReceiver", "ServerAwardedHardCurrency",
+            "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand", "QuestUpdateReceiver",
+            "NuxEventListener", "PackInfoModel", "ShowAchievementLoginNeeded"});
+    selfStart<MatchModel>();
+    awaits({"StartMatchModel", "StartRealTimeMatch", "RemoteActionReceiver"});
+    selfStart<LoadSupportContext>();
+    awaits({"RemoteEndTurn", "RemoteSendInterfaceFeedback", "ResyncMatch", "ResetMatchOnStateEvent",
+            "ForceExitMatch", "EnterRealtimeMatchWhenLoaded", "RealtimeMatchRequestHandler",
+            "CastleEarnedPopupController", "CancelMatchOnStateCancelled", "ClearMatchOnSwitchState",
+            "EmoteReceiver", "AlertPlayerOnUnlock", "TournamentEventDataReceiver",
+            "NewCardsModel"});
+    selfStart<DLCManager>();
+    awaits({"UpdateCollectionScore"});
+}
+
+}  // namespace client
