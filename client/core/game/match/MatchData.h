@@ -120,6 +120,8 @@ private:
     };
     void add(const Piece& piece, Kind& kind);
     void remove(const Piece& piece, Kind& kind);
+    template <class Kind>
+    void loadPieces(const json::value& list, Pieces& pieces);
     void loadBoard(const json::object& data);
     void loadCounts(const json::object& data);
 

@@ -13,11 +13,12 @@ namespace {
 using Owners = std::map<std::string, std::string>;
 
 void replaceOwners(json::object& state, const Owners& owners) {
-    for (const char* list : {"units", "buildings", "resources", "spellHand", "spellList"}) {
+    for (const char* list : {"units", "buildings", "ghostUnits", "ghostBuildings", "resources",
+                             "spellHand", "spellList"}) {
         json::value* entries = state.if_contains(list);
         if (!entries || !entries->is_array()) continue;
         for (json::value& entry : entries->get_array()) {
-            if (!entry.is_object()) continue;
+            if (!entry.is_object() || entry.get_object().empty()) continue;
             const auto owner = owners.find(toPlainText(platform::member(entry, "owner")));
             entry.get_object()["owner"] =
                 owner == owners.end() ? json::value() : json::value(owner->second);

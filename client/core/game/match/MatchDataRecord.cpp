@@ -62,6 +62,8 @@ json::array writeTurn(const Lists& lists, std::int32_t turn) {
 
 void MatchData::load(const json::object& data) {
     loadBoard(data);
+    loadPieces<UnitInstance>(member(data, "ghostUnits"), units_.ghosts);
+    loadPieces<BuildingInstance>(member(data, "ghostBuildings"), buildings_.ghosts);
     ServerLoaded::load(data);
     actionOrdinals_ = readMap<std::int32_t>(member(data, "actionOrdinals"), toWhole);
     userInfo_ = readMap<UserInfo>(member(data, "userInfo"), [](const json::value& info) {
@@ -90,14 +92,16 @@ void MatchData::update(const json::object& data) {
     loadCounts(data);
 }
 
-void MatchData::loadBoard(const json::object& data) {
-    units_.board = readRecords<UnitInstance, ICombatObjectInstance>(member(data, "units"));
-    buildings_.board =
-        readRecords<BuildingInstance, ICombatObjectInstance>(member(data, "buildings"));
-    for (const Pieces* pieces : {&units_.board, &buildings_.board}) {
-        for (const Piece& piece : *pieces) piece->setBoard(changes_);
-    }
+template <class Kind>
+void MatchData::loadPieces(const json::value& list, Pieces& pieces) {
+    pieces = readRecords<Kind, ICombatObjectInstance>(list);
+    for (const Piece& piece : pieces) piece->setBoard(changes_);
     boardChanged();
+}
+
+void MatchData::loadBoard(const json::object& data) {
+    loadPieces<UnitInstance>(member(data, "units"), units_.board);
+    loadPieces<BuildingInstance>(member(data, "buildings"), buildings_.board);
     purses_ = readRecords<ResourceInstance>(member(data, "resources"));
     hands_ = readRecords<PlayerSpells>(member(data, "spellHand"));
     decks_ = readRecords<PlayerDeck>(member(data, "spellList"));
@@ -126,6 +130,9 @@ json::object MatchData::save() const {
     json::object data = ServerLoaded::save();
     data["units"] = writeRecords(units_.board);
     data["buildings"] = writeRecords(buildings_.board);
+    // A client that reloads the match knows who has left the board, like the other one.
+    data["ghostUnits"] = writeRecords(units_.ghosts);
+    data["ghostBuildings"] = writeRecords(buildings_.ghosts);
     data["resources"] = writeRecords(purses_);
     data["spellHand"] = writeRecords(hands_);
     data["spellList"] = writeRecords(decks_);

@@ -106,11 +106,13 @@ Pieces MatchModel::getCombatObjects() const {
 }
 
 void MatchModel::addObject(const Piece& piece) {
+    if (!matchData()) return;
     piece->isBuilding() ? state_->addBuilding(piece) : state_->addUnit(piece);
     cache_[piece->id()] = piece;
 }
 
 void MatchModel::deleteObject(const Piece& piece) {
+    if (!matchData()) return;
     piece->isBuilding() ? state_->removeBuilding(piece) : state_->removeUnit(piece);
 }
 
@@ -213,6 +215,7 @@ HandCard MatchModel::addSpell(std::string_view userId, std::string_view cardName
                               const PlayerSpell::Mods& mods,
                               std::shared_ptr<CardScreenPosition> screenSource,
                               bool dispatchUpdate) {
+    if (!matchData()) return nullptr;
     state_->incrementHandCount(userId);
     HandCard card;
     if (!cardName.empty()) {
@@ -226,6 +229,7 @@ HandCard MatchModel::addSpell(std::string_view userId, std::string_view cardName
 }
 
 void MatchModel::removeSpell(std::string_view userId, const HandCard& card, bool dispatchUpdate) {
+    if (!matchData()) return;
     state_->decrementHandCount(userId);
     if (card) {
         for (const auto& hand : ownedBy(userId, state_->getSpells())) hand->remove(card);
@@ -297,11 +301,11 @@ std::int32_t MatchModel::getActionOrdinal(std::string_view userId) const {
 }
 
 void MatchModel::incrementActionOrdinal(std::string_view userId) {
-    state_->incrementActionOrdinal(userId);
+    if (matchData()) state_->incrementActionOrdinal(userId);
 }
 
 void MatchModel::setActionOrdinal(std::string_view userId, std::int32_t value) {
-    state_->setActionOrdinal(userId, value);
+    if (matchData()) state_->setActionOrdinal(userId, value);
 }
 
 std::int32_t MatchModel::isNuxPlayedThisMatch(std::string_view step) const {

@@ -21,8 +21,8 @@ class ResourceInstance;
 class SpellAction;
 struct MatchDataSet;
 
-/// The match that this client shows, and every look-up into its board. Without a match, look-ups
-/// find nothing; what changes the match is for a match only.
+/// The match that this client shows, and every look-up into its board. Without a match there is
+/// nothing to find and nothing to change.
 class MatchModel : public BusDispatcher {
 public:
     /// The id of the opponent while one is looked for.
@@ -56,13 +56,13 @@ public:
 
     void addObject(const Piece& piece);
     void deleteObject(const Piece& piece);
-    // Rules that change the match ask these two: both clients get the same answer from them.
+    // What rules may ask: these two find the same piece on both clients.
     /// Only a piece that is on the board.
     Piece getExistingCombatObject(std::string_view id) const;
     /// Also a piece that has left it.
     Piece getCombatObjectOrGhost(std::string_view id) const;
-    // These also find pieces that have left the board, but only those that came to it since this
-    // client loaded the match. After a reload the two clients differ.
+    // These find a piece that has left the board only if it came there after this client had loaded
+    // the match. So the clients differ once one of them has loaded it anew.
     Piece getCombatObject(std::string_view id) const;
     Piece getUnit(std::string_view id) const;
     Piece getBuilding(std::string_view id) const;

@@ -118,6 +118,7 @@ TEST(MatchData, RemembersPiecesThatHaveLeft) {
     EXPECT_EQ(state.getUnits().size(), 1u);
     EXPECT_FALSE(state.objectExists(archer));
     EXPECT_EQ(state.getCombatObjectOrGhost("101"), archer);
+    EXPECT_EQ(loaded(state.save()).getCombatObjectOrGhost("101")->name(), "archer");
     const auto heir = std::make_shared<UnitInstance>();
     heir->setId("101");
     state.addUnit(heir);
