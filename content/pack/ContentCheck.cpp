@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <regex>
 
 namespace pack {
 
@@ -19,17 +18,42 @@ bool hasWord(std::string_view words, std::string_view word) {
     return std::find(list.begin(), list.end(), word) != list.end();
 }
 
-bool isDate(const std::string& text) {
-    static const std::regex DATE(
-        R"(\d{4}/(0?[1-9]|1[0-2])/(0?[1-9]|[12]\d|3[01])( ([01]?\d|2[0-3]):[0-5]\d(:[0-5]\d)?)?)");
-    return std::regex_match(text, DATE);
+bool isWhole(const std::string& text, double least, double most) {
+    double number = 0;
+    return readNumber(text, number) && number == std::trunc(number) && number >= least &&
+           number <= most;
 }
 
+/// Whether the text consists of whole numbers in these ranges, with the separator between them.
+bool areWholes(std::string_view text, char separator,
+               std::initializer_list<std::pair<int, int>> ranges) {
+    const auto parts = splitText(text, separator);
+    return parts.size() == ranges.size() &&
+           std::equal(parts.begin(), parts.end(), ranges.begin(),
+                      [](const std::string& part, const std::pair<int, int>& range) {
+                          return isWhole(part, range.first, range.second);
+                      });
+}
+
+/// "2024/5/31", "2024/5/31 18:00" or "2024/5/31 18:00:00"
+bool isDate(std::string_view text) {
+    const auto parts = splitText(text, ' ');
+    return !parts.empty() && parts.size() <= 2 &&
+           areWholes(parts[0], '/', {{1970, 2100}, {1, 12}, {1, 31}}) &&
+           (parts.size() == 1 || areWholes(parts[1], ':', {{0, 23}, {0, 59}}) ||
+            areWholes(parts[1], ':', {{0, 23}, {0, 59}, {0, 59}}));
+}
+
+/// A tile, or two that are the corners of a rectangle. All numbers have two digits.
 bool isZone(const std::string& text) {
-    static const std::regex ZONE(R"((1[2-9]|20),(1[0-4])(\|(1[2-9]|20),(1[0-4]))?)");
-    std::smatch tiles;
-    if (!std::regex_match(text, tiles, ZONE)) return false;
-    return !tiles[3].matched || (tiles[1] <= tiles[4] && tiles[2] <= tiles[5]);
+    const auto tiles = splitText(text, '|');
+    const auto isTile = [](const std::string& tile) {
+        return areWholes(tile, ',', {{12, 20}, {10, 14}});
+    };
+    if (tiles.empty() || tiles.size() > 2 || !std::all_of(tiles.begin(), tiles.end(), isTile))
+        return false;
+    const std::string &first = tiles.front(), &last = tiles.back();
+    return first.substr(0, 2) <= last.substr(0, 2) && first.substr(3) <= last.substr(3);
 }
 
 bool areZones(const std::string& text) {
@@ -37,14 +61,17 @@ bool areZones(const std::string& text) {
     return !zones.empty() && std::all_of(zones.begin(), zones.end(), isZone);
 }
 
-/// Where a card may be put, or which pieces it may be played on. Further values name a piece.
+/// Where a card may be put, or which pieces it may be played on.
 bool isTarget(const std::string& text) {
-    static const std::regex TARGET(
-        "__base|__enemy_base|__unit|__companion|__mid|__directmid|__teleport|__tower|force_center|"
-        "ranged|melee|attackNotUsed|moveNotUsed|summoned|meleeCast|stealthed|unstealthed|awaken|"
-        "surround|flank|damaged|frozen|obstacle|knockback|hasInitiative|"
-        R"(stat\|(move|attack|range|maxHealth|health):(min|max):\d+|(notC|c)reatureType\|.+)");
-    return std::regex_match(text, TARGET);
+    constexpr std::string_view WORDS =
+        "__base __enemy_base __unit __companion __mid __directmid __teleport __tower force_center "
+        "ranged melee attackNotUsed moveNotUsed summoned meleeCast stealthed unstealthed awaken "
+        "surround flank damaged frozen obstacle knockback hasInitiative";
+    if (text.starts_with("creatureType|") || text.starts_with("notCreatureType|")) return true;
+    if (!text.starts_with("stat|")) return hasWord(WORDS, text);
+    const auto parts = splitText(text.substr(5), ':');
+    return parts.size() == 3 && hasWord("move attack range maxHealth health", parts[0]) &&
+           hasWord("min max", parts[1]) && isWhole(parts[2], 0, 100);
 }
 
 }  // namespace

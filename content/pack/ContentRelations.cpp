@@ -1,19 +1,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 
 #include "content/pack/ContentCheck.h"
 
 namespace pack {
 
 namespace {
-
-/// The number that the whole text is; nothing else is one.
-bool readNumber(const std::string& text, double& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
 
 const Meaning* findMeaning(const std::vector<Meaning>& meanings, std::string_view name) {
     for (const Meaning& meaning : meanings)

@@ -1,6 +1,7 @@
 #include "content/pack/ContentTables.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "content/pack/Kinds.h"
 #include "content/pack/Source.h"
@@ -102,6 +103,11 @@ std::vector<std::string> splitText(std::string_view text, char separator) {
         begin = end + 1;
     }
     return parts;
+}
+
+bool readNumber(std::string_view text, double& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
 }
 
 ContentTables readContentTables(const fs::path& folder) {

@@ -28,4 +28,7 @@ ContentTables readContentTables(const std::filesystem::path& folder);
 
 std::vector<std::string> splitText(std::string_view text, char separator);
 
+/// Whether the whole text is a number.
+bool readNumber(std::string_view text, double& number);
+
 }  // namespace pack

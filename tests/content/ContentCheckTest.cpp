@@ -15,9 +15,11 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 /// The game's own content, to which a test adds what shall be found.
-ContentTables gameContent() {
+const ContentTables& gameContent() {
     const char* root = std::getenv("QUILL_ROOT");
-    return readContentTables(fs::path(root ? root : ".") / "content/game");
+    static const ContentTables CONTENT =
+        readContentTables(fs::path(root ? root : ".") / "content/game");
+    return CONTENT;
 }
 
 std::vector<std::string> faultsWith(const char* table, const std::string& row) {
