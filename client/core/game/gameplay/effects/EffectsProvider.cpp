@@ -13,7 +13,7 @@ INJECTABLE(EffectsProvider)
 GatheredEffects EffectsProvider::gather(const Piece& piece, std::string_view kind,
                                         EffectFilter filter, std::int32_t minDuration) const {
     GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
-    if (!piece) return gathered;
+    if (!piece || !match_->current()) return gathered;
     gathered.addOwn(*piece, minDuration);
     const EffectSources& given = reach_->given(piece);
     gathered.add(given.permanent);

@@ -17,7 +17,8 @@ const ICombatObject* CombatObjectModel::getCombatObject(std::string_view name,
 }
 
 const ICombatObject* CombatObjectModel::getFromInstance(const Piece& piece) const {
-    if (!piece) return nullptr;
+    // The screen may still ask for a piece whose match has ended.
+    if (!piece || !match_->current()) return nullptr;
     // The rules ask this all the time. The piece forgets the row when its name changes.
     auto& [row, version] = piece->definition;
     const std::string& current = match_->currentVersion();

@@ -98,7 +98,7 @@ public:
     void setBoard(Changes changes) { changes_ = std::move(changes); }
     const std::uint64_t* boardChanges() const { return changes_.get(); }
 
-    // Kept here by CombatObjectModel and EffectsProvider, which know how long they hold.
+    // Kept here by CombatObjectModel and EffectReach, which know how long they hold.
     struct Definition {
         const ICombatObject* row = nullptr;
         std::string version;

@@ -114,6 +114,9 @@ TEST(AttributeProvider, KnowsThatBuildingsStandStill) {
               0);
     tower->setName("unknown");
     EXPECT_EQ(attributes.maxHealth(tower) + attributes.maxArmor(tower), 0);
+    lay(tower, "range 5");
+    client.match().clear();
+    EXPECT_EQ(attributes.range(tower), 1) << "the match has ended";
 }
 
 TEST(AttributeProvider, CountsWhatACardCosts) {
