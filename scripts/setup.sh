@@ -35,7 +35,7 @@ explain_disk() {
 # explain WHAT: ends with the reason why the last step failed, or else with its first errors.
 explain() {
     explain_disk
-    errors=$(grep -sE --no-group-separator -A 2 '(^|[: ])error: |^CMake Error|^E: ' "$log" |
+    errors=$(grep -sE --no-group-separator -A 2 '(^|[: ])error: |^CMake Error|^E: |^quillmarch' "$log" |
         grep . | head -n 6 | sed "s|$root/||g; s/^/    /")
     fail "$1. All that was said is in $log${errors:+, and this came first:
 $errors}"

@@ -32,6 +32,8 @@ exec sleep "$PLAYTIME"
 END
 program server <<'END'
 #!/bin/sh
+[ ! -e taken ] || { cat taken; exit 1; }
+mkdir -p "$2"
 echo $$ >server.pid
 echo "ready api=1001 game=1002 meta=1003 chat=1004 content=1005"
 exec sleep 1000
@@ -91,6 +93,10 @@ PLAYTIME=0 expect 0 "Starting the game" ./play
 grep -qx meta=1003 settings.out || failures=$((failures + 1))
 ended game
 ended server
+
+echo "another server is already using server.db" >taken
+expect 1 "To join it as a second player: ./play --settings" ./play
+rm taken
 
 # Ctrl+C reaches the whole process group.
 PLAYTIME=1000 setsid env --default-signal=INT ./play >out 2>&1 &
