@@ -12,6 +12,8 @@ namespace {
 
 // No picture of ours comes near it, and a damaged header must not claim all memory.
 constexpr int LARGEST_SIDE = 8192;
+// No format packs even an empty picture as tightly.
+constexpr double MOST_PIXELS_PER_BYTE = 10'000;
 
 struct Size {
     int width = 0;
@@ -38,7 +40,32 @@ std::optional<Size> pngSize(BytesView file) {
     return Size{big16(file, 18), big16(file, 22)};
 }
 
-std::optional<Size> gifSize(BytesView file) { return Size{little16(file, 6), little16(file, 8)}; }
+/// Skips blocks of up to 255 bytes each, which end with an empty one.
+std::size_t afterBlocks(BytesView file, std::size_t at) {
+    while (byteAt(file, at) > 0) at += 1 + static_cast<std::size_t>(byteAt(file, at));
+    return at + 1;
+}
+
+std::size_t colorTableBytes(int flags) { return flags & 0x80 ? std::size_t(6) << (flags & 7) : 0; }
+
+std::optional<Size> gifSize(BytesView file) {
+    const Size size{little16(file, 6), little16(file, 8)};
+    // The decoder makes room for each picture as large as it says to be, whatever the file's size.
+    for (std::size_t at = 13 + colorTableBytes(byteAt(file, 10)); at < file.size();) {
+        const int kind = byteAt(file, at);
+        if (kind == ';') return size;
+        if (kind == '!') {
+            at = afterBlocks(file, at + 2);
+        } else if (kind == ',') {
+            if (little16(file, at + 1) + little16(file, at + 5) > size.width) break;
+            if (little16(file, at + 3) + little16(file, at + 7) > size.height) break;
+            at = afterBlocks(file, at + 11 + colorTableBytes(byteAt(file, at + 9)));
+        } else {
+            break;
+        }
+    }
+    return std::nullopt;
+}
 
 std::optional<Size> jpegSize(BytesView file) {
     // A file that was cut off is filled up with grey by the decoder; only the end mark tells.
@@ -77,7 +104,9 @@ Result<Bitmap> decodePicture(BytesView file) {
     for (const Format& format : FORMATS) {
         if (!file.starts_with(format.signature)) continue;
         const auto size = format.size(file);
-        if (!size) return Error{"the picture is damaged"};
+        if (!size || double(size->width) * size->height > MOST_PIXELS_PER_BYTE * file.size()) {
+            return Error{"the picture is damaged"};
+        }
         if (size->width > LARGEST_SIDE || size->height > LARGEST_SIDE) {
             return Error{"the picture is too large"};
         }

@@ -178,6 +178,8 @@ TEST(Bitmaps, AreRefusedWhenTheyAreDamaged) {
         {"only a signature", png.substr(0, 8)},
         {"a wrong bit", flipped},
         {"claims 16 million columns", huge},
+        {"a GIF with a picture larger than itself",
+         Bytes("GIF89a\1\0\1\0\0\0\0,\0\0\0\0\xFF\xFF\xFF\xFF\0\2\2D\1\0;", 30)},
         {"a JPEG without its end", "\xFF\xD8\xFF\xE0 and no more"},
     };
     for (const auto& row : rows) {
