@@ -106,10 +106,13 @@ void MaintainAuthentication::leaveScreensOfTheAccount() {
 }
 
 void MaintainAuthentication::onAuthenticated(const json::object& message) {
-    if (platform::member(message, "serverName") != ServerName::META_GAME_SERVER) return;
+    const auto text = [&](const char* name) {
+        return toPlainText(platform::member(message, name));
+    };
+    if (text("serverName") != ServerName::META_GAME_SERVER) return;
     const bool hasPassword = isSomething(platform::member(message, "hasPw"));
-    user_->setName(toPlainText(platform::member(message, "username")));
-    auth_->saveEmail(toPlainText(platform::member(message, "email")));
+    user_->setName(text("username"));
+    auth_->saveEmail(text("email"));
     auth_->saveHasAuthPw(hasPassword);
     if (!hasPassword) auth_->savePassword({});
 }

@@ -4,7 +4,6 @@
 #include "controller/window/WindowController.h"
 #include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
-#include "framework/app/localConfig/LocalConfig.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
 #include "framework/remote/http/UrlRequestBuilder.h"
 #include "tests/support/ApiServer.h"
@@ -28,7 +27,6 @@ namespace {
 /// led.
 struct AccountClient : test::Client {
     AccountClient() {
-        injector.mapInstance(localConfig);
         openStorage();
         get<UrlRequestBuilder>().configure(test::ApiServer::ADDRESS);
         start<AccessDeniedResendBacklog>();
@@ -60,7 +58,6 @@ struct AccountClient : test::Client {
         return std::exchange(log, {});
     }
 
-    LocalConfig localConfig{"<serverConfig/>", {}, {}};
     test::ApiServer api{network};
     Auth& auth = get<Auth>();
     std::string log;
