@@ -1,0 +1,31 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace client {
+
+class RemoteRequestService;
+class User;
+
+/// Whether the server may send the account notifications.
+class NotificationsModel : public BusDispatcher {
+public:
+    void postConstruct();
+
+    bool enabled() const { return enabled_; }
+    /// Whether that is the server's word.
+    bool loaded() const { return loaded_; }
+    void loadSettings(const json::value& data);
+
+private:
+    void toggle();
+    void unload();
+
+    Inject<RemoteRequestService> http_;
+    Inject<User> user_;
+    bool enabled_ = true;
+    bool loaded_ = false;
+};
+
+}  // namespace client

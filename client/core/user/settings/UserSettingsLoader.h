@@ -1,0 +1,22 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+class NotificationsModel;
+class RemoteRequestService;
+class User;
+
+/// Fetches the settings that the server keeps for the account.
+class UserSettingsLoader : public BusDispatcher {
+public:
+    void preload();
+
+private:
+    Inject<NotificationsModel> notifications_;
+    Inject<RemoteRequestService> http_;
+    Inject<User> user_;
+};
+
+}  // namespace client
