@@ -39,9 +39,7 @@ void GoBackState::onBack() {
     listen(StateEvent::DISPLAYED, &GoBackState::onDisplayed);
 }
 
-void GoBackState::onCancelled() {
-    stopWaiting();
-}
+void GoBackState::onCancelled() { stopWaiting(); }
 
 void GoBackState::onDisplayed() {
     stopWaiting();

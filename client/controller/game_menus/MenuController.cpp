@@ -1,6 +1,7 @@
 #include "controller/game_menus/MenuController.h"
 
 #include "controller/bus/MenuEvent.h"
+#include "controller/game_menus/UpdateFullScreenMode.h"
 #include "controller/state/StateController.h"
 #include "controller/state/StateEvent.h"
 #include "controller/state/States.h"
@@ -12,6 +13,7 @@
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/match/InRealtimeMatchStrategy.h"
 #include "core/game/match/MatchModel.h"
+#include "core/user/settings/UserSettings.h"
 #include "framework/debug/Debug.h"
 
 namespace client {
@@ -20,6 +22,7 @@ INJECTABLE(MenuController)
 
 void MenuController::postConstruct() {
     listen(MenuEvent::BACK, &MenuController::onBack);
+    listen(MenuEvent::DISABLE_FULL_SCREEN, &MenuController::onDisableFullScreen);
     listen(MenuEvent::SURRENDER_CONFIRMED, &MenuController::onSurrender);
     listen(MenuEvent::CRITICAL_FAILURE_REBOOT, &MenuController::onReboot);
 }
@@ -29,6 +32,13 @@ void MenuController::onBack() {
     // A match is left through its own menus, and nothing lies behind the start screen.
     if (states_->inGame() || states_->state() == States::START_SCREEN) return;
     send(StateEvent::BACK_STATE);
+}
+
+void MenuController::onDisableFullScreen() {
+    // The change of the window loads the screen anew.
+    if (!states_->reloadAllowed || states_->loading()) return;
+    settings_->setFullScreenMode(false);
+    fullScreen_->updateFullScreen();
 }
 
 void MenuController::onSurrender() {

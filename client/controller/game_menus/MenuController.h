@@ -12,6 +12,8 @@ class IAction;
 class InRealtimeMatchStrategy;
 class MatchModel;
 class StateController;
+class UpdateFullScreenMode;
+class UserSettings;
 class WindowController;
 
 /// Turns what menus and keys ask for into changes of the screen.
@@ -21,14 +23,17 @@ public:
 
 private:
     void onBack();
+    void onDisableFullScreen();
     void onSurrender();
     void onDisplayComplete(const std::shared_ptr<IAction>& action);
     void onReboot();
 
     Inject<CurrentPlayer> player_;
     Inject<Debug> debug_;
+    Inject<UpdateFullScreenMode> fullScreen_;
     Inject<InRealtimeMatchStrategy> realtimeMatch_;
     Inject<MatchModel> match_;
+    Inject<UserSettings> settings_;
     Inject<StateController> states_;
     Inject<WindowController> windows_;
     std::shared_ptr<IAction> surrender_;  // while it is shown, outside live matches

@@ -3,6 +3,7 @@
 #include "controller/bus/OpenExternalURL.h"
 #include "controller/game_menus/GoBackState.h"
 #include "controller/game_menus/MenuController.h"
+#include "controller/game_menus/UpdateFullScreenMode.h"
 #include "controller/state/GarbageCollectOnSwitchState.h"
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
@@ -68,7 +69,7 @@ ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
     selfStart<WindowController>();
     selfStart<ButtonLoadingController>();
     selfStart<GarbageCollectOnSwitchState>();
-    awaits({"UpdateFullScreenMode"});
+    selfStart<UpdateFullScreenMode>();
 }
 
 ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {

@@ -15,6 +15,8 @@ public:
 
     /// Shows the pieces that the match has now. Calls back when all pictures are there.
     virtual void fastUpdate(std::function<void()> done);
+    /// Drops all pictures; the next fastUpdate() makes them anew.
+    virtual void disposeAll() {}
     /// How large the piece is drawn, selected or not.
     virtual double getObjectScale(const Piece& piece) const;
     virtual void setScale(std::string_view pieceId, double x, double y);

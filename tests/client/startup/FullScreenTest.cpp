@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "controller/bus/MenuEvent.h"
+#include "controller/game_menus/UpdateFullScreenMode.h"
+#include "controller/state/States.h"
+#include "controller/view/ViewController.h"
+#include "controller/window/DialogPopupController.h"
+#include "controller/window/WindowController.h"
+#include "controller/window/WindowEvent.h"
+#include "core/user/settings/UserSettings.h"
+#include "tests/support/WholeClient.h"
+
+namespace client {
+namespace {
+
+struct FullScreen : testing::Test {
+    platform::MemoryNetwork network;
+    test::WholeClient client{network, {.os = "pc"}};
+    int displayed = 0;
+
+    FullScreen() {
+        client.advance(3);
+        client.get<FastEventBus>().listen(StateEvent::DISPLAYED, client.life,
+                                          [this] { ++displayed; });
+    }
+    // As the options window does it.
+    void fillTheScreen() {
+        client.get<UserSettings>().setFullScreenMode(true);
+        client.get<UpdateFullScreenMode>().updateFullScreen();
+    }
+};
+
+TEST_F(FullScreen, AChangeDrawsTheScreenAnew) {
+    client.get<DialogPopupController>().basic("Hello");
+    fillTheScreen();
+    client.advance(1);
+    EXPECT_TRUE(client.stage.isFullScreen());
+    EXPECT_EQ(displayed, 1);
+    EXPECT_FALSE(client.get<WindowController>().isShown(Windows::ALERT_DIALOG));
+    // The player's own way out counts as well, and a load that runs is waited for.
+    client.stage.setFullScreen(false);
+    client.tweener.advance(0.00995);
+    client.go(States::MY_CARDS);
+    client.advance(1);
+    EXPECT_EQ(displayed, 3);
+    EXPECT_EQ(client.state(), States::MY_CARDS);
+}
+
+TEST_F(FullScreen, AMatchStaysOnTheScreen) {
+    client.show(States::GAME);
+    fillTheScreen();
+    client.advance(0.015);
+    EXPECT_TRUE(client.get<ViewController>().isLocked());
+    client.advance(1);
+    EXPECT_FALSE(client.get<ViewController>().isLocked());
+    EXPECT_EQ(displayed, 1);
+}
+
+TEST_F(FullScreen, EscapeEndsItUnlessTheScreenMustStay) {
+    fillTheScreen();
+    client.advance(1);
+    client.get<StateController>().reloadAllowed = false;
+    client.stage.pressKey({.code = platform::KeyCode::ESCAPE});
+    EXPECT_TRUE(client.stage.isFullScreen());
+    client.get<StateController>().reloadAllowed = true;
+    client.stage.pressKey({.code = platform::KeyCode::ESCAPE});
+    EXPECT_FALSE(client.stage.isFullScreen());
+    EXPECT_FALSE(client.get<UserSettings>().fullScreen());
+}
+
+}  // namespace
+}  // namespace client
