@@ -8,6 +8,7 @@
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
 #include "controller/window/WindowController.h"
+#include "core/notifications/NotificationsModel.h"
 #include "core/remote/ServerConfigData.h"
 #include "core/remote/SocketConnectionsManager.h"
 #include "core/user/User.h"
@@ -107,7 +108,8 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
 }
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {
-    awaits({"NotificationsModel", "HandleNotificationData"});
+    selfStart<NotificationsModel>();
+    awaits({"HandleNotificationData"});
 }
 
 ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {
