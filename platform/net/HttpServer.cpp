@@ -75,6 +75,8 @@ private:
             hurried_ = true;
             return;
         }
+        // Whoever asks on without reading could fill our memory with replies.
+        if (connection_->unsent() > 0) return end();
         input_ += bytes;
         if (const auto error = parseHttp(*parser_, input_)) {
             send(refusalOf(error), false);
@@ -107,6 +109,10 @@ private:
         if (parser_->get().method() != http::verb::head) bytes += reply.body;
         connection_->write(bytes);
         if (keepAlive) return expectRequest();
+        end();
+    }
+
+    void end() {
         connection_->close();
         server_.sessions_.erase(this);
     }

@@ -237,6 +237,27 @@ TEST_P(HttpTest, OnlyAPeerThatTakesTooLongIsClosed) {
     EXPECT_TRUE(pollUntil([&] { return patient.received.ends_with("at last"); }));
 }
 
+TEST_P(HttpTest, WhoReadsNoReplyGetsNoFurtherOnes) {
+    const Bytes file(30'000'000, 'f');
+    int handled = 0;
+    const auto server = serve([&](const auto&, const HttpAnswer& answer) {
+        ++handled;
+        answer({200, file});
+    });
+    Peer deaf;
+    connect(deaf, server->port());
+    ASSERT_TRUE(pollUntil([&] { return deaf.connected > 0; }));
+    deaf.connection->listen({});
+    for (int i = 0; i < 5; ++i) {
+        deaf.connection->write("GET / HTTP/1.1\r\n\r\n");
+        pollABit();
+    }
+    EXPECT_EQ(handled, 1);
+    deaf.connection->listen(deaf.listener());
+    EXPECT_TRUE(pollUntil([&] { return deaf.closed.has_value(); }));
+    EXPECT_TRUE(deaf.received.ends_with(file)) << "what it has asked for still comes";
+}
+
 TEST_P(HttpTest, OneConnectionCarriesRequestAfterRequest) {
     const auto server = serve([](const HttpRequest& request, const HttpAnswer& answer) {
         answer({200, request.url + request.body});
