@@ -1,5 +1,7 @@
 #include "views/ViewComponent.h"
 
+#include <stdexcept>
+
 #include "framework/assets/BoneAssetLoader.h"
 #include "framework/assets/FontStrategy.h"
 #include "framework/assets/ImageLoader.h"
@@ -126,8 +128,10 @@ std::shared_ptr<BitmapTextButton> ViewComponent::addButton(const std::string& ke
                                                            const std::string& label, double x,
                                                            double y,
                                                            std::function<void()> clicked) {
-    const auto button = injector_->instantiate<BitmapTextButton>(
-        atlasLoader_->getTexture(SHEET, key), label, std::move(clicked));
+    const auto picture = atlasLoader_->getTexture(SHEET, key);
+    if (!picture) throw std::runtime_error("there is no picture " + key);
+    const auto button =
+        injector_->instantiate<BitmapTextButton>(picture, label, std::move(clicked));
     button->moveTo(x, y);
     button->setScale(PICTURE_SCALE);
     addChild(button);

@@ -1,5 +1,7 @@
 #include "views/screens/StandInScreen.h"
 
+#include <algorithm>
+
 #include "controller/bus/MenuEvent.h"
 #include "controller/state/StateEvent.h"
 #include "controller/state/States.h"
@@ -7,6 +9,7 @@
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowEvent.h"
 #include "framework/app/localConfig/AppVersionModel.h"
+#include "framework/display/UIScaling.h"
 #include "ui/button/BitmapTextButton.h"
 
 namespace client {
@@ -41,7 +44,12 @@ StandInScreen::StandInScreen(std::string title) : title_(std::move(title)) {
 }
 
 void StandInScreen::compose() {
-    if (const auto ground = addImage(GROUND, 0, 0)) ground->setScale(1136.0 / 1704);
+    if (const auto ground = addImage(GROUND, 0, 0)) {
+        const auto& screen = scaling_->screen();
+        const auto size = ground->contentBounds();
+        ground->setScale(std::max(screen.width / scaling_->scaleX() / size.width,
+                                  screen.height / scaling_->scaleY() / size.height));
+    }
     addText(title_, 0, -235, 60);
     addText("Build " + version_->get(), 0, 285, 20);
     addWays();
