@@ -8,6 +8,10 @@
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowEvent.h"
+#include "core/cms/CMSSwitcher.h"
+#include "core/user/User.h"
+#include "core/user/auth/Auth.h"
+#include "core/user/auth/RequestLoginToken.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/display/UIScaling.h"
 #include "ui/button/BitmapTextButton.h"
@@ -90,6 +94,16 @@ void StandInScreen::lockForAMoment() {
 void SplashScreen::compose() {
     viewControl_->resetLocks();
     StandInScreen::compose();
+    isNewPlayer_ = !user_->hasId();
+    if (isNewPlayer_) createAccount();
+}
+
+void SplashScreen::createAccount() {
+    auth_->saveLoginMethod(Auth::AUTOMATIC);
+    login_->createNewAutomatic(true, [&content = *content_](LoginResult result) {
+        // Read ahead, for the first match.
+        if (result == LoginResult::SUCCESS) content.loadLatestOrFail([](const auto&) {}, true);
+    });
 }
 
 }  // namespace client

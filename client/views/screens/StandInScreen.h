@@ -8,7 +8,11 @@
 namespace client {
 
 class AppVersionModel;
+class Auth;
+class CMSSwitcher;
 class DialogPopupController;
+class RequestLoginToken;
+class User;
 
 /// Stands in for a screen that isn't built yet: its name, the build number, a way to all others, and
 /// the common dialogs to look at.
@@ -31,12 +35,22 @@ class SplashScreen : public StandInScreen, public SplashConnection {
 public:
     SplashScreen() : StandInScreen("Welcome") {}
 
-    bool startNux() const override { return false; }
+    bool startNux() const override { return isNewPlayer_; }
     bool needConnection() const override { return false; }
 
 protected:
-    /// Nobody who held the screen locked goes on after a return to this screen.
+    /// Nobody who held the screen locked goes on after a return to this screen. A new player gets an
+    /// account without being asked.
     void compose() override;
+
+private:
+    void createAccount();
+
+    Inject<Auth> auth_;
+    Inject<CMSSwitcher> content_;
+    Inject<RequestLoginToken> login_;
+    Inject<User> user_;
+    bool isNewPlayer_ = false;
 };
 class StartScreenView : public StandInScreen {
 public:
