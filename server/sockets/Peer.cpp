@@ -100,8 +100,15 @@ void Peer::take(const platform::Result<Message>& message) {
 
 void Peer::sleepDuring(Workers::Job job) {
     sleep();
-    const auto work = [peer = weak_from_this(), job = std::move(job)]() -> std::function<void()> {
-        return [peer, finish = job()] {
+    const auto attempt = [this, job = std::move(job)]() -> std::function<void()> {
+        try {
+            return job();
+        } catch (const std::exception& error) {
+            return [this, reason = std::string(error.what())] { end("wants too much: " + reason); };
+        }
+    };
+    const auto work = [peer = weak_from_this(), attempt]() -> std::function<void()> {
+        return [peer, finish = attempt()] {
             const auto self = peer.lock();
             if (!self || !self->connection_) return;
             self->isAwake_ = true;
