@@ -115,4 +115,20 @@ void GeneralLocalStorage::remove(std::string_view repo, std::string_view key, bo
     if (!removed) reportError("File remove error", removed.error());
 }
 
+json::value GeneralLocalStorage::getMigrationDataFromV2(std::string_view repo,
+                                                        std::string_view key) {
+    std::string name = prefix_;
+    json::value value = readFile(name.append(repo).append(key));
+    return isSomething(value) ? value : json::value();
+}
+
+bool GeneralLocalStorage::migrateDataToV3(std::string_view repo, std::string_view key) {
+    const json::value value = getMigrationDataFromV2(repo, key);
+    if (value.is_null()) return true;
+    const auto copied =
+        folders_->storage.write(fileName(repo, key, false), platform::writeJson(value));
+    if (!copied) reportError("migrate v3 error", copied.error());
+    return static_cast<bool>(copied);
+}
+
 }  // namespace client

@@ -32,6 +32,8 @@ public:
                             bool useAuthPrefix) override;
     bool has(std::string_view repo, std::string_view key, bool useAuthPrefix) override;
     void remove(std::string_view repo, std::string_view key, bool useAuthPrefix) override;
+    json::value getMigrationDataFromV2(std::string_view repo, std::string_view key) override;
+    bool migrateDataToV3(std::string_view repo, std::string_view key) override;
 
 private:
     std::string fileName(std::string_view repo, std::string_view key, bool useAuthPrefix) const;

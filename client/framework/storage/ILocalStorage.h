@@ -38,6 +38,11 @@ public:
     virtual bool has(std::string_view repo, std::string_view key, bool useAuthPrefix = false) = 0;
     virtual void remove(std::string_view repo, std::string_view key,
                         bool useAuthPrefix = false) = 0;
+
+    /// The value as the release before kept it, null as above.
+    virtual json::value getMigrationDataFromV2(std::string_view repo, std::string_view key) = 0;
+    /// Copies that value, if any, to its present place; false when it could not be written.
+    virtual bool migrateDataToV3(std::string_view repo, std::string_view key) = 0;
 };
 
 }  // namespace client
