@@ -1,0 +1,106 @@
+#include "framework/analytics/Amplitude.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/remote/ServerConfigData.h"
+#include "core/user/User.h"
+#include "core/user/auth/Auth.h"
+#include "framework/analytics/IsPayingUserModel.h"
+#include "framework/analytics/PlayerStatistics.h"
+#include "framework/app/localConfig/AppVersionModel.h"
+#include "framework/app/localConfig/BuildSettings.h"
+#include "framework/app/localConfig/Config.h"
+#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/GenericIdService.h"
+#include "platform/app/Runtime.h"
+#include "platform/data/Encoding.h"
+#include "platform/data/Json.h"
+#include "platform/net/Network.h"
+#include "platform/tween/Tweener.h"
+
+namespace client {
+
+INJECTABLE(Amplitude)
+INJECTABLE(PlayerStatistics)
+
+namespace {
+
+constexpr double LONGEST_DELAY = 16;  // seconds
+constexpr double DAY = 86'400;        // seconds
+
+constexpr struct {
+    int days;
+    const char* name;
+} AGES[] = {{30, "30 days"}, {14, "2 weeks"}, {7, "1 week"}, {5, "5 days"},
+            {3, "3 days"},   {2, "2 days"},   {1, "1 days"}};
+
+const char* categoryOf(double days) {
+    for (const auto& age : AGES) {
+        if (days >= age.days) return age.name;
+    }
+    return "0 days";
+}
+
+}  // namespace
+
+struct Amplitude::Transfer {
+    std::string url;
+    double delay = 1;
+    std::unique_ptr<platform::HttpCall> call = nullptr;
+};
+
+Amplitude::Amplitude() = default;
+Amplitude::~Amplitude() = default;
+
+void Amplitude::sessionStart(const std::string& userGuid) {
+    send("[Amplitude] Start Session", {}, userGuid);
+}
+
+void Amplitude::send(const std::string& eventName, const json::object& properties,
+                     const std::string& userGuid) {
+    const json::object event = {{"user_id", userGuid},
+                                {"device_id", userGuid},
+                                {"event_type", eventName},
+                                {"event_properties", properties},
+                                {"user_properties", userProperties()},
+                                {"app_version", version_->get()},
+                                {"platform", config_->platform()},
+                                {"os_name", runtime_->osName()},
+                                {"language", runtime_->language()},
+                                {"country", runtime_->locale()},
+                                {"insert_id", ids_->generateMockGuid()}};
+    const std::string url = settings_->analyticsAddress +
+                            "?api_key=" + platform::encodeUrl(settings_->analyticsKey) +
+                            "&event=" + platform::encodeUrl(platform::writeJson(event));
+    start(transfers_.insert(transfers_.end(), Transfer{url}));
+}
+
+json::object Amplitude::userProperties() {
+    const double days = std::floor(user_->getAccountAgeSeconds() / DAY);
+    return {{"attributionCode", textOrNull(auth_->getAttributionCode())},
+            {"deckCount", statistics_->decks()},
+            {"friendCount", statistics_->friends()},
+            {"isPaying", isPaying_->isPaying()},
+            {"scenariosComplete", statistics_->scenariosComplete()},
+            {"hasFreeDraft", statistics_->freeDraftEntries() > 0},
+            {"draftMaxWins", statistics_->draftMaxWins()},
+            {"userRank", statistics_->rank()},
+            {"factionsUnlocked", statistics_->factionsUnlocked()},
+            {"daysCategory", categoryOf(days)},
+            {"daysOld", days},
+            {"nuxServerVersion", serverConfig_->nuxServerVersion}};
+}
+
+void Amplitude::start(Transfers::iterator transfer) {
+    transfer->call = network_->request({.url = transfer->url}, [this, transfer](const auto& reply) {
+        if (reply) {
+            transfers_.erase(transfer);
+            return;
+        }
+        transfer->delay = std::min(transfer->delay * 2, LONGEST_DELAY);
+        tweener_->after(transfer->delay, life_, [this, transfer] { start(transfer); });
+    });
+}
+
+}  // namespace client

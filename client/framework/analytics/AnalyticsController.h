@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "controller/bus/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+class NativeStage;
+}  // namespace platform
+
+namespace client {
+
+class Amplitude;
+struct BuildSettings;
+class ClientId;
+class Config;
+class ILocalStorage;
+class IsPayingUserModel;
+struct PlayerStatistics;
+class User;
+
+/// Where every module reports what players do. Without an address in the settings, and for some
+/// accounts and builds, nothing is sent.
+class AnalyticsController : public BusDispatcher {
+public:
+    AnalyticsController();
+    ~AnalyticsController() override;
+    void postConstruct();
+
+    void track(const std::string& name);
+    void track(const std::string& name, const json::object& properties);
+
+    void startMatch(const std::string& gameType, bool isRanked, bool isSealed);
+    /// Only for accounts that have paid.
+    void trackBPSpend(const std::string& type, const std::string& storeItemName,
+                      const std::string& cardName, const std::string& campaignName,
+                      std::int32_t amount, bool wasCPExchange);
+    void trackDraftBegin(const json::object& properties);
+    void trackCrafting(const std::string& cardName, std::int32_t price);
+    void trackDisenchant(const std::string& cardName, std::int32_t price);
+    void silverWindowOpened(const std::string& source, const std::string& item);
+    void silverExchangeShown(const std::string& type, const std::string& item);
+    void cpSilverExchangeAccepted(const std::string& type, const std::string& item);
+
+private:
+    bool isAllowed();
+    void scheduleSessionStart();
+    void startSession();
+    void onNewInstallation();
+    void whenStorageIsReady(std::function<void()> sending);
+    void onStorageReady();
+
+    Inject<Amplitude> service_;
+    Inject<BuildSettings> settings_;
+    Inject<ClientId> clientId_;
+    Inject<Config> config_;
+    Inject<ILocalStorage> storage_;
+    Inject<IsPayingUserModel> isPaying_;
+    Inject<PlayerStatistics> statistics_;
+    Inject<User> user_;
+    Inject<platform::Clock> clock_;
+    Inject<platform::NativeStage> stage_;
+    std::optional<double> sessionStart_;  // seconds since the application started
+    std::vector<std::function<void()>> waiting_;
+};
+
+}  // namespace client

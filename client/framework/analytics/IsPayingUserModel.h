@@ -1,0 +1,25 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace client {
+
+class SocketService;
+
+/// Whether the account has ever paid, as the server last said.
+class IsPayingUserModel : public BusDispatcher {
+public:
+    static constexpr Event<> UPDATE{"StoreEvent.PAYING_STATUS_UPDATE"};
+
+    void postConstruct();
+    bool isPaying() const { return isPaying_; }
+
+private:
+    void onUpdate(const platform::Message& message);
+
+    Inject<SocketService> socket_;
+    bool isPaying_ = false;
+};
+
+}  // namespace client
