@@ -1,7 +1,7 @@
 #include "framework/app/localConfig/BuildSettings.h"
 
 #include <algorithm>
-#include <cctype>
+#include <boost/algorithm/string/predicate.hpp>
 
 #include "framework/injector/ClassInfo.h"
 
@@ -10,9 +10,8 @@ namespace client {
 INJECTABLE(BuildSettings)
 
 bool isListed(std::string_view name, const std::vector<std::string>& lowerCaseNames) {
-    std::string lower(name);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return std::tolower(c); });
-    return std::ranges::count(lowerCaseNames, lower) > 0;
+    return std::ranges::any_of(lowerCaseNames,
+                               [name](const auto& other) { return boost::iequals(name, other); });
 }
 
 }  // namespace client

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controller/state/StateEvent.h"
+#include "controller/state/StateMap.h"
 #include "controller/window/WindowController.h"
 #include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
@@ -15,11 +16,20 @@ namespace {
 
 struct AlertDialogView : test::PlainView {};
 struct ConfirmDialogView : test::PlainView {};
+// Loaded as soon as it is made.
+struct ReadyScreen : test::PlainView {
+    void postConstruct() {
+        tweener->after(0, life, [this] { load(); });
+    }
+    Inject<Tweener> tweener;
+    platform::Lifetime life;
+};
 
 }  // namespace
 
 INJECTABLE(AlertDialogView)
 INJECTABLE(ConfirmDialogView)
+INJECTABLE(ReadyScreen)
 
 namespace {
 
@@ -32,6 +42,9 @@ struct AccountClient : test::Client {
         start<AccessDeniedResendBacklog>();
         get<WindowController>().add<AlertDialogView>();
         get<WindowController>().add<ConfirmDialogView>();
+        for (const char* state : {"logged_out", "start_screen", "password_screen", "game"}) {
+            get<StateMap>().add<ReadyScreen>(state);
+        }
         std::map<std::string, std::string> texts;
         for (const char* key :
              {"common.connectionError.body", "dialog.login.outOfMemory", "dialog.addPass.error",

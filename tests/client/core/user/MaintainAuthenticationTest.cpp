@@ -2,7 +2,6 @@
 
 #include "controller/bus/MenuEvent.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateMap.h"
 #include "core/user/User.h"
 #include "core/user/auth/AuthenticationEvent.h"
 #include "core/user/auth/MaintainAuthentication.h"
@@ -17,26 +16,8 @@
 namespace client {
 namespace {
 
-// Loaded as soon as it is made.
-struct ReadyScreen : test::PlainView {
-    void postConstruct() {
-        tweener->after(0, life, [this] { load(); });
-    }
-    Inject<Tweener> tweener;
-    platform::Lifetime life;
-};
-
-}  // namespace
-
-INJECTABLE(ReadyScreen)
-
-namespace {
-
 struct StayingLoggedIn : testing::Test, AccountClient {
     StayingLoggedIn() {
-        for (const char* state : {"start_screen", "password_screen", "game", "logged_out"}) {
-            get<StateMap>().add<ReadyScreen>(state);
-        }
         start<MaintainAuthentication>();
         get<User>().setup(DEVICE_LOGIN);
         listen(UserEvent::CLEAR, [this] { log += "CLEAR "; });

@@ -68,6 +68,7 @@ TEST(EffectInstance, ReadsBackWhatWasWritten) {
         {"a number", R"({"value":3})", "3", 3},
         {"a text", R"({"value":"fireball"})", "fireball", NAN},
         {"both", R"({"value":2.5,"stringValue":"x"})", "x", 2.5},
+        {"a number as text", R"({"value":"much","stringValue":"5"})", "5", NAN},
         {"no text", R"({"value":3,"stringValue":null})", "", 3},
         {"neither", "{}", "", 0},
     };

@@ -102,6 +102,16 @@ TEST_F(MapSwitcherTest, TriesAgainUntilThePictureIsThere) {
     EXPECT_EQ(ground.shown.size(), 1u);
 }
 
+TEST_F(MapSwitcherTest, ShowsTheBackgroundAlsoWhenTheMatchBeforeEndedTooSoonForIt) {
+    add("a.png");
+    client.play(on("a"));
+    client.match().clear();
+    client.advance(0.05);
+    client.play(on("a"));
+    client.advance(0.05);
+    EXPECT_EQ(ground.shown.size(), 1u);
+}
+
 TEST_F(MapSwitcherTest, DropsAPictureForWhichTheNextMatchDoesntAsk) {
     add("a.png");
     add("b.png");

@@ -1,0 +1,115 @@
+#include "core/notifications/AndroidNotifications.h"
+
+#include <boost/algorithm/string/predicate.hpp>
+
+#include "core/notifications/IPushExtension.h"
+#include "core/notifications/NotificationsEvent.h"
+#include "core/user/User.h"
+#include "core/user/UserEvent.h"
+#include "framework/app/localConfig/BuildSettings.h"
+#include "framework/debug/Debug.h"
+#include "framework/remote/http/RemoteRequest.h"
+#include "framework/remote/http/RemoteRequestService.h"
+#include "platform/app/NativeStage.h"
+#include "platform/app/Runtime.h"
+#include "platform/data/Encoding.h"
+#include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+
+namespace client {
+
+INJECTABLE(AndroidNotifications)
+INJECTABLE(IPushExtension)
+INJECTABLE(NoPushExtension)
+
+namespace {
+
+constexpr std::int64_t REGISTRATION_LASTS = 1'800'000'000;  // microseconds
+constexpr double A_MOMENT = 0.5;                            // seconds
+
+// The server sends JSON in Base64; any other text is the id of a match.
+platform::Message readPayload(const std::string& info) {
+    if (const auto text = platform::fromBase64(info)) {
+        const auto payload = platform::parseJson(*text);
+        if (payload && payload->is_object()) {
+            return std::make_shared<json::object>(payload->get_object());
+        }
+    }
+    return std::make_shared<json::object>(json::object{{"id", info}});
+}
+
+}  // namespace
+
+void AndroidNotifications::postConstruct() {
+    listen(UserEvent::READY, &AndroidNotifications::uploadToken);
+    listen(NotificationsEvent::REQUEST_NOTIFICATIONS, &AndroidNotifications::requestRegistration);
+    listen(NotificationsEvent::UPDATE_TOKEN, &AndroidNotifications::requestRegistration);
+    if (!isDesktop()) setUp();
+    if (!hasExtension_) return;
+    stage_->listen(platform::StageEvent::ACTIVATED, life_, this, &AndroidNotifications::onActivate);
+    stage_->listen(platform::StageEvent::DEACTIVATED, life_, this,
+                   &AndroidNotifications::onDeactivate);
+}
+
+bool AndroidNotifications::isDesktop() const {
+    const std::string system = runtime_->osName();
+    return boost::icontains(system, "mac") || boost::icontains(system, "windows");
+}
+
+void AndroidNotifications::setUp() {
+    PushListener listener{
+        .registered = life_.guard([this](const std::string& token) { onRegistered(token); }),
+        .received =
+            life_.guard([this](const std::string& info, bool opened) { onReceived(info, opened); }),
+        .failed = life_.guard([this](const std::string& text) { debug_->Log(text); })};
+    hasExtension_ = extension_->create({.senderId = settings_->pushSenderId,
+                                        .sound = "gcm/cardsNotify.mp3",
+                                        .icon = "gcm/Icon-72.png",
+                                        .vibrate = true},
+                                       std::move(listener));
+    if (hasExtension_) extension_->showWhileRunning(false);
+}
+
+void AndroidNotifications::requestRegistration() {
+    if (!hasExtension_) return;
+    const std::int64_t now = clock_->microseconds();
+    if (registration_ && now - *registration_ <= REGISTRATION_LASTS) return uploadToken();
+    registration_ = now;
+    extension_->registerDevice();
+}
+
+void AndroidNotifications::onRegistered(const std::string& token) {
+    token_ = token;
+    uploadToken();
+}
+
+void AndroidNotifications::uploadToken() {
+    cancel(&AndroidNotifications::uploadToken);
+    if (!user_->hasId() || token_.empty()) return;
+    const auto request = std::make_shared<RemoteRequest>("setNotifyToken");
+    request->method = "POST";
+    request->vars = {{"token", token_}, {"mobileType", "android"}};
+    request->onFail = life_.guard([this] { onUploadFailed(); });
+    http_->request(request);
+}
+
+void AndroidNotifications::onUploadFailed() {
+    retryDelay_ *= 2;
+    after(retryDelay_, &AndroidNotifications::uploadToken);
+}
+
+void AndroidNotifications::onActivate() {
+    extension_->showWhileRunning(false);
+    extension_->cancelNotifications();
+    uploadToken();
+}
+
+void AndroidNotifications::onDeactivate() { extension_->showWhileRunning(true); }
+
+void AndroidNotifications::onReceived(const std::string& info, bool opened) {
+    after(A_MOMENT, [this, payload = readPayload(info), opened] {
+        send(NotificationsEvent::MOBILE_NOTIFY_RECEIVED, {payload, opened});
+    });
+}
+
+}  // namespace client

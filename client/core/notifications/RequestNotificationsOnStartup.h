@@ -1,0 +1,16 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+/// Asks for push notifications the first time in a run that the player comes to where they help.
+class RequestNotificationsOnStartup : public BusDispatcher {
+public:
+    void execute();
+
+private:
+    bool asked_ = false;
+};
+
+}  // namespace client
