@@ -5,6 +5,7 @@
 #include <sys/resource.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <vector>
@@ -19,7 +20,10 @@ namespace {
 
 constexpr int WIDTH = 1136;
 constexpr int HEIGHT = 640;
-constexpr int WARM_UP = 20;
+constexpr int WARM_UP = 5;
+// Where the processor also fills the pixels, fewer frames have to do.
+constexpr auto MOST_TIME = std::chrono::milliseconds(800);
+using Clock = std::chrono::steady_clock;
 
 // The atlas: discs of many colours, and below them the letters.
 constexpr int ATLAS_SIDE = 2048;
@@ -94,13 +98,15 @@ public:
 
     void measure(const Scene& scene) {
         fill(scene);
-        int frame = 0;
-        while (frame < WARM_UP) draw(scene, frame++);
+        for (int frame = 0; frame < WARM_UP; ++frame) draw(scene, frame);
         const double begin = processorSeconds();
-        while (frame < WARM_UP + scene.frames) draw(scene, frame++);
-        std::printf("scene=%s sprites=%d frames=%d cpu_ms_per_frame=%.4f\n", scene.name,
-                    scene.sprites, scene.frames,
-                    (processorSeconds() - begin) * 1000 / scene.frames);
+        const auto end = Clock::now() + MOST_TIME;
+        int frames = 0;
+        while (frames < scene.frames && Clock::now() < end) {
+            draw(scene, WARM_UP + frames++);
+        }
+        std::printf("scene=%s sprites=%d frames=%d cpu_ms_per_frame=%.3f\n", scene.name,
+                    scene.sprites, frames, (processorSeconds() - begin) * 1000 / frames);
     }
 
 private:

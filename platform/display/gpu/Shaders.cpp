@@ -30,13 +30,15 @@ void main() {
     tone = color;
 })";
 
-const char* const PLAIN_SHADER = FRAGMENT("void main() { result = texture(picture, at) * tone; }");
-const char* const COPYING_SHADER = FRAGMENT("void main() { result = texture(picture, at); }");
+// Smaller copies of a picture are taken up half a step late: it keeps texts sharp.
+const char* const PLAIN_SHADER =
+    FRAGMENT("void main() { result = texture(picture, at, -0.5) * tone; }");
+const char* const COPYING_SHADER = FRAGMENT("void main() { result = texture(picture, at, -0.5); }");
 const char* const FILLING_SHADER = FRAGMENT("void main() { result = tone; }");
 
 const char* const RECOLORING_SHADER = FRAGMENT(R"(
 void main() {
-    vec4 color = settings * (texture(picture, at) * tone);
+    vec4 color = settings * (texture(picture, at, -0.5) * tone);
     result = vec4(clamp(color.rgb, 0.0, color.a), color.a);
 })");
 
