@@ -1,0 +1,56 @@
+#include "core/ad/rewardedVideo/RedeemRewardedVideo.h"
+
+#include "framework/analytics/AnalyticsController.h"
+#include "framework/remote/http/ServerLoaded.h"
+#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(RedeemRewardedVideo)
+
+namespace {
+
+constexpr const char* ROUTE = "redeemVideo";
+constexpr double RETRY = 5;  // seconds
+
+}  // namespace
+
+void RedeemRewardedVideo::postConstruct() {
+    requests_->addListener("redeemVideoResult", life_, this, &RedeemRewardedVideo::onResult);
+}
+
+void RedeemRewardedVideo::send(const std::string& clientId, const std::string& networkName) {
+    if (!inProgress_) clientId_ = clientId;
+    analytics_->track("Ad_Watch_Complete", {{"network", networkName}});
+    request();
+}
+
+void RedeemRewardedVideo::request() {
+    if (inProgress_) {
+        ++pending_;
+        return;
+    }
+    inProgress_ = true;
+    const json::object data = {{"clientId", clientId_}, {"background", true}};
+    requests_->request(ROUTE, std::make_shared<json::object>(data),
+                       life_.guard([this](bool success) { onComplete(success); }));
+}
+
+void RedeemRewardedVideo::onResult(const platform::Message& message) {
+    if (isSomething(platform::member(*message, "error"))) {
+        requests_->failure(ROUTE);
+    } else {
+        requests_->onSuccess(ROUTE);
+    }
+}
+
+void RedeemRewardedVideo::onComplete(bool success) {
+    if (!success) after(RETRY, &RedeemRewardedVideo::request);
+    inProgress_ = false;
+    if (pending_ == 0) return;
+    --pending_;
+    request();
+}
+
+}  // namespace client

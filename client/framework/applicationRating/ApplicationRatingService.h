@@ -1,0 +1,26 @@
+#pragma once
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace client {
+
+class ILocalStorage;
+class IRatingPrompt;
+struct StateChange;
+
+/// Asks the player once to rate the game, on the start screen.
+class ApplicationRatingService : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onNewSession();
+    void onDisplayed(const StateChange& change);
+    void onSwitch(const StateChange& change);
+    void check();
+
+    Inject<ILocalStorage> storage_;
+    Inject<IRatingPrompt> prompt_;
+};
+
+}  // namespace client

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "controller/bus/BusDispatcher.h"
+
+namespace platform {
+class Runtime;
+}
+
+namespace client {
+
+class IClientLauncher;
+
+/// Hands over to the launcher of a desktop installation, which replaces this client, and ends the
+/// application.
+class AppUpdateSystem : public BusDispatcher {
+public:
+    /// The launcher finds the new client by itself.
+    void execute(const std::string& url);
+
+private:
+    Inject<IClientLauncher> launcher_;
+    Inject<platform::Runtime> runtime_;
+    bool started_ = false;
+};
+
+/// Starts the update when the player asks for it.
+class UpdateApp : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onUpdate(const std::string& url) { system_->execute(url); }
+
+    Inject<AppUpdateSystem> system_;
+};
+
+}  // namespace client
