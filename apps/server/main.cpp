@@ -3,6 +3,7 @@
 #include <sys/resource.h>
 #include <sys/stat.h>
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <csignal>
@@ -36,6 +37,10 @@ constexpr struct {
     {"--api", &Ports::api},   {"--game", &Ports::game},       {"--meta", &Ports::meta},
     {"--chat", &Ports::chat}, {"--content", &Ports::content},
 };
+
+// Seconds. What is due in a longer step takes longer still, so a busy server that tried to keep up
+// with the clock would never get back to its players.
+constexpr double LONGEST_STEP = 0.1;
 
 volatile std::sig_atomic_t isOver = 0;
 
@@ -101,7 +106,8 @@ void serve(const path& folder, server::Settings settings) {
     while (!isOver) {
         const auto now = steady_clock::now();
         try {
-            tweener.advance(duration<double>(now - std::exchange(before, now)).count());
+            const duration<double> passed = now - std::exchange(before, now);
+            tweener.advance(std::min(passed.count(), LONGEST_STEP));
             clock.setWallTime(today());
             network->poll(milliseconds(50));
         } catch (const std::exception& error) {
