@@ -4,10 +4,12 @@
 
 namespace platform {
 
-void Painter::stamp(const Texture& texture, Point corner, double scale, std::uint32_t rgb) {
-    const Rectangle& region = texture.region();
-    part(texture, {0, 0, region.width, region.height},
-         {corner.x, corner.y, region.width * scale, region.height * scale}, rgb);
+void Painter::stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rgb) {
+    for (const Stamp& stamp : stamps) {
+        const Rectangle& region = stamp.texture->region();
+        part(*stamp.texture, {0, 0, region.width, region.height},
+             {stamp.place.x, stamp.place.y, region.width * scale, region.height * scale}, rgb);
+    }
 }
 
 }  // namespace platform

@@ -17,6 +17,12 @@ struct PaintedCorner {
     float alpha = 1;
 };
 
+/// A texture and where its corner goes.
+struct Stamp {
+    const Texture* texture;
+    Point place;
+};
+
 /// Takes what display objects draw and hands it to the GPU in as few pieces as possible. All places
 /// are in the units of the object whose draw() runs.
 class Painter {
@@ -32,8 +38,8 @@ public:
     /// Draws a part of the texture (in its pixels) into the rectangle.
     virtual void part(const Texture& texture, const Rectangle& part, const Rectangle& target,
                       std::uint32_t rgb = 0xFFFFFF) = 0;
-    /// Draws all that is stored of the texture, so many times its size: the quick way for letters.
-    virtual void stamp(const Texture& texture, Point corner, double scale, std::uint32_t rgb);
+    /// Draws all that is stored of each texture, so many times its size: the quick way for letters.
+    virtual void stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rgb);
     virtual void fill(const Rectangle& target, std::uint32_t rgb) = 0;
     /// Triangles of blended colours; three indices each.
     virtual void triangles(std::span<const PaintedCorner> corners,

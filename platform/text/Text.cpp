@@ -97,9 +97,7 @@ Rectangle Text::contentBounds() const {
 
 void Text::draw(Painter& painter) {
     const TextLayout& text = layout();
-    for (const TextLayout::Picture& letter : text.pictures()) {
-        painter.stamp(*letter.texture, letter.place, text.scale(), format_.color);
-    }
+    painter.stamp(text.pictures(), text.scale(), format_.color);
     if (!text.glyphs().empty()) {
         fonts_.fallback().draw(painter, text.glyphs(),
                                {format_.size, text.outline(), format_.color});

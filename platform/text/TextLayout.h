@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/display/Painter.h"
 #include "platform/text/Font.h"
 #include "platform/text/Lines.h"
 #include "platform/text/Shaping.h"
@@ -14,11 +15,6 @@ namespace platform {
 /// Where every letter of a text stands.
 class TextLayout {
 public:
-    struct Picture {
-        const Texture* texture;
-        Point place;
-    };
-
     /// `width` is that of the box, when it has one of its own.
     void update(const std::string& text, const TextFormat& format, bool wordWrap,
                 std::optional<double> width, Fonts& fonts);
@@ -32,7 +28,7 @@ public:
     const std::vector<Cluster>& clusters() const { return shaped_.clusters; }
 
     /// The letters of the text's own font, to be drawn `scale()` times their size.
-    const std::vector<Picture>& pictures() const { return pictures_; }
+    const std::vector<Stamp>& pictures() const { return pictures_; }
     double scale() const { return scale_; }
     /// Those of the system's fonts, and the border that makes them look like ours.
     const std::vector<SystemGlyph>& glyphs() const { return glyphs_; }
@@ -45,7 +41,7 @@ private:
     std::u32string codes_;
     ShapedText shaped_;
     std::vector<Line> lines_;
-    std::vector<Picture> pictures_;
+    std::vector<Stamp> pictures_;
     std::vector<SystemGlyph> glyphs_;
     std::vector<int> order_;
     LetterOutline outline_;

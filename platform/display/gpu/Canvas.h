@@ -36,7 +36,7 @@ public:
     void picture(const Texture& texture, std::uint32_t rgb, bool opaque) override;
     void part(const Texture& texture, const Rectangle& part, const Rectangle& target,
               std::uint32_t rgb) override;
-    void stamp(const Texture& texture, Point corner, double scale, std::uint32_t rgb) override;
+    void stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rgb) override;
     void fill(const Rectangle& target, std::uint32_t rgb) override;
     void triangles(std::span<const PaintedCorner> corners,
                    std::span<const std::uint16_t> indices) override;

@@ -119,15 +119,23 @@ void Canvas::picture(const Texture& texture, std::uint32_t rgb, bool opaque) {
           std::bit_cast<Four>(texture.sides_));
 }
 
-void Canvas::stamp(const Texture& texture, Point corner, double scale, std::uint32_t rgb) {
-    const GpuTexture& gpu = *texture.gpu_;
-    lastWhite_ = gpu.white();
+void Canvas::stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rgb) {
     const std::uint32_t color = colorOf(rgb, look_->alpha);
-    const Pair place{corner.x, corner.y};
-    unsigned needs = needsFor(gpu, color, scale);
-    if (scale != 1 || !isWhole(place)) needs |= Need::BETWEEN;
-    paint({gpu.id(), texture.corners_, color, needs, Need::BETWEEN},
-          join(place, place + Pair{texture.region_.width, texture.region_.height} * scale));
+    const auto size = static_cast<float>(scale);
+    const GpuTexture* gpu = nullptr;
+    unsigned needs = 0;
+    for (const Stamp& stamp : stamps) {
+        const Texture& texture = *stamp.texture;
+        if (texture.gpu_.get() != gpu) {
+            gpu = texture.gpu_.get();
+            lastWhite_ = gpu->white();
+            needs = needsFor(*gpu, color, scale) | (scale == 1 ? 0 : Need::BETWEEN);
+        }
+        const Pair place{stamp.place.x, stamp.place.y};
+        const unsigned between = scale == 1 && !isWhole(place) ? Need::BETWEEN : 0;
+        paint({gpu->id(), texture.corners_, color, needs | between, Need::BETWEEN},
+              std::bit_cast<Four>(texture.sides_) * size + twice(place));
+    }
 }
 
 void Canvas::part(const Texture& texture, const Rectangle& part, const Rectangle& target,
