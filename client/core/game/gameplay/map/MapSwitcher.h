@@ -18,7 +18,7 @@ public:
     void postConstruct();
 
 private:
-    void onMapUpdated();
+    void onMatchUpdated();
     void load(const std::string& path);
     void onLoaded(const std::string& path);
     /// The path of the picture that the match asks for; empty without a match or its map.
