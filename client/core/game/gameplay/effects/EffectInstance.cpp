@@ -18,8 +18,8 @@ EffectInstance::EffectInstance(std::string effectName, std::string kind, double 
       charges(uses) {}
 
 void EffectInstance::fields(Fields& field) {
-    // JSON has no not-a-number. The text, which is none, reads back as one.
-    json::value plain = std::isnan(value) ? json::value(stringValue) : json::value(value);
+    // JSON has no not-a-number, but a text that is none reads back as one.
+    json::value plain = std::isnan(value) ? json::value("NaN") : json::value(value);
     field("value", plain);
     value = toReal(plain);
     field("stringValue", stringValue);
