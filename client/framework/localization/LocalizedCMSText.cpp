@@ -23,7 +23,7 @@ std::string firstOf(const TextMap<std::string>& texts, std::string_view key,
                     std::initializer_list<std::string_view> languages) {
     for (const std::string_view language : languages) {
         const auto found = texts.find(std::string(key) + "|" + std::string(language));
-        if (found != texts.end()) return found->second;
+        if (found != texts.end() && !found->second.empty()) return found->second;
     }
     return {};
 }
