@@ -65,9 +65,7 @@ void CMSLoader::onDeleted(const CMSVersion& deleted) {
 // --- The data of a version
 
 bool CMSLoader::isValid(const json::object& data) {
-    const json::value& buildings = platform::member(data, "Building");
-    return (buildings.is_array() && !buildings.get_array().empty()) ||
-           (buildings.is_object() && !buildings.get_object().empty());
+    return CMSModel::hasRows(platform::member(data, "Building"));
 }
 
 void CMSLoader::request(const std::string& version, std::function<void(Data)> callback,

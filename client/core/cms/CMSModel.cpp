@@ -43,9 +43,12 @@ const json::value* CMSModel::getTable(std::string_view version, std::string_view
     if (table.empty()) throw std::runtime_error("null table");
     throwExceptionIfNotExists(version);
     const json::value& rows = platform::member(*get(version), table);
-    const bool hasRows = (rows.is_array() && !rows.get_array().empty()) ||
-                         (rows.is_object() && !rows.get_object().empty());
-    return hasRows ? &rows : nullptr;
+    return hasRows(rows) ? &rows : nullptr;
+}
+
+bool CMSModel::hasRows(const json::value& table) {
+    return (table.is_array() && !table.get_array().empty()) ||
+           (table.is_object() && !table.get_object().empty());
 }
 
 }  // namespace client

@@ -19,8 +19,8 @@ inline constexpr platform::Event<CMSVersion> LOADED{"CMSVersionEvent.LOADED"};
 inline constexpr platform::Event<CMSVersion> DELETED{"cmsVersionDeleted"};
 }  // namespace CMSVersionEvent
 
-/// The content versions that are in memory. A match or a replay and the menus may use different ones
-/// side by side, so every look-up names its version.
+/// The content versions that are in memory. A match or a replay and the menus may use different
+/// ones side by side, so every look-up names its version.
 class CMSModel {
 public:
     CMSModel();
@@ -35,6 +35,9 @@ public:
     void throwExceptionIfNotExists(std::string_view version) const;
     /// The rows of the table (a list, or a map of rows by key); null when it is missing or empty.
     const json::value* getTable(std::string_view version, std::string_view table) const;
+
+    /// Whether the table, a list or a map of rows, holds any.
+    static bool hasRows(const json::value& table);
 
 private:
     std::map<std::string, std::shared_ptr<const json::object>, std::less<>> versions_;
