@@ -53,7 +53,7 @@ const std::vector<Column> PIECE = {
     {"bonus", name("Effect").list()},
     {"bonusCreatureType", text().list()},
     {"bonusCondition", text().list()},
-    {"bonusExtend", words("enemy onlyEnemy").list()},
+    {"bonusExtend", words("own enemy onlyEnemy").list()},
     {"castOnSummon", name("Spell").list()},
     {"initiative", name("Spell").list()},
     {"last_will", name("Spell").list()},
@@ -124,7 +124,11 @@ const std::vector<TableForm>& contentTables() {
              {"targets", text()},
              {"area", text()},
              {"command", text()},
-             {"v2TargetOptions", text()},
+             {"v2TargetOptions",
+              words("units buildings castle friendly enemy stealthed injured unique previous_list "
+                    "random random_area excludePrimary excludeOriginal autoTargetCastle "
+                    "castleMagnet creatureType: creatureName: health:")
+                  .joined()},
              {"value", text().list()},
              {"modifier", words("suppress_last_will suppress_init died_this_turn").list()},
          }},
@@ -356,7 +360,7 @@ const std::vector<TableForm>& contentTables() {
 const std::vector<Meaning>& effectKinds() {
     static const std::vector<Meaning> KINDS = {
         {"aoe aoeHeal armor armorV2 armor_multi attack attack_count backlash backstab block "
-         "card_limit_| cleave damage damageTakenMagic damageTakenPhysical deflect dot drawCard "
+         "card_limit_ cleave damage damageTakenMagic damageTakenPhysical deflect dot drawCard "
          "enemySpellCost explosive_flat extraCombo fear_immune first_strike flying focusCost "
          "forbidPrevTargets freezeDamageBonus goldOnHitEnemy haste healMulti healthRegen "
          "horizontalMove immunity increase_heal knockback knockback_immune last_strike max_health "

@@ -11,7 +11,7 @@ struct Rule {
     enum Kind { TEXT, FLAG, WHOLE, REAL, DATE, ZONE, ZONES, NAME, WORDS, TARGETS };
 
     Kind kind = TEXT;
-    /// For NAME the tables in which the name may stand, for WORDS the words, separated by blanks.
+    /// For NAME the tables in which the name may stand, for WORDS the words, see hasWord().
     std::string_view allowed;
     double least = std::numeric_limits<double>::lowest();
     double most = std::numeric_limits<double>::max();
@@ -46,9 +46,9 @@ struct TableForm {
 const std::vector<TableForm>& contentTables();
 
 /// Names whose meaning the rules know, and what their values are: kinds of effects, specials of
-/// pieces, handlers of card components. A name that ends in "|" stands for all that begin so.
+/// pieces, handlers of card components.
 struct Meaning {
-    std::string_view names;  // separated by blanks
+    std::string_view names;  // see hasWord()
     Rule value;
 };
 const std::vector<Meaning>& effectKinds();

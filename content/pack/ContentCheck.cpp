@@ -13,11 +13,6 @@ namespace {
 
 constexpr std::string_view FOIL = "__shiny_";
 
-bool hasWord(std::string_view words, std::string_view word) {
-    const auto list = splitText(words, ' ');
-    return std::find(list.begin(), list.end(), word) != list.end();
-}
-
 bool isWhole(const std::string& text, double least, double most) {
     double number = 0;
     return readNumber(text, number) && number == std::trunc(number) && number >= least &&
@@ -66,8 +61,8 @@ bool isTarget(const std::string& text) {
     constexpr std::string_view WORDS =
         "__base __enemy_base __unit __companion __mid __directmid __teleport __tower force_center "
         "ranged melee attackNotUsed moveNotUsed summoned meleeCast stealthed unstealthed awaken "
-        "surround flank damaged frozen obstacle knockback hasInitiative";
-    if (text.starts_with("creatureType|") || text.starts_with("notCreatureType|")) return true;
+        "surround flank damaged frozen obstacle knockback hasInitiative creatureType| "
+        "notCreatureType|";
     if (!text.starts_with("stat|")) return hasWord(WORDS, text);
     const auto parts = splitText(text.substr(5), ':');
     return parts.size() == 3 && hasWord("move attack range maxHealth health", parts[0]) &&

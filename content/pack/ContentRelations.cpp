@@ -10,8 +10,7 @@ namespace {
 
 const Meaning* findMeaning(const std::vector<Meaning>& meanings, std::string_view name) {
     for (const Meaning& meaning : meanings)
-        for (const std::string& known : splitText(meaning.names, ' '))
-            if (name == known || (known.back() == '|' && name.starts_with(known))) return &meaning;
+        if (hasWord(meaning.names, name)) return &meaning;
     return nullptr;
 }
 

@@ -105,6 +105,14 @@ std::vector<std::string> splitText(std::string_view text, char separator) {
     return parts;
 }
 
+bool hasWord(std::string_view words, std::string_view word) {
+    const auto list = splitText(words, ' ');
+    return std::any_of(list.begin(), list.end(), [&](const std::string& known) {
+        const bool isBeginning = known.find_last_of("|:_") == known.size() - 1;
+        return word == known || (isBeginning && word.starts_with(known));
+    });
+}
+
 bool readNumber(std::string_view text, double& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size();

@@ -54,6 +54,9 @@ TEST(ContentCheck, NamesTheRowAndWhatIsWrongWithIt) {
         {"SpellComponent", R"({"name":"a","handler":"Damage"})", "there is no handler \"Damage\""},
         {"SpellComponent", R"({"name":"a","handler":"EffectSpell","value":["b|2"]})",
          "names \"b\", which is in no table Effect"},
+        {"SpellComponent",
+         R"({"name":"a","handler":"FearSpell","v2TargetOptions":"health:min:3,freindly"})",
+         "not \"freindly\""},
         {"Effect", R"({"name":"a","effect":["armour"],"value":["1"]})",
          "the rules know no \"armour\""},
         {"Effect", R"({"name":"a","effect":["armor"],"value":["much"]})",
@@ -85,6 +88,12 @@ TEST(ContentCheck, NamesTheRowAndWhatIsWrongWithIt) {
         EXPECT_THAT(faults[0], HasSubstr("here:7: "));
         EXPECT_THAT(faults[0], HasSubstr(row.fault));
     }
+}
+
+TEST(ContentCheck, TakesNamesThatEndInTheNameOfACard) {
+    const char* row =
+        R"({"name":"card_limit_squire","effect":["card_limit_squire"],"value":["1"]})";
+    EXPECT_THAT(faultsWith("Effect", row), IsEmpty());
 }
 
 TEST(ContentCheck, MissesWhatTheGameCantDoWithout) {
