@@ -21,6 +21,9 @@ RemoteRequestService::~RemoteRequestService() = default;
 
 void RemoteRequestService::get(const Request& request,
                                std::function<void(const json::value&)> callback) {
+    if (request->url.empty()) {
+        throw std::runtime_error("Cannot call remote request without a url");
+    }
     request->onSuccess = std::move(callback);
     send(request);
 }
@@ -28,9 +31,6 @@ void RemoteRequestService::get(const Request& request,
 void RemoteRequestService::request(const Request& request) { get(request, {}); }
 
 void RemoteRequestService::send(const Request& request) {
-    if (request->url.empty()) {
-        throw std::runtime_error("Cannot call remote request without a url");
-    }
     messages_->dispatchStart(request);
     const auto getter = loading_.insert(loading_.end(), getters_->createGetter(*request));
     (*getter)->getData([this, getter, request](RemoteResponse response) {

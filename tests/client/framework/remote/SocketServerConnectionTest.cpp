@@ -109,8 +109,10 @@ TEST_F(SocketServerConnectionTest, KeepsMessagesOfAnAccountFromTheNextOne) {
 
 TEST_F(SocketServerConnectionTest, SendsOnlyForAnAccount) {
     open();
-    send("a");
-    EXPECT_EQ(heardAfter(0), "a ");
+    const json::object chat = {{"route", "chat"}, {"text", "Grüße 漢 😀"}};
+    sockets.send("game", "chat", std::make_shared<json::object>(chat));
+    EXPECT_EQ(heardAfter(0), "chat ");
+    EXPECT_EQ(server.lastMessage, chat);
     logIn("");
     send("b");
     EXPECT_EQ(heardAfter(0), "");
@@ -189,7 +191,7 @@ TEST_F(SocketServerConnectionTest, GivesOnlyADeadLineUpForRubbish) {
          {std::string("no deflate"), encodeServerMessage("{"), encodeServerMessage("[1]"),
           encodeServerMessage("null"), encodeServerMessage(R"({"text":"no route"})"),
           encodeServerMessage(R"({"route":"connection_error"})"),
-          encodeServerMessage(std::string(20 << 20, ' ') + "{}")}) {
+          encodeServerMessage(std::string(20 << 20, ' ') + R"({"route":"news","text":"huge"})")}) {
         server.sendFrame(payload);
     }
     client.advance(0.1);
