@@ -47,6 +47,8 @@ bool readDay(Reader& reader, std::tm& day) {
     day.tm_year = year - 1900;
     day.tm_mon = month - 1;
     day.tm_mday = date;
+    // The library keeps only the last eight bits of both.
+    if (month > 12 || date > 31) return false;
     return std::chrono::year_month_day(std::chrono::year(year), std::chrono::month(month),
                                        std::chrono::day(date))
         .ok();

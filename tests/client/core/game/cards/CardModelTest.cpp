@@ -48,6 +48,7 @@ TEST(Card, IsReleasedByTheClockOfTheContentAndCraftedByThatOfTheDevice) {
         {"2024/5/31", 1717138800, 1717131600},
         {"5/31/2024 18:30:00", 1717205400, 1717198200},
         {"2023/2/29", 0, 0},
+        {"2024/257/1", 0, 0},
         {"soon", 0, 0},
         {"", 0, 0},
     };
