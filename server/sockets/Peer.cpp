@@ -28,8 +28,7 @@ constexpr double LONGEST_BURST_SECONDS = 0.03;
 
 }  // namespace
 
-Peer::Peer(const Host& host, std::string serverName,
-           std::unique_ptr<platform::Connection> connection)
+Peer::Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connection> connection)
     : host_(host),
       serverName_(std::move(serverName)),
       connection_(std::move(connection)),
@@ -54,6 +53,14 @@ void Peer::wake() {
     handleFrames();
 }
 
+void Peer::sleepUntilItsTurn() {
+    sleep();
+    // All who flood the server share one allowance, so that many get no more of it than one.
+    double& turn = host_.floodersQuietUntil;
+    turn = std::max(turn, now()) + quietUntil_ - now();
+    host_.machine.tweener.after(turn - now(), life_, [this] { wake(); });
+}
+
 void Peer::logIn(std::string account, std::string clientId) {
     account_ = std::move(account);
     clientId_ = std::move(clientId);
@@ -70,10 +77,7 @@ void Peer::handleFrames() {
     // A message may end the connection.
     const auto self = shared_from_this();
     while (connection_ && isAwake_) {
-        if (quietUntil_ > now() + LONGEST_BURST_SECONDS) {
-            sleep();
-            return host_.machine.tweener.after(quietUntil_ - now(), life_, [this] { wake(); });
-        }
+        if (quietUntil_ > now() + LONGEST_BURST_SECONDS) return sleepUntilItsTurn();
         if (frames_.isOversized()) return end("announces a message beyond all limits");
         const auto payload = frames_.next();
         if (!payload) return;

@@ -26,10 +26,11 @@ public:
         Workers& workers;
         std::function<void(Peer&, const Message&)> message;
         std::function<void(Peer&)> gone;
+        /// As `quietUntil_`, for all those together who don't keep to it.
+        double floodersQuietUntil = 0;
     };
 
-    Peer(const Host& host, std::string serverName,
-         std::unique_ptr<platform::Connection> connection);
+    Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connection> connection);
     /// Hears what the client says from now on.
     void listen();
 
@@ -62,10 +63,11 @@ private:
     /// Hears nothing until it is awake again.
     void sleep();
     void wake();
+    void sleepUntilItsTurn();
     /// Sleeps while another thread works, and then does what that has returned.
     void sleepDuring(Workers::Job job);
 
-    const Host& host_;
+    Host& host_;
     std::string serverName_;
     std::unique_ptr<platform::Connection> connection_;
     client::FrameReader frames_;

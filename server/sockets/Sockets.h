@@ -58,7 +58,7 @@ private:
     void endLateOnes();
 
     const Machine& machine_;
-    const Peer::Host host_;
+    Peer::Host host_;
     std::map<std::string, Route, std::less<>> routes_;
     std::unordered_map<Peer*, std::shared_ptr<Peer>> peers_;
     std::vector<std::unique_ptr<platform::Listening>> ports_;

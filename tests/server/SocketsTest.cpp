@@ -134,4 +134,22 @@ TEST_F(SocketsTest, MakesWhoFloodsItWait) {
     EXPECT_EQ(atOnce + count(), 1000) << "late, but all of them";
 }
 
+TEST_F(SocketsTest, GivesManyWhoFloodItNoMoreThanOne) {
+    platform::Bytes flood;
+    const auto message = client::encodeFrame(client::encodeClientMessage("{\"route\":\"a\"}"));
+    for (int i = 0; i < 1000; ++i) flood += message;
+    std::vector<std::unique_ptr<Socket>> sockets;
+    for (int i = 0; i < 10; ++i) {
+        sockets.push_back(connect(server.ports.game));
+        write(*sockets.back(), flood);
+    }
+    for (int i = 0; i < 20; ++i) advance(0.05);
+    int answers = 0;
+    for (const auto& socket : sockets) {
+        while (!socket->next().is_null()) ++answers;
+    }
+    EXPECT_GT(answers, 1000);
+    EXPECT_LT(answers, 4000);
+}
+
 }  // namespace server::test
