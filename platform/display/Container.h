@@ -41,6 +41,7 @@ public:
         return nullptr;
     }
 
+    /// Around all children, also those that are hidden now: a layout holds while they come and go.
     Rectangle contentBounds() const override;
     DisplayObject* hitTest(Point local) override;
     void draw(Painter& painter) override;

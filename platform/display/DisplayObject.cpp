@@ -181,7 +181,10 @@ const std::shared_ptr<Filter>& DisplayObject::filter() const {
 }
 
 void DisplayObject::setFilter(std::shared_ptr<Filter> filter) {
-    if (filter || rare_) rare().filter = std::move(filter);
+    if (filter || rare_) {
+        rare().filter = std::move(filter);
+        rare().filtered = nullptr;
+    }
     changed();
 }
 

@@ -10,8 +10,11 @@
 #include <cstdio>
 #include <vector>
 
+#include "platform/app/NativeStage.h"
+#include "platform/display/Container.h"
+#include "platform/display/Context.h"
+#include "platform/display/Display.h"
 #include "platform/display/Image.h"
-#include "platform/display/Screen.h"
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
 

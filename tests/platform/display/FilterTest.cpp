@@ -116,7 +116,9 @@ TEST_F(Filters, AreDrawnOnceWhenTheyAreCached) {
     display.loseContext();
     EXPECT_THAT(pixel(40, 20), near(0, 255, 0));
     quad->setColor(0x0000FF);
-    quad->setFilter(std::make_shared<BlurFilter>(1, 1));
+    const auto other = std::make_shared<BlurFilter>(2, 2);
+    other->cached = true;
+    quad->setFilter(other);
     EXPECT_THAT(pixel(40, 20), near(0, 0, 255));
 }
 
