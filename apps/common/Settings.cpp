@@ -23,12 +23,22 @@ constexpr struct {
     std::string_view name;
     Member member;
 } SETTINGS[] = {
-    {"os", &Settings::os},           {"host", &Settings::host},
-    {"api", &Settings::api},         {"game", &Settings::game},
-    {"meta", &Settings::meta},       {"chat", &Settings::chat},
-    {"content", &Settings::content}, {"packaged", &Settings::packaged},
-    {"storage", &Settings::storage}, {"cache", &Settings::cache},
-    {"width", &Settings::width},     {"height", &Settings::height},
+    {"os", &Settings::os},
+    {"host", &Settings::host},
+    {"api", &Settings::api},
+    {"game", &Settings::game},
+    {"meta", &Settings::meta},
+    {"chat", &Settings::chat},
+    {"content", &Settings::content},
+    {"packaged", &Settings::packaged},
+    {"storage", &Settings::storage},
+    {"cache", &Settings::cache},
+    {"width", &Settings::width},
+    {"height", &Settings::height},
+    {"analytics", &Settings::analytics},
+    {"analytics-key", &Settings::analyticsKey},
+    {"analytics-excluded", &Settings::analyticsExcluded},
+    {"administrators", &Settings::administrators},
 };
 
 constexpr std::string_view SYSTEMS[] = {"android", "ios", "pc", "amazon"};
@@ -142,7 +152,7 @@ std::string Settings::describe() const {
                 return fmt::to_string(this->*member);
             }
         };
-        text += fmt::format("  --{:<9} {}\n", setting.name, std::visit(show, setting.member));
+        text += fmt::format("  --{:<18} {}\n", setting.name, std::visit(show, setting.member));
     }
     return text;
 }

@@ -29,6 +29,13 @@ struct Settings {
     std::filesystem::path storage;
     std::filesystem::path cache;
 
+    /// The analytics service; without its address nothing is sent. Lists have commas.
+    std::string analytics;
+    std::string analyticsKey;
+    std::string analyticsExcluded;
+    /// Players who may log in to the accounts of others, if the server agrees.
+    std::string administrators;
+
     int width = 1136;
     int height = 640;
 

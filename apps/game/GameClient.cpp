@@ -7,6 +7,7 @@
 #include "framework/app/startup/StartupGame.h"
 #include "framework/remote/socket/SocketServerConnection.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/util/Split.h"
 #include "platform/app/Application.h"
 
 namespace apps {
@@ -38,6 +39,10 @@ client::StartupConfig startupConfig(const Settings& settings) {
     config.servers.metaPort = settings.meta;
     config.servers.chatPort = settings.chat;
     config.servers.contentPort = settings.content;
+    config.settings.analyticsAddress = settings.analytics;
+    config.settings.analyticsKey = settings.analyticsKey;
+    config.settings.analyticsExcludedUsers = client::split(settings.analyticsExcluded, ',');
+    config.settings.administrators = client::split(settings.administrators, ',');
     return config;
 }
 

@@ -8,23 +8,35 @@
 #include "controller/state/StateMap.h"
 #include "controller/state/States.h"
 #include "controller/window/WindowController.h"
+#include "core/notifications/AndroidNotifications.h"
+#include "core/notifications/HandleNotificationData.h"
+#include "core/notifications/IPushExtension.h"
 #include "core/notifications/NotificationsModel.h"
 #include "core/remote/ServerConfigData.h"
 #include "core/remote/SocketConnectionsManager.h"
 #include "core/user/User.h"
+#include "core/user/auth/DesktopStore.h"
 #include "core/user/auth/MaintainAuthentication.h"
 #include "core/user/auth/UserLoginPendingState.h"
+#include "framework/analytics/AnalyticsController.h"
 #include "framework/app/localConfig/AppVersionModel.h"
+#include "framework/applicationRating/ApplicationRatingService.h"
+#include "framework/applicationRating/IRatingPrompt.h"
 #include "framework/localization/LocalizationRepository.h"
 #include "framework/localization/LocalizedCMSText.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
 #include "framework/remote/http/HttpFailHandler.h"
+#include "framework/session/SessionTracker.h"
 #include "framework/sound/SoundSettings.h"
 #include "framework/sound/SoundSystem.h"
 #include "framework/storage/GeneralLocalStorage.h"
 #include "framework/storage/LocalFileStorage.h"
+#include "framework/storage/MigrateStorage.h"
 #include "framework/storage/SafeLocalStorage.h"
+#include "framework/text/MobileTextInput.h"
 #include "framework/tween/TweenController.h"
+#include "framework/updater/AppUpdateSystem.h"
+#include "framework/updater/IClientLauncher.h"
 #include "ui/button/ButtonLoadingController.h"
 #include "views/popups/Dialogs.h"
 #include "views/screens/StandInScreen.h"
@@ -39,7 +51,8 @@ ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
     selfStart<AppVersionModel>();
     selfStart<AccessDeniedResendBacklog>();
     selfStart<TweenController>();
-    awaits({"AnalyticsController", "SessionTracker"});
+    selfStart<AnalyticsController>();
+    selfStart<SessionTracker>();
 }
 
 ConfigureEngineMain::ConfigureEngineMain(App& app) : AppConfiguration(app) {}
@@ -48,19 +61,26 @@ ConfigureStorage::ConfigureStorage(App& app) : AppConfiguration(app) {
     injector().mapInterface<ISafeLocalStorage, SafeLocalStorage>();
     injector().mapInterface<ILocalStorage, GeneralLocalStorage>();
     injector().mapInterface<IFileStorage, LocalFileStorage>();
-    awaits({"MigrateStorage"});
+    selfStart<MigrateStorage>();
 }
 
-ConfigureUpdater::ConfigureUpdater(App& app) : AppConfiguration(app) { awaits({"UpdateApp"}); }
+ConfigureUpdater::ConfigureUpdater(App& app) : AppConfiguration(app) {
+    injector().mapInterface<IClientLauncher, NoClientLauncher>();
+    selfStart<UpdateApp>();
+}
 
 ConfigureAndroidNotifications::ConfigureAndroidNotifications(App& app) : AppConfiguration(app) {
-    awaits({"AndroidNotifications"});
+    injector().mapInterface<IPushExtension, NoPushExtension>();
+    selfStart<AndroidNotifications>();
 }
 
-ConfigureText::ConfigureText(App& app) : AppConfiguration(app) {}
+ConfigureText::ConfigureText(App& app) : AppConfiguration(app) {
+    injector().mapInterface<ICustomTextInput, MobileTextInput>();
+}
 
 ConfigureApplicationRating::ConfigureApplicationRating(App& app) : AppConfiguration(app) {
-    awaits({"ApplicationRatingService"});
+    injector().mapInterface<IRatingPrompt, NoRatingPrompt>();
+    selfStart<ApplicationRatingService>();
 }
 
 ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
@@ -109,12 +129,13 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {
     selfStart<NotificationsModel>();
-    awaits({"HandleNotificationData"});
+    fastCommand().mapEvent<HandleNotificationData>(NotificationsEvent::MOBILE_NOTIFY_RECEIVED);
 }
 
 ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {
     selfStart<UserLoginPendingState>();
     selfStart<MaintainAuthentication>();
+    selfStart<DesktopStore>();
 }
 
 ConfigureRemote::ConfigureRemote(App& app) : AppConfiguration(app) {

@@ -1,3 +1,4 @@
+#include "core/ad/rewardedVideo/RewardedVideoControl.h"
 #include "core/game/cards/CardModel.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/config/GameConfig.h"
@@ -12,12 +13,15 @@
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/MatchModel.h"
+#include "core/timezone/SyncTimezone.h"
+#include "framework/analytics/IsPayingUserModel.h"
 #include "framework/app/startup/Configurations.h"
 
 namespace client {
 
 // Whoever is named earlier hears every event earlier: a new class belongs where its name waits.
 ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
+    injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
     awaits({"SystemPreloader"});
     selfStart<MapsModel>();
     awaits({"MapSwitcher", "DoAction", "QueueAction", "CombatSelectedModel", "PlayerSpellInterface",
@@ -53,10 +57,13 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
             "UserCurrencyModel"});
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
-    awaits({"ShowRewardsFromServer", "SyncTimezone", "IsPayingUserModel", "FactionUnlockedReceiver",
-            "DraftResultsReceiver", "RankedResultsReceiver", "ServerAwardedHardCurrency",
-            "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand", "QuestUpdateReceiver",
-            "NuxEventListener", "PackInfoModel", "ShowAchievementLoginNeeded"});
+    awaits({"ShowRewardsFromServer"});
+    selfStart<SyncTimezone>();
+    selfStart<IsPayingUserModel>();
+    awaits({"FactionUnlockedReceiver", "DraftResultsReceiver", "RankedResultsReceiver",
+            "ServerAwardedHardCurrency", "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand",
+            "QuestUpdateReceiver", "NuxEventListener", "PackInfoModel",
+            "ShowAchievementLoginNeeded"});
     selfStart<MatchModel>();
     awaits({"StartMatchModel", "StartRealTimeMatch", "RemoteActionReceiver"});
     selfStart<LoadSupportContext>();

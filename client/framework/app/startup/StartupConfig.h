@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "framework/app/localConfig/BuildSettings.h"
 #include "framework/app/localConfig/ServerAddresses.h"
 
 namespace platform {
@@ -33,6 +34,7 @@ struct StartupConfig {
     bool isSteam = false;
     bool constrainedSplash = false;
     ServerAddresses servers;
+    BuildSettings settings;
 };
 
 /// The machine on which the client runs. All of it outlives the client.

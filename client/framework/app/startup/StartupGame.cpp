@@ -78,6 +78,7 @@ void StartupGame::mapMachine() {
     injector.mapInstance(*fonts_);
     injector.mapInstance(std::make_shared<PackagedFiles>(machine_.packaged));
     injector.mapInstance(std::make_shared<StorageFolders>(machine_.storage, machine_.cache));
+    injector.mapInstance(std::make_shared<BuildSettings>(config_.settings));
     get<Debug>().writeTo(machine_.trace);
 }
 
