@@ -111,6 +111,7 @@ inline unsigned Canvas::needsFor(const GpuTexture& texture, std::uint32_t color,
 
 void Canvas::picture(const Texture& texture, std::uint32_t rgb, bool opaque) {
     const GpuTexture& gpu = *texture.gpu_;
+    if (!gpu.id()) return;  // disposed of
     lastWhite_ = gpu.white();
     const std::uint32_t color = colorOf(rgb, look_->alpha);
     unsigned needs = needsFor(gpu, color, 1);
@@ -126,6 +127,7 @@ void Canvas::stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rg
     unsigned needs = 0;
     for (const Stamp& stamp : stamps) {
         const Texture& texture = *stamp.texture;
+        if (!texture.gpu_->id()) continue;
         if (texture.gpu_.get() != gpu) {
             gpu = texture.gpu_.get();
             lastWhite_ = gpu->white();
@@ -141,6 +143,7 @@ void Canvas::stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rg
 void Canvas::part(const Texture& texture, const Rectangle& part, const Rectangle& target,
                   std::uint32_t rgb) {
     const GpuTexture& gpu = *texture.gpu_;
+    if (!gpu.id()) return;
     lastWhite_ = gpu.white();
     const std::uint32_t color = colorOf(rgb, look_->alpha);
     const Pair size{target.width, target.height};

@@ -77,15 +77,14 @@ void GpuTexture::upload(const Bitmap& bitmap) {
         bitmap.pixels.size() != std::size_t(4) * width_ * height_) {
         return;
     }
-    const PackedPixels packed = pack(bitmap, options_.format);
-    opaque_ = packed.opaque;
-    if (packed.white.x >= 0) {
-        white_.place = cornersOf({packed.white.x + 0.5, packed.white.y + 0.5, 0, 0})[0];
-    } else {
-        white_.place = {};
-    }
     memory_->changed_();
     if (!white_.texture) return;
+    const PackedPixels packed = pack(bitmap, options_.format);
+    opaque_ = packed.opaque;
+    white_.place = {};
+    if (packed.white.x >= 0) {
+        white_.place = cornersOf({packed.white.x + 0.5, packed.white.y + 0.5, 0, 0})[0];
+    }
     const Storage storage = storageOf(options_.format);
     glBindTexture(GL_TEXTURE_2D, white_.texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

@@ -7,64 +7,80 @@
 namespace platform {
 namespace {
 
+constexpr std::uint32_t WHITE = 0xFFFFFFFF;
+
 // Spreads the rounding of 16-bit colours over neighbouring pixels, so that soft gradients stay
 // soft.
 constexpr int DITHER[4][4] = {{0, 8, 2, 10}, {12, 4, 14, 6}, {3, 11, 1, 9}, {15, 7, 13, 5}};
 
-unsigned reduce(unsigned value, int bits, int dither) {
-    // `dither` is 0 to 15 sixteenths of a step; exact values stay exact.
-    const unsigned top = (1U << bits) - 1;
-    return std::min(top, (value * top * 16 + dither * 255 + 127) / (255 * 16));
+// Red is in the lowest byte here, alpha in the highest.
+std::uint32_t pixelAt(const Bitmap& bitmap, int x, int y) {
+    std::uint32_t pixel;
+    std::memcpy(&pixel, &bitmap.pixels[std::size_t(4) * (std::size_t(y) * bitmap.width + x)], 4);
+    return pixel;
 }
 
-bool isWhite(const std::uint8_t* pixel) {
-    std::uint32_t all;
-    std::memcpy(&all, pixel, 4);
-    return all == 0xFFFFFFFF;
+std::uint32_t multiplied(std::uint32_t pixel) {
+    const std::uint32_t alpha = pixel >> 24;
+    if (alpha == 255) return pixel;
+    // Two colours at a time; this divides by 255 and rounds.
+    const auto times = [alpha](std::uint32_t two) {
+        const std::uint32_t product = two * alpha + 0x00800080;
+        return (product + (product >> 8 & 0x00FF00FF)) >> 8 & 0x00FF00FF;
+    };
+    return times(pixel & 0x00FF00FF) | (times(pixel >> 8 & 0xFF) << 8) | alpha << 24;
+}
+
+/// `dither` is 0 to 15 sixteenths of a step; exact values stay exact.
+unsigned reduce(std::uint32_t value, int bits, int dither) {
+    const unsigned top = (1U << bits) - 1;
+    return std::min(top, ((value & 0xFF) * top * 16 + dither * 255 + 127) / (255 * 16));
+}
+
+std::uint16_t reduced(std::uint32_t p, TextureFormat format, int dither) {
+    const unsigned word = format == TextureFormat::BGR_PACKED
+                              ? reduce(p, 5, dither) << 11 | reduce(p >> 8, 6, dither) << 5 |
+                                    reduce(p >> 16, 5, dither)
+                              : reduce(p, 4, dither) << 12 | reduce(p >> 8, 4, dither) << 8 |
+                                    reduce(p >> 16, 4, dither) << 4 | reduce(p >> 24, 4, dither);
+    return static_cast<std::uint16_t>(word);
+}
+
+bool isAmidWhite(const Bitmap& bitmap, int x, int y) {
+    for (int i = 0; i < 9; ++i) {
+        if (pixelAt(bitmap, x - 1 + i % 3, y - 1 + i / 3) != WHITE) return false;
+    }
+    return true;
 }
 
 }  // namespace
 
 PackedPixels pack(const Bitmap& bitmap, TextureFormat format) {
     PackedPixels out;
-    const int width = bitmap.width;
-    const auto* source = reinterpret_cast<const std::uint8_t*>(bitmap.pixels.data());
     const bool wide = format == TextureFormat::BGRA;
-    out.bytes.resize(std::size_t(wide ? 4 : 2) * width * bitmap.height);
-    auto* bytes = reinterpret_cast<std::uint8_t*>(out.bytes.data());
+    const std::size_t size = wide ? 4 : 2;
+    out.bytes.resize(size * bitmap.width * bitmap.height);
+    char* target = out.bytes.data();
+    std::uint32_t all = WHITE;
     for (int y = 0; y < bitmap.height; ++y) {
-        int whites = 0;
-        for (int x = 0; x < width; ++x, source += 4) {
-            const unsigned alpha = source[3];
-            unsigned color[4];
-            for (int i = 0; i < 3; ++i) color[i] = (source[i] * alpha + 127) / 255;
-            color[3] = alpha;
-            if (alpha != 255) out.opaque = false;
-            whites = isWhite(source) ? whites + 1 : 0;
-            if (whites >= 3 && y >= 2 && out.white.x < 0) {
-                const std::uint8_t* above = source - std::size_t(4) * width;
-                const std::uint8_t* top = above - std::size_t(4) * width;
-                if (isWhite(above) && isWhite(above - 4) && isWhite(above - 8) && isWhite(top) &&
-                    isWhite(top - 4) && isWhite(top - 8)) {
-                    out.white = {x - 1, y - 1};
-                }
-            }
+        for (int x = 0; x < bitmap.width; ++x, target += size) {
+            const std::uint32_t pixel = multiplied(pixelAt(bitmap, x, y));
+            all &= pixel;
             if (wide) {
-                for (int i = 0; i < 4; ++i) *bytes++ = static_cast<std::uint8_t>(color[i]);
-                continue;
+                std::memcpy(target, &pixel, 4);
+            } else {
+                const std::uint16_t word = reduced(pixel, format, DITHER[y & 3][x & 3]);
+                std::memcpy(target, &word, 2);
             }
-            const int d = DITHER[y & 3][x & 3];
-            const unsigned word = format == TextureFormat::BGR_PACKED
-                                      ? reduce(color[0], 5, d) << 11 | reduce(color[1], 6, d) << 5 |
-                                            reduce(color[2], 5, d)
-                                      : reduce(color[0], 4, d) << 12 | reduce(color[1], 4, d) << 8 |
-                                            reduce(color[2], 4, d) << 4 | reduce(color[3], 4, d);
-            const auto packed = static_cast<std::uint16_t>(word);
-            std::memcpy(bytes, &packed, 2);
-            bytes += 2;
         }
     }
-    if (format == TextureFormat::BGR_PACKED) out.opaque = true;
+    out.opaque = format == TextureFormat::BGR_PACKED || all >> 24 == 255;
+    // Every third pixel is enough to find any patch of five by five.
+    for (int y = 1; y + 1 < bitmap.height && out.white.x < 0; y += 3) {
+        for (int x = 1; x + 1 < bitmap.width && out.white.x < 0; x += 3) {
+            if (pixelAt(bitmap, x, y) == WHITE && isAmidWhite(bitmap, x, y)) out.white = {x, y};
+        }
+    }
     return out;
 }
 

@@ -8,7 +8,7 @@ namespace platform {
 struct PackedPixels {
     Bytes bytes;
     bool opaque = true;
-    /// The middle of three by three white pixels; x is -1 when there are none.
+    /// The middle of three by three white pixels; x is -1 when none were found.
     struct {
         int x = -1;
         int y = -1;

@@ -51,6 +51,18 @@ void TextureMemory::dropAll() {
 
 void TextureMemory::allocateAll() {
     for (GpuTexture* texture : textures_) texture->allocate();
+    if (!hasGpu_) return;
+    // New storage may hold anything.
+    unsigned framebuffer = 0;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glClearColor(0, 0, 0, 0);
+    for (const GpuTexture* texture : textures_) {
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture->id(),
+                               0);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glDeleteFramebuffers(1, &framebuffer);
 }
 
 void TextureMemory::restoreAll() {

@@ -23,13 +23,13 @@ TEST_F(Textures, ComeBackAfterALostContext) {
     display.listen(DisplayLayerEvent::CONTEXT_CREATED, life, [&] { told.push_back("context"); });
     display.start([] { return std::make_shared<Container>(); }, {});
     display.frame(0);
+    show(std::make_shared<Quad>(6, 4, 0x0000FF));
     show(std::make_shared<Image>(restored));
     show(std::make_shared<Image>(empty), 0, 1);
     show(std::make_shared<Image>(disposed), 0, 2);
-    show(std::make_shared<Quad>(6, 1, 0x0000FF), 0, 3);
-    EXPECT_EQ(shown(), "rgkkkk/wwkkkk/kkkkkk/bbbbbb");
+    EXPECT_EQ(shown(), "rgbbbb/wwbbbb/bbbbbb/bbbbbb");
     display.loseContext();
-    EXPECT_EQ(shown(), "rgkkkk/kkkkkk/kkkkkk/bbbbbb");
+    EXPECT_EQ(shown(), "rgbbbb/bbbbbb/bbbbbb/bbbbbb");
     EXPECT_EQ(told, (std::vector<std::string>{"context", "context", "restore"}));
 }
 
@@ -92,8 +92,7 @@ TEST_F(Textures, KeepColoursAsWellAsTheirFormatCan) {
 
 TEST_F(Textures, AreDrawnTogetherAsFarAsPossible) {
     display.resize(400, 200);
-    const auto atlas = texture(std::string(8, 'r') + "/" + std::string(8, 'w') + "/" +
-                               std::string(8, 'w') + "/" + std::string(8, 'w'));
+    const auto atlas = texture("wwwwwwww/wwwwwwww/wwwwwwww/rrrrrrrr");
     const auto other = texture("gg/gg");
     const auto add = [&](const std::shared_ptr<Texture>& from, double x) {
         return show(std::make_shared<Image>(from), x, 10);
