@@ -17,4 +17,8 @@ struct Event {
     constexpr explicit Event(std::string_view text) : name(text) {}
 };
 
+/// Tells at run time whether two events carry the same type of data: its address does.
+template <class Data>
+inline char dataType;
+
 }  // namespace platform

@@ -5,6 +5,7 @@
 namespace platform {
 
 struct EventDispatcher::Listener {
+    const void* dataType;
     int priority;
     std::weak_ptr<const void> life;
     Callee callee;
@@ -30,20 +31,21 @@ EventDispatcher::Listeners& EventDispatcher::writable(std::shared_ptr<Listeners>
     return *listeners;
 }
 
-void EventDispatcher::add(std::string_view name, int priority, std::weak_ptr<const void> life,
+void EventDispatcher::add(const Kind& event, int priority, std::weak_ptr<const void> life,
                           Callee callee, Function function) {
-    auto found = events_.find(name);
+    auto found = events_.find(event.name);
     if (found == events_.end()) {
-        found = events_.emplace(std::string(name), std::make_shared<Listeners>()).first;
+        found = events_.emplace(std::string(event.name), std::make_shared<Listeners>()).first;
     }
     auto& list = writable(found->second);
     const auto isSame = [&](const auto& other) { return callee && other->callee == callee; };
     if (std::any_of(list.begin(), list.end(), isSame)) return;
-    const auto place = std::upper_bound(
-        list.begin(), list.end(), priority,
-        [](int wanted, const auto& other) { return wanted > other->priority; });
-    list.insert(place, std::make_shared<Listener>(Listener{priority, std::move(life), callee,
-                                                           std::move(function)}));
+    const auto place =
+        std::upper_bound(list.begin(), list.end(), priority,
+                         [](int wanted, const auto& other) { return wanted > other->priority; });
+    list.insert(place,
+                std::make_shared<Listener>(Listener{event.dataType, priority, std::move(life),
+                                                    callee, std::move(function)}));
 }
 
 void EventDispatcher::remove(std::string_view name, const Callee& callee) {
@@ -69,12 +71,12 @@ bool EventDispatcher::has(std::string_view name) const {
                        [](const auto& listener) { return !listener->gone(); });
 }
 
-void EventDispatcher::deliver(std::string_view name, void* data) {
-    const auto found = events_.find(name);
+void EventDispatcher::deliver(const Kind& event, void* data) {
+    const auto found = events_.find(event.name);
     if (found == events_.end()) return;
     const std::shared_ptr<Listeners> listeners = found->second;
     for (const auto& listener : *listeners) {
-        if (!listener->gone()) listener->function(data);
+        if (listener->dataType == event.dataType && !listener->gone()) listener->function(data);
     }
 }
 

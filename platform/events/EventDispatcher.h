@@ -16,7 +16,8 @@ namespace platform {
 
 /// Delivers named events to the functions that listen for them: at once, by priority, then in the
 /// order of subscription. Listeners may come, go and die during a delivery, and so may the
-/// dispatcher: who leaves hears nothing more, who comes hears the next event.
+/// dispatcher: who leaves hears nothing more, who comes hears the next event. Some names come from
+/// outside, so an event reaches only those who expect its type of data.
 class EventDispatcher {
 public:
     EventDispatcher();
@@ -29,8 +30,8 @@ public:
     template <class Data, class Owner, class Result, class Class, class... Args>
     void listen(const Event<Data>& event, const Lifetime& life, Owner* owner,
                 Result (Class::*method)(Args...), int priority = 0) {
-        add(event.name, priority, life.watch(), Callee(static_cast<const Class*>(owner), method),
-            [owner, method](void* data) {
+        add({event.name, &dataType<Data>}, priority, life.watch(),
+            Callee(static_cast<const Class*>(owner), method), [owner, method](void* data) {
                 if constexpr (sizeof...(Args) == 0) {
                     (owner->*method)();
                 } else {
@@ -43,7 +44,7 @@ public:
     template <class Data, class Function>
     void listen(const Event<Data>& event, const Lifetime& life, Function function,
                 int priority = 0) {
-        add(event.name, priority, life.watch(), Callee(),
+        add({event.name, &dataType<Data>}, priority, life.watch(), Callee(),
             [function = std::move(function)](void* data) mutable {
                 if constexpr (std::is_invocable_v<Function&, Data&>) {
                     function(*static_cast<Data*>(data));
@@ -72,11 +73,11 @@ public:
     /// Listeners get the very object that is passed, so the sender sees what they change.
     template <class Data>
     void send(const Event<Data>& event, std::type_identity_t<Data>& data) {
-        deliver(event.name, &data);
+        deliver({event.name, &dataType<Data>}, &data);
     }
     template <class Data>
     void send(const Event<Data>& event, std::type_identity_t<Data>&& data = Data{}) {
-        deliver(event.name, &data);
+        deliver({event.name, &dataType<Data>}, &data);
     }
     /// What the sender may not change is copied for the listeners.
     template <class Data>
@@ -86,15 +87,19 @@ public:
 
 private:
     using Function = std::function<void(void*)>;
+    struct Kind {
+        std::string_view name;
+        const void* dataType;
+    };
     struct Listener;
     using Listeners = std::vector<std::shared_ptr<Listener>>;
 
-    void add(std::string_view name, int priority, std::weak_ptr<const void> life, Callee callee,
+    void add(const Kind& event, int priority, std::weak_ptr<const void> life, Callee callee,
              Function function);
     void remove(std::string_view name, const Callee& callee);
     void removeAll(std::string_view name);
     bool has(std::string_view name) const;
-    void deliver(std::string_view name, void* data);
+    void deliver(const Kind& event, void* data);
     static Listeners& writable(std::shared_ptr<Listeners>& listeners);
 
     struct Hash {

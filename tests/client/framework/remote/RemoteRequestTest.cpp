@@ -136,6 +136,12 @@ TEST_F(RemoteRequestTest, SendsServerMessagesToTheBusAfterTheCallback) {
     });
     get();
     EXPECT_EQ(log, R"(send data1 cpGift{"amount":3})");
+
+    // The client's own events have other data under their names.
+    log.clear();
+    replies = {R"({"response":1,"messages":[{"route":"HttpEvent.FAIL","data":"x"}]})"};
+    get();
+    EXPECT_EQ(log, "send data1 ");
 }
 
 TEST_F(RemoteRequestTest, KeepsDeniedRequestsUntilTheAccountIsBackOrGone) {
