@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
 #include <cmath>
@@ -174,6 +175,15 @@ Result<json::value> parseJson(std::string_view text) {
     if (!error && read < text.size()) error = json::error::extra_data;
     if (error) return Error{fmt::format("not JSON at byte {}: {}", read, error.message())};
     return parser.handler().stack.release();
+}
+
+Result<json::value> parseJson(std::string_view text, std::size_t longest) {
+    constexpr std::size_t BYTES_PER_VALUE = 32;
+    constexpr std::string_view BEFORE_VALUES = "[{,";
+    const auto values = std::ranges::count_if(
+        text, [&](char c) { return BEFORE_VALUES.find(c) != BEFORE_VALUES.npos; });
+    if (std::size_t(values) > longest / BYTES_PER_VALUE) return Error{"JSON of too many values"};
+    return parseJson(text);
 }
 
 std::string writeJson(const json::value& value) {

@@ -14,6 +14,11 @@ namespace platform {
 Result<json::value> parseJson(std::string_view text);
 inline constexpr int DEEPEST_JSON = 128;
 
+/// Reads what a stranger sends, who is allowed texts of `longest` bytes. Tiny values take far
+/// longer than their text, so more than one for every 32 of those bytes are an error, found at
+/// once.
+Result<json::value> parseJson(std::string_view text, std::size_t longest);
+
 /// Compact JSON, the same text in every build: no spaces, keys in their order, whole numbers
 /// without a point (5, not 5.0 or 5E0), others as the shortest text that reads back as the same
 /// number, not-a-number and infinity as null, and only the escapes that JSON demands.

@@ -23,7 +23,7 @@ constexpr std::string_view PATH = "/api/";
 constexpr platform::HttpLimits LIMITS{.headerBytes = 256 << 10};
 
 // What is longer would hold up the others, so another thread reads it.
-constexpr std::size_t LONG_BODY = 64 << 10;
+constexpr std::size_t LONG_REQUEST = 64 << 10;
 
 json::object readQuery(std::string query) {
     std::ranges::replace(query, '+', ' ');
@@ -41,10 +41,10 @@ json::object readQuery(std::string query) {
 }
 
 platform::Result<Fields> readFields(const platform::HttpRequest& request, std::size_t longest) {
-    const auto question = request.url.find('?');
+    if (request.url.size() > longest) return platform::Error{"a long query"};
     if (request.method != "POST") {
-        return Fields(question == request.url.npos ? json::object()
-                                                   : readQuery(request.url.substr(question + 1)));
+        const auto question = std::min(request.url.find('?'), request.url.size() - 1);
+        return Fields(readQuery(request.url.substr(question + 1)));
     }
     auto values = client::decodeVars(request.body, longest);
     if (!values) return values.error();
@@ -87,7 +87,7 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
         call->setFields(*fields);
         dispatch(call);
     };
-    const auto fields = readFields(request, LONG_BODY);
+    const auto fields = readFields(request, LONG_REQUEST);
     if (fields) return call->attempt([&] { next(fields); });
     call->afterwards(
         workers_, [request] { return readFields(request, client::LARGEST_VARS); }, next);

@@ -8,7 +8,7 @@ namespace server {
 platform::Result<Message> readMessage(platform::BytesView payload, std::size_t longest) {
     auto text = client::decodeClientMessage(payload, longest);
     if (!text) return text.error();
-    auto message = platform::parseJson(*text);
+    auto message = platform::parseJson(*text, longest);
     if (!message) return message.error();
     if (!message->is_object()) return platform::Error{"JSON that is no object"};
     return Message{std::move(*text), Fields(std::move(message->get_object()))};

@@ -22,8 +22,8 @@ constexpr std::size_t MOST_UNSENT = 4 << 20;
 constexpr std::size_t LONG_TEXT = 64 << 10;
 
 // A client that floods the server has to wait, so that others get their turn.
-constexpr double BYTES_PER_SECOND = 4 << 20;
-constexpr double BYTES_PER_MESSAGE = 2 << 10;  // besides its text
+constexpr double SECONDS_PER_MESSAGE = 0.0005;
+constexpr double SECONDS_PER_BYTE = 1e-6;
 constexpr double LONGEST_BURST_SECONDS = 0.03;
 
 }  // namespace
@@ -87,7 +87,7 @@ void Peer::handleFrames() {
 }
 
 void Peer::handle(const platform::Bytes& payload) {
-    quietUntil_ = std::max(quietUntil_, now()) + BYTES_PER_MESSAGE / BYTES_PER_SECOND;
+    quietUntil_ = std::max(quietUntil_, now()) + SECONDS_PER_MESSAGE;
     if (payload.empty()) return write(client::encodeFrame({}));
     const auto message = readMessage(payload, LONG_TEXT);
     if (message) return take(message);
@@ -98,7 +98,7 @@ void Peer::handle(const platform::Bytes& payload) {
 
 void Peer::take(const platform::Result<Message>& message) {
     if (!message) return end("sends rubbish: " + message.error().text);
-    quietUntil_ += double(message->text.size()) / BYTES_PER_SECOND;
+    quietUntil_ += double(message->text.size()) * SECONDS_PER_BYTE;
     host_.message(*this, *message);
 }
 

@@ -58,6 +58,12 @@ TEST(Json, RefusesValuesNestedTooDeep) {
     EXPECT_FALSE(parseJson(std::string(1'000'000, '[')));
 }
 
+TEST(Json, RefusesTooManyValuesFromStrangers) {
+    constexpr std::string_view FOUR_VALUES = R"({"a":[1,2,3]})";
+    EXPECT_TRUE(parseJson(FOUR_VALUES, 4 * 32));
+    EXPECT_FALSE(parseJson(FOUR_VALUES, 3 * 32));
+}
+
 TEST(Json, KeepsTheOrderOfKeysWhenOneIsErased) {
     auto value = parseJson(R"({"a":1,"b":2,"c":3,"d":4})");
     eraseKey(value->as_object(), "b");

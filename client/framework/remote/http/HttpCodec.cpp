@@ -23,7 +23,7 @@ platform::Result<json::object> decodeVars(platform::BytesView body, std::size_t 
     auto bytes = platform::inflate(body, longest);
     if (!bytes) return bytes.error();
     if (!bytes->starts_with(PREFIX)) return platform::Error{"no variables in the request"};
-    auto vars = platform::parseJson(platform::latin1ToUtf8(bytes->substr(PREFIX.size())));
+    auto vars = platform::parseJson(platform::latin1ToUtf8(bytes->substr(PREFIX.size())), longest);
     if (!vars) return vars.error();
     if (!vars->is_object()) return platform::Error{"the request's variables are no object"};
     return std::move(vars->get_object());
