@@ -1,20 +1,17 @@
 #pragma once
 
-#include "core/game/gameplay/actions/ActionPath.h"
-#include "core/game/gameplay/actions/IAction.h"
+#include "core/game/gameplay/actions/PathAction.h"
 
 namespace client {
 
 // What players do with the pieces on the board.
 
-class MovementAction : public IAction, public ActionPath {
+class MovementAction : public PathAction {
 public:
     explicit MovementAction(std::string player = {}, std::string unitId = {}, TileList path = {})
-        : IAction(std::move(player)), ActionPath(std::move(path)), unit(std::move(unitId)) {}
+        : PathAction(std::move(player), std::move(path)), unit(std::move(unitId)) {}
 
     std::string_view type() const override { return "move"; }
-    void load(const json::object& data) override;
-    json::object save() const override;
 
     std::string unit;
 
@@ -38,18 +35,15 @@ protected:
     void fields(Fields& field) override;
 };
 
-class MoveAndAttackAction : public IAction, public ActionPath {
+class MoveAndAttackAction : public PathAction {
 public:
     explicit MoveAndAttackAction(std::string player = {}, std::string actorId = {},
                                  TileList path = {}, std::string targetId = {})
-        : IAction(std::move(player)),
-          ActionPath(std::move(path)),
+        : PathAction(std::move(player), std::move(path)),
           actor(std::move(actorId)),
           target(std::move(targetId)) {}
 
     std::string_view type() const override { return "moveAndAttack"; }
-    void load(const json::object& data) override;
-    json::object save() const override;
 
     std::string actor;
     std::string target;

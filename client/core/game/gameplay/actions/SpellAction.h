@@ -36,10 +36,10 @@ public:
     std::string serverTargetString;  // the target as it was chosen, for the server
     std::int32_t localOrdinal = 0;
     SpellData spellData;
+    bool isSubAction = false;
 
     // Only for this client.
     bool isAutomatic = false;
-    bool isSubAction = false;
     bool instantUpdate = false;       // its results show without waiting for animations
     std::int32_t multiplier = 0;      // how strong; 0: as it is
     std::string overrideCardDisplay;  // the card to show in its place

@@ -1,8 +1,7 @@
 #include "core/game/gameplay/actions/SpellData.h"
 
-#include "core/game/gameplay/actions/ActionPath.h"
-#include "framework/remote/http/ServerLoaded.h"
-#include "platform/data/Json.h"
+#include "core/game/gameplay/map/TileJson.h"
+#include "core/game/match/JsonLists.h"
 
 namespace client {
 
@@ -10,15 +9,12 @@ namespace {
 
 /// Nothing for what is no list, which is not the same as an empty one.
 std::optional<std::vector<std::string>> readIds(const json::value& list) {
-    if (!list.is_array()) return std::nullopt;
-    std::vector<std::string> ids;
-    for (const json::value& id : list.get_array()) ids.push_back(toPlainText(id));
-    return ids;
+    return list.is_array() ? std::optional(readTexts(list)) : std::nullopt;
 }
 
 void writeIds(json::object& data, const char* key,
               const std::optional<std::vector<std::string>>& ids) {
-    if (ids) data[key] = json::array(ids->begin(), ids->end());
+    if (ids) data[key] = writeList(*ids);
 }
 
 }  // namespace
@@ -27,12 +23,9 @@ void SpellData::load(const json::object& data) {
     newUnits = readIds(platform::member(data, "newUnits"));
     usingPoints = readTiles(platform::member(data, "usingPoints"));
     newBuildings = readIds(platform::member(data, "newBuildings"));
-    discard.clear();
-    const json::value& cards = platform::member(data, "discard");
-    if (!cards.is_array()) return;
-    for (const json::value& card : cards.get_array()) {
-        discard.push_back(toPlainText(platform::member(card, "name")));
-    }
+    discard = readList<std::string>(platform::member(data, "discard"), [](const json::value& card) {
+        return toPlainText(platform::member(card, "name"));
+    });
 }
 
 json::object SpellData::save() const {
