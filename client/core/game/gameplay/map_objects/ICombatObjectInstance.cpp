@@ -4,7 +4,7 @@
 
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectSources.h"
-#include "platform/data/Json.h"
+#include "core/game/match/JsonLists.h"
 
 namespace client {
 
@@ -26,15 +26,7 @@ void ICombatObjectInstance::fields(Fields& field) {
 
 void ICombatObjectInstance::load(const json::object& data) {
     ServerLoaded::load(data);
-    effects_.clear();
-    if (const auto* list = platform::member(data, "effects").if_array()) {
-        for (const auto& item : *list) {
-            if (!item.is_object()) continue;
-            auto entry = std::make_shared<EffectInstance>();
-            entry->load(item.get_object());
-            effects_.push_back(std::move(entry));
-        }
-    }
+    effects_ = readRecords<EffectInstance, const EffectInstance>(platform::member(data, "effects"));
     destination_ = tile_;
     definition = {};
     changed();
@@ -42,8 +34,7 @@ void ICombatObjectInstance::load(const json::object& data) {
 
 json::object ICombatObjectInstance::save() const {
     json::object data = ServerLoaded::save();
-    json::array& list = data["effects"].emplace_array();
-    for (const PieceEffect& entry : effects_) list.push_back(entry->save());
+    data["effects"] = writeRecords(effects_);
     return data;
 }
 

@@ -26,7 +26,8 @@ json::object PlayerSpell::save() const {
     json::object& written = data["mods"].emplace_object();
     for (const auto& [key, text] : mods) {
         const double number = platform::toNumber(text);
-        const bool isNumber = platform::toText(number) == text;
+        // JSON has no not-a-number, but its text reads back as one.
+        const bool isNumber = number == number && platform::toText(number) == text;
         written[key] = isNumber ? json::value(number) : json::value(text);
     }
     return data;

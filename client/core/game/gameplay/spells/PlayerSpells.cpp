@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/data/Json.h"
+#include "core/game/match/JsonLists.h"
 
 namespace client {
 
@@ -14,22 +14,14 @@ void PlayerSpells::fields(Fields& field) {
 
 void PlayerSpells::load(const json::object& data) {
     ServerLoaded::load(data);
-    cards_.clear();
-    if (const auto* list = platform::member(data, "cardHandWithData").if_array()) {
-        for (const auto& item : *list) {
-            if (!item.is_object()) continue;
-            cards_.push_back(std::make_shared<PlayerSpell>());
-            cards_.back()->load(item.get_object());
-        }
-    }
+    cards_ = readRecords<PlayerSpell>(platform::member(data, "cardHandWithData"));
     auto ordinal = static_cast<std::int32_t>(cards_.size());
     for (const HandCard& card : cards_) card->ordinal = --ordinal;
 }
 
 json::object PlayerSpells::save() const {
     json::object data = ServerLoaded::save();
-    json::array& list = data["cardHandWithData"].emplace_array();
-    for (const HandCard& card : cards_) list.push_back(card->save());
+    data["cardHandWithData"] = writeRecords(cards_);
     return data;
 }
 
