@@ -15,12 +15,6 @@ MatchData::~MatchData() = default;
 
 namespace {
 
-Piece findById(const Pieces& pieces, std::string_view id) {
-    const auto found =
-        std::ranges::find_if(pieces, [&](const Piece& piece) { return piece->id() == id; });
-    return found == pieces.end() ? nullptr : *found;
-}
-
 bool contains(const Pieces& pieces, const Piece& piece) {
     return std::ranges::find(pieces, piece) != pieces.end();
 }
@@ -49,9 +43,8 @@ void MatchData::add(const Piece& piece, Kind& kind) {
     boardChanged();
 }
 
-void MatchData::remove(const Piece& piece, Kind& kind) {
-    const std::string id = piece->id();
-    std::erase_if(kind.board, [&](const Piece& other) { return other->id() == id; });
+void MatchData::remove(Piece piece, Kind& kind) {
+    std::erase_if(kind.board, [&](const Piece& other) { return other->id() == piece->id(); });
     if (!contains(kind.ghosts, piece)) kind.ghosts.push_back(piece);
     boardChanged();
 }
@@ -63,7 +56,7 @@ bool MatchData::objectExists(const Piece& piece) const {
 Piece MatchData::getCombatObjectOrGhost(std::string_view pieceId) const {
     for (const Pieces* pieces :
          {&units_.board, &buildings_.board, &units_.ghosts, &buildings_.ghosts}) {
-        if (Piece found = findById(*pieces, pieceId)) return found;
+        if (Piece found = findPiece(*pieces, pieceId)) return found;
     }
     return nullptr;
 }
@@ -137,7 +130,7 @@ json::array MatchData::getRemoteValidationState() const {
         if (!hand) continue;
         for (const HandCard& card : hand->getList()) cards.push_back({card->id, card->name});
     }
-    return {livingPieces(units_.board), livingPieces(buildings_.board), json::array{cards}};
+    return {livingPieces(units_.board), livingPieces(buildings_.board), json::array(1, cards)};
 }
 
 }  // namespace client

@@ -119,7 +119,8 @@ private:
         Pieces ghosts;
     };
     void add(const Piece& piece, Kind& kind);
-    void remove(const Piece& piece, Kind& kind);
+    /// Takes a copy, as the caller may have the piece from the very list that loses it.
+    void remove(Piece piece, Kind& kind);
     template <class Kind>
     void loadPieces(const json::value& list, Pieces& pieces);
     void loadBoard(const json::object& data);

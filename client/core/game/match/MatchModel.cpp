@@ -1,6 +1,5 @@
 #include "core/game/match/MatchModel.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "core/game/gameplay/actions/SpellAction.h"
@@ -58,17 +57,18 @@ void MatchModel::resetFlags() {
 void MatchModel::clear() {
     match_.reset();
     state_.reset();
+    cache_.clear();
     castOnDeathHandled.reset();
 }
 
-const std::string& MatchModel::currentId() const { return match_ ? match_->id : NONE; }
+std::string MatchModel::currentId() const { return match_ ? match_->id : NONE; }
 const std::string& MatchModel::currentVersion() const { return match_ ? match_->version : NONE; }
 const std::string& MatchModel::gameMode() const { return match_ ? match_->gameMode : NONE; }
 bool MatchModel::isHeroMode() const { return gameMode() == GameMode::HERO; }
 
-const std::string& MatchModel::currentTurn() const {
+std::string MatchModel::currentTurn() const {
     const MatchData* state = matchData();
-    if (!state) return NONE;
+    if (!state) return {};
     return state->turn.empty() ? match_->turn : state->turn;
 }
 
@@ -121,24 +121,14 @@ Piece MatchModel::cached(std::string_view id) const {
     return found == cache_.end() ? nullptr : found->second;
 }
 
-namespace {
-
-Piece findById(const Pieces& pieces, std::string_view id) {
-    const auto found =
-        std::ranges::find_if(pieces, [&](const Piece& piece) { return piece->id() == id; });
-    return found == pieces.end() ? nullptr : *found;
-}
-
-}  // namespace
-
 Piece MatchModel::getUnit(std::string_view id) const {
     const Piece added = cached(id);
-    return added && !added->isBuilding() ? added : findById(getUnits(), id);
+    return added && !added->isBuilding() ? added : findPiece(getUnits(), id);
 }
 
 Piece MatchModel::getBuilding(std::string_view id) const {
     const Piece added = cached(id);
-    return added && added->isBuilding() ? added : findById(getBuildings(), id);
+    return added && added->isBuilding() ? added : findPiece(getBuildings(), id);
 }
 
 Piece MatchModel::getCombatObject(std::string_view id) const {
@@ -150,8 +140,8 @@ Piece MatchModel::getCombatObject(std::string_view id) const {
 Piece MatchModel::getExistingCombatObject(std::string_view id) const {
     const Piece added = cached(id);
     if (added && matchData() && state_->objectExists(added)) return added;
-    const Piece unit = findById(getUnits(), id);
-    return unit ? unit : findById(getBuildings(), id);
+    const Piece unit = findPiece(getUnits(), id);
+    return unit ? unit : findPiece(getBuildings(), id);
 }
 
 Piece MatchModel::getCombatObjectOrGhost(std::string_view id) const {

@@ -42,13 +42,13 @@ public:
     /// Null without a match, as is matchData().
     Match* current() const { return match_.get(); }
     MatchData* matchData() const { return match_ ? state_.get() : nullptr; }
-    const std::string& currentId() const;
+    std::string currentId() const;
     const std::string& currentVersion() const;
     const std::string& gameMode() const;
     bool isHeroMode() const;
 
     /// The player whose turn it is.
-    const std::string& currentTurn() const;
+    std::string currentTurn() const;
     void setCurrentTurn(const std::string& userId);
     std::int32_t getPlayerSide(std::string_view userId) const;
     /// Empty for who is no player.
@@ -66,12 +66,13 @@ public:
     Piece getCombatObject(std::string_view id) const;
     Piece getUnit(std::string_view id) const;
     Piece getBuilding(std::string_view id) const;
+    /// The piece of the id, or the one at which the card was aimed if that had it.
+    Piece getTargetFromAction(const SpellAction* action, std::string_view primaryTarget) const;
+
     const Pieces& getUnits() const;
     const Pieces& getBuildings() const;
     /// Units, then buildings, in a list of its own.
     Pieces getCombatObjects() const;
-    /// The piece of the id, or the one at which the card was aimed if that had it.
-    Piece getTargetFromAction(const SpellAction* action, std::string_view primaryTarget) const;
 
     /// Throws when it is required that the user has a hand.
     std::vector<HandCard> getSpells(std::string_view userId, bool require = false) const;

@@ -8,7 +8,6 @@
 #include "core/game/gameplay/resource/MaxGoldStrategy.h"
 #include "core/game/gameplay/resource/ResourceEvent.h"
 #include "core/game/gameplay/resource/ResourceInstance.h"
-#include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/nux/IsTutorialStrategy.h"
 #include "platform/data/Numbers.h"
@@ -24,17 +23,12 @@ std::int32_t sum(std::int32_t a, std::int32_t b) { return platform::toInt32(doub
 }  // namespace
 
 ResourceInstance* PlayerResourceModel::purse(std::string_view owner) const {
-    if (const MatchData* state = match_->matchData()) {
-        for (const auto& purse : state->getResources()) {
-            if (purse->owner == owner) return purse.get();
-        }
-    }
-    return nullptr;
+    const auto purses = match_->getResources(owner);
+    return purses.empty() ? nullptr : purses.front().get();
 }
 
 std::int32_t PlayerResourceModel::getGold(std::string_view owner) const {
-    const ResourceInstance* found = purse(owner);
-    return found ? found->amount : 0;
+    return match_->getGoldAmount(owner);
 }
 
 void PlayerResourceModel::setGold(std::string_view owner, std::int32_t goldAmount) {

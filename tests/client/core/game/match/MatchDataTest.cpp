@@ -45,7 +45,7 @@ json::object fullState() {
         .as_object()["cardHandWithData"]
         .as_array()[0]
         .as_object()["mods"] = {
-        {"reduce_cost", 2}, {"rebound", true}, {"forbid_target", "16.5,12.5"}};
+        {"reduce_cost", 2}, {"rebound", true}, {"forbid_target", "16.5,12.5"}, {"x", "NaN"}};
     return state;
 }
 
@@ -75,7 +75,7 @@ TEST(MatchData, ReadsBackWhatItWrites) {
     EXPECT_EQ(archer.at("effects").at(0).at("charges"), -1);
     const json::value& card = saved.at("spellHand").at(0).at("cardHandWithData").at(0);
     EXPECT_EQ(platform::writeJson(card.at("mods")),
-              R"({"reduce_cost":2,"rebound":1,"forbid_target":"16.5,12.5"})");
+              R"({"reduce_cost":2,"rebound":1,"forbid_target":"16.5,12.5","x":"NaN"})");
 }
 
 TEST(MatchData, TakesTheBoardOfANewerState) {
@@ -113,11 +113,12 @@ TEST(MatchData, KeepsChanceByTurn) {
 TEST(MatchData, RemembersPiecesThatHaveLeft) {
     MatchData state = loaded(fullState());
     const Piece archer = state.getUnits()[0];
-    state.removeUnit(archer);
+    state.removeUnit(state.getUnits()[0]);
+    EXPECT_EQ(state.getCombatObjectOrGhost("101"), archer);
     state.removeUnit(archer);
     EXPECT_EQ(state.getUnits().size(), 1u);
     EXPECT_FALSE(state.objectExists(archer));
-    EXPECT_EQ(state.getCombatObjectOrGhost("101"), archer);
+    EXPECT_EQ(state.save().at("ghostUnits").as_array().size(), 1u);
     EXPECT_EQ(loaded(state.save()).getCombatObjectOrGhost("101")->name(), "archer");
     const auto heir = std::make_shared<UnitInstance>();
     heir->setId("101");
