@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -60,8 +61,8 @@ json::array writeList(const List& values) {
     return json::array(values.begin(), values.end());
 }
 
-template <class Value, class Write>
-json::object writeMap(const OrderedMap<Value>& values, Write write) {
+template <class Value, class Write = std::identity>
+json::object writeMap(const OrderedMap<Value>& values, Write write = {}) {
     json::object map;
     for (const auto& [key, value] : values) map[key] = write(value);
     return map;

@@ -18,4 +18,11 @@ void LoadSupportContext::restore(const json::object& context) {
     cards_->loadFromContext(context);
 }
 
+json::object LoadSupportContext::save() const {
+    json::object context;
+    actions_->saveToContext(context);
+    cards_->saveToContext(context);
+    return context;
+}
+
 }  // namespace client

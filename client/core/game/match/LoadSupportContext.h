@@ -8,10 +8,13 @@ namespace client {
 class CombatActionModel;
 class ModifySpellModel;
 
-/// Restores what happened before in the turn in which a match is loaded.
+/// Restores what happened before in the turn in which a match is loaded, and tells it who loads the
+/// match later.
 class LoadSupportContext : public BusDispatcher {
 public:
     void postConstruct();
+
+    json::object save() const;
 
 private:
     void restore(const json::object& context);

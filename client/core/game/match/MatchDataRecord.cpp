@@ -138,9 +138,8 @@ json::object MatchData::save() const {
     data["spellList"] = writeRecords(decks_);
     data["startingPicks"] = writeMap(startingPicks_, writePicks);
     data["specialCards"] = writeMap(specialCards_, writeList<Names>);
-    data["handCount"] = writeMap(handCounts_, [](std::int32_t count) { return count; });
-    data["actionOrdinals"] =
-        writeMap(actionOrdinals_, [](std::int32_t ordinal) { return ordinal; });
+    data["handCount"] = writeMap(handCounts_);
+    data["actionOrdinals"] = writeMap(actionOrdinals_);
     data["sacrificeRecord"] = writeMap(sacrifices_, writeList<std::vector<std::int32_t>>);
     data["userInfo"] = writeMap(userInfo_, [](const UserInfo& info) {
         return json::object{{"deckId", info.deckId}, {"deckRank", info.deckRank}};

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "controller/bus/BusDispatcher.h"
-#include "framework/util/TextMap.h"
+#include "framework/util/OrderedMap.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -21,15 +21,16 @@ public:
     bool hasAttackedTarget(std::string_view attacker, std::string_view target) const;
     /// Takes over what the server knows of a turn that is under way.
     void loadFromContext(const json::object& context);
+    void saveToContext(json::object& context) const;
 
 private:
     void clear();
     void announce(const std::string& id);
 
     Inject<MatchModel> match_;
-    TextMap<std::int32_t> moves_;
-    TextMap<std::int32_t> actions_;
-    TextMap<std::vector<std::string>> targets_;
+    OrderedMap<std::int32_t> moves_;
+    OrderedMap<std::int32_t> actions_;
+    OrderedMap<std::vector<std::string>> targets_;
 };
 
 }  // namespace client

@@ -4,10 +4,12 @@
 
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/map/TileJson.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/match/MatchModel.h"
+#include "framework/remote/http/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {
@@ -52,12 +54,16 @@ void ModifySpellModel::turnReset() {
 void ModifySpellModel::loadFromContext(const json::object& context) {
     turnReset();
     const json::value& point = platform::member(context, "replacementPt");
-    if (point.is_object()) {
-        replacementPoints_[match_->currentTurn()] = {toWhole(platform::member(point, "x")),
-                                                     toWhole(platform::member(point, "y"))};
-    }
+    if (point.is_object()) replacementPoints_[match_->currentTurn()] = readTile(point);
     unitsDiedForPlayer_ = toWhole(platform::member(context, "unitsDiedForPlayer"));
     previousAttackDamage_ = toWhole(platform::member(context, "previousAttackDamage"));
+}
+
+void ModifySpellModel::saveToContext(json::object& context) const {
+    const auto point = getReplacementPoint(match_->currentTurn());
+    context["replacementPt"] = point ? json::value(writeTile(*point)) : json::value();
+    context["unitsDiedForPlayer"] = unitsDiedForPlayer_;
+    context["previousAttackDamage"] = previousAttackDamage_;
 }
 
 }  // namespace client

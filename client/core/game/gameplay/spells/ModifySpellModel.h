@@ -33,6 +33,7 @@ public:
     void turnReset();
     /// Takes over what the server knows of a turn that is under way.
     void loadFromContext(const json::object& context);
+    void saveToContext(json::object& context) const;
 
 private:
     bool costsGold(const Piece& piece) const;

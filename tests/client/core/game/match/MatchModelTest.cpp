@@ -76,6 +76,9 @@ TEST(MatchModel, FindsPiecesThatHaveLeftTheBoard) {
     EXPECT_EQ(match.getTargetFromAction(&action, "1"), castle);
     EXPECT_EQ(match.getTargetFromAction(&action, "2"), match.getBuildings()[0]);
     EXPECT_EQ(match.getTargetFromAction(&action, ""), nullptr);
+
+    match.clear();
+    EXPECT_EQ(match.getCombatObject(archer->id()), nullptr) << "a match that is over has no pieces";
 }
 
 TEST(MatchModel, KnowsThePlayers) {
@@ -149,11 +152,15 @@ TEST(MatchModel, TakesOverStartingPicksOnce) {
 
 TEST(LoadSupportContext, RestoresATurnThatIsUnderWay) {
     test::MatchClient client;
-    client.start<LoadSupportContext>();
+    auto& turn = client.start<LoadSupportContext>();
     client.play(test::matchState(), test::matchRecord(),
                 std::make_shared<json::object>(test::readObject(R"({
                     "moveCount": {"7": 1}, "actionCount": {"7": 2}, "prevTargets": {"7": [2, "2"]},
                     "replacementPt": {"x": 14, "y": 11}, "unitsDiedForPlayer": 2})")));
+    EXPECT_EQ(
+        platform::writeJson(turn.save()),
+        R"({"moveCount":{"7":1},"actionCount":{"7":2},"prevTargets":{"7":["2","2"]},)"
+        R"("replacementPt":{"x":14,"y":11},"unitsDiedForPlayer":2,"previousAttackDamage":0})");
     const auto& actions = client.get<CombatActionModel>();
     const auto& cards = client.get<ModifySpellModel>();
     EXPECT_EQ(actions.getMovedCount("7") * 10 + actions.getActionCount("7"), 12);
