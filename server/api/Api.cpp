@@ -10,7 +10,7 @@
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
-#include "server/Words.h"
+#include "server/LogText.h"
 #include "server/accounts/Tokens.h"
 
 namespace server {

@@ -3,7 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/data/Json.h"
-#include "server/Words.h"
+#include "server/LogText.h"
 #include "server/api/Api.h"
 
 namespace server {

@@ -7,7 +7,7 @@
 
 #include "platform/data/Encoding.h"
 #include "platform/files/Files.h"
-#include "server/Words.h"
+#include "server/LogText.h"
 
 namespace server {
 

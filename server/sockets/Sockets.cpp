@@ -7,7 +7,7 @@
 
 #include "platform/net/Network.h"
 #include "platform/tween/Tweener.h"
-#include "server/Words.h"
+#include "server/LogText.h"
 
 namespace server {
 

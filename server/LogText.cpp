@@ -1,4 +1,4 @@
-#include "server/Words.h"
+#include "server/LogText.h"
 
 #include <algorithm>
 
