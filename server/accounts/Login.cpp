@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "framework/remote/http/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/Tokens.h"
@@ -17,11 +18,6 @@ constexpr std::string_view NAME_TAKEN = "nameTaken";
 // The client then forgets the account and begins anew.
 constexpr std::string_view UNKNOWN_ACCOUNT = "invalidUserData-corrupt";
 constexpr std::string_view HAS_PASSWORD = "invalidUserData-alreadyHasPw";
-
-json::value orNull(const std::string& text) {
-    if (text.empty()) return nullptr;
-    return json::value(text);
-}
 
 }  // namespace
 
@@ -145,11 +141,11 @@ void Login::welcome(const Call& call, const Account& account, bool isNew) {
     call->answer(json::object{{"result", "success"},
                               {"id", account.id},
                               {"token", token},
-                              {"name", orNull(account.name)},
+                              {"name", client::textOrNull(account.name)},
                               {"dateCreated", account.created},
                               {"fbId", nullptr},
                               {"googleId", nullptr},
-                              {"email", orNull(account.email)},
+                              {"email", client::textOrNull(account.email)},
                               {"steamId", nullptr},
                               {"attributionCode", nullptr},
                               {"hasAuthServerPassword", !account.password.empty()},

@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "framework/remote/http/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Tokens.h"
@@ -41,12 +42,9 @@ void SocketLogin::logOutOtherDevices(const Peer& newest) {
 void SocketLogin::welcome(Peer& peer) {
     if (peer.serverName() != "meta") return peer.send("authenticated");
     const auto account = accounts_.find(peer.account());
-    const auto orNull = [](const std::string& text) {
-        return text.empty() ? json::value(nullptr) : json::value(text);
-    };
     // The client takes over what it is told here, and forgets what is left out.
-    peer.send("authenticated", {{"username", orNull(account->name)},
-                                {"email", orNull(account->email)},
+    peer.send("authenticated", {{"username", client::textOrNull(account->name)},
+                                {"email", client::textOrNull(account->email)},
                                 {"hasPw", !account->password.empty()}});
 }
 
