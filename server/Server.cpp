@@ -49,7 +49,7 @@ struct Server::Parts {
     SocketLogin socketLogin{sockets, accounts, tokens, machine.log};
     AccountSteps accountSteps{api, accounts, workers, machine.log};
     PlayerSettings playerSettings{api, database};
-    Versions versions{machine, database, api, sockets};
+    Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
 
     Ports ports;

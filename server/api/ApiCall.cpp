@@ -7,12 +7,15 @@
 
 namespace server {
 
+platform::Bytes makeReply(json::value response) {
+    return client::encodeReply(
+        platform::writeJson(json::object{{"response", std::move(response)}}));
+}
+
 ApiCall::ApiCall(std::string name, platform::HttpAnswer answer, spdlog::logger& log)
     : name_(std::move(name)), answer_(std::move(answer)), log_(log) {}
 
-void ApiCall::answer(const json::value& response) {
-    answerReady(client::encodeReply(platform::writeJson(json::object{{"response", response}})));
-}
+void ApiCall::answer(json::value response) { answerReady(makeReply(std::move(response))); }
 
 void ApiCall::answerResult(std::string_view result) { answer(json::object{{"result", result}}); }
 

@@ -18,6 +18,9 @@ class logger;
 
 namespace server {
 
+/// The reply that carries the response, ready to be sent. Any thread may make it.
+platform::Bytes makeReply(json::value response);
+
 /// One request to the HTTP API, until it is answered. Only the first answer counts.
 class ApiCall : public std::enable_shared_from_this<ApiCall> {
 public:
@@ -31,10 +34,10 @@ public:
     const std::string& account() const { return account_; }
     void setAccount(std::string id) { account_ = std::move(id); }
 
-    void answer(const json::value& response);
+    void answer(json::value response);
     /// The answer of most account steps: {"result": ...}.
     void answerResult(std::string_view result);
-    /// A reply that is ready to be sent.
+    /// Sends what makeReply() has made.
     void answerReady(platform::Bytes reply);
     /// Sends the client to log in again; it then repeats the request.
     void deny();

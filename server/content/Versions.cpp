@@ -14,8 +14,9 @@
 
 namespace server {
 
-Versions::Versions(const Machine& machine, Database& database, Api& api, Sockets& sockets)
-    : machine_(machine), database_(database) {
+Versions::Versions(const Machine& machine, Database& database, Workers& workers, Api& api,
+                   Sockets& sockets)
+    : machine_(machine), database_(database), workers_(workers) {
     // A version is kept as the reply to whoever asks for it: packed once, sent often.
     database_.run(
         "CREATE TABLE IF NOT EXISTS versions (number INTEGER PRIMARY KEY, id TEXT UNIQUE NOT NULL, "
@@ -58,8 +59,7 @@ bool Versions::take(const std::string& id) {
     }
     json::object& tables = version->get_object();
     tables["version"] = id;
-    const auto reply =
-        client::encodeReply(platform::writeJson(json::object{{"response", std::move(tables)}}));
+    const auto reply = makeReply(std::move(tables));
     database_.run("INSERT INTO versions (id, reply) VALUES (?, ?)", {id, Blob{reply}});
     return true;
 }
@@ -80,13 +80,17 @@ void Versions::getVersion(const Call& call) {
 }
 
 void Versions::getLanguage(const Call& call) {
-    const platform::Bytes reply = find(call->text("version"));
-    if (reply.empty()) return call->answer(nullptr);
-    const auto content = platform::parseJson(client::decodeReply(reply));
-    const json::value& tables = platform::member(*content, "response");
-    // Each version holds its texts in every language.
-    call->answer(json::object{{"Localization", platform::member(tables, "Localization")},
-                              {"locale", platform::member(tables, "locale")}});
+    const platform::Bytes version = find(call->text("version"));
+    if (version.empty()) return call->answer(nullptr);
+    const auto pickTexts = [version] {
+        const auto content = platform::parseJson(client::decodeReply(version));
+        const json::value& tables = platform::member(*content, "response");
+        // Each version holds its texts in every language.
+        return makeReply({{"Localization", platform::member(tables, "Localization")},
+                          {"locale", platform::member(tables, "locale")}});
+    };
+    call->afterwards(workers_, pickTexts,
+                     [call](const platform::Bytes& reply) { call->answerReady(reply); });
 }
 
 }  // namespace server

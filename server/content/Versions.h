@@ -19,7 +19,8 @@ class Sockets;
 /// need the version with which they began.
 class Versions {
 public:
-    Versions(const Machine& machine, Database& database, Api& api, Sockets& sockets);
+    Versions(const Machine& machine, Database& database, Workers& workers, Api& api,
+             Sockets& sockets);
 
 private:
     void takePacked();
@@ -33,6 +34,7 @@ private:
 
     const Machine& machine_;
     Database& database_;
+    Workers& workers_;
     std::string newest_;
 };
 
