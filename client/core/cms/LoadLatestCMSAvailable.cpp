@@ -14,10 +14,10 @@ void LoadLatestCMSAvailable::execute(Callback callback, double timeout) {
 }
 
 void LoadLatestCMSAvailable::ask(double timeout) {
-    loader_->loadLatestServerVersion([this](bool) { onAnswer(); }, true, timeout);
+    loader_->loadLatestServerVersion([this](bool) { loadLatestKnown(); }, true, timeout);
 }
 
-void LoadLatestCMSAvailable::onAnswer() {
+void LoadLatestCMSAvailable::loadLatestKnown() {
     const std::string version = loader_->getLatestKnownVersion();
     if (version.empty()) {
         after(0.1, &LoadLatestCMSAvailable::ask, 5);
@@ -29,7 +29,9 @@ void LoadLatestCMSAvailable::onAnswer() {
 void LoadLatestCMSAvailable::load(const std::string& version) {
     versions_.load(version, [this, version](bool success) {
         if (success) return finish(version);
-        after(5, &LoadLatestCMSAvailable::load, version);
+        // The server may have dropped the version since it was the latest.
+        loader_->loadLatestServerVersion([](bool) {}, true);
+        after(5, &LoadLatestCMSAvailable::loadLatestKnown);
     });
 }
 

@@ -22,7 +22,7 @@ public:
 
 private:
     void ask(double timeout);
-    void onAnswer();
+    void loadLatestKnown();
     void load(const std::string& version);
     void finish(const std::string& version);
 

@@ -96,6 +96,19 @@ TEST(CMSSwitcher, LoadsTheLatestVersionAndRemembersIt) {
     EXPECT_EQ(second.after(60), "getLatestCms getLatestCms getLatestCms getLatestCms LOADED7 a7 ");
 }
 
+TEST(CMSSwitcher, LetsGoOfAVersionThatTheServerHasDropped) {
+    Session first;
+    first.tellLatest("6");
+    Session second(first.end());
+    second.api.answer("getCMSVersion", nullptr);
+    second.switcher.loadLatestCmsAvailable(second.note("a"), 1);
+    EXPECT_EQ(second.after(4.5),
+              "getLatestCms getLatestCms getLatestCms getLatestCms getLatestCms getCMSVersion ");
+    second.api.answer("getCMSVersion", Session::version("en-US"));
+    second.tellLatest("7");
+    EXPECT_EQ(second.after(5), "getCMSVersion LOADED7 a7 ");
+}
+
 TEST(CMSSwitcher, FailsWithoutAUsableVersion) {
     const struct {
         const char* name;
