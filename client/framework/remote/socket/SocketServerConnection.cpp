@@ -102,6 +102,8 @@ void SocketServerConnection::removeBacklog(std::string_view route) {
 
 void SocketServerConnection::logout() {
     authenticated_ = false;
+    // The next account logs in at once, though the server may still owe this one an answer.
+    forgetAuthentication();
     const json::object message = {{"route", "userLogout"}, {"clientId", process_->id()}};
     sendText(platform::writeJson(message));
 }

@@ -134,7 +134,7 @@ TEST_F(SocketConnectionsManagerTest, LogsOutForAnotherAccount) {
     client.send(UserEvent::CHANGED);
     client.send(UserEvent::READY);
     client.advance(0);
-    EXPECT_EQ(server.heard(), "userLogout ");
+    EXPECT_EQ(server.heard(), "userLogout user ");
 }
 
 }  // namespace
