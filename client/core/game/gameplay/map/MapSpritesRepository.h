@@ -3,30 +3,24 @@
 #include <string>
 #include <string_view>
 
-#include "framework/util/TextMap.h"
-
-namespace platform {
-struct XmlElement;
-}
+#include "framework/util/PackagedTable.h"
 
 namespace client {
 
 /// The pictures of the shadows on a map.
 struct MapSpriteData {
+    static constexpr const char* ELEMENT = "Object";
+    static MapSpriteData read(const PackagedRow& row);
+
     std::string name;
     std::string shadow;         // under pieces
     std::string deckShadowKey;  // under the deck, where it differs
 };
 
 /// The packaged table of the maps' shadows.
-class MapSpritesRepository {
+class MapSpritesRepository : public PackagedTable<MapSpriteData> {
 public:
-    void load(const platform::XmlElement& table);
-    /// Null for a map without an entry.
-    const MapSpriteData* get(std::string_view map) const;
-
-private:
-    TextMap<MapSpriteData> maps_;
+    const MapSpriteData* get(std::string_view map) const { return getData(map); }
 };
 
 }  // namespace client

@@ -4,18 +4,16 @@
 #include <string>
 #include <string_view>
 
-#include "framework/util/TextMap.h"
-
-namespace platform {
-struct XmlElement;
-}
+#include "framework/util/PackagedTable.h"
 
 namespace client {
 
 /// When the blows of a piece land and what they look like. Times are milliseconds after the start
 /// of the attack or of the healing.
 struct ObjectAnimationData {
+    static constexpr const char* ELEMENT = "Object";
     static constexpr const char* DEFAULT_FOIL = "__foil_power_green";
+    static ObjectAnimationData read(const PackagedRow& row);
 
     std::string name;
     std::int32_t damageFlyupTime = 0;   // 0: when the whole animation is over
@@ -29,14 +27,10 @@ struct ObjectAnimationData {
 };
 
 /// The packaged table of attacks and healings.
-class ObjectAnimationRepository {
+class ObjectAnimationRepository : public PackagedTable<ObjectAnimationData> {
 public:
-    void load(const platform::XmlElement& table);
     /// A blank entry for a piece that the table doesn't name.
     const ObjectAnimationData& getAnimData(std::string_view name) const;
-
-private:
-    TextMap<ObjectAnimationData> pieces_;
 };
 
 }  // namespace client

@@ -4,11 +4,7 @@
 #include <string_view>
 
 #include "framework/injector/Inject.h"
-#include "framework/util/TextMap.h"
-
-namespace platform {
-struct XmlElement;
-}
+#include "framework/util/PackagedTable.h"
 
 namespace client {
 
@@ -16,7 +12,9 @@ class SpellModel;
 
 /// How a piece, its ring and its shadow lie on the tile, in design points.
 struct ObjectPositioningData {
+    static constexpr const char* ELEMENT = "Object";
     static constexpr double NO_SHADOW_X = -999;
+    static ObjectPositioningData read(const PackagedRow& row);
 
     std::string name;
     double offsetX = 0;
@@ -31,16 +29,14 @@ struct ObjectPositioningData {
 };
 
 /// The packaged table of positions on the tile.
-class ObjectPositioningRepository {
+class ObjectPositioningRepository : public PackagedTable<ObjectPositioningData> {
 public:
-    void load(const platform::XmlElement& table);
     /// The entry of the name, else of the art that the card of this name shows, else a blank one.
     const ObjectPositioningData& getData(std::string_view name, std::string_view version) const;
-    bool exists(std::string_view name) const { return pieces_.find(name) != pieces_.end(); }
+    bool exists(std::string_view name) const { return PackagedTable::getData(name); }
 
 private:
     Inject<SpellModel> spells_;
-    TextMap<ObjectPositioningData> pieces_;
 };
 
 }  // namespace client

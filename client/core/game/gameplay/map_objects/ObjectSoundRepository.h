@@ -4,16 +4,15 @@
 #include <string>
 #include <string_view>
 
-#include "framework/util/TextMap.h"
-
-namespace platform {
-struct XmlElement;
-}
+#include "framework/util/PackagedTable.h"
 
 namespace client {
 
 /// What a piece sounds like. Delays are milliseconds after the start of the attack.
 struct ObjectSoundData {
+    static constexpr const char* ELEMENT = "Object";
+    static ObjectSoundData read(const PackagedRow& row);
+
     std::string name;
     std::string move;
     std::string attackStart;
@@ -29,14 +28,10 @@ struct ObjectSoundData {
 };
 
 /// The packaged table of the sounds of pieces.
-class ObjectSoundRepository {
+class ObjectSoundRepository : public PackagedTable<ObjectSoundData> {
 public:
-    void load(const platform::XmlElement& table);
     /// The entry of the name, else of the card that it is the foil of, else a blank one.
     const ObjectSoundData& getSoundData(std::string_view name) const;
-
-private:
-    TextMap<ObjectSoundData> pieces_;
 };
 
 }  // namespace client

@@ -10,9 +10,8 @@ INJECTABLE(CardImageLocationRepository)
 
 void CardImageLocationRepository::loadXml(const platform::XmlElement& table) {
     forEachRow(table, "Card", [this](const PackagedRow& row) {
-        const double scale = row.real("scale");
         locations_[row.text("name")] = {row.text("location"), row.whole("x"), row.whole("y"),
-                                        scale == 0 ? 1 : scale};
+                                        row.scale()};
     });
 }
 
