@@ -7,8 +7,6 @@ namespace client {
 
 INJECTABLE(InRealtimeMatchStrategy)
 
-bool InRealtimeMatchStrategy::isActive() const {
-    return states_->inGame() && match_->current();
-}
+bool InRealtimeMatchStrategy::isActive() const { return states_->inGame() && match_->current(); }
 
 }  // namespace client

@@ -23,6 +23,8 @@ public:
     using Names = std::vector<std::string>;
 
     MatchData();
+    /// No copies, since they would share the pieces: what was saved loads as another state.
+    MatchData(MatchData&&) = default;
     ~MatchData() override;
 
     void load(const json::object& data) override;
@@ -30,8 +32,7 @@ public:
     void update(const json::object& data);
     json::object save() const override;
 
-    // The living and the dead, in the order of the board. They change while pieces come and go, so
-    // who causes that in a loop goes through a copy.
+    // The living and the dead, in the order of the board.
     const Pieces& getUnits() const { return units_.board; }
     const Pieces& getBuildings() const { return buildings_.board; }
     void addUnit(const Piece& unit) { add(unit, units_); }
