@@ -69,8 +69,7 @@ public:
     /// The piece of the id, or the one at which the card was aimed if that had it.
     Piece getTargetFromAction(const SpellAction* action, std::string_view primaryTarget) const;
 
-    // The lists of the board themselves. Who may add or remove pieces in a loop goes through a
-    // copy.
+    // The board's own lists. Who may add or remove pieces in a loop goes through a copy.
     const Pieces& getUnits() const;
     const Pieces& getBuildings() const;
     /// Units, then buildings, in a list of its own.
