@@ -57,6 +57,15 @@ void checkTexts(const XmlSource& source, SeenKeys& seen) {
 
 }  // namespace
 
+void checkStart(const fs::path& sources, Plan& plan) {
+    for (const auto& [name, form] : TABLES) {
+        const std::string path = "tables/" + name + ".xml";
+        if (!fs::exists(sources / path)) plan.faults.push_back("there is no " + path);
+    }
+    if (filesIn(sources / "localization/en-US", ".xml").empty())
+        plan.faults.emplace_back("there are no texts in localization/en-US");
+}
+
 void planTables(const fs::path& sources, Plan& plan) {
     for (const fs::path& file : filesIn(sources / "tables", ".xml")) {
         plan.attempt([&] {

@@ -21,6 +21,9 @@ void planTables(const std::filesystem::path& sources, Plan& plan);
 void planTexts(const std::filesystem::path& sources, Plan& plan);
 void planVersions(const std::filesystem::path& sources, Plan& plan);
 
+/// Complains of missing tables and texts without which the client doesn't start.
+void checkStart(const std::filesystem::path& sources, Plan& plan);
+
 /// The files of one kind in a folder, by name; none when there is no such folder.
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder,
                                            const std::string& extension);

@@ -51,6 +51,8 @@ Plan planContent(const fs::path& sources) {
     planTables(sources, plan);
     planTexts(sources, plan);
     planVersions(sources, plan);
+    // Whoever only draws goes without the rest of the game.
+    if (fs::is_directory(sources / "game")) checkStart(sources, plan);
     const std::string tool = toolFingerprint(sources);
     for (Job& job : plan.jobs)
         job.fingerprint = Fingerprint().add(tool).add(job.fingerprint).text();

@@ -15,8 +15,11 @@ namespace pack {
 namespace {
 
 namespace fs = std::filesystem;
+using testing::AllOf;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;
+using testing::Not;
 
 /// A small set of sources in a folder of its own: one drawing, two sheets.
 class Pack : public testing::Test {
@@ -124,6 +127,15 @@ TEST_F(Pack, NamesFileAndLineOfAFault) {
         EXPECT_THAT(planContent(folder_ / "from").faults, ElementsAre(EndsWith(row.fault)));
         fs::remove(folder_ / "from" / row.path);
     }
+}
+
+TEST_F(Pack, MissesWhatTheClientCantStartWithout) {
+    write("game/Unit.xml", "<Unit/>");
+    write("tables/animations.xml", "<List/>");
+    EXPECT_THAT(planContent(folder_ / "from").faults,
+                AllOf(Contains("there is no tables/mapSprites.xml"),
+                      Not(Contains("there is no tables/animations.xml")),
+                      Contains("there are no texts in localization/en-US")));
 }
 
 TEST(Atlas, CutsBordersOffAndRemembersThem) {
