@@ -54,6 +54,9 @@ CurlCall::CurlCall(std::shared_ptr<NetworkLoop> loop, std::shared_ptr<CURLM> req
     set(CURLOPT_TCP_KEEPALIVE, 1L);
     set(CURLOPT_TCP_KEEPIDLE, 60L);
     set(CURLOPT_TCP_KEEPINTVL, 7L);
+    // So is one that lives but says nothing more.
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, 120L);
     // Giving a request up doesn't wait for the look-up of its host's name.
     set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_SOCKOPTFUNCTION, &keepSocketFromChildren);
