@@ -98,7 +98,7 @@ void removeWhatACrashLeft(const fs::path& root) {
 
 }  // namespace
 
-DiskFiles::DiskFiles(fs::path root) : root_(std::move(root)) { removeWhatACrashLeft(root_); }
+DiskFiles::DiskFiles(fs::path root) : root_(fs::absolute(root)) { removeWhatACrashLeft(root_); }
 
 bool DiskFiles::exists(std::string_view path) const {
     const auto file = locate(root_, path);

@@ -83,6 +83,15 @@ TEST_F(FilesTest, StayInTheirPlace) {
     EXPECT_TRUE(fs::exists(folder / "secret"));
 }
 
+TEST_F(FilesTest, LieInAFolderNamedFromWhereTheProgramStarted) {
+    const fs::path before = fs::current_path();
+    fs::current_path(folder);
+    DiskFiles files("not there/yet");
+    EXPECT_TRUE(files.write("a", "x"));
+    fs::current_path(before);
+    EXPECT_EQ(files.read("a").valueOr(""), "x");
+}
+
 TEST_F(FilesTest, AreForTheirOwnerOnly) {
     ASSERT_TRUE(disk.write("a/b", "x"));
     for (const fs::path& made : {root.parent_path(), root, root / "a"}) {
