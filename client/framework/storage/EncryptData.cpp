@@ -19,16 +19,26 @@ constexpr std::size_t KEY_SIZE = 32;
 }  // namespace
 
 platform::Done EncryptData::prepareKey() {
-    if (!key_.empty()) return platform::done();
+    if (key_.empty()) key_ = settings_->storageKey;
+    return key_.empty() ? readKey() : platform::done();
+}
+
+platform::Done EncryptData::readKey() {
     platform::Files& files = folders_->storage;
-    std::string key = settings_->storageKey;
-    if (key.empty()) key = files.read(KEY_FILE).valueOr("");
-    if (settings_->storageKey.empty() && key.size() != KEY_SIZE) {
-        key = platform::secretText(KEY_SIZE);
-        if (auto kept = files.write(KEY_FILE, key); !kept) return kept;
+    if (files.exists(KEY_FILE)) {
+        const auto kept = files.read(KEY_FILE);
+        // A new key in its place would leave what this one has enciphered unreadable for good.
+        if (!kept) return kept.error();
+        if (kept->size() == KEY_SIZE) key_ = *kept;
     }
-    key_ = key;
-    return platform::done();
+    return key_.empty() ? makeKey() : platform::done();
+}
+
+platform::Done EncryptData::makeKey() {
+    const std::string key = platform::secretText(KEY_SIZE);
+    const auto kept = folders_->storage.write(KEY_FILE, key);
+    if (kept) key_ = key;
+    return kept;
 }
 
 platform::Result<std::string> EncryptData::encrypt(std::string_view text) {

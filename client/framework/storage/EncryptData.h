@@ -19,6 +19,8 @@ public:
 
 private:
     platform::Done prepareKey();
+    platform::Done readKey();
+    platform::Done makeKey();
 
     Inject<BuildSettings> settings_;
     Inject<StorageFolders> folders_;
