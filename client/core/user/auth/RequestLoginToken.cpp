@@ -4,6 +4,7 @@
 
 #include "controller/window/DialogPopupController.h"
 #include "core/user/User.h"
+#include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/DesktopStore.h"
 #include "framework/remote/http/RemoteRequest.h"
@@ -15,7 +16,10 @@ namespace client {
 
 INJECTABLE(RequestLoginToken)
 
-void RequestLoginToken::postConstruct() { listen(HttpEvent::FAIL, &RequestLoginToken::onFail); }
+void RequestLoginToken::postConstruct() {
+    listen(HttpEvent::FAIL, &RequestLoginToken::onFail);
+    listen(UserEvent::READY, &RequestLoginToken::onReady);
+}
 
 void RequestLoginToken::execute(Callback onResult) { add({Kind::AGAIN}, std::move(onResult)); }
 
@@ -96,6 +100,7 @@ void RequestLoginToken::request(const json::object& vars) {
 
 void RequestLoginToken::onReply(const json::value& reply) {
     if (platform::member(reply, "result") != "success") return finish(LoginResult::INVALID);
+    request_.reset();
     finish(keep(reply.get_object()) ? LoginResult::SUCCESS : LoginResult::SAVE_ERROR);
 }
 
@@ -117,6 +122,11 @@ bool RequestLoginToken::keep(json::object reply) {
             break;
     }
     return user_->setup(reply);
+}
+
+// The player has got an account in another way, from which a late reply must not take them back.
+void RequestLoginToken::onReady() {
+    if (request_ && running_->kind == Kind::AGAIN) finish(LoginResult::SUCCESS);
 }
 
 void RequestLoginToken::onFail(const RequestFailure& failure) {

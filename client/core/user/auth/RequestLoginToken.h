@@ -77,6 +77,7 @@ private:
     json::object credentials(const std::string& method);
     void onReply(const json::value& reply);
     bool keep(json::object reply);
+    void onReady();
     void onFail(const RequestFailure& failure);
     void finish(LoginResult result);
 

@@ -127,5 +127,13 @@ TEST_F(Login, ALateReplyDoesNotLogInWhoHasLoggedOut) {
     EXPECT_EQ(auth.getId(), "");
 }
 
+TEST_F(Login, ALateReplyDoesNotLeadBackToTheAccountBefore) {
+    answer(DEVICE_LOGIN);
+    login.execute(call("again"));
+    get<User>().setup(ANNS_LOGIN);
+    EXPECT_EQ(seen(), "again:success ");
+    EXPECT_EQ(auth.getId(), "ann");
+}
+
 }  // namespace
 }  // namespace client
