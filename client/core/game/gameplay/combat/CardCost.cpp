@@ -46,7 +46,8 @@ std::int32_t CardCost::get(const Spell& spell, const PlayerSpell* card,
 }
 
 const Unit* CardCost::unitOf(const Spell& spell) const {
-    if (spell.unitOrBuildingDisplay.empty()) return nullptr;
+    // The screen may still show a card whose match has ended.
+    if (spell.unitOrBuildingDisplay.empty() || !match_->current()) return nullptr;
     return units_->get(spell.unitOrBuildingDisplay, match_->currentVersion());
 }
 

@@ -72,7 +72,7 @@ PieceEffects EffectsProvider::getEffectInstancesByEffect(const Piece& piece,
 
 std::vector<const Effect*> EffectsProvider::getAll(const Piece& piece) const {
     std::vector<const Effect*> definitions;
-    if (!piece) return definitions;
+    if (!piece || !match_->current()) return definitions;
     for (const std::string& name : piece->getAllEffects()) {
         definitions.push_back(effects_->get(name, match_->currentVersion()));
     }

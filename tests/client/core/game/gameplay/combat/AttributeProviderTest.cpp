@@ -159,6 +159,11 @@ TEST(AttributeProvider, CountsWhatACardCosts) {
                       *client.get<SpellModel>().getSpell(row.card, "1"), &card, "ann"),
                   row.cost);
     }
+    test::MatchClient client(TABLES);
+    client.match().clear();
+    const Spell& card = *client.get<SpellModel>().getSpell("u", "1");
+    EXPECT_EQ(client.get<AttributeProvider>().cost(card, nullptr, "ann"), 4)
+        << "the match has ended";
 }
 
 TEST(AttributeProvider, ShowsCardsWithWhatTheyGained) {

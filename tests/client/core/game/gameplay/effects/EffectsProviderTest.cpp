@@ -165,6 +165,8 @@ TEST_F(EffectsProviderTest, AnswersAfterAnyChangeLikeAClientThatJustCame) {
     const char* const lasting[] = {"song", "fear", "own", "soon"};
     const char* const owners[] = {"ann", "ben"};
     for (int i = 0; i < 12; ++i) client.unit(units[i % 5], owners[i % 2], 13 + i % 4, 10 + i % 5);
+    client.building("drum", "ann", 17, 12);
+    client.building("hall", "ben", 18, 12);
     platform::Random& random = client.random;
     for (int step = 0; step < 300; ++step) {
         const Pieces pieces = client.match().getCombatObjects();
@@ -206,6 +208,11 @@ TEST_F(EffectsProviderTest, AnswersAfterAnyChangeLikeAClientThatJustCame) {
                                          other.match().getCombatObjects()[i], "power"))
                 << "step " << step << ", piece " << now[i]->id();
         }
+        for (const char* player : owners) {
+            ASSERT_EQ(client.get<PlayerEffectsProvider>().get(player, "power"),
+                      other.get<PlayerEffectsProvider>().get(player, "power"))
+                << "step " << step << ", " << player;
+        }
     }
 }
 
@@ -230,6 +237,8 @@ TEST_F(EffectsProviderTest, MultipliesAndListsWhatLiesOnAPiece) {
     EXPECT_THAT(effects.getAllInclusive(tough), ElementsAre("half", "fear", "own", "gone"));
     EXPECT_FALSE(FrozenStrategy::isFrozen(tough));
     EXPECT_TRUE(FrozenStrategy::isFrozenFromEffects({"a", "permafreeze"}));
+    client.match().clear();
+    EXPECT_THAT(effects.getAll(tough), IsEmpty()) << "the match has ended";
 }
 
 TEST_F(EffectsProviderTest, AnswersForPlayers) {
