@@ -2,6 +2,7 @@
 
 #include "core/game/gameplay/combat/RangeStrategy.h"
 #include "core/game/gameplay/effects/BonusStrategy.h"
+#include "core/game/gameplay/effects/EffectGivers.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/Unit.h"
@@ -94,10 +95,8 @@ ReachingEffects EffectReach::permanent(const Piece& piece) const {
 ReachingEffects EffectReach::bonuses(const Piece& piece) const {
     ReachingEffects list;
     if (piece->isBuilding()) return list;
-    for (const Pieces* givers : {&match_->getUnits(), &match_->getBuildings()}) {
-        for (const Piece& giver : *givers) {
-            const ICombatObject* definition = definitions_->getFromInstance(giver);
-            if (giver->isDead() || !definition) continue;
+    for (const auto* givers : {&givers_->units(), &givers_->buildings()}) {
+        for (const auto& [giver, definition] : *givers) {
             for (std::size_t i = 0; i < definition->bonuses.size(); ++i) {
                 if (bonuses_->isGranted(*definition, i, giver, piece)) {
                     add(definition->bonuses[i], list);

@@ -12,6 +12,7 @@ namespace client {
 
 class BonusStrategy;
 class CombatObjectModel;
+class EffectGivers;
 class EffectsModel;
 class MatchModel;
 
@@ -39,6 +40,7 @@ private:
 
     Inject<BonusStrategy> bonuses_;
     Inject<CombatObjectModel> definitions_;
+    Inject<EffectGivers> givers_;
     Inject<EffectsModel> effects_;
     Inject<MatchModel> match_;
 };

@@ -1,8 +1,8 @@
 #include "core/game/gameplay/effects/PlayerEffectsProvider.h"
 
+#include "core/game/gameplay/effects/EffectGivers.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/effects/GatheredEffects.h"
-#include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/GetMainBase.h"
 #include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
@@ -17,12 +17,10 @@ GatheredEffects PlayerEffectsProvider::gather(std::string_view player, std::stri
                                               std::string_view ignoreUnit) const {
     const std::string& version = match_->currentVersion();
     GatheredEffects gathered(*effects_, version, kind);
-    for (const Pieces* pieces : {&match_->getBuildings(), &match_->getUnits()}) {
-        for (const Piece& piece : *pieces) {
+    for (const auto* givers : {&givers_->buildings(), &givers_->units()}) {
+        for (const auto& [piece, definition] : *givers) {
             const bool isIgnored = !piece->isBuilding() && piece->id() == ignoreUnit;
-            if (piece->isDead() || piece->owner() != player || isIgnored) continue;
-            const ICombatObject* definition = definitions_->getFromInstance(piece);
-            if (!definition) continue;
+            if (piece->owner() != player || isIgnored) continue;
             for (const std::string& name : definition->getPlayerEffects()) {
                 if (const Effect* effect = effects_->get(name, version)) gathered.add(*effect);
             }

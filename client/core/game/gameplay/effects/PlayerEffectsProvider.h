@@ -8,7 +8,7 @@
 
 namespace client {
 
-class CombatObjectModel;
+class EffectGivers;
 class EffectsModel;
 class GatheredEffects;
 class GetMainBase;
@@ -34,7 +34,7 @@ private:
     GatheredEffects gather(std::string_view player, std::string_view kind,
                            std::string_view ignoreUnit) const;
 
-    Inject<CombatObjectModel> definitions_;
+    Inject<EffectGivers> givers_;
     Inject<EffectsModel> effects_;
     Inject<GetMainBase> mainBase_;
     Inject<MatchModel> match_;

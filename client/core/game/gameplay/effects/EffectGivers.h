@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class CombatObjectModel;
+class ICombatObject;
+class MatchModel;
+
+/// Lists the living pieces whose definitions have effects for other pieces or for their owners,
+/// since these few are asked for all the time. It looks again only after something on the board
+/// has changed.
+class EffectGivers {
+public:
+    struct Giver {
+        Piece piece;
+        const ICombatObject* definition;
+    };
+    /// In the order of the board.
+    using Givers = std::vector<Giver>;
+
+    const Givers& units();
+    const Givers& buildings();
+
+private:
+    void update();
+    Givers find(const Pieces& pieces) const;
+
+    Inject<CombatObjectModel> definitions_;
+    Inject<MatchModel> match_;
+    std::string guid_;  // of the load that was looked at
+    std::uint64_t changes_ = 0;
+    Givers units_, buildings_;
+};
+
+}  // namespace client
