@@ -32,7 +32,7 @@ void ContentCheck::checkMeaning(const std::vector<Meaning>& meanings, std::strin
 }
 
 void ContentCheck::checkType(const ContentRow& row, const std::string& type) {
-    if (type != "any" && !creatureTypes_.contains(type))
+    if (!creatureTypes_.contains(type))
         fault(row, fmt::format("no unit has the creature type \"{}\"", type));
 }
 
@@ -59,7 +59,7 @@ void ContentCheck::checkPiece(const ContentRow& piece) {
     }
     const auto synergy = splitText(piece.text("synergy_bonus"), ',');
     if (!synergy.empty()) {
-        checkType(piece, synergy[0]);
+        if (synergy[0] != "any") checkType(piece, synergy[0]);
         checkText("synergy_bonus", {.kind = Rule::NAME, .allowed = "Effect"}, piece,
                   synergy.size() > 1 ? synergy[1] : "");
     }

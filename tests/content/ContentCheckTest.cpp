@@ -66,6 +66,8 @@ TEST(ContentCheck, NamesTheRowAndWhatIsWrongWithIt) {
          "\"stack\" is longer than \"effect\""},
         {"Building", R"({"name":"a","health":1,"max_range":1,"synergy_bonus":"elf,blessed"})",
          "no unit has the creature type \"elf\""},
+        {"Building", R"({"name":"a","health":1,"max_range":1,"bonusCreatureType":["any"]})",
+         "no unit has the creature type \"any\""},
         {"Building", R"({"name":"a","health":1,"max_range":1,"special":["unitCost"]})",
          "differ in length"},
         {"Building", R"({"name":"a","max_range":1})", "the row needs a \"health\""},
