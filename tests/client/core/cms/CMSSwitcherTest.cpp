@@ -1,8 +1,7 @@
-#include "core/cms/CMSSwitcher.h"
-
 #include <gtest/gtest.h>
 
 #include "core/cms/CMSModel.h"
+#include "core/cms/CMSSwitcher.h"
 #include "core/user/auth/Auth.h"
 #include "framework/localization/LocaleModel.h"
 #include "framework/remote/http/UrlRequestBuilder.h"
@@ -161,7 +160,8 @@ TEST(CMSSwitcher, FetchesTheTextsOfAnotherLanguage) {
             Session second(first.end());
             (void)second.packaged.write("localization/de/a.xml", "<resources/>");
             second.get<LocaleModel>().setLanguage("de");
-            second.api.answer("getCMSLanguage", {{"Localization", {{{"key", "a"}}}}, {"locale", "de"}});
+            second.api.answer("getCMSLanguage",
+                              {{"Localization", {{{"key", "a"}}}}, {"locale", "de"}});
             second.switcher.loadSpecificVersion("7", second.noteSuccess());
             EXPECT_EQ(second.after(0), std::string(locale) == "__all" ? "LOADED7 yes " : expected);
             first.files = second.end();
