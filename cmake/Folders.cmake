@@ -38,6 +38,10 @@ function(quill_tests name)
     add_executable(${name} ${sources})
     target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/tests)
+    # Half of all compiling is tests. What they test is checked in full; they themselves needn't be.
+    if(QUILL_SANITIZE)
+        target_compile_options(${name} PRIVATE -O0 -fno-sanitize=undefined)
+    endif()
     add_test(NAME ${name} COMMAND ${name} --gtest_brief=1)
     set_tests_properties(${name} PROPERTIES TIMEOUT 300 ENVIRONMENT
         "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;ASAN_OPTIONS=detect_leaks=0;QUILL_ROOT=${CMAKE_SOURCE_DIR}")
