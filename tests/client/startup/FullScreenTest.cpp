@@ -31,12 +31,12 @@ struct FullScreen : testing::Test {
 };
 
 TEST_F(FullScreen, AChangeDrawsTheScreenAnew) {
-    client.get<DialogPopupController>().basic("Hello");
+    client.get<DialogPopupController>().confirm("Go on?");
     fillTheScreen();
     client.advance(1);
     EXPECT_TRUE(client.stage.isFullScreen());
     EXPECT_EQ(displayed, 1);
-    EXPECT_FALSE(client.get<WindowController>().isShown(Windows::ALERT_DIALOG));
+    EXPECT_FALSE(client.get<WindowController>().isShown(Windows::CONFIRM_DIALOG));
     // The player's own way out counts as well, and a load that runs is waited for.
     client.stage.setFullScreen(false);
     client.tweener.advance(0.00995);
