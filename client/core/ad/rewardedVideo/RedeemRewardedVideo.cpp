@@ -1,7 +1,6 @@
 #include "core/ad/rewardedVideo/RedeemRewardedVideo.h"
 
 #include "framework/analytics/AnalyticsController.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
 
@@ -38,10 +37,10 @@ void RedeemRewardedVideo::request() {
 }
 
 void RedeemRewardedVideo::onResult(const platform::Message& message) {
-    if (isSomething(platform::member(*message, "error"))) {
-        requests_->failure(ROUTE);
-    } else {
+    if (platform::member(*message, "error").is_null()) {
         requests_->onSuccess(ROUTE);
+    } else {
+        requests_->failure(ROUTE);
     }
 }
 

@@ -35,6 +35,9 @@ void MaintainAuthentication::postConstruct() {
     listen(AuthenticationEvent::FORCE_LOGOUT, &MaintainAuthentication::onForceLogout);
     listen(HttpEvent::ACCESS_DENIED, &MaintainAuthentication::onAccessDenied);
     listen(SocketEvent::NEED_AUTH, &MaintainAuthentication::onNeedAuth);
+    listen(UserEvent::READY, &MaintainAuthentication::onReady);
+    // What another account asked for isn't sent again.
+    listen(UserEvent::RESET_BACKLOG, &MaintainAuthentication::failRefusedRequests);
     sockets_->setUserLoaded(
         life_.guard([this](const platform::Message& message) { onAuthenticated(*message); }));
 }
@@ -68,15 +71,22 @@ void MaintainAuthentication::login() {
 void MaintainAuthentication::onResult(LoginResult result) {
     if (result == LoginResult::DISCONNECT) {
         delay_ = std::min(delay_ * 2, LONGEST_DELAY);
-        return after(delay_, &MaintainAuthentication::login);
-    }
-    delay_ = 1;
-    cancel(&MaintainAuthentication::login);
-    if (result == LoginResult::SUCCESS) {
-        refused_.clear();  // they are sent again as soon as the account is ready
-    } else {
+        after(delay_, &MaintainAuthentication::login);
+    } else if (result != LoginResult::SUCCESS) {
+        stopTrying();
         onRefused(result);
     }
+}
+
+void MaintainAuthentication::stopTrying() {
+    cancel(&MaintainAuthentication::login);
+    delay_ = 1;
+}
+
+// Whichever way the player has logged in, what was refused is being sent again.
+void MaintainAuthentication::onReady() {
+    stopTrying();
+    refused_.clear();
 }
 
 void MaintainAuthentication::onRefused(LoginResult result) {
@@ -130,9 +140,8 @@ void MaintainAuthentication::onForceLogout() {
 }
 
 void MaintainAuthentication::logout() {
-    cancel(&MaintainAuthentication::login);
+    stopTrying();
     requestLogin_->cancel();
-    delay_ = 1;
     failRefusedRequests();
     sockets_->logoutAll();
     send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});

@@ -32,6 +32,8 @@ private:
     void login();
     void onResult(LoginResult result);
     void onRefused(LoginResult result);
+    void stopTrying();
+    void onReady();
     void failRefusedRequests();
     void leaveScreensOfTheAccount();
     void onAuthenticated(const json::object& message);

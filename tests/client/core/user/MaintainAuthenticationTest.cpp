@@ -63,6 +63,35 @@ TEST_F(StayingLoggedIn, TriesAgainEverMoreSlowlyWithoutAServer) {
     EXPECT_EQ(log.find("CLEAR"), log.npos);
 }
 
+TEST_F(StayingLoggedIn, AnotherWayInEndsTheWaitToo) {
+    const struct {
+        const char* name;
+        json::object reply;
+        const char* heard;
+        const char* seen;
+    } rows[] = {
+        {"the same account", DEVICE_LOGIN, "submitAuthV2 getSettings ", "data "},
+        {"another account", ANNS_LOGIN, "submitAuthV2 ", "failed "},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        refuse("getSettings");
+        ask();
+        api.fail("submitAuthV2", "");
+        heardAfter(1);
+        log.clear();
+        api.answer("getSettings", 1);
+        api.answer("submitAuthV2", row.reply);
+        get<RequestLoginToken>().loginByPassword("Ann", "secret", [](LoginResult) {});
+        EXPECT_EQ(heardAfter(60), row.heard);
+        refuse("submitAuthV2");
+        send(SocketEvent::NEED_AUTH);
+        advance(0);
+        EXPECT_EQ(log.substr(0, log.find("CLEAR")), row.seen) << "each request is answered once";
+        get<User>().setup(DEVICE_LOGIN);
+    }
+}
+
 TEST_F(StayingLoggedIn, ALogoutEndsTheWaitForAnotherLogin) {
     for (const char* answer : {"", "banned", "outofdate"}) {
         SCOPED_TRACE(answer);
