@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "controller/bus/MenuEvent.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/storage/StorageFolders.h"
@@ -12,6 +14,19 @@ namespace client {
 INJECTABLE(LocalFileStorage)
 INJECTABLE(IFileStorage)
 
+namespace {
+
+// The server's content names the files, and the player's account lies in the same folder.
+bool isAsset(std::string_view fileName) {
+    constexpr std::string_view KINDS[] = {".png", ".jpg", ".jpeg", ".gif", ".xml", ".mp3"};
+    return std::any_of(std::begin(KINDS), std::end(KINDS),
+                       [&](std::string_view kind) { return fileName.ends_with(kind); });
+}
+
+constexpr const char* NO_ASSET = "only pictures, sounds and their lists are kept";
+
+}  // namespace
+
 void LocalFileStorage::postConstruct() { queue_.writeTo(files()); }
 
 platform::Files& LocalFileStorage::files() const {
@@ -19,6 +34,7 @@ platform::Files& LocalFileStorage::files() const {
 }
 
 void LocalFileStorage::save(std::string_view fileName, platform::Bytes data) {
+    if (!isAsset(fileName)) return reportError("File write error!!", {NO_ASSET}, fileName);
     const std::string name(fileName);
     queue_.add({name, std::move(data), [this, name](const platform::Done& result) {
                     if (!result) reportError("File write error!!", result.error(), name);
@@ -39,6 +55,7 @@ bool LocalFileStorage::hasFile(std::string_view fileName) {
 }
 
 void LocalFileStorage::remove(std::string_view fileName) {
+    if (!isAsset(fileName)) return reportError("File remove error!!", {NO_ASSET}, fileName);
     queue_.drop(fileName);
     const auto removed = files().remove(fileName);
     if (!removed) reportError("File remove error!!", removed.error(), fileName);

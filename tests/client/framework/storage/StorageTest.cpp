@@ -201,8 +201,9 @@ TEST(LocalFileStorage, SavesFilesInTheirFolders) {
     EXPECT_EQ(files.getFileData("img/cards/b.jpg"), std::nullopt);
 }
 
-TEST(LocalFileStorage, RefusesPathsThatLeadOut) {
-    for (const char* name : {"../outside", "/etc/motd", "img/../../outside"}) {
+TEST(LocalFileStorage, RefusesPathsThatLeadOutOrToTheAccount) {
+    for (const char* name :
+         {"../outside.png", "/etc/motd.png", "img/../../outside.png", "storage.key", "Y29tLnF1"}) {
         Session run;
         int reports = 0;
         run.listen(client::LOG_ERROR, [&] { ++reports; });
