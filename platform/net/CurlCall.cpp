@@ -1,7 +1,5 @@
 #include "platform/net/CurlCall.h"
 
-#include <fcntl.h>
-
 #include <algorithm>
 #include <boost/asio/post.hpp>
 #include <cstdlib>
@@ -25,8 +23,9 @@ std::string hostsWithoutProxy() {
     return hosts;
 }
 
-int keepSocketFromChildren(void*, curl_socket_t socket, curlsocktype) {
-    fcntl(socket, F_SETFD, FD_CLOEXEC);
+int prepareCurlSocket(void*, curl_socket_t socket, curlsocktype) {
+    keepFromChildren(socket);
+    shareOwnPort(socket);
     return CURL_SOCKOPT_OK;
 }
 
@@ -59,7 +58,7 @@ CurlCall::CurlCall(std::shared_ptr<NetworkLoop> loop, std::shared_ptr<CURLM> req
     set(CURLOPT_LOW_SPEED_TIME, 120L);
     // Giving a request up doesn't wait for the look-up of its host's name.
     set(CURLOPT_QUICK_EXIT, 1L);
-    set(CURLOPT_SOCKOPTFUNCTION, &keepSocketFromChildren);
+    set(CURLOPT_SOCKOPTFUNCTION, &prepareCurlSocket);
     set(CURLOPT_HEADERFUNCTION, &seeHeader);
     set(CURLOPT_HEADERDATA, this);
     set(CURLOPT_WRITEFUNCTION, &store);

@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <netinet/tcp.h>
+#include <sys/socket.h>
 
 namespace platform {
 
@@ -27,5 +28,10 @@ void prepareSocket(boost::asio::ip::tcp::socket& socket) {
 }
 
 void keepFromChildren(int descriptor) { fcntl(descriptor, F_SETFD, FD_CLOEXEC); }
+
+void shareOwnPort(int descriptor) {
+    const int on = 1;
+    setsockopt(descriptor, SOL_SOCKET, SO_REUSEADDR, &on, sizeof(on));
+}
 
 }  // namespace platform

@@ -37,5 +37,7 @@ struct NetworkLoop {
 void prepareSocket(boost::asio::ip::tcp::socket& socket);
 /// Keeps programs that we start from holding our ports and connections open.
 void keepFromChildren(int descriptor);
+/// Lets a server start on the port that the system lends to this outgoing connection.
+void shareOwnPort(int descriptor);
 
 }  // namespace platform

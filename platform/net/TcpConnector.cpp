@@ -14,6 +14,14 @@ namespace {
 // After this time the next address has its turn: some lines swallow one kind of address silently.
 constexpr std::chrono::seconds PATIENCE{3};
 
+// While no server runs on this machine, the system may lend its port to the very connection that
+// looks for it, which then reaches itself.
+bool isItsOwnPeer(const boost::asio::ip::tcp::socket& socket) {
+    error_code error;
+    const auto peer = socket.remote_endpoint(error);
+    return !error && peer == socket.local_endpoint(error);
+}
+
 }  // namespace
 
 TcpConnector::TcpConnector(NetworkLoop& loop, const std::string& host, std::uint16_t port,
@@ -33,10 +41,14 @@ void TcpConnector::tryNext(const error_code& lastError) {
     socket_.close(failure);
     // Where this fails, async_connect() tries again and tells the error.
     socket_.open(endpoint.protocol(), failure);
-    if (!failure) prepareSocket(socket_);
+    if (!failure) {
+        prepareSocket(socket_);
+        shareOwnPort(socket_.native_handle());
+    }
     socket_.async_connect(endpoint, life_.guard([this](const error_code& error) {
         timer_.cancel();
         if (error) return tryNext(error);
+        if (isItsOwnPeer(socket_)) return tryNext(boost::asio::error::connection_refused);
         finish(std::move(socket_));
     }));
     if (next_ < endpoints_.size()) limitTime();

@@ -1,6 +1,8 @@
 #include <fcntl.h>
 #include <sys/socket.h>
 
+#include <algorithm>
+
 #include "platform/net/NetworkFixture.h"
 
 namespace platform::test {
@@ -49,6 +51,19 @@ TEST_P(RealNetworkTest, ProgramsThatWeStartGetNoneOfItsSockets) {
         EXPECT_TRUE(fcntl(descriptor, F_GETFD) & FD_CLOEXEC) << descriptor;
     }
     EXPECT_GE(sockets, 6);
+}
+
+// Each attempt gets another port from the system: among so many, one mostly gets that of the
+// missing server.
+TEST_P(RealNetworkTest, WhoLooksForAMissingServerNeverFindsItself) {
+    // Outgoing connections get even ports.
+    const auto port = std::uint16_t(listen()->port() & ~1);
+    for (int round = 0; round < 200; ++round) {
+        std::vector<Peer> seekers(100);
+        for (Peer& seeker : seekers) connect(seeker, port);
+        const auto isRefused = [](const Peer& seeker) { return seeker.closed.has_value(); };
+        ASSERT_TRUE(pollUntil([&] { return std::ranges::all_of(seekers, isRefused); }));
+    }
 }
 
 }  // namespace
