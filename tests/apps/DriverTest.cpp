@@ -46,8 +46,8 @@ private:
         auto quad = std::make_shared<Quad>(100, 50, 0xFF0000);
         quad->setName(name);
         quad->moveTo(x, 100);
-        quad->events().listen(TOUCH, life_, [=](const TouchEvent& touch) {
-            if (touch.on(*quad, TouchPhase::ENDED)) tapped();
+        quad->events().listen(TOUCH, life_, [tapped, &button = *quad](const TouchEvent& touch) {
+            if (touch.on(button, TouchPhase::ENDED)) tapped();
         });
         return quad;
     }
