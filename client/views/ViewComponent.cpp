@@ -54,8 +54,8 @@ void ViewComponent::load() {
         return;
     }
     const auto alive = shared_from_this();  // who hears that it has loaded may drop it
-    const auto join = std::make_shared<MultiLoadCallback>(
-        BusDispatcher::life_.guard([this] { onReady(); }));
+    const auto join =
+        std::make_shared<MultiLoadCallback>(BusDispatcher::life_.guard([this] { onReady(); }));
     const auto add = [&](AssetQueue& loader, const std::vector<std::string>& names) {
         for (const auto& name : names) join->add(name);
         return [&loader, &names, join] {
@@ -64,8 +64,8 @@ void ViewComponent::load() {
             }
         };
     };
-    const std::function<void()> starts[] = {add(*atlasLoader_, sheets_), add(*imageLoader_, images_),
-                                            add(*boneLoader_, animations_)};
+    const std::function<void()> starts[] = {
+        add(*atlasLoader_, sheets_), add(*imageLoader_, images_), add(*boneLoader_, animations_)};
     for (const auto& start : starts) start();
 }
 
@@ -76,9 +76,7 @@ void ViewComponent::onReady() {
     tell(LOADED);
 }
 
-void ViewComponent::disposeUnusedAssets() {
-    atlasLoader_->disposeOthers(sheets_);
-}
+void ViewComponent::disposeUnusedAssets() { atlasLoader_->disposeOthers(sheets_); }
 
 void ViewComponent::dispose() {
     if (disposed()) return;
@@ -111,8 +109,8 @@ std::shared_ptr<platform::Text> ViewComponent::addText(const std::string& text, 
                                                        double size, std::uint32_t color,
                                                        double width) {
     const auto label = std::make_shared<platform::Text>(
-        *fonts_,
-        platform::TextFormat{FontStrategy::MAIN, size, color, platform::TextAlign::CENTER}, text);
+        *fonts_, platform::TextFormat{FontStrategy::MAIN, size, color, platform::TextAlign::CENTER},
+        text);
     if (width > 0) {
         label->setWordWrap(true);
         label->setWidth(width);

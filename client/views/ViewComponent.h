@@ -20,8 +20,9 @@ class SoundSystem;
 class TextureAtlasLoader;
 class UIScaling;
 
-/// The base of every screen and popup: it loads what it needs, draws itself, and then says that it is
-/// loaded. Its children are placed in design points around its dock point, the middle of the screen.
+/// The base of every screen and popup: it loads what it needs, draws itself, and then says that it
+/// is loaded. Its children are placed in design points around its dock point, the middle of the
+/// screen.
 class ViewComponent : public View, public BusDispatcher {
 public:
     ViewComponent();
@@ -44,11 +45,11 @@ protected:
     std::shared_ptr<platform::DisplayObject> addImage(const std::string& name, double x, double y);
     std::shared_ptr<platform::DisplayObject> addSprite(const std::string& key, double x, double y);
     /// Centred about the point; wrapped when a width is given.
-    std::shared_ptr<platform::Text> addText(const std::string& text, double x, double y, double size,
-                                            std::uint32_t color = 0xFFFFFF, double width = 0);
+    std::shared_ptr<platform::Text> addText(const std::string& text, double x, double y,
+                                            double size, std::uint32_t color = 0xFFFFFF,
+                                            double width = 0);
     std::shared_ptr<BitmapTextButton> addButton(const std::string& key, const std::string& label,
-                                                double x, double y,
-                                                std::function<void()> clicked);
+                                                double x, double y, std::function<void()> clicked);
     /// Black over the whole screen, below all that was drawn so far.
     std::shared_ptr<platform::DisplayObject> addShroud(double alpha);
 

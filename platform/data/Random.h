@@ -16,7 +16,7 @@ class Random {
 public:
     explicit Random(std::uint64_t seed) : engine_(seed) {}
 
-    double uniform();  // 0 <= x < 1
+    double uniform();                      // 0 <= x < 1
     std::size_t below(std::size_t count);  // 0 to count - 1; 0 for a count of 0
     std::string text(std::size_t length, std::string_view alphabet);
 

@@ -9,9 +9,7 @@ namespace {
 
 constexpr double PI = std::numbers::pi;
 
-double circularIn(double t) {
-    return 1 - std::sqrt(1 - t * t);
-}
+double circularIn(double t) { return 1 - std::sqrt(1 - t * t); }
 
 // Runs the curve forward for the first half of the time and backward for the second.
 template <class Curve>
@@ -45,21 +43,36 @@ double ease(Ease curve, double t) {
     if (t <= 0) return 0;
     if (t >= 1) return 1;
     switch (curve) {
-        case Ease::LINEAR: return t;
-        case Ease::QUAD_IN: return t * t;
-        case Ease::QUAD_OUT: return t * (2 - t);
-        case Ease::QUAD_IN_OUT: return inOut([](double x) { return x * x; }, t);
-        case Ease::CUBIC_IN: return t * t * t;
-        case Ease::CUBIC_OUT: return 1 - std::pow(1 - t, 3);
-        case Ease::SINE_IN: return 1 - std::cos(t * PI / 2);
-        case Ease::SINE_OUT: return std::sin(t * PI / 2);
-        case Ease::SINE_IN_OUT: return (1 - std::cos(t * PI)) / 2;
-        case Ease::CIRCULAR_IN: return circularIn(t);
-        case Ease::CIRCULAR_OUT: return 1 - circularIn(1 - t);
-        case Ease::CIRCULAR_IN_OUT: return inOut(circularIn, t);
-        case Ease::BACK_OUT: return backOut(t);
-        case Ease::BOUNCE_OUT: return bounceOut(t);
-        case Ease::ELASTIC_OUT: return elasticOut(t);
+        case Ease::LINEAR:
+            return t;
+        case Ease::QUAD_IN:
+            return t * t;
+        case Ease::QUAD_OUT:
+            return t * (2 - t);
+        case Ease::QUAD_IN_OUT:
+            return inOut([](double x) { return x * x; }, t);
+        case Ease::CUBIC_IN:
+            return t * t * t;
+        case Ease::CUBIC_OUT:
+            return 1 - std::pow(1 - t, 3);
+        case Ease::SINE_IN:
+            return 1 - std::cos(t * PI / 2);
+        case Ease::SINE_OUT:
+            return std::sin(t * PI / 2);
+        case Ease::SINE_IN_OUT:
+            return (1 - std::cos(t * PI)) / 2;
+        case Ease::CIRCULAR_IN:
+            return circularIn(t);
+        case Ease::CIRCULAR_OUT:
+            return 1 - circularIn(1 - t);
+        case Ease::CIRCULAR_IN_OUT:
+            return inOut(circularIn, t);
+        case Ease::BACK_OUT:
+            return backOut(t);
+        case Ease::BOUNCE_OUT:
+            return bounceOut(t);
+        case Ease::ELASTIC_OUT:
+            return elasticOut(t);
     }
     return t;
 }

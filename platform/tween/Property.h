@@ -23,8 +23,8 @@ struct Property {
 template <class Target>
 struct TweenValue {
     template <class Base>
-        requires std::derived_from<Target, Base>
-    TweenValue(const Property<Base>& property, double goal, std::optional<double> by = {})
+    requires std::derived_from<Target, Base> TweenValue(const Property<Base>& property, double goal,
+                                                        std::optional<double> by = {})
         : name(property.name), end(goal), bend(by), get(property.get), set(property.set) {}
 
     std::string_view name;

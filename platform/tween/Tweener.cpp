@@ -219,9 +219,8 @@ void Tweener::advance(double seconds) {
 void Tweener::moveClock(std::int64_t microseconds) {
     if (microseconds <= clock_.now_) return;
     clock_.now_ = microseconds;
-    std::erase_if(tweens_, [](const auto& tween) {
-        return tween->stopped || tween->hold.life.expired();
-    });
+    std::erase_if(tweens_,
+                  [](const auto& tween) { return tween->stopped || tween->hold.life.expired(); });
     // A callback may add tweens; those have nothing to show yet.
     const std::vector<std::shared_ptr<Tween>> current = tweens_;
     for (const auto& tween : current) {

@@ -83,7 +83,8 @@ public:
     template <class Target>
     void to(Target& target, const Lifetime& life, double seconds,
             std::type_identity_t<TweenValues<Target>> values, TweenOptions options = {}) {
-        start(target, {nullptr, life.watch()}, seconds, std::move(values), std::move(options), false);
+        start(target, {nullptr, life.watch()}, seconds, std::move(values), std::move(options),
+              false);
     }
 
     /// Stops all tweens of the target where they are; their callbacks never come.
@@ -149,7 +150,8 @@ private:
                TweenOptions options, bool from) {
         std::vector<Track> tracks;
         for (auto& value : values) {
-            tracks.push_back({value.name, [&target, get = std::move(value.get)] { return get(target); },
+            tracks.push_back({value.name,
+                              [&target, get = std::move(value.get)] { return get(target); },
                               [&target, set = std::move(value.set)](double x) { set(target, x); },
                               value.end, value.bend});
         }

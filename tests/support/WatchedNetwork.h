@@ -8,8 +8,8 @@
 
 namespace test {
 
-/// The client's network, which also writes down when and to which port the client connects. To be made
-/// before whatever connects.
+/// The client's network, which also writes down when and to which port the client connects. To be
+/// made before whatever connects.
 class WatchedNetwork : public platform::Network {
 public:
     explicit WatchedNetwork(Client& client) : client_(client) {
@@ -27,7 +27,8 @@ public:
     std::unique_ptr<platform::HttpCall> request(platform::HttpRequest request,
                                                 platform::HttpCallback callback,
                                                 platform::HttpProgress progress) override {
-        return client_.network.request(std::move(request), std::move(callback), std::move(progress));
+        return client_.network.request(std::move(request), std::move(callback),
+                                       std::move(progress));
     }
     platform::Result<std::unique_ptr<platform::Listening>> listen(
         const std::string& address, std::uint16_t port,
@@ -40,7 +41,9 @@ public:
         return client_.network.serveHttp(address, port, std::move(handler), limits);
     }
     void poll(std::chrono::milliseconds longest) override { client_.network.poll(longest); }
-    void post(std::function<void()> function) override { client_.network.post(std::move(function)); }
+    void post(std::function<void()> function) override {
+        client_.network.post(std::move(function));
+    }
 
 private:
     Client& client_;

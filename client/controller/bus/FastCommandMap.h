@@ -23,8 +23,8 @@ public:
     void createListenerSingletons();
     const std::vector<const ClassInfo*>& selfStarting() const { return selfStart_; }
 
-    /// Runs a new command of the class at every event. Commands of one event run in the order in which
-    /// they were mapped, all of them where the first one subscribed.
+    /// Runs a new command of the class at every event. Commands of one event run in the order in
+    /// which they were mapped, all of them where the first one subscribed.
     template <class Command, class Data>
     void mapEvent(const Event<Data>& event) {
         auto& commands = commands_[std::string(event.name)];
@@ -32,9 +32,8 @@ public:
             injector_->instantiate<Command>()->execute(*static_cast<Data*>(data));
         });
         if (commands.size() > 1) return;
-        fastBus_->listen(event, life_, [this, name = std::string(event.name)](Data& data) {
-            run(name, &data);
-        });
+        fastBus_->listen(event, life_,
+                         [this, name = std::string(event.name)](Data& data) { run(name, &data); });
     }
 
 private:

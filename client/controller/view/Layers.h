@@ -10,7 +10,8 @@
 
 namespace client {
 
-/// The root of everything that the client shows. Until the first screen it holds a black background.
+/// The root of everything that the client shows. Until the first screen it holds a black
+/// background.
 class MainView : public platform::Container {};
 
 /// Lies below the screen.

@@ -21,9 +21,7 @@ bool ViewController::isActiveLocker(const ScreenLockTracker* tracker) const {
     return tracker && tracker == tracker_.get();
 }
 
-bool ViewController::isLocked() const {
-    return tracker_ && tracker_->isLocked();
-}
+bool ViewController::isLocked() const { return tracker_ && tracker_->isLocked(); }
 
 void ViewController::resetLocks() {
     if (tracker_) tracker_->dispose();
@@ -42,18 +40,10 @@ void ViewController::updateLocks() {
     windows.setTouchable(free);
 }
 
-MainView& ViewController::getMainView() {
-    return injector_->get<MainView>();
-}
-WindowView& ViewController::getWindowView() {
-    return injector_->get<WindowView>();
-}
-TransitionView& ViewController::getTransitionView() {
-    return injector_->get<TransitionView>();
-}
-platform::Container& ViewController::mainContainer() {
-    return getMainView();
-}
+MainView& ViewController::getMainView() { return injector_->get<MainView>(); }
+WindowView& ViewController::getWindowView() { return injector_->get<WindowView>(); }
+TransitionView& ViewController::getTransitionView() { return injector_->get<TransitionView>(); }
+platform::Container& ViewController::mainContainer() { return getMainView(); }
 
 void ViewController::addToMainView(const Display& display) {
     getMainView().addChild(display);
@@ -69,9 +59,7 @@ void ViewController::addBelowWindowView(const Display& display) {
     if (windows.parent() == &main) main.setIndex(windows, main.count() - 1);
 }
 
-void ViewController::addToWindowView(const Display& display) {
-    getWindowView().addChild(display);
-}
+void ViewController::addToWindowView(const Display& display) { getWindowView().addChild(display); }
 
 void ViewController::addToTransitionView(const Display& display) {
     getTransitionView().addChild(display);

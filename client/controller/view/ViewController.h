@@ -65,7 +65,8 @@ public:
 
     /// Every touch anywhere on the main view.
     template <class Owner, class Class, class... Args>
-    void addTouchListener(const platform::Lifetime& life, Owner* owner, void (Class::*method)(Args...)) {
+    void addTouchListener(const platform::Lifetime& life, Owner* owner,
+                          void (Class::*method)(Args...)) {
         mainContainer().events().listen(platform::TOUCH, life, owner, method);
     }
     template <class Owner, class Class, class... Args>
@@ -73,7 +74,8 @@ public:
         mainContainer().events().unlisten(platform::TOUCH, owner, method);
     }
     template <class Owner, class Class, class... Args>
-    void addTapListener(const platform::Lifetime& life, Owner* owner, void (Class::*method)(Args...)) {
+    void addTapListener(const platform::Lifetime& life, Owner* owner,
+                        void (Class::*method)(Args...)) {
         mainContainer().events().listen(TAP, life, owner, method);
     }
     template <class Owner, class Class, class... Args>

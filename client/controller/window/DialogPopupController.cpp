@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "controller/view/View.h"
-#include "controller/window/WindowEvent.h"
 #include "controller/window/WindowController.h"
+#include "controller/window/WindowEvent.h"
 #include "framework/debug/Debug.h"
 
 namespace client {
@@ -16,9 +16,7 @@ namespace {
 constexpr const char* CANCEL = "common.cancel";
 constexpr const char* CONTINUE = "common.continue";
 
-DataMapPtr orNew(DataMapPtr data) {
-    return data ? data : std::make_shared<DataMap>();
-}
+DataMapPtr orNew(DataMapPtr data) { return data ? data : std::make_shared<DataMap>(); }
 
 bool asksTheSame(const DataMap& a, const DataMap& b) {
     constexpr const char* TEXTS[] = {"text",    "cancelText",    "confirmText",
@@ -41,17 +39,17 @@ std::shared_ptr<View> DialogPopupController::basic(const std::string& text, Data
 }
 
 std::shared_ptr<View> DialogPopupController::basicWithTitle(const std::string& title,
-                                                              const std::string& text,
-                                                              DataMapPtr data) {
+                                                            const std::string& text,
+                                                            DataMapPtr data) {
     data = orNew(std::move(data));
     data->set("title", title);
     return basic(text, std::move(data));
 }
 
 std::shared_ptr<View> DialogPopupController::confirm(const std::string& text,
-                                                       const std::string& cancelText,
-                                                       const std::string& confirmText,
-                                                       DataMapPtr data) {
+                                                     const std::string& cancelText,
+                                                     const std::string& confirmText,
+                                                     DataMapPtr data) {
     data = orNew(std::move(data));
     data->set("text", text)
         .set("cancelText", cancelText.empty() ? localeText(CANCEL) : cancelText)
@@ -60,9 +58,9 @@ std::shared_ptr<View> DialogPopupController::confirm(const std::string& text,
 }
 
 std::shared_ptr<View> DialogPopupController::confirmWithKeys(const std::string& textKey,
-                                                               const std::string& cancelTextKey,
-                                                               const std::string& confirmTextKey,
-                                                               DataMapPtr data) {
+                                                             const std::string& cancelTextKey,
+                                                             const std::string& confirmTextKey,
+                                                             DataMapPtr data) {
     data = orNew(std::move(data));
     data->set("textKey", textKey)
         .set("cancelTextKey", cancelTextKey.empty() ? std::string(CANCEL) : cancelTextKey)

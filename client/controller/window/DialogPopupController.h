@@ -14,8 +14,8 @@ class View;
 class WindowController;
 struct WindowChange;
 
-/// The alert, the question with two buttons, and the standard alert of a lost connection. Whoever asks
-/// listens to the window that comes back.
+/// The alert, the question with two buttons, and the standard alert of a lost connection. Whoever
+/// asks listens to the window that comes back.
 class DialogPopupController : public BusDispatcher {
 public:
     void postConstruct();
@@ -23,16 +23,16 @@ public:
     /// Replaces an open alert.
     std::shared_ptr<View> basic(const std::string& text, DataMapPtr data = {});
     std::shared_ptr<View> basicWithTitle(const std::string& title, const std::string& text,
-                                           DataMapPtr data = {});
+                                         DataMapPtr data = {});
 
-    /// While another question is open, this one waits until that is answered. The same question again
-    /// is the open one.
+    /// While another question is open, this one waits until that is answered. The same question
+    /// again is the open one.
     std::shared_ptr<View> confirm(const std::string& text, const std::string& cancelText = {},
-                                    const std::string& confirmText = {}, DataMapPtr data = {});
+                                  const std::string& confirmText = {}, DataMapPtr data = {});
     std::shared_ptr<View> confirmWithKeys(const std::string& textKey,
-                                            const std::string& cancelTextKey = {},
-                                            const std::string& confirmTextKey = {},
-                                            DataMapPtr data = {});
+                                          const std::string& cancelTextKey = {},
+                                          const std::string& confirmTextKey = {},
+                                          DataMapPtr data = {});
 
     void connectionError();
     /// Closes what is open and drops the questions that wait.

@@ -2,8 +2,8 @@
 
 #include "controller/state/StateController.h"
 #include "controller/state/States.h"
-#include "controller/window/WindowEvent.h"
 #include "controller/window/WindowController.h"
+#include "controller/window/WindowEvent.h"
 #include "framework/injector/Injector.h"
 
 namespace client {

@@ -9,8 +9,8 @@ namespace client {
 class Injector;
 class WindowController;
 
-/// The forced upgrade: once the servers have said that this build is too old, only the start screen may
-/// be entered, until the application ends.
+/// The forced upgrade: once the servers have said that this build is too old, only the start screen
+/// may be entered, until the application ends.
 class OutOfDate : public BusDispatcher {
 public:
     void requireUpgrade();

@@ -31,9 +31,7 @@ void WindowController::show(std::string_view name, const std::shared_ptr<View>& 
     fastBus_->send(WindowEvent::WAS_SHOWN, {.c = std::string(name)});
 }
 
-bool WindowController::isShown(std::string_view name) const {
-    return layer_->has(name);
-}
+bool WindowController::isShown(std::string_view name) const { return layer_->has(name); }
 
 void WindowController::hideWindow(std::string_view name) {
     const std::string closed(name);  // the window may own the text

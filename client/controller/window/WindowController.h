@@ -17,7 +17,8 @@ namespace client {
 class FastEventBus;
 class WindowView;
 
-/// Opens and closes windows by the short name of their class; a class has one open window at a time.
+/// Opens and closes windows by the short name of their class; a class has one open window at a
+/// time.
 class WindowController {
 public:
     /// Lets windows of the class be opened by its name.
@@ -33,7 +34,8 @@ public:
     template <class Class>
     std::shared_ptr<Class> showWindow(DataMapPtr data = {}) {
         if (!makers_.contains(classInfo<Class>().name)) add<Class>();
-        return std::static_pointer_cast<Class>(showWindow(classInfo<Class>().name, std::move(data)));
+        return std::static_pointer_cast<Class>(
+            showWindow(classInfo<Class>().name, std::move(data)));
     }
     /// A window that is shown later, with show().
     std::shared_ptr<View> make(std::string_view name, DataMapPtr data) const;

@@ -15,8 +15,6 @@ platform::Result<std::string> AssetFiles::read(const std::string& path) {
     return packaged_->files.read(path);
 }
 
-const platform::Files& AssetFiles::packaged() const {
-    return packaged_->files;
-}
+const platform::Files& AssetFiles::packaged() const { return packaged_->files; }
 
 }  // namespace client

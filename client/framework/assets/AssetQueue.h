@@ -15,8 +15,8 @@ namespace client {
 
 class Debug;
 
-/// Loads assets of one kind one after another, each once, however many ask for it. A callback comes at
-/// once for what is held already, and else when its load has ended, well or not.
+/// Loads assets of one kind one after another, each once, however many ask for it. A callback comes
+/// at once for what is held already, and else when its load has ended, well or not.
 class AssetQueue {
 public:
     using Callback = std::function<void()>;

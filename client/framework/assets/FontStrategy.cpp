@@ -29,9 +29,7 @@ void FontStrategy::setReady() {
     send(COMPLETE);
 }
 
-void LocalFontLoader::createFonts(std::function<void()> callback) {
-    load(0, std::move(callback));
-}
+void LocalFontLoader::createFonts(std::function<void()> callback) { load(0, std::move(callback)); }
 
 void LocalFontLoader::load(std::size_t next, std::function<void()> callback) {
     if (next == std::size(FONTS)) return callback();

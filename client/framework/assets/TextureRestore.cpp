@@ -16,12 +16,11 @@ constexpr double BETWEEN_ATTEMPTS = 100;  // milliseconds
 
 void TextureRestore::add(const std::shared_ptr<platform::Texture>& texture,
                          const std::string& path) {
-    texture->onRestore(
-        life_.guard([this, lost = std::weak_ptr<platform::Texture>(texture), path] {
-            ++lost_;
-            // A timer, because the tweens stand still until all pictures are back.
-            tweener_->timer(1, life_, [this, lost, path] { restore(lost, path, 0); });
-        }));
+    texture->onRestore(life_.guard([this, lost = std::weak_ptr<platform::Texture>(texture), path] {
+        ++lost_;
+        // A timer, because the tweens stand still until all pictures are back.
+        tweener_->timer(1, life_, [this, lost, path] { restore(lost, path, 0); });
+    }));
 }
 
 void TextureRestore::restore(const std::weak_ptr<platform::Texture>& lost, const std::string& path,

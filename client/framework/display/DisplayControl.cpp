@@ -13,16 +13,15 @@ void DisplayControl::startup(std::function<void()> callback) {
     stage_->listen(platform::StageEvent::ACTIVATED, life_, this, &DisplayControl::onActivate);
     stage_->listen(platform::StageEvent::DEACTIVATED, life_, this, &DisplayControl::onDeactivate);
     const auto root = std::static_pointer_cast<platform::Container>(view_->shared_from_this());
-    display_->start([root] { return root; }, [this, callback = std::move(callback)] {
-        started_ = true;
-        resize();
-        callback();
-    });
+    display_->start([root] { return root; },
+                    [this, callback = std::move(callback)] {
+                        started_ = true;
+                        resize();
+                        callback();
+                    });
 }
 
-void DisplayControl::resize() {
-    display_->resize(stage_->width(), stage_->height());
-}
+void DisplayControl::resize() { display_->resize(stage_->width(), stage_->height()); }
 
 void DisplayControl::onActivate() {
     if (display_->isStopped()) display_->resume();

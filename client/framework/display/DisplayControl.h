@@ -15,8 +15,8 @@ namespace client {
 class MainView;
 class StopEverythingOnDeactivateStrategy;
 
-/// Starts the GPU display layer with the main view as its root, and lets it rest while the application
-/// is in the background.
+/// Starts the GPU display layer with the main view as its root, and lets it rest while the
+/// application is in the background.
 class DisplayControl {
 public:
     void startup(std::function<void()> callback);

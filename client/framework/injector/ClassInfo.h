@@ -30,7 +30,7 @@ constexpr ClassInfo describeClass(std::string_view name) {
     } else if constexpr (std::is_default_constructible_v<Class>) {
         info.make = [](Injector&) -> std::shared_ptr<void> { return std::make_shared<Class>(); };
     }
-    if constexpr (requires(Class& object) { object.postConstruct(); }) {
+    if constexpr (requires(Class & object) { object.postConstruct(); }) {
         info.postConstruct = [](void* object) { static_cast<Class*>(object)->postConstruct(); };
     }
     return info;
@@ -40,9 +40,9 @@ constexpr ClassInfo describeClass(std::string_view name) {
 
 /// Lets the injector know the class. A class that can be made without arguments, or from the
 /// injector alone, is built on demand; any other, and every interface, has to be mapped.
-#define INJECTABLE(Class)                                                \
-    template <>                                                          \
-    const ClassInfo& classInfo<Class>() {                                \
-        static constexpr ClassInfo info = describeClass<Class>(#Class);  \
-        return info;                                                     \
+#define INJECTABLE(Class)                                               \
+    template <>                                                         \
+    const ClassInfo& classInfo<Class>() {                               \
+        static constexpr ClassInfo info = describeClass<Class>(#Class); \
+        return info;                                                    \
     }

@@ -12,8 +12,8 @@ INJECTABLE(Injector)
 
 namespace {
 
-// A constructor can't be told who builds it, so its fields find the construction here. It is set only
-// while a constructor runs, on that thread, and several injectors don't disturb each other.
+// A constructor can't be told who builds it, so its fields find the construction here. It is set
+// only while a constructor runs, on that thread, and several injectors don't disturb each other.
 thread_local void* running = nullptr;
 
 }  // namespace
@@ -32,9 +32,7 @@ Injector::Construction::Construction(Injector& injector, const ClassInfo& built)
     running = this;
 }
 
-Injector::Construction::~Construction() {
-    leave();
-}
+Injector::Construction::~Construction() { leave(); }
 
 void Injector::Construction::leave() {
     if (open_) running = outer_;
@@ -56,9 +54,7 @@ InjectedField::~InjectedField() {
     if (running) std::erase(static_cast<Injector::Construction*>(running)->fields_, this);
 }
 
-Injector::Injector() {
-    mapInstance(*this);
-}
+Injector::Injector() { mapInstance(*this); }
 
 Injector::~Injector() {
     // Who was built later may need who was built earlier, until its very end.

@@ -13,11 +13,11 @@
 
 namespace client {
 
-#define MAPPED(Class)                                              \
-    template <>                                                    \
-    const ClassInfo& classInfo<platform::Class>() {                \
-        static constexpr ClassInfo info{#Class};                   \
-        return info;                                               \
+#define MAPPED(Class)                               \
+    template <>                                     \
+    const ClassInfo& classInfo<platform::Class>() { \
+        static constexpr ClassInfo info{#Class};    \
+        return info;                                \
     }
 
 MAPPED(Clock)

@@ -46,10 +46,17 @@ void TapEvents::init() {
 void TapEvents::onTouch(const platform::TouchEvent& event) {
     for (const platform::Touch& touch : event.touches) {
         switch (touch.phase) {
-            case platform::TouchPhase::BEGAN: begin(touch); break;
-            case platform::TouchPhase::MOVED: move(touch); break;
-            case platform::TouchPhase::ENDED: end(touch); break;
-            default: break;
+            case platform::TouchPhase::BEGAN:
+                begin(touch);
+                break;
+            case platform::TouchPhase::MOVED:
+                move(touch);
+                break;
+            case platform::TouchPhase::ENDED:
+                end(touch);
+                break;
+            default:
+                break;
         }
     }
 }

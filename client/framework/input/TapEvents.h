@@ -22,11 +22,11 @@ namespace client {
 
 class UIScaling;
 
-/// Finds the taps among the touches: short ones that don't travel. Every object under the finger that
-/// listened when the touch began, and still does, is told, the innermost first.
+/// Finds the taps among the touches: short ones that don't travel. Every object under the finger
+/// that listened when the touch began, and still does, is told, the innermost first.
 class TapEvents {
 public:
-    static constexpr double LEEWAY = 30;            // design points
+    static constexpr double LEEWAY = 30;           // design points
     static constexpr std::int32_t MAX_TIME = 500;  // milliseconds
 
     /// Begins to watch the display's stage; once is enough.

@@ -17,9 +17,7 @@ constexpr double SAVE_AFTER = 0.1;  // seconds since the last change
 
 }  // namespace
 
-void SoundSettings::postConstruct() {
-    read();
-}
+void SoundSettings::postConstruct() { read(); }
 
 void SoundSettings::read() {
     if (!storage_->isReady()) return after(0.01, &SoundSettings::read);
@@ -39,9 +37,7 @@ void SoundSettings::setSoundFxVolume(double volume) {
     restart(SAVE_AFTER, &SoundSettings::saveSoundFx);
 }
 
-void SoundSettings::saveMusic() {
-    storage_->setData(REPO, MUSIC, json::value(musicVolume_));
-}
+void SoundSettings::saveMusic() { storage_->setData(REPO, MUSIC, json::value(musicVolume_)); }
 void SoundSettings::saveSoundFx() {
     storage_->setData(REPO, SOUND_FX, json::value(soundFxVolume_));
 }

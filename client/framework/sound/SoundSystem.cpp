@@ -30,9 +30,7 @@ struct SoundSystem::GameSound {
         }};
 };
 
-void SoundSystem::playSound(const std::string& name, double volume) {
-    play(name, volume, false);
-}
+void SoundSystem::playSound(const std::string& name, double volume) { play(name, volume, false); }
 
 void SoundSystem::playInGameSound(const std::string& name, double volume) {
     play(name, volume, true);
@@ -49,8 +47,7 @@ void SoundSystem::play(const std::string& name, double volume, bool inGame) {
     }));
 }
 
-std::shared_ptr<platform::SoundChannel> SoundSystem::start(const std::string& name,
-                                                           double volume) {
+std::shared_ptr<platform::SoundChannel> SoundSystem::start(const std::string& name, double volume) {
     const auto sound = loader_->get(name);
     return sound ? device_->play(sound, {.volume = volume}) : nullptr;
 }

@@ -10,9 +10,7 @@ namespace client {
 INJECTABLE(TweenControlStrategy)
 INJECTABLE(TweenController)
 
-bool TweenControlStrategy::pause() const {
-    return appState_->paused() || playbackState_->paused();
-}
+bool TweenControlStrategy::pause() const { return appState_->paused() || playbackState_->paused(); }
 
 void TweenController::postConstruct() {
     listen(TweenControlEvent::UPDATE, &TweenController::update);

@@ -8,8 +8,8 @@
 
 namespace client {
 
-/// What a window is given when it is opened, by name: texts, numbers, functions, whatever its opener
-/// and its class agree on. Shared, so that both see the same map.
+/// What a window is given when it is opened, by name: texts, numbers, functions, whatever its
+/// opener and its class agree on. Shared, so that both see the same map.
 class DataMap {
 public:
     template <class Value>

@@ -9,8 +9,8 @@
 namespace client {
 
 /// Calls back once when all named items are complete. Items are added before their completion can
-/// come; who may have nothing to wait for calls flushIfUnused() at the end. After it has called back
-/// or was cancelled it is empty and may be used anew.
+/// come; who may have nothing to wait for calls flushIfUnused() at the end. After it has called
+/// back or was cancelled it is empty and may be used anew.
 class MultiLoadCallback {
 public:
     explicit MultiLoadCallback(std::function<void()> done = {}) : callback(std::move(done)) {}

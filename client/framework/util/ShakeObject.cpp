@@ -14,9 +14,7 @@ INJECTABLE(ShakeObject)
 
 namespace {
 
-double nearest(double value) {
-    return std::floor(value + 0.5);
-}
+double nearest(double value) { return std::floor(value + 0.5); }
 
 /// One shake of one object, from frame to frame.
 struct Shake {
@@ -56,13 +54,17 @@ void ShakeObject::shake(const std::shared_ptr<platform::DisplayObject>& object, 
     if (!object) return;
     if (!platform::isOn(options.time)) options.time = Options().time;
     if (!platform::isOn(options.amount)) options.amount = Options().amount;
-    const auto shake = std::make_shared<Shake>(
-        Shake{options, clock_->elapsed(), object->x(), object->y(), object->rotation(),
-              nearest(object->x()), nearest(object->y()), {}});
-    object->events().listen(platform::DisplayEvent::FRAME, shake->life,
-                            [this, shake, &target = *object] {
-                                shake->frame(target, clock_->elapsed(), *random_);
-                            });
+    const auto shake = std::make_shared<Shake>(Shake{options,
+                                                     clock_->elapsed(),
+                                                     object->x(),
+                                                     object->y(),
+                                                     object->rotation(),
+                                                     nearest(object->x()),
+                                                     nearest(object->y()),
+                                                     {}});
+    object->events().listen(
+        platform::DisplayEvent::FRAME, shake->life,
+        [this, shake, &target = *object] { shake->frame(target, clock_->elapsed(), *random_); });
 }
 
 }  // namespace client

@@ -16,8 +16,8 @@ namespace client {
 class ShakeObject {
 public:
     struct Options {
-        double time = 0.4;    // seconds
-        double amount = 15;   // pixels, and hundredths of a radian
+        double time = 0.4;   // seconds
+        double amount = 15;  // pixels, and hundredths of a radian
         bool horizontal = false;
     };
     void shake(const std::shared_ptr<platform::DisplayObject>& object) { shake(object, Options()); }

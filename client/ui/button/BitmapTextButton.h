@@ -21,7 +21,8 @@ namespace client {
 class BoneAssetLoader;
 class SoundSystem;
 
-/// A picture with a label that does something when it is tapped. It shrinks a little under the finger.
+/// A picture with a label that does something when it is tapped. It shrinks a little under the
+/// finger.
 class BitmapTextButton : public platform::Container {
 public:
     BitmapTextButton(std::shared_ptr<platform::Texture> picture, std::string label,

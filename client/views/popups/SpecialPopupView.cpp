@@ -10,7 +10,7 @@ namespace client {
 namespace {
 
 constexpr const char* PANEL = "background/qm_hud_popup.png";
-constexpr double FADE_IN = 0.1;     // seconds
+constexpr double FADE_IN = 0.1;  // seconds
 constexpr double FADE_OUT = 0.065;
 constexpr double SHROUD = 0.4;
 // In a match the board stays bright; the shroud only catches taps.
@@ -18,9 +18,7 @@ constexpr double INVISIBLE_SHROUD = 0.0001;
 
 }  // namespace
 
-SpecialPopupView::SpecialPopupView() {
-    requireImage(PANEL);
-}
+SpecialPopupView::SpecialPopupView() { requireImage(PANEL); }
 
 void SpecialPopupView::compose() {
     tweener_->from(std::static_pointer_cast<platform::DisplayObject>(shared_from_this()), FADE_IN,

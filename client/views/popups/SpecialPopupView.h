@@ -7,8 +7,8 @@ namespace client {
 class StateController;
 class WindowController;
 
-/// The base of the popup windows: a panel in the middle of the darkened screen that fades in and out
-/// and tells how it was closed.
+/// The base of the popup windows: a panel in the middle of the darkened screen that fades in and
+/// out and tells how it was closed.
 class SpecialPopupView : public ViewComponent {
 public:
     SpecialPopupView();

@@ -35,17 +35,23 @@ namespace {
 
 constexpr const char* GROUND = "background/qm_login_bg.jpg";
 constexpr const char* STATES[] = {
-    States::SPLASH_SCREEN,      States::START_SCREEN,       States::GAME,
-    States::STORE_MAIN,         States::MY_CARDS,           States::DRAFT_MAIN,
-    States::LOGIN_SCREEN,       States::ACCOUNT_EMAIL_SCREEN, States::PASSWORD_SCREEN,
-    States::ACCOUNT_MANAGEMENT, States::OPEN_PACKS,         States::NEW_GAME_MULTIPLAYER,
+    States::SPLASH_SCREEN,
+    States::START_SCREEN,
+    States::GAME,
+    States::STORE_MAIN,
+    States::MY_CARDS,
+    States::DRAFT_MAIN,
+    States::LOGIN_SCREEN,
+    States::ACCOUNT_EMAIL_SCREEN,
+    States::PASSWORD_SCREEN,
+    States::ACCOUNT_MANAGEMENT,
+    States::OPEN_PACKS,
+    States::NEW_GAME_MULTIPLAYER,
 };
 
 }  // namespace
 
-StandInScreen::StandInScreen(std::string title) : title_(std::move(title)) {
-    requireImage(GROUND);
-}
+StandInScreen::StandInScreen(std::string title) : title_(std::move(title)) { requireImage(GROUND); }
 
 void StandInScreen::compose() {
     if (const auto ground = addImage(GROUND, 0, 0)) {
@@ -71,8 +77,7 @@ void StandInScreen::addWays() {
                   [this, state] { send(StateEvent::SWITCH_STATE, {state}); });
         ++place;
     }
-    addButton("qm_backButton", "Back", -WIDTH * 1.5, 2 * HEIGHT,
-              [this] { send(MenuEvent::BACK); });
+    addButton("qm_backButton", "Back", -WIDTH * 1.5, 2 * HEIGHT, [this] { send(MenuEvent::BACK); });
     addButton("qm_questBuyButton", "Ask", WIDTH * 0.5, 2 * HEIGHT, [this] { askForLock(); });
     addButton("qm_questBuyButton", "Ask and tell", WIDTH * 1.5, 2 * HEIGHT, [this] {
         askForLock();

@@ -14,8 +14,8 @@ class DialogPopupController;
 class RequestLoginToken;
 class User;
 
-/// Stands in for a screen that isn't built yet: its name, the build number, a way to all others, and
-/// the common dialogs to look at.
+/// Stands in for a screen that isn't built yet: its name, the build number, a way to all others,
+/// and the common dialogs to look at.
 class StandInScreen : public ViewComponent {
 protected:
     explicit StandInScreen(std::string title);
@@ -39,8 +39,8 @@ public:
     bool needConnection() const override { return false; }
 
 protected:
-    /// Nobody who held the screen locked goes on after a return to this screen. A new player gets an
-    /// account without being asked.
+    /// Nobody who held the screen locked goes on after a return to this screen. A new player gets
+    /// an account without being asked.
     void compose() override;
 
 private:

@@ -1,10 +1,10 @@
-#include "platform/events/EventDispatcher.h"
-
 #include <gtest/gtest.h>
 
 #include <memory>
 #include <string>
 #include <vector>
+
+#include "platform/events/EventDispatcher.h"
 
 namespace platform {
 namespace {

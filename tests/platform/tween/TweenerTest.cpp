@@ -1,10 +1,9 @@
-#include "platform/tween/Tweener.h"
-
 #include <gtest/gtest.h>
 
 #include <string>
 
 #include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
 
 namespace platform {
 namespace {

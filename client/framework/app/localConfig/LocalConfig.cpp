@@ -39,7 +39,8 @@ std::string LocalConfig::getSecureUrl() const {
     if (addresses_.isLocal()) {
         return fmt::format("http://{}:{}/api/", addresses_.host, addresses_.apiPort);
     }
-    if (usesDevelopersServers()) return fmt::format("http://{}:9001/api/", addresses_.developerHost);
+    if (usesDevelopersServers())
+        return fmt::format("http://{}:9001/api/", addresses_.developerHost);
     return fmt::format("https://{}.{}/api/", build_.env, addresses_.domain);
 }
 
@@ -52,7 +53,8 @@ SocketServerLocations LocalConfig::getSocketServerLocations() const {
     const auto url = [](const std::string& host) { return "ws://" + host; };
     if (addresses_.isLocal()) {
         const auto host = url(addresses_.host);
-        return {host, {addresses_.gamePort}, host, {addresses_.metaPort}, host, {addresses_.chatPort}};
+        return {host, {addresses_.gamePort}, host, {addresses_.metaPort},
+                host, {addresses_.chatPort}};
     }
     if (usesDevelopersServers()) {
         const auto host = url(addresses_.developerHost);

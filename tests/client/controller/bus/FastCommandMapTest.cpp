@@ -1,9 +1,8 @@
-#include "controller/bus/FastCommandMap.h"
-
 #include <gtest/gtest.h>
 
 #include <string>
 
+#include "controller/bus/FastCommandMap.h"
 #include "support/Client.h"
 
 namespace client {

@@ -1,7 +1,6 @@
-#include "controller/window/DialogPopupController.h"
-
 #include <gtest/gtest.h>
 
+#include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
 #include "support/Client.h"

@@ -1,11 +1,10 @@
-#include "framework/injector/Injector.h"
-
 #include <gtest/gtest.h>
 
 #include <stdexcept>
 #include <string>
 
 #include "framework/injector/Inject.h"
+#include "framework/injector/Injector.h"
 
 namespace client {
 namespace {

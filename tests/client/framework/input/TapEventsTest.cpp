@@ -1,8 +1,7 @@
-#include "framework/input/TapEvents.h"
-
 #include <gtest/gtest.h>
 
 #include "controller/view/ViewController.h"
+#include "framework/input/TapEvents.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 #include "support/Client.h"
