@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "content/pack/ContentCheck.h"
+#include "tests/support/Folder.h"
 
 namespace pack {
 namespace {
@@ -112,9 +113,8 @@ TEST(ContentCheck, MissesWhatTheGameCantDoWithout) {
 }
 
 TEST(ContentTables, KnowTheLineOfEachRow) {
-    const fs::path folder =
-        fs::temp_directory_path() / ("quillmarch-tables-" + std::to_string(getpid()));
-    fs::create_directories(folder);
+    const test::Folder temporary;
+    const fs::path& folder = temporary.path;
     std::ofstream(folder / "Team.json") << "[\n{\"name\": \"}\\\"{\",\n \"list\": [{}]},\n\n{}]";
     const auto rows = readContentTables(folder)["Team"];
     std::ofstream(folder / "Team.json") << "[\n{\"name\": \"a\"},\n{\"name\" \"b\"}]";
@@ -124,7 +124,6 @@ TEST(ContentTables, KnowTheLineOfEachRow) {
     } catch (const std::exception& error) {
         fault = error.what();
     }
-    fs::remove_all(folder);
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_THAT(rows[0].place, HasSubstr("Team.json:2"));
     EXPECT_THAT(rows[1].place, HasSubstr("Team.json:5"));

@@ -10,6 +10,7 @@
 #include "content/pack/Plan.h"
 #include "content/pack/Source.h"
 #include "content/pack/Workshop.h"
+#include "tests/support/Folder.h"
 
 namespace pack {
 namespace {
@@ -36,8 +37,6 @@ protected:
         write("sheets/two.xml", "<Sheet><Picture name='low' drawing='dot' height='30'/></Sheet>");
     }
 
-    ~Pack() override { fs::remove_all(folder_); }
-
     void write(const std::string& path, const std::string& text) {
         fs::create_directories((folder_ / "from" / path).parent_path());
         std::ofstream(folder_ / "from" / path) << text;
@@ -47,8 +46,8 @@ protected:
 
     bool isThere(const std::string& path) { return fs::exists(folder_ / "out" / path); }
 
-    const fs::path folder_ =
-        fs::temp_directory_path() / ("quillmarch-pack-test-" + std::to_string(getpid()));
+    const test::Folder temporary_;
+    const fs::path& folder_ = temporary_.path;
 };
 
 TEST_F(Pack, MakesOnlyWhatChanged) {

@@ -1,6 +1,3 @@
-#include <fstream>
-#include <sstream>
-
 #include "server/Workers.h"
 #include "tests/server/ServerTest.h"
 
@@ -67,15 +64,15 @@ TEST_F(ApiTest, KeepsSecretsToItself) {
     say(*socket, {{"route", "unknown " + token}, {"token", token}});
 
     EXPECT_NE(server.log().find("reports: failed?ready api=1 ***"), std::string::npos);
-    std::ostringstream memory;
+    std::string memory;
     for (const auto& file : std::filesystem::directory_iterator(folder.path)) {
-        memory << std::ifstream(file.path(), std::ios::binary).rdbuf();
+        memory += ::test::readFile(file.path());
     }
-    EXPECT_NE(memory.str().find(player.at("id").as_string()), std::string::npos);
+    EXPECT_NE(memory.find(player.at("id").as_string()), std::string::npos);
     for (const std::string& secret :
          {token, std::string(DEVICE), std::string("my password"), std::string("a guess")}) {
         EXPECT_EQ(server.log().find(secret), std::string::npos) << secret;
-        EXPECT_EQ(memory.str().find(secret), std::string::npos) << secret;
+        EXPECT_EQ(memory.find(secret), std::string::npos) << secret;
     }
     server.stop();
 }

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <filesystem>
 #include <memory>
 #include <optional>
 #include <string>
@@ -13,9 +11,12 @@
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/MemoryNetwork.h"
+#include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
 
 namespace server::test {
+
+using ::test::Folder;
 
 /// A server and whoever talks to it by hand.
 class ServerTest : public testing::Test {
@@ -119,17 +120,6 @@ protected:
     platform::Tweener tweener{clock};
     platform::MemoryNetwork network;
     ::test::LocalServer server{network, clock, tweener};
-};
-
-/// A folder that is gone after the test.
-class Folder {
-public:
-    Folder() {
-        std::string name = (std::filesystem::temp_directory_path() / "server-XXXXXX").string();
-        path = mkdtemp(name.data());
-    }
-    ~Folder() { std::filesystem::remove_all(path); }
-    std::filesystem::path path;
 };
 
 }  // namespace server::test

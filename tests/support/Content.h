@@ -2,22 +2,15 @@
 
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 #include <string>
 
 #include "core/cms/CMSModel.h"
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
 #include "tests/support/Client.h"
+#include "tests/support/Folder.h"
 
 namespace test {
-
-inline std::string readFile(const std::filesystem::path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    return text.str();
-}
 
 inline std::filesystem::path contentFolder() {
     const char* root = std::getenv("QUILL_ROOT");

@@ -4,9 +4,9 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 
 #include "platform/app/SystemRuntime.h"
+#include "tests/support/Folder.h"
 
 using namespace platform;
 
@@ -25,13 +25,13 @@ TEST(SystemRuntime, ReadsTheLocaleOfTheEnvironment) {
 
 TEST(SystemRuntime, GivesTheBrowserWebAddressesAndNothingElse) {
     // A browser that only notes how it was started.
-    std::string place = std::filesystem::temp_directory_path() / "browser-XXXXXX";
-    const std::filesystem::path folder = mkdtemp(place.data());
-    const auto notes = folder / "notes";
-    std::ofstream(folder / "xdg-open") << "#!/bin/sh\nprintf '%s|' \"$@\" >> " << notes << "\n";
-    std::filesystem::permissions(folder / "xdg-open", std::filesystem::perms::owner_all);
+    const test::Folder folder;
+    const auto notes = folder.path / "notes";
+    std::ofstream(folder.path / "xdg-open")
+        << "#!/bin/sh\nprintf '%s|' \"$@\" >> " << notes << "\n";
+    std::filesystem::permissions(folder.path / "xdg-open", std::filesystem::perms::owner_all);
     const std::string path = std::getenv("PATH");
-    setenv("PATH", (folder.string() + ":" + path).c_str(), 1);
+    setenv("PATH", (folder.path.string() + ":" + path).c_str(), 1);
 
     SystemRuntime runtime;
     for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "--help", "/bin/sh",
@@ -41,11 +41,8 @@ TEST(SystemRuntime, GivesTheBrowserWebAddressesAndNothingElse) {
     EXPECT_TRUE(runtime.openAddress("https://example.com/?a=$(id)&b=';'"));
     wait(nullptr);
 
-    std::stringstream noted;
-    noted << std::ifstream(notes).rdbuf();
-    EXPECT_EQ(noted.str(), "https://example.com/?a=$(id)&b=';'|");
+    EXPECT_EQ(test::readFile(notes), "https://example.com/?a=$(id)&b=';'|");
     setenv("PATH", path.c_str(), 1);
-    std::filesystem::remove_all(folder);
 }
 
 }  // namespace

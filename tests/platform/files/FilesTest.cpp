@@ -10,6 +10,7 @@
 #include <fstream>
 
 #include "platform/files/Files.h"
+#include "tests/support/Folder.h"
 
 namespace platform {
 namespace {
@@ -20,16 +21,10 @@ using testing::IsEmpty;
 
 class FilesTest : public testing::Test {
 protected:
-    const fs::path folder = makeFolder();
+    const test::Folder temporary;
+    const fs::path& folder = temporary.path;
     const fs::path root = folder / "made/when needed";
     DiskFiles disk{root};
-
-    ~FilesTest() override { fs::remove_all(folder); }
-
-    static fs::path makeFolder() {
-        std::string name = fs::temp_directory_path() / "files-XXXXXX";
-        return ::mkdtemp(name.data());
-    }
 };
 
 TEST_F(FilesTest, AreKeptOnDiskAndInMemoryAlike) {
