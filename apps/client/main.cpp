@@ -5,6 +5,7 @@
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "platform/app/Application.h"
+#include "platform/files/DiskFiles.h"
 
 namespace {
 

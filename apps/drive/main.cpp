@@ -12,6 +12,8 @@
 #include "apps/drive/commands/Driver.h"
 #include "apps/drive/commands/LogTail.h"
 #include "platform/app/OffscreenApplication.h"
+#include "platform/files/DiskFiles.h"
+#include "platform/files/MemoryFiles.h"
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include <string_view>
 #include <utility>
 
-#include "platform/files/Files.h"
+#include "platform/files/DiskFiles.h"
 #include "platform/net/Network.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"

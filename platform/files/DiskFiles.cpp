@@ -1,3 +1,5 @@
+#include "platform/files/DiskFiles.h"
+
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -7,7 +9,6 @@
 #include <chrono>
 #include <system_error>
 
-#include "platform/files/Files.h"
 #include "platform/files/RelativePath.h"
 
 namespace fs = std::filesystem;

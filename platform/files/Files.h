@@ -1,8 +1,5 @@
 #pragma once
 
-#include <filesystem>
-#include <functional>
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,40 +25,6 @@ public:
     virtual Done remove(std::string_view path) = 0;
     /// The names of the files and folders in the folder, sorted; none when there is no such folder.
     virtual std::vector<std::string> list(std::string_view folder) const = 0;
-};
-
-/// Files on disk. The folder is made when the first file is written, readable for its owner only.
-class DiskFiles : public Files {
-public:
-    explicit DiskFiles(std::filesystem::path root);
-
-    bool exists(std::string_view path) const override;
-    Result<Bytes> read(std::string_view path) const override;
-    Done write(std::string_view path, BytesView content) override;
-    Done remove(std::string_view path) override;
-    std::vector<std::string> list(std::string_view folder) const override;
-
-    const std::filesystem::path& root() const { return root_; }
-
-private:
-    std::filesystem::path root_;
-};
-
-/// Files that live as long as the object, for tests and for clients without a disk.
-class MemoryFiles : public Files {
-public:
-    bool exists(std::string_view path) const override;
-    Result<Bytes> read(std::string_view path) const override;
-    Done write(std::string_view path, BytesView content) override;
-    Done remove(std::string_view path) override;
-    std::vector<std::string> list(std::string_view folder) const override;
-
-    /// Makes every write fail with this error, as a full disk does; an empty text ends it.
-    void failWrites(Error error) { failure_ = std::move(error); }
-
-private:
-    std::map<std::string, Bytes, std::less<>> files_;
-    Error failure_;
 };
 
 }  // namespace platform

@@ -1,8 +1,9 @@
+#include "platform/files/MemoryFiles.h"
+
 #include <cerrno>
 #include <set>
 #include <system_error>
 
-#include "platform/files/Files.h"
 #include "platform/files/RelativePath.h"
 
 namespace platform {

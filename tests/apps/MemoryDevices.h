@@ -1,6 +1,7 @@
 #pragma once
 
 #include "apps/common/Machine.h"
+#include "platform/files/MemoryFiles.h"
 #include "platform/net/MemoryNetwork.h"
 
 namespace test {

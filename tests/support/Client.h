@@ -19,7 +19,7 @@
 #include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
 #include "platform/display/Display.h"
-#include "platform/files/Files.h"
+#include "platform/files/MemoryFiles.h"
 #include "platform/net/MemoryNetwork.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"

@@ -9,7 +9,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "platform/files/Files.h"
+#include "platform/files/MemoryFiles.h"
 #include "platform/net/Network.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"

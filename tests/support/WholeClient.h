@@ -12,7 +12,7 @@
 #include "platform/data/Random.h"
 #include "platform/display/Display.h"
 #include "platform/display/Texture.h"
-#include "platform/files/Files.h"
+#include "platform/files/MemoryFiles.h"
 #include "platform/net/MemoryNetwork.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"

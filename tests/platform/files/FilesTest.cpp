@@ -9,7 +9,8 @@
 #include <chrono>
 #include <fstream>
 
-#include "platform/files/Files.h"
+#include "platform/files/DiskFiles.h"
+#include "platform/files/MemoryFiles.h"
 #include "tests/support/Folder.h"
 
 namespace platform {
