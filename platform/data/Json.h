@@ -1,6 +1,6 @@
 #pragma once
 
-#include <boost/json.hpp>
+#include <boost/json/value.hpp>
 #include <string>
 #include <string_view>
 
