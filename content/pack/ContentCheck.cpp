@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "content/pack/Source.h"
+
 namespace pack {
 
 namespace json = boost::json;
@@ -14,9 +16,8 @@ namespace {
 constexpr std::string_view FOIL = "__shiny_";
 
 bool isWhole(const std::string& text, double least, double most) {
-    double number = 0;
-    return readNumber(text, number) && number == std::trunc(number) && number >= least &&
-           number <= most;
+    const auto number = toNumber(text);
+    return number && *number == std::trunc(*number) && *number >= least && *number <= most;
 }
 
 /// Whether the text consists of whole numbers in these ranges, with the separator between them.

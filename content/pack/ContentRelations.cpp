@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/pack/ContentCheck.h"
+#include "content/pack/Source.h"
 
 namespace pack {
 
@@ -21,11 +22,10 @@ void ContentCheck::checkMeaning(const std::vector<Meaning>& meanings, std::strin
     const Meaning* meaning = findMeaning(meanings, name);
     if (!meaning) return fault(row, fmt::format("the rules know no \"{}\"", name));
     const Rule& rule = meaning->value;
-    double number = 0;
     if (rule.kind != Rule::WHOLE && rule.kind != Rule::REAL) {
         checkText(name, rule, row, value);
-    } else if (readNumber(value, number)) {
-        checkNumber(name, rule, row, number);
+    } else if (const auto number = toNumber(value)) {
+        checkNumber(name, rule, row, *number);
     } else {
         fault(row, fmt::format("\"{}\" takes a number, not \"{}\"", name, value));
     }
@@ -118,14 +118,14 @@ void ContentCheck::checkCollectible(const ContentRow& card) {
 void ContentCheck::checkDeck(const ContentRow& deck) {
     const auto limits = tables_.find("MetaGameConfig");
     if (limits == tables_.end() || limits->second.empty()) return;
-    double copies = 0, smallest = 0, size = 0;
-    readNumber(limits->second[0].text("individualSpellLimit"), copies);
-    readNumber(limits->second[0].text("deckSizeMinimum"), smallest);
+    const ContentRow& limit = limits->second[0];
+    const double copies = toNumber(limit.text("individualSpellLimit")).value_or(0);
+    const double smallest = toNumber(limit.text("deckSizeMinimum")).value_or(0);
+    double size = 0;
     for (const std::string& entry : deck.list("cards")) {
         const auto parts = splitText(entry, ',');
-        double count = 0;
-        if (parts.size() != 2 || !exists("Spell", parts[0]) || !readNumber(parts[1], count) ||
-            count < 1 || count > copies)
+        const double count = parts.size() == 2 ? toNumber(parts[1]).value_or(0) : 0;
+        if (count < 1 || count > copies || !exists("Spell", parts[0]))
             fault(deck, fmt::format("\"{}\" is no card with a number from 1 to {}", entry, copies));
         size += count;
     }

@@ -1,7 +1,6 @@
 #include "content/pack/ContentTables.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "content/pack/Kinds.h"
 #include "content/pack/Source.h"
@@ -111,11 +110,6 @@ bool hasWord(std::string_view words, std::string_view word) {
         const bool isBeginning = known.find_last_of("|:_") == known.size() - 1;
         return word == known || (isBeginning && word.starts_with(known));
     });
-}
-
-bool readNumber(std::string_view text, double& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
 }
 
 ContentTables readContentTables(const fs::path& folder) {

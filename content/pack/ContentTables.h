@@ -32,7 +32,4 @@ std::vector<std::string> splitText(std::string_view text, char separator);
 /// for all that begin so.
 bool hasWord(std::string_view words, std::string_view word);
 
-/// Whether the whole text is a number.
-bool readNumber(std::string_view text, double& number);
-
 }  // namespace pack

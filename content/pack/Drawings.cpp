@@ -2,26 +2,17 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-#include <optional>
 #include <set>
 #include <sstream>
 
 #include "content/pack/Typeface.h"
+#include "platform/data/Encoding.h"
 
 namespace pack {
 
 namespace fs = std::filesystem;
 
 namespace {
-
-std::optional<double> toNumber(std::string_view text) {
-    double number = 0;
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || stop != end) return std::nullopt;
-    return number;
-}
 
 double reckon(double left, char sign, double right) {
     switch (sign) {
@@ -121,7 +112,7 @@ private:
     /// A text becomes the outline of its letters, so no installed font plays a part.
     void writeLetters(pugi::xml_node node) {
         const Typeface typeface(all_.fonts_, node.attribute("typeface").value());
-        const std::u32string letters = lettersOf(node.text().get());
+        const std::u32string letters = platform::toCodePoints(node.text().get());
         const double size = node.attribute("size").as_double(16);
         const double spacing = node.attribute("spacing").as_double();
         double width = 0;

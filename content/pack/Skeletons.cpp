@@ -1,5 +1,4 @@
 #include <fmt/format.h>
-#include <zlib.h>
 
 #include <algorithm>
 #include <boost/json.hpp>
@@ -8,6 +7,7 @@
 #include <set>
 
 #include "content/pack/Kinds.h"
+#include "platform/data/Deflate.h"
 
 namespace pack {
 
@@ -159,21 +159,6 @@ json::object describe(const Region& region, const Pivot& pivot) {
             {"pivotY", std::isnan(pivot.y) ? region.frame.height / 2.0 : pivot.y}};
 }
 
-/// Without zlib's header and checksum.
-std::string rawDeflate(const std::string& text) {
-    z_stream stream{};
-    deflateInit2(&stream, 9, Z_DEFLATED, -15, 9, Z_DEFAULT_STRATEGY);
-    std::string bytes(deflateBound(&stream, text.size()), '\0');
-    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(text.data()));
-    stream.avail_in = static_cast<uInt>(text.size());
-    stream.next_out = reinterpret_cast<Bytef*>(bytes.data());
-    stream.avail_out = static_cast<uInt>(bytes.size());
-    deflate(&stream, Z_FINISH);
-    bytes.resize(stream.total_out);
-    deflateEnd(&stream);
-    return bytes;
-}
-
 std::vector<Product> makeSkeleton(const std::string& name, const Skeleton& skeleton) {
     std::vector<Region> regions;
     for (const DrawnRow& row : skeleton.pictures)
@@ -184,7 +169,7 @@ std::vector<Product> makeSkeleton(const std::string& name, const Skeleton& skele
         described.push_back(describe(regions[i], skeleton.pivots[i]));
     json::object whole{{"regions", described}};
     for (const auto& part : skeleton.description) whole[part.key()] = part.value();
-    return {{name + ".png", toPng(atlas, {"skEl", rawDeflate(json::serialize(whole))})}};
+    return {{name + ".png", toPng(atlas, {"skEl", platform::deflate(json::serialize(whole))})}};
 }
 
 }  // namespace

@@ -47,6 +47,14 @@ int lineAt(const std::string& text, std::ptrdiff_t offset) {
 
 }  // namespace
 
+std::optional<double> toNumber(std::string_view text) {
+    double number = 0;
+    const char* end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, number);
+    if (error != std::errc() || stop != end) return std::nullopt;
+    return number;
+}
+
 XmlSource::XmlSource(const fs::path& file) : file_(file), text_(readSource(file)) {
     const auto result =
         document_.load_buffer(text_.data(), text_.size(), pugi::parse_default, pugi::encoding_utf8);
@@ -75,12 +83,9 @@ std::string XmlSource::text(pugi::xml_node node, const char* attribute) const {
 
 double XmlSource::number(pugi::xml_node node, const char* attribute) const {
     const std::string value = text(node, attribute);
-    double number = 0;
-    const char* end = value.data() + value.size();
-    const auto [stop, error] = std::from_chars(value.data(), end, number);
-    if (error != std::errc() || stop != end)
-        fail(node, fmt::format("{}=\"{}\" is not a number", attribute, value));
-    return number;
+    const auto number = toNumber(value);
+    if (!number) fail(node, fmt::format("{}=\"{}\" is not a number", attribute, value));
+    return *number;
 }
 
 double XmlSource::number(pugi::xml_node node, const char* attribute, double otherwise) const {

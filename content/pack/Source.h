@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <optional>
 #include <pugixml.hpp>
 #include <stdexcept>
 #include <string>
@@ -20,6 +21,9 @@ std::string readSource(const std::filesystem::path& file);
 
 /// Writes the whole file or, on failure, leaves the old one; throws with one clear sentence.
 void writeFile(const std::filesystem::path& file, std::string_view bytes);
+
+/// The number that the whole text is, or none.
+std::optional<double> toNumber(std::string_view text);
 
 /// An XML source that knows the line of each of its elements.
 class XmlSource {

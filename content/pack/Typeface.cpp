@@ -150,17 +150,4 @@ double Typeface::descent(double size) const {
     return -faces_[0]->face->descender * faces_[0]->scale(size);
 }
 
-std::u32string lettersOf(const std::string& text) {
-    std::u32string letters;
-    for (std::size_t i = 0; i < text.size();) {
-        const auto lead = static_cast<unsigned char>(text[i++]);
-        const int more = lead < 0x80 ? 0 : lead < 0xE0 ? 1 : lead < 0xF0 ? 2 : 3;
-        char32_t letter = more ? lead & (0x3F >> more) : lead;
-        for (int k = 0; k < more && i < text.size(); ++k)
-            letter = letter << 6 | (static_cast<unsigned char>(text[i++]) & 0x3F);
-        letters += letter;
-    }
-    return letters;
-}
-
 }  // namespace pack

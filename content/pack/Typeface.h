@@ -33,7 +33,4 @@ private:
     std::vector<std::unique_ptr<Face>> faces_;
 };
 
-/// The letters of a UTF-8 text; anything malformed is left out.
-std::u32string lettersOf(const std::string& text);
-
 }  // namespace pack
