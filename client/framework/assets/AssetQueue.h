@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/FastEventBus.h"
 #include "framework/injector/Inject.h"
 #include "platform/events/Lifetime.h"
 #include "platform/tween/Tweener.h"
@@ -40,6 +39,13 @@ protected:
     virtual std::string load(const std::string& name) = 0;
     virtual void release(const std::string& name) = 0;
     virtual std::vector<std::string> held() const = 0;
+
+    template <class Asset>
+    static std::vector<std::string> namesOf(const std::map<std::string, Asset>& assets) {
+        std::vector<std::string> names;
+        for (const auto& entry : assets) names.push_back(entry.first);
+        return names;
+    }
 
 private:
     void next();

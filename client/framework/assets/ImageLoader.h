@@ -8,14 +8,12 @@
 #include "framework/assets/AssetQueue.h"
 
 namespace platform {
-class Display;
 class Texture;
-}  // namespace platform
+}
 
 namespace client {
 
-class AssetFiles;
-class TextureRestore;
+class TextureFiles;
 
 /// Single pictures, by their path below "img/".
 class ImageLoader : public AssetQueue {
@@ -30,11 +28,9 @@ public:
 private:
     std::string load(const std::string& name) override;
     void release(const std::string& name) override;
-    std::vector<std::string> held() const override;
+    std::vector<std::string> held() const override { return namesOf(images_); }
 
-    Inject<AssetFiles> files_;
-    Inject<platform::Display> display_;
-    Inject<TextureRestore> restore_;
+    Inject<TextureFiles> textures_;
     std::map<std::string, std::shared_ptr<platform::Texture>> images_;
 };
 

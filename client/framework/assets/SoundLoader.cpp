@@ -21,10 +21,4 @@ std::string SoundLoader::load(const std::string& name) {
     return {};
 }
 
-std::vector<std::string> SoundLoader::held() const {
-    std::vector<std::string> names;
-    for (const auto& entry : sounds_) names.push_back(entry.first);
-    return names;
-}
-
 }  // namespace client

@@ -25,7 +25,7 @@ public:
 private:
     std::string load(const std::string& name) override;
     void release(const std::string& name) override { sounds_.erase(name); }
-    std::vector<std::string> held() const override;
+    std::vector<std::string> held() const override { return namesOf(sounds_); }
 
     Inject<AssetFiles> files_;
     Inject<platform::SoundDevice> device_;

@@ -3,9 +3,8 @@
 #include <stdexcept>
 
 #include "framework/assets/AssetFiles.h"
-#include "framework/assets/TextureRestore.h"
+#include "framework/assets/TextureFiles.h"
 #include "platform/display/Atlas.h"
-#include "platform/display/Display.h"
 
 namespace client {
 
@@ -31,18 +30,12 @@ std::vector<std::shared_ptr<platform::Texture>> TextureAtlasLoader::getTextureLi
 }
 
 std::string TextureAtlasLoader::load(const std::string& sheet) {
-    const std::string path = sheet + ".png";
-    const auto file = files_->read(path);
-    if (!file) return file.error().text;
+    const auto texture = textures_->load(sheet + ".png");
+    if (!texture) return texture.error().text;
     const auto list = files_->read(sheet + ".xml");
     if (!list) return list.error().text;
-    const auto bitmap = platform::decodePicture(*file);
-    if (!bitmap) return bitmap.error().text;
-    const auto texture = display_->makeTexture(*bitmap);
-    if (!texture) return texture.error().text;
     const auto atlas = platform::Atlas::read(*list, *texture);
     if (!atlas) return atlas.error().text;
-    restore_->add(*texture, path);
     atlases_[sheet] = *atlas;
     return {};
 }
@@ -50,12 +43,6 @@ std::string TextureAtlasLoader::load(const std::string& sheet) {
 void TextureAtlasLoader::release(const std::string& sheet) {
     atlases_.at(sheet)->texture()->dispose();
     atlases_.erase(sheet);
-}
-
-std::vector<std::string> TextureAtlasLoader::held() const {
-    std::vector<std::string> names;
-    for (const auto& entry : atlases_) names.push_back(entry.first);
-    return names;
 }
 
 }  // namespace client

@@ -9,14 +9,13 @@
 
 namespace platform {
 class Atlas;
-class Display;
 class Texture;
 }  // namespace platform
 
 namespace client {
 
 class AssetFiles;
-class TextureRestore;
+class TextureFiles;
 
 /// The sheets: pictures with many named parts.
 class TextureAtlasLoader : public AssetQueue {
@@ -33,12 +32,11 @@ public:
 private:
     std::string load(const std::string& sheet) override;
     void release(const std::string& sheet) override;
-    std::vector<std::string> held() const override;
+    std::vector<std::string> held() const override { return namesOf(atlases_); }
     const platform::Atlas& atlas(const std::string& sheet, const std::string& key) const;
 
     Inject<AssetFiles> files_;
-    Inject<platform::Display> display_;
-    Inject<TextureRestore> restore_;
+    Inject<TextureFiles> textures_;
     std::map<std::string, std::shared_ptr<platform::Atlas>> atlases_;
 };
 

@@ -16,6 +16,7 @@
 #include "framework/app/startup/InitialStartup.h"
 #include "framework/assets/AssetFiles.h"
 #include "framework/assets/FontStrategy.h"
+#include "framework/assets/LocalFontLoader.h"
 #include "framework/assets/LocalXMLDataLoader.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "framework/debug/Debug.h"

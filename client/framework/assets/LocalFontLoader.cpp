@@ -1,0 +1,49 @@
+#include "framework/assets/LocalFontLoader.h"
+
+#include "framework/assets/AssetFiles.h"
+#include "framework/assets/TextureFiles.h"
+#include "framework/debug/Debug.h"
+#include "platform/text/Font.h"
+#include "platform/tween/Tweener.h"
+
+namespace client {
+
+INJECTABLE(LocalFontLoader)
+
+namespace {
+
+constexpr double BETWEEN_FONTS = 0.01;  // seconds
+constexpr const char* FONTS[] = {
+    "default",
+    "saturator_halfStroke",
+    "saturator-brown-numbers-large",
+    "saturator-darkBrown-numbers",
+    "saturator-brown-numbers-large-thick",
+};
+
+}  // namespace
+
+void LocalFontLoader::createFonts(std::function<void()> callback) { load(0, std::move(callback)); }
+
+void LocalFontLoader::load(std::size_t next, std::function<void()> callback) {
+    if (next == std::size(FONTS)) return callback();
+    tweener_->after(BETWEEN_FONTS, life_, [this, next, callback = std::move(callback)] {
+        const std::string failure = read(FONTS[next]);
+        if (!failure.empty()) debug_->Log(std::string("font ") + FONTS[next] + ": " + failure);
+        load(next + 1, callback);
+    });
+}
+
+std::string LocalFontLoader::read(const std::string& name) {
+    const auto texture = textures_->load("fonts/" + name + ".png", {.mipmaps = true});
+    if (!texture) return texture.error().text;
+    const auto description = files_->read("fonts/" + name + ".xml");
+    if (!description) return description.error().text;
+    const auto font = platform::BitmapFont::read(*description, *texture);
+    if (!font) return font.error().text;
+    letters_.push_back(*texture);
+    fonts_->add(name, *font);
+    return {};
+}
+
+}  // namespace client
