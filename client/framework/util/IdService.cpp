@@ -1,21 +1,11 @@
-#include "framework/util/GenericIdService.h"
 #include "framework/util/IdService.h"
-#include "platform/data/Random.h"
+
 #include "platform/display/DisplayObject.h"
 #include "platform/tween/Tweener.h"
 
 namespace client {
 
-INJECTABLE(GenericIdService)
 INJECTABLE(IdService)
-
-std::string GenericIdService::generateRandomString(std::size_t length) {
-    return random_->text(length, platform::LETTERS_AND_DIGITS);
-}
-
-std::string GenericIdService::generateMockGuid() {
-    return random_->text(32, std::string(platform::LETTERS_AND_DIGITS) + "-");
-}
 
 void IdService::postConstruct() {
     constexpr double PURGE_SECONDS = 300;

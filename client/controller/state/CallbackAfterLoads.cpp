@@ -1,0 +1,32 @@
+#include "controller/state/CallbackAfterLoads.h"
+
+#include "controller/state/StateController.h"
+#include "controller/state/StateEvent.h"
+#include "framework/app/AppPauseState.h"
+
+namespace client {
+
+INJECTABLE(CallbackAfterLoads)
+
+void CallbackAfterLoads::execute(std::function<void()> callback) {
+    if (pauseState_->paused()) {
+        pauseState_->unpauseCallback(
+            life_.guard([this, callback = std::move(callback)] { whenAwake(callback); }));
+    } else {
+        whenAwake(std::move(callback));
+    }
+}
+
+void CallbackAfterLoads::whenAwake(std::function<void()> callback) {
+    if (!states_->loading() && !states_->state().empty() && states_->firstStateLoaded()) {
+        callback();
+        return;
+    }
+    const auto once = std::make_shared<platform::Lifetime>();
+    fastBus_->listen(StateEvent::DISPLAYED, *once, [once, callback = std::move(callback)] {
+        once->renew();
+        callback();
+    });
+}
+
+}  // namespace client

@@ -1,0 +1,15 @@
+#include "controller/state/ForbidAutomaticRequests.h"
+
+#include "controller/state/StateController.h"
+#include "controller/state/States.h"
+
+namespace client {
+
+INJECTABLE(ForbidAutomaticRequests)
+
+bool ForbidAutomaticRequests::isForbid() const {
+    return states_->state() == States::SPLASH_SCREEN ||
+           states_->pendingState() == States::SPLASH_SCREEN || !states_->firstStateLoaded();
+}
+
+}  // namespace client

@@ -1,0 +1,25 @@
+#include "controller/state/GarbageCollectOnSwitchState.h"
+
+#include <malloc.h>
+
+#include "controller/state/StateEvent.h"
+#include "controller/state/States.h"
+
+namespace client {
+
+INJECTABLE(GarbageCollectOnSwitchState)
+
+void GarbageCollectOnSwitchState::postConstruct() {
+    listen(StateEvent::SWITCH_STATE, &GarbageCollectOnSwitchState::onSwitch);
+}
+
+void GarbageCollectOnSwitchState::onSwitch(const StateChange& change) {
+    if (change.state != States::GAME) after(3, &GarbageCollectOnSwitchState::reclaim);
+}
+
+void GarbageCollectOnSwitchState::reclaim() {
+    cancel(&GarbageCollectOnSwitchState::reclaim);
+    malloc_trim(0);
+}
+
+}  // namespace client
