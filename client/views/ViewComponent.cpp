@@ -22,13 +22,6 @@ constexpr const char* SHEET = "ui-everywhere";
 // Pictures are drawn larger than they are shown, so that they stay sharp on large screens.
 constexpr double PICTURE_SCALE = 0.807;
 
-std::shared_ptr<platform::Image> centred(const std::shared_ptr<platform::Texture>& texture) {
-    const auto image = std::make_shared<platform::Image>(texture);
-    image->setPivot(texture->width() / 2, texture->height() / 2);
-    image->setScale(PICTURE_SCALE);
-    return image;
-}
-
 }  // namespace
 
 ViewComponent::ViewComponent() : sheets_{SHEET} {}
@@ -56,17 +49,17 @@ void ViewComponent::load() {
     const auto alive = shared_from_this();  // who hears that it has loaded may drop it
     const auto join =
         std::make_shared<MultiLoadCallback>(BusDispatcher::life_.guard([this] { onReady(); }));
-    const auto add = [&](AssetQueue& loader, const std::vector<std::string>& names) {
-        for (const auto& name : names) join->add(name);
-        return [&loader, &names, join] {
-            for (const auto& name : names) {
-                loader.preload(name, [join, name] { join->completeItem(name); });
-            }
-        };
-    };
-    const std::function<void()> starts[] = {
-        add(*atlasLoader_, sheets_), add(*imageLoader_, images_), add(*boneLoader_, animations_)};
-    for (const auto& start : starts) start();
+    const struct {
+        const char* kind;
+        AssetQueue& loader;
+        const std::vector<std::string>& names;
+    } needs[] = {{"sheets", *atlasLoader_, sheets_},
+                 {"images", *imageLoader_, images_},
+                 {"animations", *boneLoader_, animations_}};
+    for (const auto& need : needs) join->add(need.kind);
+    for (const auto& need : needs) {
+        need.loader.preloadAll(need.names, [join, kind = need.kind] { join->completeItem(kind); });
+    }
 }
 
 void ViewComponent::onReady() {
@@ -87,19 +80,20 @@ void ViewComponent::dispose() {
 
 std::shared_ptr<platform::DisplayObject> ViewComponent::addImage(const std::string& name, double x,
                                                                  double y) {
-    const auto texture = imageLoader_->get(name);
-    if (!texture) return nullptr;
-    const auto image = centred(texture);
-    image->moveTo(x, y);
-    addChild(image);
-    return image;
+    return addPicture(imageLoader_->get(name), x, y);
 }
 
 std::shared_ptr<platform::DisplayObject> ViewComponent::addSprite(const std::string& key, double x,
                                                                   double y) {
-    const auto texture = atlasLoader_->getTexture(SHEET, key);
+    return addPicture(atlasLoader_->getTexture(SHEET, key), x, y);
+}
+
+std::shared_ptr<platform::DisplayObject> ViewComponent::addPicture(
+    const std::shared_ptr<platform::Texture>& texture, double x, double y) {
     if (!texture) return nullptr;
-    const auto image = centred(texture);
+    const auto image = std::make_shared<platform::Image>(texture);
+    image->setPivot(texture->width() / 2, texture->height() / 2);
+    image->setScale(PICTURE_SCALE);
     image->moveTo(x, y);
     addChild(image);
     return image;

@@ -9,6 +9,10 @@
 #include "controller/view/View.h"
 #include "platform/text/Text.h"
 
+namespace platform {
+class Texture;
+}
+
 namespace client {
 
 class BitmapTextButton;
@@ -63,8 +67,9 @@ protected:
     Inject<platform::Fonts> fonts_;
 
 private:
+    std::shared_ptr<platform::DisplayObject> addPicture(
+        const std::shared_ptr<platform::Texture>& texture, double x, double y);
     void load();
-    void onFonts();
     void onReady();
     void dock();
 
