@@ -21,7 +21,6 @@ public:
     }
     /// Builds them, in the order in which they were named.
     void createListenerSingletons();
-    const std::vector<const ClassInfo*>& selfStarting() const { return selfStart_; }
 
     /// Runs a new command of the class at every event. Commands of one event run in the order in
     /// which they were mapped, all of them where the first one subscribed.

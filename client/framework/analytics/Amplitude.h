@@ -9,8 +9,6 @@
 #include "platform/events/Lifetime.h"
 
 namespace platform {
-class Clock;
-class HttpCall;
 class Network;
 class Runtime;
 class Tweener;

@@ -7,10 +7,6 @@
 
 #include "framework/injector/Injector.h"
 
-namespace platform {
-class NativeStage;
-}
-
 namespace client {
 
 class FastCommandMap;
