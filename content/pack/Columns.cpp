@@ -41,7 +41,7 @@ const std::vector<Column> PIECE = {
     {"aura", name("Spell")},
     {"last_will_proc", name("Spell")},
     {"main_base", flag()},
-    {"synergy_bonus", text()},  // a creature type and an effect, see checkSynergy()
+    {"synergy_bonus", text()},  // a creature type and an effect, see checkPiece()
     {"graphicOverride", text()},
     {"graphic_shadow_x", whole(-200, 200)},
     {"spriteScale", real(0.1, 10)},
