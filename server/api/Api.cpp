@@ -1,16 +1,15 @@
 #include "server/api/Api.h"
 
-#include <fmt/format.h>
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "framework/remote/http/HttpCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
 #include "server/LogText.h"
+#include "server/OpenPort.h"
 #include "server/accounts/Tokens.h"
 
 namespace server {
@@ -65,11 +64,7 @@ std::uint16_t Api::open(const std::string& address, std::uint16_t port) {
     auto opened = machine_.network.serveHttp(
         address, port, [this](const auto& request, const auto& answer) { handle(request, answer); },
         LIMITS);
-    if (!opened) {
-        throw std::runtime_error(
-            fmt::format("the API can't use port {} of {}: {}", port, address, opened.error().text));
-    }
-    port_ = std::move(*opened);
+    port_ = openPort(std::move(opened), "the API", address, port);
     return port_->port();
 }
 

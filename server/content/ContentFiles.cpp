@@ -3,11 +3,10 @@
 #include <fmt/format.h>
 #include <spdlog/spdlog.h>
 
-#include <stdexcept>
-
 #include "platform/data/Encoding.h"
 #include "platform/files/Files.h"
 #include "server/LogText.h"
+#include "server/OpenPort.h"
 
 namespace server {
 
@@ -67,11 +66,7 @@ std::uint16_t ContentFiles::open(const std::string& address, std::uint16_t port)
     auto opened = machine_.network.serveHttp(
         address, port,
         [this](const auto& request, const auto& answer) { answer(find(request.url)); });
-    if (!opened) {
-        throw std::runtime_error(fmt::format("the content server can't use port {} of {}: {}", port,
-                                             address, opened.error().text));
-    }
-    port_ = std::move(*opened);
+    port_ = openPort(std::move(opened), "the content server", address, port);
     return port_->port();
 }
 

@@ -1,13 +1,11 @@
 #include "server/sockets/Sockets.h"
 
-#include <fmt/format.h>
 #include <spdlog/spdlog.h>
-
-#include <stdexcept>
 
 #include "platform/net/Network.h"
 #include "platform/tween/Tweener.h"
 #include "server/LogText.h"
+#include "server/OpenPort.h"
 
 namespace server {
 
@@ -27,11 +25,8 @@ std::uint16_t Sockets::open(const std::string& serverName, const std::string& ad
     auto opened = machine_.network.listen(address, port, [this, serverName](auto connection) {
         accept(serverName, std::move(connection));
     });
-    if (!opened) {
-        throw std::runtime_error(fmt::format("\"{}\" can't use port {} of {}: {}", serverName, port,
-                                             address, opened.error().text));
-    }
-    return ports_.emplace_back(std::move(*opened))->port();
+    ports_.push_back(openPort(std::move(opened), '"' + serverName + '"', address, port));
+    return ports_.back()->port();
 }
 
 void Sockets::accept(const std::string& serverName,
