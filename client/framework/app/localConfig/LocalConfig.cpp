@@ -2,8 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <cctype>
+#include <boost/algorithm/string/predicate.hpp>
 
 #include "framework/injector/ClassInfo.h"
 #include "platform/data/Xml.h"
@@ -12,21 +11,13 @@ namespace client {
 
 INJECTABLE(LocalConfig)
 
-namespace {
-
-bool isTrue(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(),
-                   [](unsigned char letter) { return std::tolower(letter); });
-    return text == "true";
-}
-
-}  // namespace
-
 LocalConfig::LocalConfig(std::string_view table, Build build, ServerAddresses addresses)
     : build_(std::move(build)), addresses_(std::move(addresses)) {
     const auto root = platform::parseXml(table);
     if (!root) return;
-    if (const auto* element = root->child("localEnv")) localEnv_ = isTrue(element->text);
+    if (const auto* element = root->child("localEnv")) {
+        localEnv_ = boost::iequals(element->text, "true");
+    }
     if (const auto* element = root->child("appVersion")) appVersion_ = element->text;
 }
 
