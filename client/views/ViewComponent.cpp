@@ -42,13 +42,11 @@ void ViewComponent::dock() {
 
 void ViewComponent::load() {
     if (!fontStrategy_->isReady()) {
-        fontStrategy_->listen(FontStrategy::COMPLETE, BusDispatcher::life_, this,
-                              &ViewComponent::load);
+        fontStrategy_->listen(FontStrategy::COMPLETE, life(), this, &ViewComponent::load);
         return;
     }
     const auto alive = shared_from_this();  // who hears that it has loaded may drop it
-    const auto join =
-        std::make_shared<MultiLoadCallback>(BusDispatcher::life_.guard([this] { onReady(); }));
+    const auto join = std::make_shared<MultiLoadCallback>(life().guard([this] { onReady(); }));
     const struct {
         const char* kind;
         AssetQueue& loader;

@@ -37,6 +37,9 @@ public:
     void disposeUnusedAssets() override;
     void dispose() override;
 
+    /// Ends when the view is disposed of, however long somebody holds it after that.
+    const platform::Lifetime& life() const { return BusDispatcher::life_; }
+
 protected:
     /// Fills the view; everything that it needs is loaded.
     virtual void compose() = 0;

@@ -28,7 +28,7 @@ void SpecialPopupView::compose() {
 }
 
 void SpecialPopupView::closeOnTap() {
-    events().listen(TAP, BusDispatcher::life_, this, &SpecialPopupView::closeWithSound);
+    events().listen(TAP, life(), this, &SpecialPopupView::closeWithSound);
 }
 
 void SpecialPopupView::dispatchConfirm() {
@@ -51,10 +51,10 @@ void SpecialPopupView::closeWithSound() {
 
 void SpecialPopupView::close() {
     if (std::exchange(isClosing_, true)) return;
-    tweener_->to(std::static_pointer_cast<platform::DisplayObject>(shared_from_this()), FADE_OUT,
-                 {{platform::ALPHA, 0}},
-                 {.ease = platform::Ease::LINEAR,
-                  .onComplete = BusDispatcher::life_.guard([this] { onFadedOut(); })});
+    tweener_->to(
+        std::static_pointer_cast<platform::DisplayObject>(shared_from_this()), FADE_OUT,
+        {{platform::ALPHA, 0}},
+        {.ease = platform::Ease::LINEAR, .onComplete = life().guard([this] { onFadedOut(); })});
 }
 
 void SpecialPopupView::onFadedOut() {

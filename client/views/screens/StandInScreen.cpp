@@ -87,8 +87,7 @@ void StandInScreen::addWays() {
 
 void StandInScreen::askForLock() {
     const auto question = dialogs_->confirm("Shall the screen be locked for two seconds?");
-    question->events().listen(WindowResult::CONFIRMED, BusDispatcher::life_,
-                              [this] { lockForAMoment(); });
+    question->events().listen(WindowResult::CONFIRMED, life(), [this] { lockForAMoment(); });
 }
 
 void StandInScreen::lockForAMoment() {
