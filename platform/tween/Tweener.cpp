@@ -46,11 +46,18 @@ struct Tweener::Tween {
     }
     void showEnd() { showAt(options.legs % 2 == 0 ? 0 : 1); }
 
+    bool moves(std::string_view property) const {
+        return std::any_of(tracks.begin(), tracks.end(), [&](const Track& track) {
+            return track.name == property && !track.taken;
+        });
+    }
+
 private:
     void showAt(double way) {
         // A setter may stop this very tween.
         for (std::size_t i = 0; i < tracks.size() && !stopped; ++i) {
             const Track& track = tracks[i];
+            if (track.taken) continue;
             double value = track.start + (track.end - track.start) * way;
             if (track.bend) {
                 const double straight = (track.start + track.end) / 2;
@@ -131,11 +138,10 @@ void Tweener::begin(const std::shared_ptr<Tween>& tween) {
 void Tweener::takeProperties(const Tween& newer) {
     for (const auto& older : tweens_) {
         if (older.get() == &newer || older->target != newer.target || !older->running) continue;
-        std::erase_if(older->tracks, [&](const Track& track) {
-            return std::any_of(newer.tracks.begin(), newer.tracks.end(),
-                               [&](const Track& other) { return other.name == track.name; });
-        });
-        if (older->tracks.empty()) older->stopped = true;
+        // Only marked: one of its setters may have started the newer tween.
+        for (Track& track : older->tracks) track.taken |= newer.moves(track.name);
+        older->stopped |= std::all_of(older->tracks.begin(), older->tracks.end(),
+                                      [](const Track& track) { return track.taken; });
     }
 }
 
@@ -151,11 +157,7 @@ void Tweener::finish(const std::shared_ptr<Tween>& tween) {
 void Tweener::stopTweens(const void* target, std::string_view property) {
     for (const auto& tween : tweens_) {
         if (tween->target != target) continue;
-        if (property.empty() ||
-            std::any_of(tween->tracks.begin(), tween->tracks.end(),
-                        [&](const Track& track) { return track.name == property; })) {
-            tween->stopped = true;
-        }
+        if (property.empty() || tween->moves(property)) tween->stopped = true;
     }
 }
 
@@ -169,7 +171,8 @@ std::optional<double> Tweener::findEnd(const void* target, std::string_view prop
     for (auto tween = tweens_.rbegin(); tween != tweens_.rend(); ++tween) {
         if ((*tween)->target != target || (*tween)->stopped) continue;
         for (const Track& track : (*tween)->tracks) {
-            if (track.name == property) return (*tween)->from ? track.end : track.goal;
+            if (track.name == property && !track.taken)
+                return (*tween)->from ? track.end : track.goal;
         }
     }
     return std::nullopt;

@@ -125,6 +125,7 @@ private:
         std::optional<double> bend;
         double start = 0;
         double end = 0;
+        bool taken = false;  // by a later tween
     };
     // What keeps the target alive, if anything, and what tells whether it still lives.
     struct Hold {

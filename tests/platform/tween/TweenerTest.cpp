@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <string>
+#include <utility>
 
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
@@ -11,9 +13,15 @@ namespace {
 struct Figure {
     double x = 0;
     double alpha = 1;
+    std::function<void()> halfWay;
+
+    void setX(double value) {
+        x = value;
+        if (x == 5 && halfWay) std::exchange(halfWay, nullptr)();
+    }
 };
 constexpr Property<Figure> X{"x", [](const Figure& f) { return f.x; },
-                             [](Figure& f, double value) { f.x = value; }};
+                             [](Figure& f, double value) { f.setX(value); }};
 constexpr Property<Figure> ALPHA{"alpha", [](const Figure& f) { return f.alpha; },
                                  [](Figure& f, double value) { f.alpha = value; }};
 
@@ -87,6 +95,16 @@ TEST_F(Tweening, ATweenThatStartsTakesItsPropertiesFromOlderOnes) {
     EXPECT_EQ(log, "ab");
 }
 
+TEST_F(Tweening, ASetterThatTurnsBackLeavesTheOtherPropertiesTheirStep) {
+    figure->halfWay = [this] { tweener.to(figure, 1, {{X, 0}}); };
+    tweener.to(figure, 1, {{X, 10}, {ALPHA, 0}}, {.ease = Ease::LINEAR});
+    tweener.advance(0.5);
+    EXPECT_DOUBLE_EQ(figure->alpha, 0.5);
+    tweener.advance(1);
+    EXPECT_DOUBLE_EQ(figure->x, 0);
+    EXPECT_DOUBLE_EQ(figure->alpha, 0);
+}
+
 TEST_F(Tweening, LegsGoThereAndBack) {
     tweener.to(figure, 1, {{X, 4}}, {.ease = Ease::LINEAR, .legs = 4, .onComplete = logs('a')});
     const double expected[] = {2, 4, 2, 0, 2, 4, 2, 0};
@@ -104,6 +122,7 @@ TEST_F(Tweening, FromShowsItsStartAtOnceAndAStoppedTweenIsSilent) {
     tweener.advance(1.5);
     EXPECT_DOUBLE_EQ(figure->x, 4);
     tweener.stop(*figure);
+    tweener.to(figure, 1, {{ALPHA, 0}});
     tweener.advance(5);
     EXPECT_DOUBLE_EQ(figure->x, 4);
     EXPECT_EQ(log, "");
