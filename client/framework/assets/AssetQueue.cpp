@@ -42,10 +42,11 @@ void AssetQueue::preloadAll(const std::vector<std::string>& names, Callback call
 
 void AssetQueue::next() {
     const std::string name = waiting_.front();
+    waiting_.erase(waiting_.begin());
+    // Before the load, so that one that throws doesn't hold up all others.
+    if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
     const std::string failure = load(name);
     if (!failure.empty()) debug_->Log("asset " + name + ": " + failure);
-    waiting_.erase(waiting_.begin());
-    if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
     const auto callbacks = callbacks_.extract(name);
     if (callbacks.empty()) return;
     for (const auto& callback : callbacks.mapped()) callback();
