@@ -10,6 +10,7 @@
 #include "controller/view/View.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/OutOfDate.h"
+#include "core/user/auth/RequestLoginToken.h"
 #include "framework/injector/Injector.h"
 #include "framework/remote/http/RemoteRequest.h"
 
@@ -165,7 +166,7 @@ void StateController::requestFail(const std::shared_ptr<RemoteRequest>& request)
     if (!firstStateLoaded_) return;
     if (std::find(requests_.begin(), requests_.end(), request) == requests_.end()) return;
     cancel();
-    if (request->url != "submitAuthV2") leavePasswordScreen();
+    if (request->url != RequestLoginToken::REQUEST) leavePasswordScreen();
 }
 
 void StateController::persistentRequestFail(const std::string& key) {
