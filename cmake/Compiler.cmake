@@ -23,9 +23,10 @@ if(MOLD)
     add_link_options(-fuse-ld=mold)
 endif()
 
-# GCC 12 finds overlapping copies inside std::string where there are none: hence no -Wrestrict.
-add_compile_options(-Wall -Wextra -Werror -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual
-                    -Wno-missing-field-initializers -Wno-restrict)
+# Processors with fused multiply-add would round differently, and two clients compute one match.
+add_compile_options(-ffp-contract=off)
+add_compile_options(-Wall -Wextra -Werror -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
+                    -Wno-missing-field-initializers)
 if(QUILL_SANITIZE)
     # -O1 keeps the tests quick; -g1 is enough for the lines in a report.
     set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O1 -g1")

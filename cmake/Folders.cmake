@@ -1,18 +1,31 @@
 # One library a folder, one test program a library. Both take every .cpp below their folder, so a
 # new class needs no change here; the link line says what a folder may use.
 
-# quill_library(NAME [FOLDERS a b ...] [WITHOUT folder] [LINKS ...] [PRIVATE ...])
-# LINKS are visible to whoever includes the library's headers, PRIVATE ones are not.
+# quill_library(NAME [FOLDERS a b ...] [WITHOUT names ...] [LINKS ...] [PRIVATE ...])
+# A file belongs to the first library that names a folder above it, unless one of the folders between
+# has a name listed WITHOUT. LINKS are visible to whoever includes the library's headers, PRIVATE ones
+# are not.
 function(quill_library name)
-    cmake_parse_arguments(ARG "" "WITHOUT" "FOLDERS;LINKS;PRIVATE" ${ARGN})
+    cmake_parse_arguments(ARG "" "" "FOLDERS;WITHOUT;LINKS;PRIVATE" ${ARGN})
     set(sources "")
     foreach(folder ${ARG_FOLDERS})
         file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
         list(APPEND sources ${found})
     endforeach()
-    if(ARG_WITHOUT)
-        list(FILTER sources EXCLUDE REGEX "/${ARG_WITHOUT}/")
+    foreach(folder ${ARG_WITHOUT})
+        list(FILTER sources EXCLUDE REGEX "/${folder}/")
+    endforeach()
+    get_property(taken GLOBAL PROPERTY QUILL_SOURCES)
+    if(taken AND sources)
+        list(REMOVE_ITEM sources ${taken})
     endif()
+    set_property(GLOBAL APPEND PROPERTY QUILL_SOURCES ${sources})
+    # What the test of the borders reads.
+    file(RELATIVE_PATH place ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
+    set(folders ${ARG_FOLDERS})
+    list(TRANSFORM folders PREPEND "${place}/")
+    set_property(GLOBAL APPEND_STRING PROPERTY QUILL_BORDERS
+                 "${name}|${folders}|${ARG_WITHOUT}|${ARG_LINKS};${ARG_PRIVATE}\n")
     if(sources)
         add_library(${name} STATIC ${sources})
         target_link_libraries(${name} PUBLIC ${ARG_LINKS} PRIVATE ${ARG_PRIVATE})

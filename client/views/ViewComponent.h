@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/view/BusDispatcher.h"
 #include "controller/view/View.h"
 #include "platform/text/Text.h"
 

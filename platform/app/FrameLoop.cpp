@@ -7,8 +7,8 @@
 #include <system_error>
 #include <thread>
 
-#include "platform/app/CallStack.h"
 #include "platform/app/NativeStage.h"
+#include "platform/data/CallStack.h"
 
 namespace platform {
 namespace {

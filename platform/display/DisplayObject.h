@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 #include "platform/events/EventDispatcher.h"
 #include "platform/tween/Property.h"
 

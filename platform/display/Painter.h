@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 
 namespace platform {
 

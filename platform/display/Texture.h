@@ -8,8 +8,8 @@
 #include <string_view>
 
 #include "platform/data/Bytes.h"
+#include "platform/data/Geometry.h"
 #include "platform/data/Result.h"
-#include "platform/display/Geometry.h"
 
 namespace platform {
 

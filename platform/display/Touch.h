@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 #include "platform/events/Event.h"
 
 namespace platform {

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 #include "platform/tween/Ease.h"
 
 namespace platform {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 #include "platform/text/Text.h"
 
 namespace platform {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 
 namespace platform {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 #include "platform/events/EventDispatcher.h"
 #include "platform/text/Text.h"
 

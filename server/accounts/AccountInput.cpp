@@ -1,6 +1,6 @@
 #include "server/accounts/AccountInput.h"
 
-#include "core/user/auth/VerifyInput.h"
+#include "framework/wire/VerifyInput.h"
 
 namespace server {
 

@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/Tokens.h"

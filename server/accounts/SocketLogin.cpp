@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Tokens.h"

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "framework/remote/http/HttpCodec.h"
+#include "framework/wire/HttpCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"

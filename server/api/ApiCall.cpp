@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "framework/remote/http/HttpCodec.h"
+#include "framework/wire/HttpCodec.h"
 #include "platform/data/Json.h"
 
 namespace server {

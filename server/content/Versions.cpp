@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-#include "framework/remote/http/HttpCodec.h"
+#include "framework/wire/HttpCodec.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"
 #include "server/api/Api.h"

@@ -1,6 +1,6 @@
 #include "server/sockets/Message.h"
 
-#include "framework/remote/socket/MessageCodec.h"
+#include "framework/wire/MessageCodec.h"
 #include "platform/data/Json.h"
 
 namespace server {

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "framework/remote/socket/MessageCodec.h"
+#include "framework/wire/MessageCodec.h"
 #include "platform/data/Bytes.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"

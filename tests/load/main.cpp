@@ -16,7 +16,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/remote/socket/MessageCodec.h"
+#include "framework/wire/MessageCodec.h"
 #include "platform/net/Network.h"
 #include "platform/tween/Clock.h"
 #include "server/accounts/Accounts.h"
@@ -145,7 +145,7 @@ private:
         player.connection = network_->connect(
             "127.0.0.1", port,
             {.connected =
-                 [this, &player] {
+                 [&player] {
                      say(player, fmt::format(R"({{"route":"user","id":"{}","token":"{}"}})",
                                              player.id, player.token));
                  },

@@ -6,8 +6,8 @@
 #include <optional>
 #include <string>
 
-#include "framework/remote/http/HttpCodec.h"
-#include "framework/remote/socket/MessageCodec.h"
+#include "framework/wire/HttpCodec.h"
+#include "framework/wire/MessageCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/MemoryNetwork.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "controller/bus/States.h"
 #include "controller/state/StateMap.h"
-#include "controller/state/States.h"
 #include "controller/window/WindowController.h"
 #include "core/user/User.h"
 #include "core/user/auth/AddEmail.h"

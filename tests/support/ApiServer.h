@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "framework/remote/http/HttpCodec.h"
+#include "framework/wire/HttpCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"

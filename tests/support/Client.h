@@ -6,6 +6,7 @@
 
 #include "controller/bus/FastEventBus.h"
 #include "controller/view/View.h"
+#include "core/game/loading/ClientOutside.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/app/localConfig/LocalConfig.h"
 #include "framework/assets/AssetFiles.h"
@@ -42,6 +43,7 @@ public:
         injector.mapInstance(localConfig);
         injector.mapInstance(packagedFiles);
         writeTexts({});
+        client::mapClientOutside(injector);
         injector.mapInterface<client::ILocalStorage, client::GeneralLocalStorage>();
         injector.mapInterface<client::ISafeLocalStorage, client::SafeLocalStorage>();
         injector.mapInterface<client::IFileStorage, client::LocalFileStorage>();

@@ -14,35 +14,9 @@
 #include "core/game/match/MatchModel.h"
 #include "core/user/auth/Auth.h"
 #include "tests/support/Content.h"
+#include "tests/support/Rules.h"
 
 namespace test {
-
-inline json::object readObject(const std::string& text) {
-    return platform::parseJson(text)->get_object();
-}
-
-/// Ann, on side 1, plays Ben. It is her turn, and only the castles stand.
-inline json::object matchRecord() {
-    return readObject(R"({"_id": "m1", "player1": "ann", "player2": "ben", "version": "1",
-        "gameMode": "standard", "gameState": "main", "turn": "ann", "serverId": "game",
-        "player1_teams": ["crusaders", "pirates"], "player2_teams": ["pirates"]})");
-}
-inline json::object matchState() {
-    return readObject(
-        R"({"_id": "m1", "side1": "ann", "side2": "ben", "turn": "ann", "turnCount": 3,
-        "map": "new_grasslands", "player1_color": "blue", "player2_color": "red", "summonId": 100,
-        "player1_maxGold": 5, "player2_maxGold": 4,
-        "buildings": [
-            {"_id": 1, "name": "castle", "owner": "ann", "x": 12, "y": 12, "health": 25},
-            {"_id": 2, "name": "castle", "owner": "ben", "x": 20, "y": 12, "health": 25}],
-        "resources": [{"owner": "ann", "amount": 5}, {"owner": "ben", "amount": 2}],
-        "spellHand": [
-            {"owner": "ann", "idCounter": 6, "cardHandWithData": [
-                {"id": 6, "name": "archer"}, {"id": 5, "name": "squire"}, {"id": 4, "name": "archer"}]},
-            {"owner": "ben", "idCounter": 4, "cardHandWithData": [{"id": 4, "name": "deckhand"}]}],
-        "spellList": [{"owner": "ann", "spells": ["squire", "priest"]},
-                      {"owner": "ben", "spells": ["magpie"]}]})");
-}
 
 /// A client in the middle of a match.
 class MatchClient : public Client {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "framework/remote/socket/MessageCodec.h"
+#include "framework/wire/MessageCodec.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
 
@@ -15,8 +15,8 @@ namespace test {
 class SocketServer {
 public:
     SocketServer(platform::Network& network, std::uint16_t port)
-        : listening_(std::move(*network.listen("127.0.0.1", port,
-                                               [this](auto connection) { accept(connection); }))) {}
+        : listening_(std::move(
+              *network.listen("127.0.0.1", port, [this](auto caller) { accept(caller); }))) {}
 
     /// The messages since the last call as "route route ", "ping" standing for an empty frame.
     std::string heard() { return std::exchange(heard_, {}); }

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "controller/bus/FastEventBus.h"
+#include "controller/bus/StateEvent.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
 #include "framework/app/startup/InitialStartup.h"
 #include "framework/app/startup/StartupGame.h"
 #include "platform/app/NativeStage.h"

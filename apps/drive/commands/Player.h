@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 
 namespace platform {
 class OffscreenApplication;

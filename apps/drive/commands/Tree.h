@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/data/Geometry.h"
 #include "platform/data/Result.h"
-#include "platform/display/Geometry.h"
 
 namespace platform {
 class Display;

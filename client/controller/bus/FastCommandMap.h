@@ -5,14 +5,14 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "controller/bus/FastCommand.h"
 #include "framework/injector/Injector.h"
 
 namespace client {
 
 /// Runs commands on bus events, and knows the objects that must exist from the start.
-class FastCommandMap : public BusDispatcher {
+class FastCommandMap : public BusListener {
 public:
     /// Names a class whose one object is to be built at the start; once is enough.
     template <class Class>

@@ -1,7 +1,7 @@
 #include "controller/game_menus/GoBackState.h"
 
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 
 namespace client {
 

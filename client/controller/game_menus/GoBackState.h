@@ -3,14 +3,14 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
 struct StateChange;
 
 /// Remembers the screens that the player came through, and goes one back.
-class GoBackState : public BusDispatcher {
+class GoBackState : public BusListener {
 public:
     void postConstruct();
 

@@ -1,10 +1,10 @@
 #include "controller/game_menus/MenuController.h"
 
 #include "controller/bus/MenuEvent.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/game_menus/UpdateFullScreenMode.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/WindowController.h"
 #include "core/game/gameplay/actions/ActionEvent.h"

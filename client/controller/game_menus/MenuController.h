@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/view/BusDispatcher.h"
 
 namespace client {
 

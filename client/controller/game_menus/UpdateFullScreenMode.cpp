@@ -1,7 +1,7 @@
 #include "controller/game_menus/UpdateFullScreenMode.h"
 
+#include "controller/bus/StateEvent.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
 #include "controller/view/ScreenLockTracker.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/WindowController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/view/BusDispatcher.h"
 
 namespace platform {
 class NativeStage;

@@ -1,7 +1,7 @@
 #include "controller/state/CallbackAfterLoads.h"
 
+#include "controller/bus/StateEvent.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
 #include "framework/app/AppPauseState.h"
 
 namespace client {

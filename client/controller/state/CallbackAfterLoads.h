@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -10,7 +10,7 @@ class AppPauseState;
 class StateController;
 
 /// Calls back once the application is awake and a screen is displayed with no load running.
-class CallbackAfterLoads : public BusDispatcher {
+class CallbackAfterLoads : public BusListener {
 public:
     void execute(std::function<void()> callback);
 

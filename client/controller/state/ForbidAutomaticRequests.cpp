@@ -1,7 +1,7 @@
 #include "controller/state/ForbidAutomaticRequests.h"
 
+#include "controller/bus/States.h"
 #include "controller/state/StateController.h"
-#include "controller/state/States.h"
 
 namespace client {
 

@@ -2,8 +2,8 @@
 
 #include <malloc.h>
 
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 
 namespace client {
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
 struct StateChange;
 
 /// Gives memory back to the system a while after the screens have changed. The match keeps its own.
-class GarbageCollectOnSwitchState : public BusDispatcher {
+class GarbageCollectOnSwitchState : public BusListener {
 public:
     void postConstruct();
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "controller/state/StateEvent.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/state/StateMap.h"
-#include "controller/state/States.h"
 #include "controller/view/Layers.h"
 #include "controller/view/View.h"
 #include "controller/view/ViewController.h"

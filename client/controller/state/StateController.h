@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/view/BusDispatcher.h"
 
 namespace client {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/view/BusDispatcher.h"
 #include "framework/util/DataMap.h"
 
 namespace client {

@@ -1,7 +1,7 @@
 #include "controller/window/OutOfDate.h"
 
+#include "controller/bus/States.h"
 #include "controller/state/StateController.h"
-#include "controller/state/States.h"
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
 #include "framework/injector/Injector.h"

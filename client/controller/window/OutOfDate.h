@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -11,7 +11,7 @@ class WindowController;
 
 /// The forced upgrade: once the servers have said that this build is too old, only the start screen
 /// may be entered, until the application ends.
-class OutOfDate : public BusDispatcher {
+class OutOfDate : public BusListener {
 public:
     void requireUpgrade();
     /// Shows the out-of-date window again when the state may not be entered.

@@ -4,14 +4,14 @@
 #include <string>
 #include <string_view>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "core/cms/CMSModel.h"
 
 namespace client {
 
 /// The base of the models that read one content table. Each builds its index of a version once:
 /// when the version is announced, or at the first look-up.
-class CMSBasedModel : public BusDispatcher {
+class CMSBasedModel : public BusListener {
 protected:
     /// The table's name.
     virtual std::string_view key() const = 0;

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "core/cms/Content.h"
 #include "framework/injector/ClassInfo.h"
 #include "platform/data/Json.h"
 
@@ -13,12 +14,21 @@ CMSModel::CMSModel() = default;
 CMSModel::~CMSModel() = default;
 
 void CMSModel::set(const std::string& version, std::shared_ptr<const json::object> data) {
-    versions_[version] = std::move(data);
+    set(version, data ? std::make_shared<const Content>(std::move(data)) : nullptr);
+}
+
+void CMSModel::set(const std::string& version, std::shared_ptr<const Content> content) {
+    versions_[version] = std::move(content);
 }
 
 std::shared_ptr<const json::object> CMSModel::get(std::string_view version) const {
     const auto found = versions_.find(version);
-    return found == versions_.end() ? nullptr : found->second;
+    return found == versions_.end() || !found->second ? nullptr : found->second->tables();
+}
+
+const Content& CMSModel::content(std::string_view version) const {
+    throwExceptionIfNotExists(version);
+    return *versions_.find(version)->second;
 }
 
 bool CMSModel::has(std::string_view version) const { return get(version) != nullptr; }

@@ -10,6 +10,8 @@
 
 namespace client {
 
+class Content;
+
 struct CMSVersion {
     std::string version;
 };
@@ -27,7 +29,11 @@ public:
     ~CMSModel();
 
     void set(const std::string& version, std::shared_ptr<const json::object> data);
+    /// For a version that others use too.
+    void set(const std::string& version, std::shared_ptr<const Content> content);
     std::shared_ptr<const json::object> get(std::string_view version) const;
+    /// Throws when the version isn't there.
+    const Content& content(std::string_view version) const;
     bool has(std::string_view version) const;
     /// Whether the version's texts are there in the language.
     bool hasLocale(std::string_view version, std::string_view locale) const;
@@ -40,7 +46,7 @@ public:
     static bool hasRows(const json::value& table);
 
 private:
-    std::map<std::string, std::shared_ptr<const json::object>, std::less<>> versions_;
+    std::map<std::string, std::shared_ptr<const Content>, std::less<>> versions_;
 };
 
 }  // namespace client

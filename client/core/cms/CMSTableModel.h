@@ -8,12 +8,13 @@
 #include <vector>
 
 #include "core/cms/CMSBasedModel.h"
+#include "core/cms/Content.h"
 #include "framework/util/TextMap.h"
 
 namespace client {
 
 /// A model that answers with the rows of one content table, by name and version. The rows stay
-/// where they are, so pointers to them hold as long as the client.
+/// where they are, so pointers to them hold as long as the content.
 template <class Row>
 class CMSTableModel : public CMSBasedModel {
 public:
@@ -35,7 +36,7 @@ protected:
             verify(version);
             found = tables_.find(version);
         }
-        return found->second;
+        return *found->second;
     }
 
     /// The rows by their field `ordinal`, then in the order of the content.
@@ -53,20 +54,23 @@ protected:
         return tables_.find(version) != tables_.end();
     }
     void loadData(const json::value* data, const std::string& version) override {
-        Table& table = tables_[version];
-        forEachRow(data, [&](const json::object& content) {
-            Row& row = table.rows.emplace_back();
-            row.load(content);
-            if (accept(row)) {
-                table.index[row.name] = &row;
-            } else {
-                table.rows.pop_back();
-            }
+        tables_[version] = cms_->content(version).template share<Table>(key(), [&] {
+            const auto table = std::make_shared<Table>();
+            forEachRow(data, [&](const json::object& content) {
+                Row& row = table->rows.emplace_back();
+                row.load(content);
+                if (accept(row)) {
+                    table->index[row.name] = &row;
+                } else {
+                    table->rows.pop_back();
+                }
+            });
+            return table;
         });
     }
 
 private:
-    std::map<std::string, Table, std::less<>> tables_;
+    std::map<std::string, std::shared_ptr<const Table>, std::less<>> tables_;
 };
 
 }  // namespace client

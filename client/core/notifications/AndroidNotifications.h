@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace platform {
 class Clock;
@@ -22,7 +22,7 @@ class User;
 
 /// Registers the device for push notifications, tells the server its token, and puts what arrives
 /// on the bus.
-class AndroidNotifications : public BusDispatcher {
+class AndroidNotifications : public BusListener {
 public:
     void postConstruct();
 

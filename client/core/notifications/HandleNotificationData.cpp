@@ -9,8 +9,8 @@
 #include "framework/app/AppPauseState.h"
 #include "framework/localization/LocalizationEvent.h"
 #include "framework/localization/LocalizationRepository.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

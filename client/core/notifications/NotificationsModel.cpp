@@ -6,7 +6,7 @@
 #include "core/user/UserEvent.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

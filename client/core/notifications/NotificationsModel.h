@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -9,7 +9,7 @@ class RemoteRequestService;
 class User;
 
 /// Whether the server may send the account notifications.
-class NotificationsModel : public BusDispatcher {
+class NotificationsModel : public BusListener {
 public:
     void postConstruct();
 

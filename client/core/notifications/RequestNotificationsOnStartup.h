@@ -1,11 +1,11 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
 /// Asks for push notifications the first time in a run that the player comes to where they help.
-class RequestNotificationsOnStartup : public BusDispatcher {
+class RequestNotificationsOnStartup : public BusListener {
 public:
     void execute();
 

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "controller/window/OutOfDate.h"
+#include "core/game/outside/RuleSwitches.h"
 #include "framework/app/localConfig/AppVersionModel.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
 
@@ -101,6 +102,7 @@ void ServerConfigData::load(const json::object& message) {
     flags.read("enableDruids", enableDruids);
     flags.read("allowAllDefaultDecks", allowAllDefaultDecks);
     flags.read("fixEffectPriority", fixEffectPriority);
+    rules_->fixEffectPriority = fixEffectPriority;
 
     constexpr std::string_view LOCATIONS[] = {"local", "game", "ai"};
     if (!std::ranges::count(LOCATIONS, aiGameLocation)) aiGameLocation = "game";

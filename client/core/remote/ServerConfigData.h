@@ -5,20 +5,21 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
 
 class AppVersionModel;
 class OutOfDate;
+struct RuleSwitches;
 class SocketService;
 
 inline constexpr Event<> SERVER_CONFIG_UPDATED{"serverConfigUpdated"};
 
 /// Switches and numbers that the "meta" server sets for this client, each time it has accepted the
 /// login. Until then the values below hold.
-class ServerConfigData : public BusDispatcher {
+class ServerConfigData : public BusListener {
 public:
     void postConstruct();
 
@@ -69,6 +70,7 @@ private:
     Inject<SocketService> socket_;
     Inject<AppVersionModel> version_;
     Inject<OutOfDate> outOfDate_;
+    Inject<RuleSwitches> rules_;
 };
 
 }  // namespace client

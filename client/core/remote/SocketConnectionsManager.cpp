@@ -1,9 +1,9 @@
 #include "core/remote/SocketConnectionsManager.h"
 
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/state/PreventLoadingCancel.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
 #include "core/game/match/MatchLoadingModel.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace platform {
 class Clock;
@@ -14,7 +14,7 @@ class RemoteRequestService;
 class User;
 
 /// Tells the server the account's time zone every other day.
-class SyncTimezone : public BusDispatcher {
+class SyncTimezone : public BusListener {
 public:
     void postConstruct();
 

@@ -2,7 +2,7 @@
 
 #include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 

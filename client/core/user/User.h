@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
@@ -14,7 +14,7 @@ namespace client {
 class Auth;
 
 /// The logged-in account, as the rest of the client sees it.
-class User : public BusDispatcher {
+class User : public BusListener {
 public:
     void postConstruct();
 

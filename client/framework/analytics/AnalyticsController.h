@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
@@ -27,7 +27,7 @@ class User;
 
 /// Where every module reports what players do. Without an address in the settings, and for some
 /// accounts and builds, nothing is sent.
-class AnalyticsController : public BusDispatcher {
+class AnalyticsController : public BusListener {
 public:
     AnalyticsController();
     ~AnalyticsController() override;

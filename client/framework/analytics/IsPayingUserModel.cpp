@@ -1,7 +1,7 @@
 #include "framework/analytics/IsPayingUserModel.h"
 
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -8,7 +8,7 @@ namespace client {
 class SocketService;
 
 /// Whether the account has ever paid, as the server last said.
-class IsPayingUserModel : public BusDispatcher {
+class IsPayingUserModel : public BusListener {
 public:
     static constexpr Event<> UPDATE{"StoreEvent.PAYING_STATUS_UPDATE"};
 

@@ -1,7 +1,7 @@
 #include "framework/applicationRating/ApplicationRatingService.h"
 
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "framework/applicationRating/IRatingPrompt.h"
 #include "framework/session/SessionEvent.h"
 #include "framework/storage/ILocalStorage.h"

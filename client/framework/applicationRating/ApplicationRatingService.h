@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -9,7 +9,7 @@ class IRatingPrompt;
 struct StateChange;
 
 /// Asks the player once to rate the game, on the start screen.
-class ApplicationRatingService : public BusDispatcher {
+class ApplicationRatingService : public BusListener {
 public:
     void postConstruct();
 

@@ -1,7 +1,7 @@
 #include "framework/debug/Debug.h"
 
 #include "framework/injector/ClassInfo.h"
-#include "platform/app/CallStack.h"
+#include "platform/data/CallStack.h"
 
 namespace client {
 

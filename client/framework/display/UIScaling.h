@@ -2,7 +2,7 @@
 
 #include "controller/bus/FastEventBus.h"
 #include "framework/injector/Inject.h"
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 
 namespace client {
 

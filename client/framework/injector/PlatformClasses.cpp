@@ -1,13 +1,7 @@
 // What the start-up maps from the platform's side.
 
 #include "framework/injector/ClassInfo.h"
-#include "platform/app/NativeStage.h"
-#include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
-#include "platform/display/Display.h"
-#include "platform/net/Network.h"
-#include "platform/sound/SoundDevice.h"
-#include "platform/text/Font.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 
@@ -21,13 +15,7 @@ namespace client {
     }
 
 MAPPED(Clock)
-MAPPED(Display)
-MAPPED(Fonts)
-MAPPED(NativeStage)
-MAPPED(Network)
 MAPPED(Random)
-MAPPED(Runtime)
-MAPPED(SoundDevice)
 MAPPED(Tweener)
 
 }  // namespace client

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "framework/injector/Inject.h"
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace platform {
 class Runtime;
@@ -15,7 +15,7 @@ class LanguageRepository;
 
 /// The language in which the player reads the game: their own choice, else that of the device,
 /// among those on offer.
-class LocaleModel : public BusDispatcher {
+class LocaleModel : public BusListener {
 public:
     static constexpr const char* DEFAULT = "en-US";
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/util/TextMap.h"
 
 namespace client {
@@ -18,7 +18,7 @@ struct PackagedFiles;
 
 /// The packaged texts by key: those of the player's language, and the English ones for what that
 /// lacks.
-class LocalizationRepository : public BusDispatcher {
+class LocalizationRepository : public BusListener {
 public:
     LocalizationRepository();
     ~LocalizationRepository() override;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace platform {
 class Clock;
@@ -13,7 +13,7 @@ class NativeStage;
 namespace client {
 
 /// Announces a new session at the start, and when the player comes back after a long time.
-class SessionTracker : public BusDispatcher {
+class SessionTracker : public BusListener {
 public:
     void postConstruct();
 

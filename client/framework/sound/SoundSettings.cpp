@@ -1,7 +1,7 @@
 #include "framework/sound/SoundSettings.h"
 
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/storage/ILocalStorage.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

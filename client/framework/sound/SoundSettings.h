@@ -1,13 +1,13 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
 class ILocalStorage;
 
 /// The player's volumes, from 0 to 1, kept on the device.
-class SoundSettings : public BusDispatcher {
+class SoundSettings : public BusListener {
 public:
     static constexpr Event<> UPDATED{"globalMusicVolumeUpdate"};
 

@@ -22,12 +22,11 @@ struct SoundSystem::GameSound {
     std::shared_ptr<platform::SoundChannel> channel;
     double volume;
 
-    static constexpr platform::Property<GameSound> VOLUME{
-        "volume", [](const GameSound& sound) { return sound.volume; },
-        [](GameSound& sound, double value) {
-            sound.volume = value;
-            sound.channel->setVolume(value);
-        }};
+    static double get(const GameSound& sound) { return sound.volume; }
+    static void set(GameSound& sound, double value) {
+        sound.volume = value;
+        sound.channel->setVolume(value);
+    }
 };
 
 void SoundSystem::playSound(const std::string& name, double volume) { play(name, volume, false); }
@@ -54,7 +53,8 @@ std::shared_ptr<platform::SoundChannel> SoundSystem::start(const std::string& na
 
 void SoundSystem::fadeGameSounds() {
     for (const auto& sound : std::exchange(gameSounds_, {})) {
-        tweener_->to(sound, FADE_OUT, {{GameSound::VOLUME, 0}},
+        tweener_->to(sound, FADE_OUT,
+                     {{platform::Property<GameSound>{"volume", GameSound::get, GameSound::set}, 0}},
                      {.ease = platform::Ease::LINEAR,
                       .onComplete = [channel = sound->channel] { channel->stop(); }});
     }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace platform {
 class SoundChannel;
@@ -18,7 +18,7 @@ class SoundLoader;
 class SoundSettings;
 
 /// What the player hears.
-class SoundSystem : public BusDispatcher {
+class SoundSystem : public BusListener {
 public:
     /// A sound of the interface. Nothing while the application is in the background.
     void playSound(const std::string& name, double volume = 1);

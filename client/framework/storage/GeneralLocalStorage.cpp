@@ -4,8 +4,8 @@
 
 #include "controller/bus/MenuEvent.h"
 #include "framework/debug/Debug.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/storage/StorageFolders.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"

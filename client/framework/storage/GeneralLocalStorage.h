@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/WriteQueue.h"
 
@@ -13,7 +13,7 @@ class Debug;
 struct StorageFolders;
 
 /// The general store: one JSON file for each value, and a memory of what this run has written.
-class GeneralLocalStorage : public BusDispatcher, public ILocalStorage {
+class GeneralLocalStorage : public BusListener, public ILocalStorage {
 public:
     /// A value could not be written; it is lost when the client ends.
     static constexpr Event<> STORAGE_ERROR{"GeneralLocalStorage.STORAGE_ERROR"};

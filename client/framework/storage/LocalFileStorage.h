@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/storage/IFileStorage.h"
 #include "framework/storage/WriteQueue.h"
 
@@ -10,7 +10,7 @@ class Config;
 struct StorageFolders;
 
 /// The file store.
-class LocalFileStorage : public BusDispatcher, public IFileStorage {
+class LocalFileStorage : public BusListener, public IFileStorage {
 public:
     void postConstruct();
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -10,7 +10,7 @@ class User;
 
 /// Brings what earlier releases kept on this device into the present form, once. The old files
 /// stay.
-class MigrateStorage : public BusDispatcher {
+class MigrateStorage : public BusListener {
 public:
     void postConstruct();
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/storage/ISafeLocalStorage.h"
 #include "platform/data/Result.h"
 
@@ -12,7 +12,7 @@ class EncryptData;
 struct StorageFolders;
 
 /// The safe store: one enciphered file for each text, read anew every time.
-class SafeLocalStorage : public BusDispatcher, public ISafeLocalStorage {
+class SafeLocalStorage : public BusListener, public ISafeLocalStorage {
 public:
     void setPrefix(const std::string& prefix, const std::string& authPrefix) override;
     bool isReady() const override { return !prefix_.empty(); }

@@ -1,5 +1,6 @@
 #include "framework/tween/TweenController.h"
 
+#include "controller/bus/TweenControlEvent.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "framework/app/AppPauseState.h"
 #include "framework/app/StopEverythingOnDeactivateStrategy.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace platform {
 class NativeStage;
@@ -11,11 +11,6 @@ namespace client {
 class AppPauseState;
 class PlaybackStateModel;
 class StopEverythingOnDeactivateStrategy;
-
-namespace TweenControlEvent {
-/// Something that decides about the tweens has changed.
-inline constexpr Event<> UPDATE{"TweenControlEvent.UPDATE"};
-}  // namespace TweenControlEvent
 
 /// Whether tweens and delayed calls stand still.
 class TweenControlStrategy {
@@ -28,7 +23,7 @@ private:
 };
 
 /// Freezes and resumes all tweens and delayed calls as the strategy says.
-class TweenController : public BusDispatcher {
+class TweenController : public BusListener {
 public:
     void postConstruct();
     void update();

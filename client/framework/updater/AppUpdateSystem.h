@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace platform {
 class Runtime;
@@ -14,7 +14,7 @@ class IClientLauncher;
 
 /// Hands over to the launcher of a desktop installation, which replaces this client, and ends the
 /// application.
-class AppUpdateSystem : public BusDispatcher {
+class AppUpdateSystem : public BusListener {
 public:
     /// The launcher finds the new client by itself.
     void execute(const std::string& url);
@@ -26,7 +26,7 @@ private:
 };
 
 /// Starts the update when the player asks for it.
-class UpdateApp : public BusDispatcher {
+class UpdateApp : public BusListener {
 public:
     void postConstruct();
 

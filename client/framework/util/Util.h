@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/data/Geometry.h"
 #include "platform/data/Random.h"
-#include "platform/display/Geometry.h"
 
 namespace client {
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "controller/bus/MenuEvent.h"
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowEvent.h"
-#include "core/cms/CMSSwitcher.h"
+#include "core/cms/loading/CMSSwitcher.h"
 #include "core/user/User.h"
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/RequestLoginToken.h"

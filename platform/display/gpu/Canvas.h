@@ -4,9 +4,9 @@
 #include <utility>
 #include <vector>
 
+#include "platform/data/Vectors.h"
 #include "platform/display/Painter.h"
 #include "platform/display/gpu/Recording.h"
-#include "platform/display/gpu/Vectors.h"
 
 namespace platform {
 

@@ -7,8 +7,8 @@
 #include <memory>
 #include <vector>
 
+#include "platform/data/Vectors.h"
 #include "platform/display/gpu/GpuTexture.h"
-#include "platform/display/gpu/Vectors.h"
 
 namespace platform {
 

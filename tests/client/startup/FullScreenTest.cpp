@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "controller/bus/MenuEvent.h"
+#include "controller/bus/States.h"
 #include "controller/game_menus/UpdateFullScreenMode.h"
-#include "controller/state/States.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowController.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "controller/bus/MenuEvent.h"
-#include "controller/state/States.h"
+#include "controller/bus/States.h"
 #include "controller/view/ScreenLockTracker.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/WindowController.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -12,7 +12,7 @@ class AnalyticsController;
 class SocketMetaGameRequestManager;
 
 /// Has the server reward each video that was watched, one after the other.
-class RedeemRewardedVideo : public BusDispatcher {
+class RedeemRewardedVideo : public BusListener {
 public:
     void postConstruct();
 

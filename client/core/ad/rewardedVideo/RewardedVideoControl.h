@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "core/ad/rewardedVideo/IRewardedVideo.h"
 
 namespace client {
@@ -16,7 +16,7 @@ class ServerConfigData;
 class SoundSystem;
 
 /// Plays videos from the networks that the server names, in its order.
-class RewardedVideoControl : public BusDispatcher, public IRewardedVideo {
+class RewardedVideoControl : public BusListener, public IRewardedVideo {
 public:
     static constexpr Event<> AVAILABILITY_CHANGED{"adAvailabilityChanged"};
 

@@ -4,12 +4,12 @@
 
 #include <stdexcept>
 
+#include "core/game/cards/CardImageLocationRepository.h"
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellComponent.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/map_objects/UnitModel.h"
-#include "core/game/gameplay/spells/assets/CardImageLocationRepository.h"
-#include "framework/localization/LocalizedCMSText.h"
+#include "core/game/outside/GameTexts.h"
 
 namespace client {
 
@@ -42,7 +42,7 @@ std::string GetCardInfo::getSourceName(std::string_view name, std::string_view v
 }
 
 std::string GetCardInfo::getTitleFromName(std::string_view name, std::string_view version) const {
-    return texts_->getAndParse("spell.title." + getSourceName(name, version), version);
+    return texts_->getOfContent("spell.title." + getSourceName(name, version), version);
 }
 
 std::string GetCardInfo::getImageFromName(std::string_view name, std::string_view version) const {

@@ -8,7 +8,7 @@
 namespace client {
 
 class CardImageLocationRepository;
-class LocalizedCMSText;
+class GameTexts;
 class Spell;
 class SpellComponent;
 class SpellModel;
@@ -43,7 +43,7 @@ public:
                                  std::string_view version) const;
 
 private:
-    Inject<LocalizedCMSText> texts_;
+    Inject<GameTexts> texts_;
     Inject<SpellModel> spells_;
     Inject<CardImageLocationRepository> images_;
     Inject<UnitModel> units_;

@@ -3,8 +3,8 @@
 #include <map>
 #include <memory>
 
-#include "core/game/gameplay/spells/assets/SpellSpriteData.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "core/game/cards/SpellSpriteData.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 

@@ -2,11 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "core/cms/Content.h"
 #include "core/game/cards/GetCardInfo.h"
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellComponent.h"
+#include "core/game/outside/GameTexts.h"
 #include "framework/debug/Debug.h"
-#include "framework/localization/LocalizedCMSText.h"
 #include "platform/data/Json.h"
 
 namespace client {
@@ -15,7 +16,6 @@ INJECTABLE(SpellModel)
 
 struct SpellModel::Version {
     Cards cards;
-    Labels labels;
     TextMap<std::shared_ptr<const SpellComponent>> components;
 };
 
@@ -44,7 +44,21 @@ bool SpellModel::isVersionLoaded(std::string_view version) const {
 }
 
 void SpellModel::loadData(const json::value* rows, const std::string& version) {
-    auto built = std::make_unique<Version>();
+    versions_[version] =
+        cms_->content(version).share<Version>(key(), [&] { return read(rows, version); });
+}
+
+SpellModel::Labels SpellModel::readTitles(const Cards& cards, std::string_view version) const {
+    Labels titles;
+    for (const auto& [name, card] : cards) {
+        titles[name] = texts_->getOfContent("spell.title." + card->shiny_set, version);
+    }
+    return titles;
+}
+
+std::shared_ptr<const SpellModel::Version> SpellModel::read(const json::value* rows,
+                                                            std::string_view version) const {
+    const auto built = std::make_shared<Version>();
     forEachRow(cms_->getTable(version, "SpellComponent"), [&](const json::object& row) {
         auto component = std::make_shared<SpellComponent>();
         component->load(row);
@@ -54,12 +68,12 @@ void SpellModel::loadData(const json::value* rows, const std::string& version) {
         auto card = std::make_shared<Spell>();
         card->load(row);
         addComponents(*card, row, *built);
-        addWithTwin(card, texts_->getAndParse("spell.title." + card->name, version), *built);
+        addWithTwin(card, *built);
     });
-    versions_[version] = std::move(built);
+    return built;
 }
 
-void SpellModel::addComponents(Spell& card, const json::object& row, const Version& built) {
+void SpellModel::addComponents(Spell& card, const json::object& row, const Version& built) const {
     const json::array* names = platform::member(row, "component").if_array();
     if (!names) return;
     for (const json::value& name : *names) {
@@ -73,15 +87,13 @@ void SpellModel::addComponents(Spell& card, const json::object& row, const Versi
     }
 }
 
-void SpellModel::addWithTwin(const std::shared_ptr<Spell>& card, const std::string& title,
-                             Version& built) {
+void SpellModel::addWithTwin(const std::shared_ptr<Spell>& card, Version& built) {
     card->shiny_set = card->name;
     card->teamString = card->team.empty() ? "neutral" : card->team;
     card->isUnit = isUnitCard(*card);
     const auto twin = card->clone();
     twin->name = std::string(GetCardInfo::SHINY) + card->name;
     for (const auto& each : {card, twin}) {
-        built.labels[each->name] = title;
         built.cards[each->name] = each;
     }
 }
@@ -105,8 +117,11 @@ const SpellModel::Cards* SpellModel::fastUncheckedGetIndex(std::string_view vers
 }
 
 const SpellModel::Labels* SpellModel::fastUncheckedGetLabels(std::string_view version) const {
-    const auto found = versions_.find(version);
-    return found == versions_.end() ? nullptr : &found->second->labels;
+    const Cards* cards = fastUncheckedGetIndex(version);
+    if (!cards) return nullptr;
+    const auto found = titles_.find(version);
+    if (found != titles_.end()) return &found->second;
+    return &(titles_[std::string(version)] = readTitles(*cards, version));
 }
 
 }  // namespace client

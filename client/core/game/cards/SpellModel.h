@@ -9,7 +9,7 @@
 namespace client {
 
 class Debug;
-class LocalizedCMSText;
+class GameTexts;
 class Spell;
 class SpellComponent;
 
@@ -41,14 +41,16 @@ protected:
 private:
     struct Version;
 
-    void addComponents(Spell& card, const json::object& row, const Version& built);
-    static void addWithTwin(const std::shared_ptr<Spell>& card, const std::string& title,
-                            Version& built);
+    std::shared_ptr<const Version> read(const json::value* rows, std::string_view version) const;
+    void addComponents(Spell& card, const json::object& row, const Version& built) const;
+    static void addWithTwin(const std::shared_ptr<Spell>& card, Version& built);
+    Labels readTitles(const Cards& cards, std::string_view version) const;
     const Version& find(std::string_view version);
 
-    Inject<LocalizedCMSText> texts_;
+    Inject<GameTexts> texts_;
     Inject<Debug> debug_;
-    std::map<std::string, std::unique_ptr<Version>, std::less<>> versions_;
+    std::map<std::string, std::shared_ptr<const Version>, std::less<>> versions_;
+    mutable std::map<std::string, Labels, std::less<>> titles_;  // read when they are asked for
 };
 
 }  // namespace client

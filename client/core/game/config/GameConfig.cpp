@@ -1,6 +1,7 @@
 #include "core/game/config/GameConfig.h"
 
-#include "framework/remote/http/ServerLoaded.h"
+#include "core/cms/Content.h"
+#include "framework/util/ServerLoaded.h"
 #include "framework/util/Split.h"
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
@@ -16,11 +17,13 @@ bool GameConfig::isVersionLoaded(std::string_view version) const {
 }
 
 void GameConfig::loadData(const json::value* rows, const std::string& version) {
-    auto settings = std::make_shared<json::object>();
-    forEachRow(rows, [&](const json::object& row) {
-        for (const auto& [name, value] : row) (*settings)[name] = value;
+    versions_[version] = cms_->content(version).share<json::object>(key(), [&] {
+        const auto settings = std::make_shared<json::object>();
+        forEachRow(rows, [&](const json::object& row) {
+            for (const auto& [name, value] : row) (*settings)[name] = value;
+        });
+        return settings;
     });
-    versions_[version] = std::move(settings);
 }
 
 const json::value& GameConfig::value(std::string_view key, std::string_view version) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/cms/CMSBasedModel.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 
@@ -10,7 +10,7 @@ inline constexpr Event<> UPDATE{"metaGameConfigUpdate"};
 }
 
 /// The limits of the game around the matches, from the newest row seen, for all content versions.
-class MetaGameConfig : public BusDispatcher, public ServerLoaded {
+class MetaGameConfig : public BusListener, public ServerLoaded {
 public:
     void postConstruct();
 

@@ -4,8 +4,8 @@
 
 namespace client {
 
+class GameScreen;
 class MatchModel;
-class StateController;
 
 /// Whether a live match is being played on screen.
 class InRealtimeMatchStrategy {
@@ -14,7 +14,7 @@ public:
 
 private:
     Inject<MatchModel> match_;
-    Inject<StateController> states_;
+    Inject<GameScreen> screen_;
 };
 
 }  // namespace client

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/util/OrderedMap.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

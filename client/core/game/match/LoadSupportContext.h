@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -10,7 +10,7 @@ class ModifySpellModel;
 
 /// Restores what happened before in the turn in which a match is loaded, and tells it who loads the
 /// match later.
-class LoadSupportContext : public BusDispatcher {
+class LoadSupportContext : public BusListener {
 public:
     void postConstruct();
 

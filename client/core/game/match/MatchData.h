@@ -5,8 +5,8 @@
 
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "core/game/gameplay/spells/PlayerSpell.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/util/OrderedMap.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "controller/bus/MenuEvent.h"
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/resource/ResourceInstance.h"
@@ -31,7 +32,24 @@ const std::string NONE;
 
 }  // namespace
 
+void MatchModel::run(Chain<> chain, Done over) {
+    ChainRun::start(std::move(chain), matchLife_, *tweener_,
+                    [this, over](std::exception_ptr error) {
+                        if (error) report(error);
+                        if (over) over();
+                    });
+}
+
+void MatchModel::report(std::exception_ptr error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& exception) {
+        send(LOG_ERROR, {.message = exception.what()});
+    }
+}
+
 void MatchModel::loadNewMatch(const MatchDataSet& set) {
+    matchLife_.renew();
     match_ = set.match;
     state_ = set.state;
     resetFlags();
@@ -48,16 +66,15 @@ void MatchModel::loadNewMatch(const MatchDataSet& set) {
 void MatchModel::resetFlags() {
     castOnDeathHandled.reset();
     nuxSteps_.clear();
-    cache_.clear();
     sdFlyupShown = introShown = isEndingTurn = didSurrender = false;
     guid_ = ids_->generateMockGuid();
     flags.clear();
 }
 
 void MatchModel::clear() {
+    matchLife_.renew();
     match_.reset();
     state_.reset();
-    cache_.clear();
     castOnDeathHandled.reset();
 }
 
@@ -89,26 +106,25 @@ std::string MatchModel::getCurrentOpponent(std::string_view userId) const {
     return userId == match_->player2 ? match_->player1 : std::string();
 }
 
-const Pieces& MatchModel::getUnits() const {
+const Pieces& MatchModel::boardUnits() const {
     static const Pieces EMPTY;
     return matchData() ? state_->getUnits() : EMPTY;
 }
 
-const Pieces& MatchModel::getBuildings() const {
+const Pieces& MatchModel::boardBuildings() const {
     static const Pieces EMPTY;
     return matchData() ? state_->getBuildings() : EMPTY;
 }
 
 Pieces MatchModel::getCombatObjects() const {
-    Pieces pieces = getUnits();
-    pieces.insert(pieces.end(), getBuildings().begin(), getBuildings().end());
+    Pieces pieces = boardUnits();
+    pieces.insert(pieces.end(), boardBuildings().begin(), boardBuildings().end());
     return pieces;
 }
 
 void MatchModel::addObject(const Piece& piece) {
     if (!matchData()) return;
     piece->isBuilding() ? state_->addBuilding(piece) : state_->addUnit(piece);
-    cache_[piece->id()] = piece;
 }
 
 void MatchModel::deleteObject(const Piece& piece) {
@@ -116,36 +132,23 @@ void MatchModel::deleteObject(const Piece& piece) {
     piece->isBuilding() ? state_->removeBuilding(piece) : state_->removeUnit(piece);
 }
 
-Piece MatchModel::cached(std::string_view id) const {
-    const auto found = cache_.find(id);
-    return found == cache_.end() ? nullptr : found->second;
+Piece MatchModel::getCombatObject(std::string_view id) const {
+    return matchData() ? state_->getCombatObjectOrGhost(id) : nullptr;
 }
 
 Piece MatchModel::getUnit(std::string_view id) const {
-    const Piece added = cached(id);
-    return added && !added->isBuilding() ? added : findPiece(getUnits(), id);
+    Piece found = getCombatObject(id);
+    return found && !found->isBuilding() ? found : nullptr;
 }
 
 Piece MatchModel::getBuilding(std::string_view id) const {
-    const Piece added = cached(id);
-    return added && added->isBuilding() ? added : findPiece(getBuildings(), id);
-}
-
-Piece MatchModel::getCombatObject(std::string_view id) const {
-    if (Piece added = cached(id)) return added;
-    const Piece unit = getUnit(id);
-    return unit ? unit : getBuilding(id);
+    Piece found = getCombatObject(id);
+    return found && found->isBuilding() ? found : nullptr;
 }
 
 Piece MatchModel::getExistingCombatObject(std::string_view id) const {
-    const Piece added = cached(id);
-    if (added && matchData() && state_->objectExists(added)) return added;
-    const Piece unit = findPiece(getUnits(), id);
-    return unit ? unit : findPiece(getBuildings(), id);
-}
-
-Piece MatchModel::getCombatObjectOrGhost(std::string_view id) const {
-    return matchData() ? state_->getCombatObjectOrGhost(id) : nullptr;
+    const Piece unit = findPiece(boardUnits(), id);
+    return unit ? unit : findPiece(boardBuildings(), id);
 }
 
 Piece MatchModel::getTargetFromAction(const SpellAction* action,

@@ -4,9 +4,10 @@
 #include <optional>
 #include <set>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "core/game/gameplay/spells/PlayerSpell.h"
+#include "framework/util/Chain.h"
 #include "framework/util/TextMap.h"
 #include "platform/data/JsonFwd.h"
 
@@ -23,7 +24,7 @@ struct MatchDataSet;
 
 /// The match that this client shows, and every look-up into its board. Without a match there is
 /// nothing to find and nothing to change.
-class MatchModel : public BusDispatcher {
+class MatchModel : public BusListener {
 public:
     /// The id of the opponent while one is looked for.
     static constexpr std::string_view MATCHMAKING = "matchmaking";
@@ -38,6 +39,12 @@ public:
     /// it is still valid: a new load ends all that was under way.
     const std::string& guid() const { return guid_; }
     bool validateAsync(std::string_view guid) const { return match_ && guid == guid_; }
+    /// Ends with this load of the match. What waits inside the match belongs to it: listeners,
+    /// delayed calls, answers of the screen.
+    const platform::Lifetime& life() const { return matchLife_; }
+    /// Runs a chain of steps that ends with this load of the match. An error is reported and ends
+    /// the chain, not the match: `over` is called all the same.
+    void run(Chain<> chain, Done over = {});
 
     /// Null without a match, as is matchData().
     Match* current() const { return match_.get(); }
@@ -56,24 +63,23 @@ public:
 
     void addObject(const Piece& piece);
     void deleteObject(const Piece& piece);
-    // What rules may ask: these two find the same piece on both clients.
     /// Only a piece that is on the board.
     Piece getExistingCombatObject(std::string_view id) const;
-    /// Also a piece that has left it.
-    Piece getCombatObjectOrGhost(std::string_view id) const;
-    // These find a piece that has left the board only if it came there after this client had loaded
-    // the match. So the clients differ once one of them has loaded it anew.
+    // Also a piece that has left it.
     Piece getCombatObject(std::string_view id) const;
     Piece getUnit(std::string_view id) const;
     Piece getBuilding(std::string_view id) const;
     /// The piece of the id, or the one at which the card was aimed if that had it.
     Piece getTargetFromAction(const SpellAction* action, std::string_view primaryTarget) const;
 
-    // The board's own lists. Who may add or remove pieces in a loop goes through a copy.
-    const Pieces& getUnits() const;
-    const Pieces& getBuildings() const;
-    /// Units, then buildings, in a list of its own.
+    // Lists of their own, since nearly every rule may add or remove pieces in its loop.
+    Pieces getUnits() const { return boardUnits(); }
+    Pieces getBuildings() const { return boardBuildings(); }
+    /// Units, then buildings.
     Pieces getCombatObjects() const;
+    // The board's own lists, for who only looks, and often.
+    const Pieces& boardUnits() const;
+    const Pieces& boardBuildings() const;
 
     /// Throws when it is required that the user has a hand.
     std::vector<HandCard> getSpells(std::string_view userId, bool require = false) const;
@@ -122,13 +128,13 @@ public:
 
 private:
     void resetFlags();
-    Piece cached(std::string_view id) const;
+    void report(std::exception_ptr error);
 
     Inject<GenericIdService> ids_;
     std::shared_ptr<Match> match_;
     std::shared_ptr<MatchData> state_;
     std::string guid_;
-    TextMap<Piece> cache_;  // all pieces that were added since the load, by id
+    platform::Lifetime matchLife_;
     TextMap<std::int32_t> nuxSteps_;
 };
 

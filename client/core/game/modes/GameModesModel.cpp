@@ -1,6 +1,6 @@
 #include "core/game/modes/GameModesModel.h"
 
-#include "framework/app/localConfig/Config.h"
+#include "core/game/outside/RuleSwitches.h"
 
 namespace client {
 
@@ -13,7 +13,7 @@ const GameMode* GameModesModel::get(std::string_view name, std::string_view vers
 std::vector<const GameMode*> GameModesModel::all(std::string_view version) {
     std::vector<const GameMode*> offered;
     for (const GameMode* mode : byOrdinal(version)) {
-        if (mode->active && (mode->live || config_->beta)) offered.push_back(mode);
+        if (mode->active && (mode->live || switches_->beta)) offered.push_back(mode);
     }
     return offered;
 }

@@ -5,7 +5,7 @@
 
 namespace client {
 
-class Config;
+struct RuleSwitches;
 
 /// The game modes of every content version.
 class GameModesModel : public CMSTableModel<GameMode> {
@@ -19,7 +19,7 @@ protected:
     std::string_view key() const override { return "GameMode"; }
 
 private:
-    Inject<Config> config_;
+    Inject<RuleSwitches> switches_;
 };
 
 }  // namespace client

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "core/user/User.h"
-#include "framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
+#include "core/game/outside/Seat.h"
+#include "core/game/outside/TutorialMemory.h"
 
 namespace client {
 
@@ -19,16 +18,14 @@ constexpr std::string_view OF_THE_INSTALLATION[] = {NuxModel::FIRST_MATCH, "Deck
 
 std::string NuxModel::keyOf(std::string_view step) {
     const bool shared = std::ranges::count(OF_THE_INSTALLATION, step) > 0;
-    return std::string(step) + (shared ? "" : "_" + user_->userId());
+    return std::string(step) + (shared ? "" : "_" + seat_->userId());
 }
 
 void NuxModel::complete(std::string_view step) {
-    if (!isComplete(step)) storage_->setData(REPO, keyOf(step), true);
+    if (!isComplete(step)) memory_->add(keyOf(step));
     send(STEP_COMPLETE);
 }
 
-bool NuxModel::isComplete(std::string_view step) {
-    return !storage_->getData(REPO, keyOf(step)).is_null();
-}
+bool NuxModel::isComplete(std::string_view step) { return memory_->has(keyOf(step)); }
 
 }  // namespace client

@@ -3,16 +3,16 @@
 #include <string>
 #include <string_view>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
-class ILocalStorage;
-class User;
+class Seat;
+class TutorialMemory;
 
 /// Remembers which steps of the tutorial are done: most for each account, some for the
 /// installation.
-class NuxModel : public BusDispatcher {
+class NuxModel : public BusListener {
 public:
     static constexpr const char* REPO = "userNux";
     static constexpr const char* FIRST_MATCH = "FirstMatch";
@@ -24,8 +24,8 @@ public:
 private:
     std::string keyOf(std::string_view step);
 
-    Inject<ILocalStorage> storage_;
-    Inject<User> user_;
+    Inject<Seat> seat_;
+    Inject<TutorialMemory> memory_;
 };
 
 }  // namespace client

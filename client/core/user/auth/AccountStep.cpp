@@ -1,11 +1,11 @@
 #include "core/user/auth/AccountStep.h"
 
-#include "controller/state/StateEvent.h"
+#include "controller/bus/StateEvent.h"
 #include "controller/window/DialogPopupController.h"
 #include "core/user/auth/Auth.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

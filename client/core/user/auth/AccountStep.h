@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/view/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {

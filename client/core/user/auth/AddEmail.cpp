@@ -1,7 +1,7 @@
 #include "core/user/auth/AddEmail.h"
 
 #include "core/user/auth/Auth.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

@@ -1,13 +1,13 @@
 #include "core/user/auth/AddUsername.h"
 
-#include "controller/state/States.h"
+#include "controller/bus/States.h"
 #include "controller/window/WindowController.h"
 #include "core/user/User.h"
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/AuthenticationTypeModel.h"
 #include "core/user/auth/ShowAuthOptions.h"
 #include "core/user/auth/UserLoginPendingState.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

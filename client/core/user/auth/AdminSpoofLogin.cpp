@@ -1,6 +1,6 @@
 #include "core/user/auth/AdminSpoofLogin.h"
 
-#include "controller/state/States.h"
+#include "controller/bus/States.h"
 #include "controller/window/DialogPopupController.h"
 #include "core/user/User.h"
 #include "platform/data/Json.h"

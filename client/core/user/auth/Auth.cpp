@@ -1,8 +1,8 @@
 #include "core/user/auth/Auth.h"
 
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Random.h"

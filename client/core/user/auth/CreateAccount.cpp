@@ -1,6 +1,6 @@
 #include "core/user/auth/CreateAccount.h"
 
-#include "controller/state/States.h"
+#include "controller/bus/States.h"
 #include "core/user/User.h"
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/RequestLoginToken.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -21,7 +21,7 @@ inline constexpr Event<> UPDATE{"steamUpdate"};
 }  // namespace SteamEvent
 
 /// The desktop store, which this build doesn't have.
-class DesktopStore : public BusDispatcher {
+class DesktopStore : public BusListener {
 public:
     void postConstruct() { listen(SteamEvent::CONNECT, &DesktopStore::onConnect); }
 

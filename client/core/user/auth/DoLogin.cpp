@@ -1,7 +1,7 @@
 #include "core/user/auth/DoLogin.h"
 
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowController.h"
 #include "core/user/auth/AuthenticationTypeModel.h"

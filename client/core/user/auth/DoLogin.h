@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -10,7 +10,7 @@ class DialogPopupController;
 class WindowController;
 
 /// Leads the player to the login.
-class DoLogin : public BusDispatcher {
+class DoLogin : public BusListener {
 public:
     /// Says that the login has ended, and asks whether to log in.
     void promptToLogin();

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "controller/bus/MenuEvent.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
 #include "core/user/User.h"
 #include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
@@ -15,9 +15,9 @@
 #include "core/user/auth/RequestLoginToken.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
 #include "framework/remote/http/RemoteRequest.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/remote/socket/SocketEvent.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -22,7 +22,7 @@ struct RequestFailure;
 
 /// Keeps the player logged in: when a server refuses the token it gets a new one, and only when
 /// that fails the player has to do something. It also carries out the logout.
-class MaintainAuthentication : public BusDispatcher {
+class MaintainAuthentication : public BusListener {
 public:
     void postConstruct();
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/state/States.h"
+#include "controller/bus/States.h"
 #include "framework/injector/ClassInfo.h"
 
 namespace client {

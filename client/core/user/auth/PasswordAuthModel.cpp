@@ -1,7 +1,7 @@
 #include "core/user/auth/PasswordAuthModel.h"
 
+#include "controller/bus/States.h"
 #include "controller/state/StateController.h"
-#include "controller/state/States.h"
 #include "controller/window/DialogPopupController.h"
 #include "core/game/dlc/DLCManager.h"
 #include "core/game/nux/NuxModel.h"

@@ -9,7 +9,7 @@
 #include "core/user/auth/DesktopStore.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

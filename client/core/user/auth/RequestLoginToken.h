@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/view/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {

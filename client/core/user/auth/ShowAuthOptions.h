@@ -3,7 +3,7 @@
 #include <set>
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -14,7 +14,7 @@ class User;
 class WindowController;
 
 /// Leads a player whose account isn't secure to what it lacks.
-class ShowAuthOptions : public BusDispatcher {
+class ShowAuthOptions : public BusListener {
 public:
     void postConstruct();
     void execute();

@@ -1,9 +1,9 @@
 #include "core/user/settings/UserSettings.h"
 
 #include "core/user/UserEvent.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

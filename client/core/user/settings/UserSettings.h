@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -10,7 +10,7 @@ class ILocalStorage;
 class ISafeLocalStorage;
 
 /// What the player has chosen for this device, whoever is logged in.
-class UserSettings : public BusDispatcher {
+class UserSettings : public BusListener {
 public:
     static constexpr const char* REPO = "userSettings";
     static constexpr const char* FULL_SCREEN = "fullScreen";

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -9,7 +9,7 @@ class RemoteRequestService;
 class User;
 
 /// Fetches the settings that the server keeps for the account.
-class UserSettingsLoader : public BusDispatcher {
+class UserSettingsLoader : public BusListener {
 public:
     void preload();
 

@@ -1,6 +1,6 @@
 #include "core/ad/rewardedVideo/RewardedVideoControl.h"
-#include "core/game/cards/CardModel.h"
 #include "core/game/cards/SpellModel.h"
+#include "core/game/cards/texts/CardModel.h"
 #include "core/game/config/GameConfig.h"
 #include "core/game/config/MetaGameConfig.h"
 #include "core/game/dlc/DLCManager.h"
@@ -11,6 +11,7 @@
 #include "core/game/gameplay/map_objects/UnitModel.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"
+#include "core/game/loading/ClientOutside.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/MatchModel.h"
 #include "core/timezone/SyncTimezone.h"
@@ -21,6 +22,7 @@ namespace client {
 
 // Whoever is named earlier hears every event earlier: a new class belongs where its name waits.
 ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
+    mapClientOutside(injector());
     injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
     awaits({"SystemPreloader"});
     selfStart<MapsModel>();

@@ -4,7 +4,7 @@
 
 #include "controller/bus/FastEventBus.h"
 #include "controller/bus/MenuEvent.h"
-#include "controller/state/StateEvent.h"
+#include "controller/bus/StateEvent.h"
 #include "framework/app/startup/SplashView.h"
 #include "framework/app/startup/StartupGame.h"
 #include "framework/assets/TextureAtlasLoader.h"

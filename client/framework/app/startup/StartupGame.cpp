@@ -8,6 +8,7 @@
 #include "controller/bus/FastEventBus.h"
 #include "controller/state/StateController.h"
 #include "controller/view/Layers.h"
+#include "core/game/outside/RuleSwitches.h"
 #include "core/remote/SocketConnectionsManager.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/app/localConfig/LocalConfig.h"
@@ -123,7 +124,7 @@ void StartupGame::buildApplication() {
 
 void StartupGame::fillConfig() {
     auto& config = get<Config>();
-    config.beta = config_.isBeta;
+    config.beta = get<RuleSwitches>().beta = config_.isBeta;
     config.env = get<LocalConfig>().env();
     config.devMode =
         machine_.runtime.osName().starts_with("Mac OS") && config.env != "game" && !config.pc();

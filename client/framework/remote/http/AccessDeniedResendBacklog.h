@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
@@ -14,7 +14,7 @@ struct RequestFailure;
 
 /// Keeps the requests that the server refused for want of a valid login, and sends them again once
 /// the account is back.
-class AccessDeniedResendBacklog : public BusDispatcher {
+class AccessDeniedResendBacklog : public BusListener {
 public:
     void postConstruct();
 

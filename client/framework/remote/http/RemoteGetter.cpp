@@ -1,8 +1,8 @@
 #include "framework/remote/http/RemoteGetter.h"
 
-#include "framework/remote/http/HttpCodec.h"
 #include "framework/remote/http/RemoteResponse.h"
 #include "framework/remote/http/UrlRequestBuilder.h"
+#include "framework/wire/HttpCodec.h"
 #include "platform/net/Network.h"
 
 namespace client {

@@ -3,7 +3,7 @@
 #include "controller/bus/HttpBus.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteResponse.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

@@ -6,9 +6,9 @@
 #include "framework/app/identity/ClientId.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/app/localConfig/Config.h"
-#include "framework/remote/http/HttpCodec.h"
 #include "framework/remote/http/RemoteRequest.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
+#include "framework/wire/HttpCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 

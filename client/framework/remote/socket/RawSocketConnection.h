@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "framework/injector/Inject.h"
-#include "framework/remote/socket/MessageCodec.h"
+#include "framework/wire/MessageCodec.h"
 #include "platform/data/Bytes.h"
 #include "platform/events/Lifetime.h"
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/remote/socket/SocketService.h"
 
 namespace client {
@@ -27,7 +27,7 @@ struct DataLoadOptions {
 /// Loads data from the "meta" server, once for all who ask meanwhile. Whoever loads listens for the
 /// answer and reports it here. When the data don't come, the change to the screen that needs them
 /// is cancelled.
-class SocketMetaGameDataRequest : public BusDispatcher {
+class SocketMetaGameDataRequest : public BusListener {
 public:
     SocketMetaGameDataRequest();
     ~SocketMetaGameDataRequest() override;

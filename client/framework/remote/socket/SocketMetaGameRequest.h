@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "platform/data/JsonFwd.h"
 
@@ -13,7 +13,7 @@ class DialogPopupController;
 class SocketService;
 
 /// One request over a socket, from its first sending to its one answer.
-class SocketMetaGameRequest : public BusDispatcher {
+class SocketMetaGameRequest : public BusListener {
 public:
     void request(const std::string& route, platform::Message data,
                  std::function<void(bool success)> callback, SocketRequestOptions options);

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/remote/socket/SocketService.h"
 
 namespace client {
@@ -27,7 +27,7 @@ struct SocketRequestOptions {
 /// Requests over a socket: sent, tried again, and answered once. The servers' answers carry no
 /// number, so whoever asks listens for the answer, judges it and reports it here; that resolves
 /// every request of the route that waits.
-class SocketMetaGameRequestManager : public BusDispatcher {
+class SocketMetaGameRequestManager : public BusListener {
 public:
     SocketMetaGameRequestManager();
     ~SocketMetaGameRequestManager() override;

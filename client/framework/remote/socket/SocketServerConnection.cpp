@@ -9,10 +9,10 @@
 #include "framework/app/AppPauseState.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/app/localConfig/Config.h"
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/remote/socket/SocketClientProcessId.h"
 #include "framework/remote/socket/SocketEvent.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 

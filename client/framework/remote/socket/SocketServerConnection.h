@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/remote/socket/RawSocketConnection.h"
 #include "framework/remote/socket/RouteListener.h"
 #include "platform/data/JsonFwd.h"
@@ -28,7 +28,7 @@ class User;
 /// A lasting connection to one game server. It logs the account in, finds out when the line is
 /// dead, connects anew, and keeps what couldn't be delivered until the server has accepted the
 /// account.
-class SocketServerConnection : public BusDispatcher {
+class SocketServerConnection : public BusListener {
 public:
     void postConstruct();
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/game_menus/GoBackState.h"
 #include "controller/state/CallbackAfterLoads.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
 #include "controller/state/StateMap.h"
-#include "controller/state/States.h"
 #include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/OutOfDate.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/cms/CMSModel.h"
-#include "core/cms/CMSSwitcher.h"
+#include "core/cms/loading/CMSSwitcher.h"
 #include "core/user/auth/Auth.h"
 #include "framework/localization/LocaleModel.h"
 #include "framework/remote/http/UrlRequestBuilder.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "controller/state/PreventLoadingCancel.h"
 #include "controller/state/StateController.h"
-#include "controller/state/StateEvent.h"
 #include "controller/state/StateMap.h"
-#include "controller/state/States.h"
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
 #include "core/game/match/MatchLoadingModel.h"

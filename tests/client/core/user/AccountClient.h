@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/state/StateEvent.h"
+#include "controller/bus/StateEvent.h"
 #include "controller/state/StateMap.h"
 #include "controller/window/WindowController.h"
 #include "core/user/UserEvent.h"

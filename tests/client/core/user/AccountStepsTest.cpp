@@ -15,9 +15,9 @@
 #include "core/user/auth/RequestLoginToken.h"
 #include "core/user/auth/ShowAuthOptions.h"
 #include "core/user/auth/UserLoginPendingState.h"
-#include "core/user/auth/VerifyInput.h"
 #include "framework/app/localConfig/BuildSettings.h"
 #include "framework/session/SessionEvent.h"
+#include "framework/wire/VerifyInput.h"
 #include "tests/client/core/user/AccountClient.h"
 
 namespace client {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "controller/state/StateEvent.h"
+#include "controller/bus/StateEvent.h"
 #include "framework/applicationRating/ApplicationRatingService.h"
 #include "framework/applicationRating/IRatingPrompt.h"
 #include "tests/support/Client.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/combat/ProjectileMetadataRepository.h"
+#include "core/game/gameplay/combat/assets/ProjectileMetadataRepository.h"
 #include "core/game/gameplay/effects/assets/EffectIconRepository.h"
 #include "core/game/gameplay/effects/assets/EffectSpriteRepository.h"
-#include "core/game/gameplay/map/MapSpritesRepository.h"
+#include "core/game/gameplay/map/assets/MapSpritesRepository.h"
 #include "core/game/gameplay/spells/assets/AnimationRepository.h"
 #include "core/game/gameplay/spells/assets/SpellSpriteRepository.h"
 #include "core/game/scenario/ScenarioRepository.h"

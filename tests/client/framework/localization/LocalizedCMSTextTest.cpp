@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "framework/localization/LocalizedCMSText.h"
+#include "core/cms/texts/LocalizedCMSText.h"
 #include "tests/support/Content.h"
 
 namespace client {

@@ -8,10 +8,10 @@
 #include "framework/app/AppPauseState.h"
 #include "framework/app/identity/ClientId.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
-#include "framework/remote/http/HttpCodec.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
 #include "framework/remote/http/UrlRequestBuilder.h"
+#include "framework/wire/HttpCodec.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
 

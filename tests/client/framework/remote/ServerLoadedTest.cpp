@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

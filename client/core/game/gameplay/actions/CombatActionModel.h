@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "framework/util/OrderedMap.h"
 #include "platform/data/JsonFwd.h"
 
@@ -9,7 +9,7 @@ namespace client {
 class MatchModel;
 
 /// What each piece has done in this turn, by its id.
-class CombatActionModel : public BusDispatcher {
+class CombatActionModel : public BusListener {
 public:
     void postConstruct();
 

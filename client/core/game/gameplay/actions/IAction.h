@@ -4,8 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "framework/remote/http/ServerLoaded.h"
-#include "framework/util/DataMap.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 
@@ -25,7 +24,6 @@ public:
     void load(const json::object& data) override;
 
     std::string owner;  // the player for whom it acts
-    DataMap localData;  // never leaves this client
 
 protected:
     void fields(Fields& field) override { field("owner", owner); }

@@ -1,8 +1,8 @@
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 
-#include "controller/state/StateEvent.h"
-#include "controller/state/States.h"
-#include "framework/tween/TweenController.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/bus/TweenControlEvent.h"
 
 namespace client {
 

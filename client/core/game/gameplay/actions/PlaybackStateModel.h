@@ -1,13 +1,13 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
 struct StateChange;
 
 /// Whether the playback of actions is paused; every change freezes or resumes all tweens.
-class PlaybackStateModel : public BusDispatcher {
+class PlaybackStateModel : public BusListener {
 public:
     void postConstruct();
 

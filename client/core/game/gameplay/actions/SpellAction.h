@@ -9,8 +9,6 @@
 
 namespace client {
 
-class CardSprite;
-
 /// A card that is played, or that something on the board casts.
 class SpellAction : public IAction {
 public:
@@ -46,8 +44,10 @@ public:
     Piece originalTarget;             // may have left the board
     Piece originalSource;             // whose effect cast it
     std::vector<std::string> previousCompTargets;  // ids of pieces that it has already hit
-    /// The picture that shows the cast; it is held as long as it stands here.
-    std::shared_ptr<CardSprite> cardDisplay;
+    std::vector<HandCard> discard;                 // what the player chose to pay with
+    // The next entries of `spellData` that a summon takes.
+    std::size_t nextUnit = 0;
+    std::size_t nextPoint = 0;
 
 protected:
     void fields(Fields& field) override;

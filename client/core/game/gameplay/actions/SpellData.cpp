@@ -23,8 +23,9 @@ void SpellData::load(const json::object& data) {
     newUnits = readIds(platform::member(data, "newUnits"));
     usingPoints = readTiles(platform::member(data, "usingPoints"));
     newBuildings = readIds(platform::member(data, "newBuildings"));
-    discard = readList<std::string>(platform::member(data, "discard"), [](const json::value& card) {
-        return toPlainText(platform::member(card, "name"));
+    discard = readList<Discard>(platform::member(data, "discard"), [](const json::value& card) {
+        return Discard{toWhole(platform::member(card, "id")),
+                       toPlainText(platform::member(card, "name"))};
     });
 }
 
@@ -35,7 +36,9 @@ json::object SpellData::save() const {
     writeIds(data, "newBuildings", newBuildings);
     if (!discard.empty()) {
         json::array& cards = data["discard"].emplace_array();
-        for (const std::string& name : discard) cards.push_back(json::object{{"name", name}});
+        for (const Discard& card : discard) {
+            cards.push_back(json::object{{"id", card.id}, {"name", card.name}});
+        }
     }
     return data;
 }

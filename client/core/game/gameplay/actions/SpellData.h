@@ -18,7 +18,13 @@ struct SpellData {
     std::optional<std::vector<std::string>> newUnits;
     TileList usingPoints;  // where they stand, in the same order
     std::optional<std::vector<std::string>> newBuildings;
-    std::vector<std::string> discard;  // names of cards
+    /// A card of the owner's hand. Both clients find it by its id; the name is for cards without
+    /// one.
+    struct Discard {
+        std::int32_t id = 0;
+        std::string name;
+    };
+    std::vector<Discard> discard;
 };
 
 }  // namespace client

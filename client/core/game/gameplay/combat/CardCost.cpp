@@ -75,7 +75,7 @@ void CardCost::addUnitEffects(std::int32_t& cost, const Spell& spell, const Unit
     if (spell.target_value == "__companion") {
         add(cost, playerEffects_->get(owner, "unitCost|companion"));
     }
-    for (const Piece& building : match_->getBuildings()) {
+    for (const Piece& building : match_->boardBuildings()) {
         const auto* definition =
             dynamic_cast<const Building*>(definitions_->getFromInstance(building));
         if (building->isDead() || !definition) continue;

@@ -1,8 +1,7 @@
 #include "core/game/gameplay/combat/FacingUpdate.h"
 
-#include "core/game/gameplay/map_objects/BoardDisplay.h"
-#include "core/game/gameplay/map_objects/FlipInstanceStrategy.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/show/FigureMotion.h"
 
 namespace client {
 
@@ -11,8 +10,7 @@ INJECTABLE(FacingUpdate)
 void FacingUpdate::update(const Piece& piece, std::int32_t facing) const {
     if (piece->isBuilding()) return;
     piece->setFacing(facing);
-    const double scale = display_->getObjectScale(piece);
-    display_->setScale(piece->id(), (flip_->doFlip(piece) ? -facing : facing) * scale, scale);
+    figures_->turn(piece);
 }
 
 }  // namespace client

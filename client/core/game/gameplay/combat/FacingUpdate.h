@@ -7,17 +7,15 @@
 
 namespace client {
 
-class BoardDisplay;
-class FlipInstanceStrategy;
+class FigureMotion;
 
-/// Turns a unit, and its picture with it. Buildings never turn.
+/// Turns a unit, and its figure with it. Buildings never turn.
 class FacingUpdate {
 public:
     void update(const Piece& piece, std::int32_t facing) const;
 
 private:
-    Inject<BoardDisplay> display_;
-    Inject<FlipInstanceStrategy> flip_;
+    Inject<FigureMotion> figures_;
 };
 
 }  // namespace client

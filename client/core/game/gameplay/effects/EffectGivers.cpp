@@ -26,8 +26,8 @@ void EffectGivers::update() {
     if (changes == changes_ && match_->guid() == guid_) return;
     changes_ = changes;
     guid_ = match_->guid();
-    units_ = find(match_->getUnits());
-    buildings_ = find(match_->getBuildings());
+    units_ = find(match_->boardUnits());
+    buildings_ = find(match_->boardBuildings());
 }
 
 EffectGivers::Givers EffectGivers::find(const Pieces& pieces) const {

@@ -55,7 +55,7 @@ const ReachingEffects& EffectReach::auras(const Piece& piece) const {
     const auto append = [&](const ReachingEffects& more) {
         sources.auras.insert(sources.auras.end(), more.begin(), more.end());
     };
-    for (const Piece& unit : match_->getUnits()) {
+    for (const Piece& unit : match_->boardUnits()) {
         if (unit->isDead() || unit == piece || RangeStrategy::getAoeDistance(unit, piece) > 1) {
             continue;
         }
@@ -111,7 +111,7 @@ ReachingEffects EffectReach::synergy(const Piece& piece) const {
     ReachingEffects list;
     const ICombatObject* definition = definitions_->getFromInstance(piece);
     if (!definition || definition->synergy_bonus_type.empty()) return list;
-    for (const Piece& unit : match_->getUnits()) {
+    for (const Piece& unit : match_->boardUnits()) {
         if (unit->isDead() || unit->id() == piece->id() || unit->owner() != piece->owner()) {
             continue;
         }

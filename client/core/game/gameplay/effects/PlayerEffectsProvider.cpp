@@ -7,7 +7,7 @@
 #include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/match/MatchModel.h"
-#include "core/remote/ServerConfigData.h"
+#include "core/game/outside/RuleSwitches.h"
 
 namespace client {
 
@@ -45,7 +45,7 @@ std::vector<std::string> PlayerEffectsProvider::getEffectsWithStringValuesFromBa
     std::string_view player, std::string_view kind) const {
     GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
     if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);
-    if (server_->fixEffectPriority) gathered.sort();
+    if (switches_->fixEffectPriority) gathered.sort();
     gathered.capStacks();
     return gathered.texts();
 }

@@ -13,7 +13,7 @@ class EffectsModel;
 class GatheredEffects;
 class GetMainBase;
 class MatchModel;
-class ServerConfigData;
+struct RuleSwitches;
 
 /// Answers what effects do to a player: those on their castle, and those that their living pieces
 /// give them. One unit may be left out, by its id.
@@ -38,7 +38,7 @@ private:
     Inject<EffectsModel> effects_;
     Inject<GetMainBase> mainBase_;
     Inject<MatchModel> match_;
-    Inject<ServerConfigData> server_;
+    Inject<RuleSwitches> switches_;
 };
 
 }  // namespace client

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/game/gameplay/map/Tile.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 

@@ -4,7 +4,7 @@
 
 #include "core/game/gameplay/map/Tile.h"
 #include "framework/injector/Inject.h"
-#include "platform/display/Geometry.h"
+#include "platform/data/Geometry.h"
 
 namespace client {
 

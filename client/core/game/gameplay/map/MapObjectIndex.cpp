@@ -19,8 +19,17 @@ void MapObjectIndexMap2D::addIfValid(std::int32_t x, std::int32_t y, const Piece
     if (BooleanMap2D::isValid(x, y)) pieces_[index(x, y)] = piece;
 }
 
-void MapObjectIndexMap2D::remove(const Piece& piece) {
-    std::ranges::replace(pieces_, piece, nullptr);
+TileList MapObjectIndexMap2D::remove(const Piece& piece) {
+    TileList tiles;
+    for (std::int32_t place = 0; Piece & other : pieces_) {
+        if (other == piece) {
+            other = nullptr;
+            tiles.push_back({place / BooleanMap2D::height + BooleanMap2D::offsetX,
+                             place % BooleanMap2D::height + BooleanMap2D::offsetY});
+        }
+        ++place;
+    }
+    return tiles;
 }
 
 void MapObjectIndex::postConstruct() {
@@ -31,26 +40,35 @@ void MapObjectIndex::postConstruct() {
 
 void MapObjectIndex::onPosition(const PiecePosition& moved) { updateInstance(moved.instance); }
 
+// The dead hold no tile from the moment of their death on, whenever the screen shows it.
+Piece MapObjectIndex::getOccupant(std::int32_t x, std::int32_t y) const {
+    Piece occupant = map_.getIfValid(x, y);
+    return occupant && occupant->isDead() ? findHolder({x, y}) : occupant;
+}
+
 void MapObjectIndex::updateInstance(const Piece& piece) {
     if (!piece) return;
-    map_.remove(piece);
-    const MatchData* state = match_->matchData();
-    // The id alone doesn't tell: a piece of an earlier load may have the id of one that came after.
-    if (!piece->isDead() && state && state->objectExists(piece)) file({piece});
+    for (const Tile tile : map_.remove(piece)) map_.addIfValid(tile.x, tile.y, findHolder(tile));
+    const Tile tile = piece->getDestination();
+    map_.addIfValid(tile.x, tile.y, findHolder(tile));
 }
 
-// Of two pieces on one tile the one filed last stays: a building before a unit, then the one nearer
-// to the front of the board's list.
+Piece MapObjectIndex::findHolder(Tile tile) const {
+    for (const Pieces* pieces : {&match_->boardBuildings(), &match_->boardUnits()}) {
+        for (const Piece& piece : *pieces) {
+            if (!piece->isDead() && piece->getDestination() == tile) return piece;
+        }
+    }
+    return nullptr;
+}
+
 void MapObjectIndex::rebuild() {
     map_.clear();
-    file(match_->getUnits());
-    file(match_->getBuildings());
-}
-
-void MapObjectIndex::file(const Pieces& pieces) {
-    for (const Piece& piece : std::views::reverse(pieces)) {
-        const Tile tile = piece->getDestination();
-        if (!piece->isDead()) map_.addIfValid(tile.x, tile.y, piece);
+    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
+        for (const Piece& piece : std::views::reverse(*pieces)) {
+            const Tile tile = piece->getDestination();
+            if (!piece->isDead()) map_.addIfValid(tile.x, tile.y, piece);
+        }
     }
 }
 

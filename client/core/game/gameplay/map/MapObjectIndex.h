@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "core/game/gameplay/map/MapObjectIndexMap2D.h"
 
 namespace client {
@@ -8,12 +8,13 @@ namespace client {
 class MatchModel;
 struct PiecePosition;
 
-/// Which piece stands on a tile, or is on its way there.
-class MapObjectIndex : public BusDispatcher {
+/// Which living piece stands on a tile, or is on its way there. Of several, buildings come before
+/// units, then who stands nearer to the front of the board's list.
+class MapObjectIndex : public BusListener {
 public:
     void postConstruct();
 
-    Piece getOccupant(std::int32_t x, std::int32_t y) const { return map_.getIfValid(x, y); }
+    Piece getOccupant(std::int32_t x, std::int32_t y) const;
     bool isOccupied(std::int32_t x, std::int32_t y) const { return getOccupant(x, y) != nullptr; }
     /// Files the piece anew, for who changes one without telling the bus.
     void updateInstance(const Piece& piece);
@@ -21,7 +22,7 @@ public:
 private:
     void rebuild();
     void onPosition(const PiecePosition& moved);
-    void file(const Pieces& pieces);
+    Piece findHolder(Tile tile) const;
 
     Inject<MatchModel> match_;
     MapObjectIndexMap2D map_;

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/util/BooleanMap2D.h"
 
@@ -13,7 +14,8 @@ public:
     /// Null also for tiles off the board.
     Piece getIfValid(std::int32_t x, std::int32_t y) const;
     void addIfValid(std::int32_t x, std::int32_t y, const Piece& piece);
-    void remove(const Piece& piece);
+    /// Says from where.
+    TileList remove(const Piece& piece);
     void clear() { pieces_.fill(nullptr); }
 
 private:

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <string_view>
 
 #include "core/game/gameplay/map_objects/Piece.h"
 
@@ -17,9 +16,6 @@ public:
     virtual void fastUpdate(std::function<void()> done);
     /// Drops all pictures; the next fastUpdate() makes them anew.
     virtual void disposeAll() {}
-    /// How large the piece is drawn, selected or not.
-    virtual double getObjectScale(const Piece& piece) const;
-    virtual void setScale(std::string_view pieceId, double x, double y);
 };
 
 }  // namespace client

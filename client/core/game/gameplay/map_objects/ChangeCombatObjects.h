@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 
 namespace client {
@@ -12,7 +12,7 @@ class MatchModel;
 struct MatchDataSet;
 
 /// Changes which pieces are on the board, and brings everything that shows or indexes them in line.
-class ChangeCombatObjects : public BusDispatcher {
+class ChangeCombatObjects : public BusListener {
 public:
     using Done = std::function<void()>;
 

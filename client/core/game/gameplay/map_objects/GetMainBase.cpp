@@ -13,7 +13,7 @@ namespace client {
 INJECTABLE(GetMainBase)
 
 Piece GetMainBase::findByOwner(std::string_view playerId) const {
-    for (const Pieces* pieces : {&match_->getBuildings(), &match_->getUnits()}) {
+    for (const Pieces* pieces : {&match_->boardBuildings(), &match_->boardUnits()}) {
         for (const Piece& piece : std::views::reverse(*pieces)) {
             if (piece->owner() != playerId) continue;
             const ICombatObject* definition = definitions_->getFromInstance(piece);

@@ -5,7 +5,7 @@
 #include "core/game/gameplay/effects/EffectInstance.h"
 #include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 
@@ -87,10 +87,6 @@ public:
     /// Lethal damage was stopped by the unit's "resolve", which is still to be taken off.
     bool consumeResolve = false;
     bool suppressMaxHpSync = false;  // at the next sync only
-    // How the board shows it.
-    bool fadeIn = false;
-    bool fadeOut = false;
-    bool fastFadeout = false;
 
     /// The count of the board's changes; none off the board. What was worked out from the board
     /// holds as long as the count is the same.

@@ -7,8 +7,6 @@ namespace client {
 /// A piece that walks.
 class UnitInstance : public ICombatObjectInstance {
 public:
-    UnitInstance() { fastFadeout = true; }
-
     bool isBuilding() const override { return false; }
     std::int32_t facing() const override { return facing_; }
     void setFacing(std::int32_t facing) override { facing_ = facing; }

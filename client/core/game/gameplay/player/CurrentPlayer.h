@@ -8,7 +8,7 @@ namespace client {
 
 class MatchModel;
 class ReplayStrategy;
-class User;
+class Seat;
 
 /// Who sits before this client.
 class CurrentPlayer {
@@ -20,7 +20,7 @@ public:
 private:
     Inject<MatchModel> match_;
     Inject<ReplayStrategy> replay_;
-    Inject<User> user_;
+    Inject<Seat> seat_;
 };
 
 }  // namespace client

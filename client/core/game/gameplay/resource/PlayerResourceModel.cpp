@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "controller/window/DialogPopupController.h"
 #include "core/game/config/GameConfig.h"
-#include "core/game/gameplay/control/PlayerGameControlsEvent.h"
+#include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/resource/MaxGoldStrategy.h"
 #include "core/game/gameplay/resource/ResourceEvent.h"
 #include "core/game/gameplay/resource/ResourceInstance.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/nux/IsTutorialStrategy.h"
+#include "core/game/outside/GameScreen.h"
+#include "core/game/outside/GameTexts.h"
 #include "platform/data/Numbers.h"
 
 namespace client {
@@ -72,10 +73,10 @@ bool PlayerResourceModel::goldCheck(std::string_view user, std::int32_t amount, 
 
 void PlayerResourceModel::refuse() {
     if (tutorial_->isAnyTutorialMatch()) {
-        dialogs_->basic(localeText("dialog.notEnoughGold") + "\n\n" +
-                        localeText("dialog.notEnoughGold.explain"));
+        screen_->explain(texts_->get("dialog.notEnoughGold") + "\n\n" +
+                         texts_->get("dialog.notEnoughGold.explain"));
     } else {
-        send(PlayerGameControlsEvent::ERROR, {.error = localeText("error.notEnoughResource")});
+        send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.notEnoughResource")});
     }
 }
 

@@ -1,18 +1,19 @@
 #pragma once
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
-class DialogPopupController;
 class GameConfig;
+class GameScreen;
+class GameTexts;
 class IsTutorialStrategy;
 class MatchModel;
 class MaxGoldStrategy;
 class ResourceInstance;
 
 /// Reads and changes the players' gold and treasure.
-class PlayerResourceModel : public BusDispatcher {
+class PlayerResourceModel : public BusListener {
 public:
     void setGold(std::string_view owner, std::int32_t goldAmount);
     /// With `overflow` the player's maximum doesn't count. A negative amount is paid, also below 0.
@@ -30,8 +31,9 @@ private:
     ResourceInstance* purse(std::string_view owner) const;
     void refuse();
 
-    Inject<DialogPopupController> dialogs_;
     Inject<GameConfig> config_;
+    Inject<GameScreen> screen_;
+    Inject<GameTexts> texts_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<MaxGoldStrategy> maxGold_;

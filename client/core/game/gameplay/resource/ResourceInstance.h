@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 

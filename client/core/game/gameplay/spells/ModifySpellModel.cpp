@@ -9,7 +9,7 @@
 #include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/match/MatchModel.h"
-#include "framework/remote/http/ServerLoaded.h"
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace client {

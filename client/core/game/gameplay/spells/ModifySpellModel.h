@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "controller/bus/BusDispatcher.h"
+#include "controller/bus/BusListener.h"
 #include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/util/OrderedMap.h"
@@ -16,7 +16,7 @@ class MatchModel;
 class SpellModel;
 
 /// What happened in this turn, for the cards that ask.
-class ModifySpellModel : public BusDispatcher {
+class ModifySpellModel : public BusListener {
 public:
     /// The piece's tile is where the owner's next unit card comes to the board.
     void setReplacementTech(std::string_view owner, const Piece& piece);

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "framework/remote/http/ServerLoaded.h"
 #include "framework/util/OrderedMap.h"
+#include "framework/util/ServerLoaded.h"
 
 namespace client {
 

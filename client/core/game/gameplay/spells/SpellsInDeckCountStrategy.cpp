@@ -2,7 +2,7 @@
 
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
-#include "core/user/User.h"
+#include "core/game/outside/Seat.h"
 
 namespace client {
 
@@ -12,7 +12,7 @@ std::int32_t SpellsInDeckCountStrategy::get(std::string_view owner) const {
     const MatchData* state = match_->matchData();
     if (!state) return 0;
     constexpr std::int32_t FULL_DECK = 40;
-    const bool isUnknown = owner == user_->userId() && !match_->getDeck(owner);
+    const bool isUnknown = owner == seat_->userId() && !match_->getDeck(owner);
     return isUnknown ? FULL_DECK : state->getDeckCount(owner);
 }
 

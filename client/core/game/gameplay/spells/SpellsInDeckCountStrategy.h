@@ -8,7 +8,7 @@
 namespace client {
 
 class MatchModel;
-class User;
+class Seat;
 
 /// How many cards the screen shows in a player's deck.
 class SpellsInDeckCountStrategy {
@@ -17,7 +17,7 @@ public:
 
 private:
     Inject<MatchModel> match_;
-    Inject<User> user_;
+    Inject<Seat> seat_;
 };
 
 }  // namespace client

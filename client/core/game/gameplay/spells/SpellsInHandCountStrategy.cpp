@@ -3,7 +3,7 @@
 #include "core/game/config/GameConfig.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
-#include "core/user/User.h"
+#include "core/game/outside/Seat.h"
 
 namespace client {
 
@@ -14,7 +14,7 @@ std::int32_t SpellsInHandCountStrategy::get(std::string_view owner) const {
     if (!state) return 0;
     // No hand yet: while an opponent is looked for, or before the local player's has come.
     const bool isUnknown = owner == MatchModel::MATCHMAKING ||
-                           (owner == user_->userId() && !match_->getPlayerSpells(owner));
+                           (owner == seat_->userId() && !match_->getPlayerSpells(owner));
     return isUnknown ? config_->getNumber("spellHandStartPlayer2", match_->currentVersion())
                      : state->getSpellHandCount(owner);
 }

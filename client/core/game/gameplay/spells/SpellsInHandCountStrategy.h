@@ -9,7 +9,7 @@ namespace client {
 
 class GameConfig;
 class MatchModel;
-class User;
+class Seat;
 
 /// How many cards the screen shows in a player's hand.
 class SpellsInHandCountStrategy {
@@ -19,7 +19,7 @@ public:
 private:
     Inject<GameConfig> config_;
     Inject<MatchModel> match_;
-    Inject<User> user_;
+    Inject<Seat> seat_;
 };
 
 }  // namespace client

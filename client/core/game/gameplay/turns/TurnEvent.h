@@ -2,11 +2,19 @@
 
 #include "platform/events/Event.h"
 
-namespace client::TurnEvent {
+namespace client {
 
+struct TurnSubmit {
+    bool fromTimer = false;  // the player's time ran out
+};
+
+namespace TurnEvent {
 /// A turn begins, or a match was loaded.
 inline constexpr platform::Event<> NEW_TURN{"TurnEvent.NEW_TURN"};
 /// Ends and submits the current turn.
-inline constexpr platform::Event<> SUBMIT_CONFIRMED{"TurnEvent.SUBMIT_CONFIRMED"};
+inline constexpr platform::Event<TurnSubmit> SUBMIT_CONFIRMED{"TurnEvent.SUBMIT_CONFIRMED"};
+/// The board is tidied up for the turn that has begun.
+inline constexpr platform::Event<> CLEANUP_COMPLETE{"endTurnCleanupComplete"};
+}  // namespace TurnEvent
 
-}  // namespace client::TurnEvent
+}  // namespace client

@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <ctime>
 
-#include "core/game/cards/CardModel.h"
+#include "core/game/cards/texts/CardModel.h"
 #include "tests/support/Content.h"
 
 namespace client {

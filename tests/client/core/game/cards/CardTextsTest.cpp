@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/game/cards/CardDescriptionStrategy.h"
-#include "core/game/cards/CardTypeStrategy.h"
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellModel.h"
+#include "core/game/cards/texts/CardDescriptionStrategy.h"
+#include "core/game/cards/texts/CardTypeStrategy.h"
 #include "tests/support/Match.h"
 
 namespace client {

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "core/game/cards/CardImageLocationRepository.h"
 #include "core/game/cards/GetCardInfo.h"
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellComponent.h"
 #include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/spells/assets/CardImageLocationRepository.h"
 #include "framework/debug/Debug.h"
 #include "tests/support/Content.h"
 

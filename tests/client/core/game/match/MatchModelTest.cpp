@@ -56,17 +56,9 @@ TEST(MatchModel, FindsPiecesThatHaveLeftTheBoard) {
     const Piece archer = client.unit("archer", "ann", 14, 12);
     client.get<ChangeCombatObjects>().removeInstance(archer);
     client.get<ChangeCombatObjects>().removeInstance(castle);
-    const struct {
-        const char* name;
-        Piece piece;
-        Piece added;  // what finds only those that came after the load
-    } rows[] = {{"summoned", archer, archer}, {"loaded", castle, nullptr}};
-    for (const auto& row : rows) {
-        SCOPED_TRACE(row.name);
-        const std::string& id = row.piece->id();
-        EXPECT_EQ(match.getCombatObject(id), row.added);
-        EXPECT_EQ(match.getExistingCombatObject(id), nullptr);
-        EXPECT_EQ(match.getCombatObjectOrGhost(id), row.piece);
+    for (const Piece& gone : {archer, castle}) {
+        EXPECT_EQ(match.getExistingCombatObject(gone->id()), nullptr);
+        EXPECT_EQ(match.getCombatObject(gone->id()), gone);
     }
     EXPECT_EQ(match.getUnit(archer->id()), archer);
     EXPECT_EQ(match.getBuilding(archer->id()), nullptr);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/game/modes/GameModesModel.h"
+#include "core/game/outside/RuleSwitches.h"
 #include "core/game/team/TeamsModel.h"
 #include "tests/support/Content.h"
 
@@ -23,7 +24,7 @@ TEST(GameModesModel, OffersWhatIsLiveAndInBetaAllThatIsActive) {
         {"name":"standard","active":1,"live":1,"ordinal":1},{"name":"late","active":1,"ordinal":1}]})");
     auto& modes = client.get<GameModesModel>();
     EXPECT_THAT(namesOf(modes.all("1")), ElementsAre("standard"));
-    client.get<Config>().beta = true;
+    client.get<RuleSwitches>().beta = true;
     EXPECT_THAT(namesOf(modes.all("1")), ElementsAre("standard", "late", "hero"));
     EXPECT_TRUE(modes.get("old", "1"));
     EXPECT_FALSE(modes.get("", "no such version"));

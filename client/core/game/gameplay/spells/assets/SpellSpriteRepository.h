@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "core/game/gameplay/spells/assets/SpellSpriteData.h"
+#include "core/game/cards/SpellSpriteData.h"
 #include "framework/injector/Inject.h"
 #include "framework/util/TextMap.h"
 

@@ -22,8 +22,8 @@ TEST(ActionTypeMap, ReadsBackWhatWasSent) {
         R"({"type":"attack","actor":"7","target":"2","owner":"ann"})",
         R"({"type":"moveAndAttack","actor":"7","target":"2","owner":"ann","path":[]})",
         R"({"type":"upgrade","building":"1","owner":"ann"})",
-        R"({"type":"useSpell","owner":"ann","spell":"heal","target":"2","serverTargetString":"2",)"
-        R"("spellData":{},"localOrdinal":-9999999,"subAction":false,"cardId":22})",
+        (R"({"type":"useSpell","owner":"ann","spell":"heal","target":"2","serverTargetString":"2",)"
+         R"("spellData":{},"localOrdinal":-9999999,"subAction":false,"cardId":22})"),
         R"({"type":"healthRegen","owner":"ann"})",
         R"({"type":"dots","owner":"ann"})",
         R"({"type":"castOnExpire","owner":"ann"})",
@@ -47,21 +47,21 @@ TEST(IAction, TakesNothingFromAMessageThatItsSenderMayNotDecide) {
     SpellAction cast;
     cast.load(parse(R"({"type": "attack", "owner": {"a": 1}, "spell": ["x"], "cardId": "22",
         "subAction": "yes", "automatic": true, "multiplier": 100, "instantUpdate": true,
-        "overrideCardDisplay": "x", "originalTarget": {}, "localData": {"discard": [1]},
+        "overrideCardDisplay": "x", "originalTarget": {}, "discard": [1],
         "spellData": {"newUnits": [101, "102"], "usingPoints": [{"x": 14, "y": 11}, 5],
-                      "discard": [{"name": "heal"}], "more": 1}})"));
+                      "discard": [{"name": "heal", "id": 5}], "more": 1}})"));
     EXPECT_EQ(cast.type(), "useSpell");
     EXPECT_EQ(cast.owner + cast.spell + cast.overrideCardDisplay, "");
     EXPECT_EQ(cast.cardId, 22);
     EXPECT_TRUE(cast.subAction());
-    EXPECT_FALSE(cast.automatic() || cast.instantUpdate || cast.localData.has("discard"));
+    EXPECT_FALSE(cast.automatic() || cast.instantUpdate || !cast.discard.empty());
     EXPECT_EQ(cast.multiplier, 0);
     EXPECT_EQ(cast.spellData.newUnits, (std::vector<std::string>{"101", "102"}));
     EXPECT_EQ(cast.spellData.usingPoints, (TileList{{14, 11}, {0, 0}}));
     EXPECT_FALSE(cast.spellData.newBuildings);
     EXPECT_EQ(platform::writeJson(cast.spellData.save()),
               R"({"newUnits":["101","102"],"usingPoints":[{"x":14,"y":11},{"x":0,"y":0}],)"
-              R"("discard":[{"name":"heal"}]})");
+              R"("discard":[{"id":5,"name":"heal"}]})");
 }
 
 TEST(SpellAction, RemembersTheCardAndTheFirstTarget) {

@@ -2,11 +2,11 @@
 
 #include "core/game/gameplay/combat/AttackRangeStrategy.h"
 #include "core/game/gameplay/combat/HealRangeStrategy.h"
-#include "core/game/gameplay/combat/ObjectFacingStrategy.h"
 #include "core/game/gameplay/combat/RangeStrategy.h"
 #include "core/game/gameplay/combat/SetFacingFromAttack.h"
-#include "core/game/gameplay/map_objects/BoardDisplay.h"
-#include "core/game/gameplay/map_objects/ObjectSpriteRepository.h"
+#include "core/game/gameplay/map_objects/assets/ObjectFacingStrategy.h"
+#include "core/game/gameplay/map_objects/assets/ObjectSpriteRepository.h"
+#include "core/game/gameplay/show/FigureMotion.h"
 #include "tests/support/Match.h"
 
 namespace client {
@@ -72,31 +72,24 @@ TEST(AttackRangeStrategy, IsBlockedOnTheSideThatTheTargetFaces) {
     EXPECT_TRUE(attacks.isBlocked(bow, wall));
 }
 
-struct Pictures : BoardDisplay {
-    double getObjectScale(const Piece&) const override { return 2; }
-    void setScale(std::string_view id, double x, double y) override {
-        shown = std::string(id) + " " + std::to_string(int(x)) + " " + std::to_string(int(y));
-    }
-    std::string shown;
+struct Figures : FigureMotion {
+    void turn(const Piece& piece) override { turned += piece->id() + " "; }
+    std::string turned;
 };
 
-TEST(SetFacingFromAttack, TurnsTheUnitAndItsPicture) {
+TEST(SetFacingFromAttack, TurnsTheUnitAndItsFigure) {
     test::MatchClient client(TABLES);
-    Pictures pictures;
-    client.injector.mapInstance<BoardDisplay>(pictures);
+    Figures figures;
+    client.injector.mapInstance<FigureMotion>(figures);
     const auto& turn = client.get<SetFacingFromAttack>();
     const Piece bow = client.unit("bow", "ann", 14, 12);
     const Piece castle = client.match().getBuildings()[0];
     turn.execute(bow, castle);
     EXPECT_EQ(bow->facing(), -1);
-    EXPECT_EQ(pictures.shown, "101 -2 2");
-    pictures.shown = "";
     turn.execute(bow, client.unit("bow", "ben", 14, 10));
     EXPECT_EQ(bow->facing(), -1) << "in its own column it stays as it is";
-    EXPECT_EQ(pictures.shown, "101 -2 2");
-    pictures.shown = "";
     turn.execute(castle, bow);
-    EXPECT_EQ(pictures.shown, "");
+    EXPECT_EQ(figures.turned, "101 101 ");
 }
 
 TEST(ObjectFacingStrategy, SeesTheBoardFromThePlayersEnd) {

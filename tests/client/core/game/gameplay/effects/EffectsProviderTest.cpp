@@ -6,7 +6,7 @@
 #include "core/game/gameplay/effects/EffectsProvider.h"
 #include "core/game/gameplay/effects/FrozenStrategy.h"
 #include "core/game/gameplay/effects/PlayerEffectsProvider.h"
-#include "core/remote/ServerConfigData.h"
+#include "core/game/outside/RuleSwitches.h"
 #include "tests/support/Match.h"
 
 namespace client {
@@ -256,7 +256,7 @@ TEST_F(EffectsProviderTest, AnswersForPlayers) {
     EXPECT_THAT(players.getEffectsWithStringValues("ann", "cast"), ElementsAre("c", "7", "a"));
     EXPECT_THAT(players.getEffectsWithStringValuesFromBase("ann", "cast"),
                 ElementsAre("c", "7", "a"));
-    client.get<ServerConfigData>().fixEffectPriority = true;
+    client.get<RuleSwitches>().fixEffectPriority = true;
     EXPECT_THAT(players.getEffectsWithStringValuesFromBase("ann", "cast"),
                 ElementsAre("a", "7", "c"));
     players.clearBaseEffect("ann", "cast");

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "core/game/gameplay/map/IMap.h"
 #include "core/game/gameplay/map/MapDimensionsStrategy.h"
-#include "core/game/gameplay/map/MapSwitcher.h"
 #include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/map/assets/IMap.h"
+#include "core/game/gameplay/map/assets/MapSwitcher.h"
 #include "framework/assets/ImageLoader.h"
 #include "platform/data/Encoding.h"
 #include "platform/display/Texture.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/map_objects/ObjectAnimationRepository.h"
-#include "core/game/gameplay/map_objects/ObjectPositioningRepository.h"
-#include "core/game/gameplay/map_objects/ObjectSoundRepository.h"
-#include "core/game/gameplay/map_objects/ObjectSpriteRepository.h"
+#include "core/game/gameplay/map_objects/assets/ObjectAnimationRepository.h"
+#include "core/game/gameplay/map_objects/assets/ObjectPositioningRepository.h"
+#include "core/game/gameplay/map_objects/assets/ObjectSoundRepository.h"
+#include "core/game/gameplay/map_objects/assets/ObjectSpriteRepository.h"
 #include "tests/support/Content.h"
 
 namespace client {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/map_objects/FlipInstanceStrategy.h"
-#include "core/game/gameplay/map_objects/GraphicSourceStrategy.h"
-#include "core/game/gameplay/map_objects/ObjectAnimationRepository.h"
-#include "core/game/gameplay/map_objects/ObjectSpriteRepository.h"
-#include "core/game/gameplay/map_objects/SpriteAssetStrategy.h"
+#include "core/game/gameplay/map_objects/assets/FlipInstanceStrategy.h"
+#include "core/game/gameplay/map_objects/assets/GraphicSourceStrategy.h"
+#include "core/game/gameplay/map_objects/assets/ObjectAnimationRepository.h"
+#include "core/game/gameplay/map_objects/assets/ObjectSpriteRepository.h"
+#include "core/game/gameplay/map_objects/assets/SpriteAssetStrategy.h"
 #include "tests/support/Match.h"
 
 namespace client {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "controller/window/WindowController.h"
-#include "core/game/gameplay/control/PlayerGameControlsEvent.h"
+#include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/resource/MaxGoldStrategy.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"

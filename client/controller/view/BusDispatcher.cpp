@@ -1,0 +1,34 @@
+#include "controller/view/BusDispatcher.h"
+
+#include "controller/view/ScreenLockTracker.h"
+#include "controller/view/ViewController.h"
+#include "framework/localization/LocalizationRepository.h"
+
+namespace client {
+
+std::string BusDispatcher::localeText(std::string_view key,
+                                      const std::vector<std::string>& values) const {
+    return localization_->getText(key, values);
+}
+
+bool BusDispatcher::beginLoadingForThis() {
+    forgetStaleLock();
+    if (lock_) return false;
+    lock_ = viewControl_->getScreenLockObject();
+    lock_->lock();
+    return true;
+}
+
+bool BusDispatcher::endLoadingForThis() {
+    forgetStaleLock();
+    if (!lock_) return false;
+    std::exchange(lock_, nullptr)->unlock();
+    return true;
+}
+
+// A reset of the locks voids the count that this object still remembers.
+void BusDispatcher::forgetStaleLock() {
+    if (!viewControl_->isActiveLocker(lock_.get())) lock_.reset();
+}
+
+}  // namespace client

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "controller/bus/BusListener.h"
+
+namespace client {
+
+class LocalizationRepository;
+class ScreenLockTracker;
+class ViewController;
+
+/// The base of the controllers that talk to the player: a BusListener with localised texts and at
+/// most one hold on the shared screen lock.
+class BusDispatcher : public BusListener {
+protected:
+    /// The text of the key, its "#*" placeholders filled in order.
+    std::string localeText(std::string_view key, const std::vector<std::string>& values = {}) const;
+
+    /// Takes one count of the shared screen lock, unless this object holds one; true when it took
+    /// one.
+    bool beginLoadingForThis();
+    /// Gives the count back, if any; true when it gave one back.
+    bool endLoadingForThis();
+
+    Inject<LocalizationRepository> localization_;
+    Inject<ViewController> viewControl_;
+
+private:
+    void forgetStaleLock();
+
+    std::shared_ptr<ScreenLockTracker> lock_;
+};
+
+}  // namespace client

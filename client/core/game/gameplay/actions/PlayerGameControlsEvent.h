@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "platform/events/Event.h"
+
+namespace client {
+
+struct GameError {
+    std::string error;  // for the player
+    Piece target;       // over which it floats, if any
+};
+
+/// Words in the middle of the screen.
+struct CenterFlyup {
+    std::string text;
+    std::string style;  // "exciting", "fade" or "intro"
+};
+inline constexpr platform::Event<CenterFlyup> CENTER_FLYUP{"centerFlyup"};
+
+namespace PlayerGameControlsEvent {
+inline constexpr platform::Event<GameError> ERROR{"PlayerGameControlsEvent.ERROR"};
+/// Nothing is selected any more, be it piece or card.
+inline constexpr platform::Event<> DESELECT{"PlayerGameControlsEvent.DESELECT"};
+/// The marks on the board are to follow what is dragged, selected or held.
+inline constexpr platform::Event<> SHOW_TARGETS{"PlayerGameControlsEvent.SHOW_TARGETS"};
+}  // namespace PlayerGameControlsEvent
+
+}  // namespace client

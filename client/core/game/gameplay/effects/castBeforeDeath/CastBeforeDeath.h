@@ -1,0 +1,17 @@
+#pragma once
+
+#include "controller/bus/BusListener.h"
+#include "core/game/gameplay/actions/IAction.h"
+#include "core/game/gameplay/combat/DamageGroup.h"
+#include "framework/util/Chain.h"
+
+namespace client {
+
+/// Casts what pieces do in the moment before they die; some leave the board by it.
+class CastBeforeDeath : public BusListener {
+public:
+    Chain<> execute(Action action, DamageGroupPtr damage);
+    void filterNoLongerExisting(DamageGroup& damage) const;
+};
+
+}  // namespace client

@@ -1,0 +1,25 @@
+#include "core/game/gameplay/map/assets/MapMusicSelection.h"
+
+#include "framework/injector/ClassInfo.h"
+
+namespace client {
+
+INJECTABLE(MapMusicSelection)
+
+std::optional<MusicPref> MapMusicSelection::getMusic(std::string_view map) {
+    constexpr struct {
+        std::string_view map;
+        const char* track;
+    } TRACKS[] = {
+        {"new_mountainside", "music_v3_grass"},
+        {"new_grasslands", "music_v3_grass"},
+        {"new_frozen", "music_v3_ice"},
+        {"new_desert", "music_v3_desert"},
+    };
+    for (const auto& row : TRACKS) {
+        if (row.map == map) return MusicPref{row.track, true};
+    }
+    return std::nullopt;
+}
+
+}  // namespace client

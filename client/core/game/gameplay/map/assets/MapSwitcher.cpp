@@ -1,0 +1,46 @@
+#include "core/game/gameplay/map/assets/MapSwitcher.h"
+
+#include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/map/assets/IMap.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/app/localConfig/PlatformConstants.h"
+#include "framework/assets/ImageLoader.h"
+
+namespace client {
+
+INJECTABLE(IMap)
+INJECTABLE(MapSwitcher)
+
+void MapSwitcher::postConstruct() {
+    // Not GameMapEvent::UPDATED: that doesn't come when the match before was on the same map,
+    // though it may have ended before the picture was there. MapsModel hears this event first.
+    listen(MatchEvent::MATCH_UPDATED, &MapSwitcher::onMatchUpdated);
+}
+
+std::string MapSwitcher::wanted() const {
+    const Map* map = match_->current() ? maps_->current() : nullptr;
+    return map ? map->getBackgroundImage() : "";
+}
+
+void MapSwitcher::onMatchUpdated() {
+    const std::string path = wanted();
+    if (!path.empty() && path != loaded_) load(path);
+}
+
+void MapSwitcher::load(const std::string& path) {
+    images_->preload(path, [this, path] { onLoaded(path); });
+}
+
+void MapSwitcher::onLoaded(const std::string& path) {
+    // Meanwhile another match may have begun, on another map.
+    if (path != wanted() || path == loaded_) return;
+    if (!loaded_.empty()) images_->remove(loaded_);
+    loaded_.clear();
+    const auto picture = images_->get(path);
+    if (!picture) return restart(0.1, &MapSwitcher::load, path);
+    loaded_ = path;
+    board_->loadMap(picture, !platform_->isPC());
+}
+
+}  // namespace client

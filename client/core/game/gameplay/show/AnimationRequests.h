@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "core/game/cards/SpellSpriteData.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/combat/DamageGroup.h"
+#include "core/game/gameplay/map/Tile.h"
+#include "core/game/gameplay/spells/targetting/ChainDisplayData.h"
+#include "platform/data/Geometry.h"
+
+namespace client {
+
+class SpellComponent;
+
+/// A single animation: a row of the table of animations, or one named by its pictures.
+struct AnimationRequest {
+    std::string name;  // of the row
+    bool isFoil = false;
+    std::string sheet;
+    std::string asset;
+    std::string sound;
+};
+
+/// A piece strikes another.
+struct CombatAnimationRequest {
+    Piece striking;
+    Piece struck;
+    DamageGroupPtr damage;
+    Action action;
+    bool isCounterAttack = false;
+};
+
+/// A component of a card does its work.
+struct SpellAnimationRequest {
+    std::shared_ptr<SpellAction> action;
+    const SpellComponent* component = nullptr;
+    std::optional<platform::Point> centre;  // a point of the board
+    TileList tiles;
+    Pieces targets;
+    std::optional<ChainDisplayData> chain;
+    /// In place of the component's own row.
+    std::optional<SpellSpriteData> data;
+};
+
+}  // namespace client

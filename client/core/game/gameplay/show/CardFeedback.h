@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/spells/PlayerSpell.h"
+#include "framework/util/Chain.h"
+
+namespace client {
+
+/// Shows cards while they are played, drawn and discarded.
+class CardFeedback {
+public:
+    virtual ~CardFeedback() = default;
+
+    /// The player's own card flies to its place on the board.
+    virtual void slideToBattlefield(const std::shared_ptr<SpellAction>& action, Done done);
+    /// The card beside its target goes away.
+    virtual void swipeAway(const std::shared_ptr<SpellAction>& action, Done done);
+    /// A card is shown large for a moment, like a trap that springs.
+    virtual void reveal(const std::shared_ptr<SpellAction>& action, Done done);
+    /// A card that somebody has drawn, face up. `place` counts those of one draw.
+    virtual void revealDrawn(std::string_view card, std::string_view owner, std::int32_t place);
+    /// Loads what a card needs to be shown in the owner's hand.
+    virtual void preload(std::string_view card, std::string_view owner, Done done);
+    /// Lets the player choose a card to discard, any but this one; none when they take it back.
+    virtual void requestDiscard(const HandCard& played, std::function<void(HandCard)> chosen);
+};
+
+}  // namespace client

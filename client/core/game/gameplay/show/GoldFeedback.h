@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/util/Chain.h"
+
+namespace client {
+
+struct CoinFlight {
+    std::string owner;  // whose purse gets the coins
+    std::int32_t amount = 0;
+    Piece from;  // none: from the purse's side of the screen
+    Piece to;    // none: the purse
+};
+
+/// Lets coins fly. Without a screen all arrive at once.
+class GoldFeedback {
+public:
+    virtual ~GoldFeedback() = default;
+
+    /// Calls `coin` for each coin that arrives, then `done`. No coins are over at once.
+    virtual void play(const CoinFlight& flight, std::function<void()> coin, Done done);
+};
+
+}  // namespace client

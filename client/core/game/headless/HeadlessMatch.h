@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "controller/bus/FastEventBus.h"
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Injector.h"
+#include "platform/data/JsonFwd.h"
+#include "platform/data/Random.h"
+#include "platform/events/Lifetime.h"
+#include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
+
+namespace client {
+
+class Content;
+class MatchData;
+class MatchModel;
+
+/// A match without a screen: the same rules as on a player's client, in a time of its own. The
+/// server runs one for each match, the computer opponent one to think with, tests as many as they
+/// like.
+class HeadlessMatch {
+public:
+    HeadlessMatch(const std::string& version, std::shared_ptr<const Content> content);
+    ~HeadlessMatch();
+    HeadlessMatch(const HeadlessMatch&) = delete;
+    HeadlessMatch& operator=(const HeadlessMatch&) = delete;
+
+    /// Puts another match, or another state of it, in the place of the one before. `support` is
+    /// what happened so far in a turn that is under way, or null.
+    void load(const json::object& record, const json::object& state,
+              std::shared_ptr<const json::object> support = {});
+    /// Who plays here: some rules ask whether a player is the local one.
+    void sit(const std::string& player);
+    /// Lets time pass until nothing waits any more.
+    void settle();
+
+    template <class Class>
+    Class& get() {
+        return injector.get<Class>();
+    }
+    template <class Data>
+    void send(const Event<Data>& event, std::type_identity_t<Data> data = {}) {
+        get<FastEventBus>().send(event, data);
+    }
+
+    MatchModel& match() { return get<MatchModel>(); }
+    MatchData& state();
+
+    platform::Clock clock;
+    platform::Tweener tweener{clock};
+    platform::Random random{1};
+    Injector injector;
+};
+
+}  // namespace client

@@ -1,0 +1,28 @@
+#include "core/game/headless/StartRules.h"
+
+#include "core/game/gameplay/actions/CombatActionModel.h"
+#include "core/game/gameplay/map/MapObjectIndex.h"
+#include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/resource/PlayerResourceModel.h"
+#include "core/game/gameplay/spells/ModifySpellModel.h"
+#include "core/game/gameplay/spells/PlayerSpellsModel.h"
+#include "core/game/gameplay/spells/targetting/PendingSpaceOccupied.h"
+#include "core/game/match/LoadSupportContext.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/injector/Injector.h"
+
+namespace client {
+
+void startRules(Injector& injector) {
+    injector.get<MapsModel>();
+    injector.get<CombatActionModel>();
+    injector.get<PlayerResourceModel>();
+    injector.get<PlayerSpellsModel>();
+    injector.get<ModifySpellModel>();
+    injector.get<MapObjectIndex>();
+    injector.get<MatchModel>();
+    injector.get<LoadSupportContext>();
+    injector.get<PendingSpaceOccupied>();
+}
+
+}  // namespace client

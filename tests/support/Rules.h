@@ -1,0 +1,117 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "core/cms/Content.h"
+#include "core/game/gameplay/map_objects/BuildingFactory.h"
+#include "core/game/gameplay/map_objects/BuildingInstance.h"
+#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/gameplay/map_objects/UnitFactory.h"
+#include "core/game/gameplay/map_objects/UnitInstance.h"
+#include "core/game/headless/HeadlessMatch.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "platform/data/Json.h"
+#include "platform/data/Xml.h"
+#include "tests/support/Folder.h"
+
+namespace test {
+
+inline std::filesystem::path contentFolder() {
+    const char* root = std::getenv("QUILL_ROOT");
+    return std::filesystem::path(root ? root : ".") / "content";
+}
+
+/// The game's own content as one version, like the packing tool makes it.
+inline json::object gameContent() {
+    json::object version = {{"locale", "__all"}};
+    for (const auto& entry : std::filesystem::directory_iterator(contentFolder() / "game")) {
+        if (entry.path().extension() != ".json") continue;
+        version[entry.path().stem().string()] = *platform::parseJson(readFile(entry.path()));
+    }
+    json::array& texts = version["Localization"].emplace_array();
+    const auto file = platform::parseXml(readFile(contentFolder() / "game/texts/en-US.xml"));
+    for (const auto& text : file->children) {
+        texts.push_back({{"key", text.attribute("name")}, {"text", text.text}});
+    }
+    return version;
+}
+
+inline json::object readObject(const std::string& text) {
+    return platform::parseJson(text)->get_object();
+}
+
+/// Ann, on side 1, plays Ben. It is her turn, and only the castles stand.
+inline json::object matchRecord() {
+    return readObject(R"({"_id": "m1", "player1": "ann", "player2": "ben", "version": "1",
+        "gameMode": "standard", "gameState": "main", "turn": "ann", "serverId": "game",
+        "player1_teams": ["crusaders", "pirates"], "player2_teams": ["pirates"]})");
+}
+inline json::object matchState() {
+    return readObject(
+        R"({"_id": "m1", "side1": "ann", "side2": "ben", "turn": "ann", "turnCount": 3,
+        "map": "new_grasslands", "player1_color": "blue", "player2_color": "red", "summonId": 100,
+        "player1_maxGold": 5, "player2_maxGold": 4,
+        "buildings": [
+            {"_id": 1, "name": "castle", "owner": "ann", "x": 12, "y": 12, "health": 25},
+            {"_id": 2, "name": "castle", "owner": "ben", "x": 20, "y": 12, "health": 25}],
+        "resources": [{"owner": "ann", "amount": 5}, {"owner": "ben", "amount": 2}],
+        "spellHand": [
+            {"owner": "ann", "idCounter": 6, "cardHandWithData": [
+                {"id": 6, "name": "archer"}, {"id": 5, "name": "squire"}, {"id": 4, "name": "archer"}]},
+            {"owner": "ben", "idCounter": 4, "cardHandWithData": [{"id": 4, "name": "deckhand"}]}],
+        "spellList": [{"owner": "ann", "spells": ["squire", "priest"]},
+                      {"owner": "ben", "spells": ["magpie"]}]})");
+}
+
+/// A match without a screen in which Ann plays Ben: what tests of rules need, quick to build and to
+/// compile.
+class Rules : public client::HeadlessMatch {
+public:
+    /// On the game's own content, or on the given tables.
+    Rules() : HeadlessMatch("1", sharedContent()) { start(); }
+    explicit Rules(const char* tables) : HeadlessMatch("1", makeContent(readObject(tables))) {
+        start();
+    }
+
+    client::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        const std::string id = client::UnitFactory::getNextId(state());
+        return put(get<client::UnitFactory>().create(name, name, owner, x, y, *match().current(),
+                                                     state(), id));
+    }
+    client::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        return put(get<client::BuildingFactory>().make(name, name, owner, {x, y},
+                                                       *match().current(), state()));
+    }
+    client::Piece put(const client::Piece& piece) {
+        match().addObject(piece);
+        get<client::ChangeCombatObjects>().addInstance(piece);
+        return piece;
+    }
+    /// Runs a chain to its end.
+    void run(client::Chain<> chain) {
+        match().run(std::move(chain));
+        settle();
+    }
+
+private:
+    static std::shared_ptr<const client::Content> makeContent(json::object tables) {
+        return std::make_shared<client::Content>(
+            std::make_shared<const json::object>(std::move(tables)));
+    }
+    static const std::shared_ptr<const client::Content>& sharedContent() {
+        static const auto content = makeContent(gameContent());
+        return content;
+    }
+    void start() {
+        sit("ann");
+        load(matchRecord(), matchState());
+    }
+};
+
+}  // namespace test
