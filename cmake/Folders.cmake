@@ -1,6 +1,18 @@
 # One library a folder, one test program a library. Both take every .cpp below their folder, so a
 # new class needs no change here; the link line says what a folder may use.
 
+# Half of all compiling would go into these headers, which never change.
+set(QUILL_HEADERS <algorithm> <functional> <map> <memory> <optional> <string> <string_view> <vector>
+    <boost/json.hpp>)
+
+# quill_precompile(TARGET [HEADERS...])
+function(quill_precompile name)
+    set(headers ${QUILL_HEADERS} ${ARGN})
+    target_precompile_headers(${name} PRIVATE ${headers})
+    # The compiler cache compares them by what they hold.
+    target_compile_options(${name} PRIVATE "SHELL:-Xclang -fno-pch-timestamp")
+endfunction()
+
 # quill_library(NAME [FOLDERS a b ...] [WITHOUT names ...] [LINKS ...] [PRIVATE ...])
 # A file belongs to the first library that names a folder above it, unless one of the folders between
 # has a name listed WITHOUT. LINKS are visible to whoever includes the library's headers, PRIVATE ones
@@ -9,12 +21,14 @@ function(quill_library name)
     cmake_parse_arguments(ARG "" "" "FOLDERS;WITHOUT;LINKS;PRIVATE" ${ARGN})
     set(sources "")
     foreach(folder ${ARG_FOLDERS})
-        file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
+        file(GLOB_RECURSE found CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR}
+             ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
         list(APPEND sources ${found})
     endforeach()
     foreach(folder ${ARG_WITHOUT})
         list(FILTER sources EXCLUDE REGEX "/${folder}/")
     endforeach()
+    list(TRANSFORM sources PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/)
     get_property(taken GLOBAL PROPERTY QUILL_SOURCES)
     if(taken AND sources)
         list(REMOVE_ITEM sources ${taken})
@@ -30,6 +44,7 @@ function(quill_library name)
         add_library(${name} STATIC ${sources})
         target_link_libraries(${name} PUBLIC ${ARG_LINKS} PRIVATE ${ARG_PRIVATE})
         target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/client)
+        quill_precompile(${name})
     else()
         add_library(${name} INTERFACE)
         target_link_libraries(${name} INTERFACE ${ARG_LINKS})
@@ -51,6 +66,7 @@ function(quill_tests name)
     add_executable(${name} ${sources})
     target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/tests)
+    quill_precompile(${name} <gmock/gmock.h> <gtest/gtest.h>)
     # Half of all compiling is tests. What they test is checked in full; they themselves needn't be.
     if(QUILL_SANITIZE)
         target_compile_options(${name} PRIVATE -O0 -fno-sanitize=undefined)
