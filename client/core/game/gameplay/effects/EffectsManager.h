@@ -1,15 +1,27 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <string_view>
 
 #include "controller/bus/BusListener.h"
 #include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/util/Chain.h"
+#include "framework/util/OrderedMap.h"
 
 namespace client {
+
+class AttributeProvider;
+class CastOnDeath;
+class CombatAnimator;
+class CombatObjectDeathDisplay;
+class CombatObjectModel;
+class Effect;
+class EffectsModel;
+class EffectsProvider;
+class GameConfig;
+class MatchModel;
+class MatchSounds;
 
 /// Puts effects on pieces and takes them off, with what follows for their health.
 class EffectsManager : public BusListener {
@@ -18,13 +30,15 @@ public:
         std::int32_t hp = 0;
         std::int32_t armor = 0;
     };
-    /// By the piece's id.
-    using VitalsByPiece = std::map<std::string, Vitals, std::less<>>;
+    /// By the piece's id, in the order of the board.
+    using VitalsByPiece = OrderedMap<Vitals>;
+
+    /// With `delayUpdates` neither the piece's health nor its display follows.
     void add(const Piece& piece, std::string_view effectName, std::int32_t stack,
              bool delayUpdates = false);
     /// Takes one stack off.
     void remove(const Piece& piece, std::string_view effectName);
-    /// All effects have one turn less.
+    /// All effects have one turn less; some end with the turn of their piece's owner.
     void decrement();
     void constrainMaxHealth(const Piece& piece);
     /// Spends one charge of each effect of the kind, in the list or on the piece.
@@ -37,6 +51,29 @@ public:
     VitalsByPiece endMaxHpSync(const VitalsByPiece& before);
     /// Health follows what was gained or lost at the top; pieces may die of it.
     Chain<> applyMaxHpSync(Action action, VitalsByPiece changes);
+
+private:
+    /// Null also for an effect that the piece can't have.
+    const Effect* find(const Piece& piece, std::string_view effectName) const;
+    void tellOfAura(const Effect& effect);
+    /// Whether health rises and falls with its maximum, rather than only staying below it.
+    bool followsMaximum() const;
+    bool isFreezeHeld() const;
+    void expireForTarget(const Piece& piece, bool isFreezeHeld);
+    void clearOneTurnModifiers();
+    /// Returns those who died of it.
+    Pieces apply(const VitalsByPiece& changes, const Action& action);
+
+    Inject<AttributeProvider> attributes_;
+    Inject<CastOnDeath> castOnDeath_;
+    Inject<CombatAnimator> animator_;
+    Inject<CombatObjectDeathDisplay> deathDisplay_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsModel> effects_;
+    Inject<EffectsProvider> provider_;
+    Inject<GameConfig> config_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
 };
 
 }  // namespace client
