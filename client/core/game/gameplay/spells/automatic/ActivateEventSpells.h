@@ -1,16 +1,34 @@
 #pragma once
 
+#include <map>
+
 #include "controller/bus/BusListener.h"
 #include "core/game/gameplay/spells/automatic/EventSpellsActivateGroup.h"
 #include "framework/util/Chain.h"
 
 namespace client {
 
-/// Casts groups of cards by itself, one card after the other, one group after the other.
+class Injector;
+
+/// Casts groups of cards by itself, one card after the other.
 class ActivateEventSpells : public BusListener {
 public:
+    explicit ActivateEventSpells(Injector& injector) : injector_(injector) {}
+    void postConstruct();
+
     CastGroup getGroup();
+    /// When asked to, it leaves out the cards of pieces that have died meanwhile.
     Chain<> executeAndRelease(CastGroup group, bool checkCasterExistenceBetweenCasts = false);
+
+private:
+    Chain<> cast(Action card);
+    void onEnded(const Action& action);
+    void forget();
+
+    Injector& injector_;
+    /// What waits for the end of each card. A card that casts others while it is cast is one of
+    /// several.
+    std::map<Action, Done> underWay_;
 };
 
 }  // namespace client

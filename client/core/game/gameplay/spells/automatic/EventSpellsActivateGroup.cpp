@@ -1,19 +1,44 @@
 #include "core/game/gameplay/spells/automatic/EventSpellsActivateGroup.h"
 
-#include <stdexcept>
+#include "core/game/gameplay/map_objects/GetMainBase.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/util/OrderedMap.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(EventSpellsActivateGroup)
 
-void EventSpellsActivateGroup::add(std::string_view, std::string_view, double, const Piece&,
-                                   const Piece&) {
-    throw std::logic_error("not built yet: EventSpellsActivateGroup::add");
+void EventSpellsActivateGroup::add(std::string_view owner, std::string_view card, double multiplier,
+                                   const Piece& target, const Piece& source) {
+    const Piece aim = aimOf(card, owner, target);
+    const auto cast = std::make_shared<SpellAction>(std::string(owner), std::string(card));
+    cast->isAutomatic = cast->isSubAction = true;
+    cast->multiplier = platform::toInt32(multiplier * count);
+    if (aim) cast->target = aim->id();
+    cast->instantUpdate = instantUpdate;
+    cast->originalSource = source;
+    if (modifyHandler) modifyHandler(owner, *cast, multiplier);
+    list.push_back(cast);
 }
 
-void EventSpellsActivateGroup::addFromEffectList(std::string_view, const std::vector<std::string>&,
-                                                 const Piece&, const Piece&, double) {
-    throw std::logic_error("not built yet: EventSpellsActivateGroup::addFromEffectList");
+Piece EventSpellsActivateGroup::aimOf(std::string_view card, std::string_view owner,
+                                      const Piece& target) const {
+    const SpellTargetInfo info = targets_->getTargetInfo(card);
+    if (info.type != SpellTargetInfo::TYPE_CASTLE) return target;
+    const bool isEnemy = info.alignment == SpellTargetInfo::ALIGNMENT_ENEMY;
+    return mainBase_->findByOwner(isEnemy ? match_->getCurrentOpponent(owner) : owner);
+}
+
+void EventSpellsActivateGroup::addFromEffectList(std::string_view owner,
+                                                 const std::vector<std::string>& cards,
+                                                 const Piece& target, const Piece& source,
+                                                 double factor) {
+    OrderedMap<std::int32_t> occurrences;
+    for (const std::string& card : cards) ++occurrences[card];
+    for (const auto& [card, times] : occurrences) add(owner, card, times * factor, target, source);
 }
 
 }  // namespace client

@@ -35,6 +35,8 @@ public:
     std::int32_t count = 1;
 
 private:
+    Piece aimOf(std::string_view card, std::string_view owner, const Piece& target) const;
+
     Inject<GetMainBase> mainBase_;
     Inject<MatchModel> match_;
     Inject<SpellTargetStrategy> targets_;

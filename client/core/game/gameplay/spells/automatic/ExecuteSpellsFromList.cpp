@@ -1,15 +1,17 @@
 #include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/spells/automatic/ActivateEventSpells.h"
 
 namespace client {
 
 INJECTABLE(ExecuteSpellsFromList)
 
-Chain<> ExecuteSpellsFromList::execute(std::string, Piece, std::vector<std::string>) {
-    throw std::logic_error("not built yet: ExecuteSpellsFromList::execute");
+Chain<> ExecuteSpellsFromList::execute(std::string owner, Piece target,
+                                       std::vector<std::string> cards) {
+    if (cards.empty()) co_return;
+    const CastGroup group = casts_->getGroup();
+    group->addFromEffectList(owner, cards, target);
+    co_await casts_->executeAndRelease(group);
 }
 
 }  // namespace client
