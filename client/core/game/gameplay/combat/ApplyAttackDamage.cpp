@@ -1,15 +1,17 @@
 #include "core/game/gameplay/combat/ApplyAttackDamage.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/combat/DamageGroup.h"
+#include "core/game/gameplay/combat/DealDamage.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(ApplyAttackDamage)
 
-void ApplyAttackDamage::applyWithoutDisplay(const DamageGroup&) {
-    throw std::logic_error("not built yet: ApplyAttackDamage::applyWithoutDisplay");
+void ApplyAttackDamage::applyWithoutDisplay(const DamageGroup& damage) {
+    for (const DamageInstance& hit : damage.all()) {
+        dealDamage_->execute(match_->getCombatObject(hit.id), hit.damage, false);
+    }
 }
 
 }  // namespace client

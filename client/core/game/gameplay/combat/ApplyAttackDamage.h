@@ -1,15 +1,21 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
+#include "framework/injector/Inject.h"
 
 namespace client {
 
 class DamageGroup;
+class DealDamage;
+class MatchModel;
 
 /// Takes the health of everybody whom a strike hit; the display follows later.
-class ApplyAttackDamage : public BusListener {
+class ApplyAttackDamage {
 public:
     void applyWithoutDisplay(const DamageGroup& damage);
+
+private:
+    Inject<DealDamage> dealDamage_;
+    Inject<MatchModel> match_;
 };
 
 }  // namespace client

@@ -1,27 +1,45 @@
 #include "core/game/gameplay/combat/AttackDamageStrategy.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/combat/AttackRangeStrategy.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/combat/ModifyDamage.h"
+#include "core/game/gameplay/combat/special/Execute.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(AttackDamageStrategy)
 
-std::int32_t AttackDamageStrategy::getAttackDamage(const Piece&, const Piece&, std::int32_t) const {
-    throw std::logic_error("not built yet: AttackDamageStrategy::getAttackDamage");
+std::int32_t AttackDamageStrategy::getAttackDamage(const Piece& attacker, const Piece& target,
+                                                   std::int32_t multi) const {
+    const std::int32_t damage = formula_->modify({.physical = attributes_->attackDamage(attacker)},
+                                                 attacker, target, multi);
+    return execute_->execute(attacker, target, damage);
 }
 
-std::int32_t AttackDamageStrategy::getAreaDamage(const Piece&, const Piece&, std::int32_t) const {
-    throw std::logic_error("not built yet: AttackDamageStrategy::getAreaDamage");
+std::int32_t AttackDamageStrategy::getAreaDamage(const Piece& attacker, const Piece& target,
+                                                 std::int32_t multi) const {
+    return getAttackDamage(attacker, target, multi);
 }
 
-std::int32_t AttackDamageStrategy::getCounterattackDamage(const Piece&, const Piece&) const {
-    throw std::logic_error("not built yet: AttackDamageStrategy::getCounterattackDamage");
+std::int32_t AttackDamageStrategy::getCounterattackDamage(const Piece& attacker,
+                                                          const Piece& target) const {
+    constexpr std::int32_t NONE = -1;
+    if (platform::isOn(effects_->getEffects(target, "no_retaliate"))) return NONE;
+    if (!range_->inRange(target, attacker)) return NONE;
+    const std::int32_t value = getCounterattackValue(target);
+    return value <= 0 ? NONE : formula_->modify({.physical = value}, target, attacker);
 }
 
-bool AttackDamageStrategy::hasAttackValue(const Piece&) const {
-    throw std::logic_error("not built yet: AttackDamageStrategy::hasAttackValue");
+std::int32_t AttackDamageStrategy::getCounterattackValue(const Piece& defender) const {
+    const std::int32_t value = attributes_->attackDamage(defender);
+    if (value <= 0) return value;
+    const auto bonus = platform::toInt32(effects_->getEffects(defender, "retaliateBonus"));
+    return platform::toInt32(value + double(value) * bonus);
+}
+
+bool AttackDamageStrategy::hasAttackValue(const Piece& piece) const {
+    return attributes_->attackDamage(piece) > 0;
 }
 
 }  // namespace client

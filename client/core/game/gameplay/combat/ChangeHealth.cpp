@@ -1,19 +1,27 @@
 #include "core/game/gameplay/combat/ChangeHealth.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/map/MapObjectIndex.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(ChangeHealth)
 
-void ChangeHealth::execute(const Piece&, double, bool) {
-    throw std::logic_error("not built yet: ChangeHealth::execute");
+void ChangeHealth::execute(const Piece& piece, double amount, bool dispatchUpdate) {
+    if (!piece || amount == 0) return;
+    piece->setHealth(platform::toInt32(piece->health() + amount));
+    handleUpdates(piece, dispatchUpdate);
 }
 
-void ChangeHealth::handleUpdates(const Piece&, bool) {
-    throw std::logic_error("not built yet: ChangeHealth::handleUpdates");
+// Either way the dead hold their tile no longer.
+void ChangeHealth::handleUpdates(const Piece& piece, bool dispatchUpdate) {
+    if (dispatchUpdate) {
+        send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+    } else {
+        index_->updateInstance(piece);
+    }
 }
 
 }  // namespace client

@@ -5,11 +5,17 @@
 
 namespace client {
 
-/// Changes the health of a piece and tells the display.
+class MapObjectIndex;
+
+/// Changes the health of a piece.
 class ChangeHealth : public BusListener {
 public:
+    /// Without `dispatchUpdate` the display is told later, by whoever shows the change.
     void execute(const Piece& piece, double amount, bool dispatchUpdate = true);
     void handleUpdates(const Piece& piece, bool dispatchUpdate = true);
+
+private:
+    Inject<MapObjectIndex> index_;
 };
 
 }  // namespace client

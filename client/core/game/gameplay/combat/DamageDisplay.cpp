@@ -1,15 +1,53 @@
 #include "core/game/gameplay/combat/DamageDisplay.h"
 
-#include <stdexcept>
+#include <utility>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/combat/CombatObjectDeathDisplay.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/show/CombatAnimator.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(DamageDisplay)
 
-Chain<> DamageDisplay::execute(Action, DamageGroupPtr, DamageDisplayOptions, bool) {
-    throw std::logic_error("not built yet: DamageDisplay::execute");
+namespace {
+
+constexpr double DEATH_DELAY = 0.28;  // after the numbers begin to rise
+
+}  // namespace
+
+Chain<> DamageDisplay::execute(Action action, DamageGroupPtr damage, DamageDisplayOptions options,
+                               bool instantUpdate) {
+    const Pieces killed = killedBy(*damage);
+    bool updated = false;
+    const auto updateOnce = [&] {
+        if (!std::exchange(updated, true)) updateHealthDisplays(*damage);
+    };
+    if (instantUpdate) updateOnce();
+    Together numbers;
+    if (!options.hideDamage) animator_->flyup(damage, "damage", action, numbers.add());
+    co_await answered(
+        [&](Done done) { animator_->timedCallback(DEATH_DELAY, action, std::move(done)); });
+    co_await deaths_->showMultiDisplay(killed, action, options, updateOnce);
+    co_await numbers.over();
+}
+
+Pieces DamageDisplay::killedBy(const DamageGroup& damage) const {
+    Pieces killed;
+    for (const DamageInstance& hit : damage.all()) {
+        const Piece piece = match_->getCombatObject(hit.id);
+        if (hit.damage > 0 && piece && piece->isDead()) killed.push_back(piece);
+    }
+    return killed;
+}
+
+void DamageDisplay::updateHealthDisplays(const DamageGroup& damage) {
+    for (const DamageInstance& hit : damage.all()) {
+        const Piece piece = match_->getCombatObject(hit.id);
+        if (piece) send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+    }
 }
 
 }  // namespace client

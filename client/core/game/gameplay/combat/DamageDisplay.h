@@ -3,16 +3,29 @@
 #include "controller/bus/BusListener.h"
 #include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/combat/DamageGroup.h"
+#include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/util/Chain.h"
 
 namespace client {
 
+class CombatAnimator;
+class CombatObjectDeathDisplay;
+class MatchModel;
+
 /// Shows what a strike did: numbers, health bars and deaths.
 class DamageDisplay : public BusListener {
 public:
-    /// With `instantUpdate` the health bars change at once.
+    /// With `instantUpdate` the health bars change at once, else when the first of the dead falls.
     Chain<> execute(Action action, DamageGroupPtr damage, DamageDisplayOptions options = {},
                     bool instantUpdate = false);
+
+private:
+    Pieces killedBy(const DamageGroup& damage) const;
+    void updateHealthDisplays(const DamageGroup& damage);
+
+    Inject<CombatAnimator> animator_;
+    Inject<CombatObjectDeathDisplay> deaths_;
+    Inject<MatchModel> match_;
 };
 
 }  // namespace client

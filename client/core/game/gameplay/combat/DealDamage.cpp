@@ -1,15 +1,27 @@
 #include "core/game/gameplay/combat/DealDamage.h"
 
-#include <stdexcept>
+#include <algorithm>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/combat/ChangeHealth.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(DealDamage)
 
-void DealDamage::execute(const Piece&, double, bool) {
-    throw std::logic_error("not built yet: DealDamage::execute");
+void DealDamage::execute(const Piece& piece, double amount, bool dispatchUpdate) {
+    if (!piece || amount == 0) return;
+    if (piece->armor > 0) {
+        const std::int32_t taken = platform::toInt32(std::min<double>(piece->armor, amount));
+        piece->armor -= taken;
+        amount -= taken;
+    }
+    if (amount != 0) {
+        health_->execute(piece, -amount, dispatchUpdate);
+    } else {
+        health_->handleUpdates(piece, dispatchUpdate);
+    }
 }
 
 }  // namespace client

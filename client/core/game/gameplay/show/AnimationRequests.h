@@ -15,7 +15,9 @@ namespace client {
 
 class SpellComponent;
 
-/// A single animation: a row of the table of animations, or one named by its pictures.
+/// A single animation: a row of the table of animations, which is centred on the figure of a tile,
+/// or one named by its pictures, which lies on the tile itself. Of several equal sounds at the same
+/// moment one is heard.
 struct AnimationRequest {
     std::string name;  // of the row
     bool isFoil = false;
