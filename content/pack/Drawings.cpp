@@ -12,23 +12,6 @@ namespace pack {
 
 namespace fs = std::filesystem;
 
-namespace {
-
-double reckon(double left, char sign, double right) {
-    switch (sign) {
-        case '+':
-            return left + right;
-        case '-':
-            return left - right;
-        case '*':
-            return left * right;
-        default:
-            return left / right;
-    }
-}
-
-}  // namespace
-
 /// Turns one drawing into finished SVG.
 class Filler {
 public:
@@ -58,46 +41,12 @@ private:
         if (std::string_view(node.name()) == "text") writeLetters(node);
     }
 
-    /// Replaces the innermost braces first, so that {{colour}.dark} finds the dark red of "red".
-    std::string fillText(pugi::xml_node node, std::string text) {
-        for (int rounds = 0;; ++rounds) {
-            const auto end = text.find('}');
-            const auto begin = end == text.npos ? end : text.rfind('{', end);
-            if (begin == text.npos) return text;
-            if (rounds > 1000) fail(node, "the names in braces go round in a circle");
-            const std::string term = text.substr(begin + 1, end - begin - 1);
-            text.replace(begin, end - begin + 1, valueOf(node, term));
+    std::string fillText(pugi::xml_node node, const std::string& text) {
+        try {
+            return fillBraces(text, values_, all_.colours_);
+        } catch (const std::runtime_error& fault) {
+            fail(node, fault.what());
         }
-    }
-
-    /// A name, or a sum such as {width/2-4}, reckoned from left to right.
-    std::string valueOf(pugi::xml_node node, const std::string& term) {
-        auto sign = term.find_first_of("+-*/", 1);
-        const std::string first = lookUp(node, term.substr(0, sign));
-        if (sign == term.npos) return first;
-        double sum = numberOf(node, first);
-        while (sign != term.npos) {
-            const auto next = term.find_first_of("+-*/", sign + 1);
-            const std::string part = term.substr(sign + 1, next - sign - 1);
-            sum =
-                reckon(sum, term[sign], numberOf(node, toNumber(part) ? part : lookUp(node, part)));
-            sign = next;
-        }
-        return fmt::format("{:.6g}", sum);
-    }
-
-    double numberOf(pugi::xml_node node, const std::string& text) {
-        const auto number = toNumber(text);
-        if (!number) fail(node, fmt::format("\"{}\" is not a number", text));
-        return *number;
-    }
-
-    std::string lookUp(pugi::xml_node node, const std::string& name) {
-        if (const auto own = values_.find(name); own != values_.end()) return own->second;
-        if (const auto colour = all_.colours_.find(name); colour != all_.colours_.end())
-            return colour->second;
-        if (toNumber(name)) return name;
-        fail(node, fmt::format("{{{}}} stands for nothing", name));
     }
 
     void noteParts(pugi::xml_node node, pugi::xml_attribute attribute) {
@@ -144,11 +93,11 @@ private:
                 addIcon(id, icon->second);
                 continue;
             }
-            const auto shared = all_.shared_->root().find_child_by_attribute("id", id.c_str());
-            if (!shared) fail(user, fmt::format("nothing is called #{}", id));
-            source_ = all_.shared_.get();
-            part_ = shared;
-            fillNode(definitions().append_copy(shared));
+            const auto part = all_.parts_.find(id);
+            if (part == all_.parts_.end()) fail(user, fmt::format("nothing is called #{}", id));
+            source_ = part->second.source;
+            part_ = part->second.node;
+            fillNode(definitions().append_copy(part_));
         }
     }
 
@@ -165,7 +114,8 @@ private:
     }
 
     [[noreturn]] void fail(pugi::xml_node node, const std::string& sentence) {
-        // What was copied out of shared.svg no longer knows its line; the part it belongs to does.
+        // What was copied out of shared parts no longer knows its line; the part it belongs to
+        // does.
         const std::string user = values_.count("name") ? " (for \"" + values_["name"] + "\")" : "";
         source_->fail(node.offset_debug() < 0 ? part_ : node, sentence + user);
     }
@@ -191,7 +141,19 @@ Drawings::Drawings(const fs::path& sources)
     const XmlSource icons(folder_ / "icons.xml");
     for (const auto icon : icons.root("Icons").children("Icon"))
         icons_["icon-" + icons.text(icon, "name")] = icons.text(icon, "d");
-    shared_ = std::make_unique<XmlSource>(folder_ / "shared.svg");
+    addParts(folder_ / "shared.svg");
+    for (const fs::path& file : filesIn(folder_ / "parts", ".svg")) addParts(file);
+}
+
+void Drawings::addParts(const fs::path& file) {
+    sources_.push_back(std::make_unique<XmlSource>(file));
+    const XmlSource& source = *sources_.back();
+    for (const auto node : source.root("svg").children()) {
+        if (node.type() != pugi::node_element) continue;
+        const std::string id = source.text(node, "id");
+        if (!parts_.insert({id, {&source, node}}).second)
+            source.fail(node, fmt::format("#{} is drawn twice", id));
+    }
 }
 
 Drawings::~Drawings() = default;

@@ -4,18 +4,17 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
+#include "content/pack/Braces.h"
 #include "content/pack/Picture.h"
 #include "content/pack/Source.h"
 
 namespace pack {
 
-/// What the {names} in a drawing stand for.
-using Values = std::map<std::string, std::string>;
-
 /// The drawings of one folder. One drawing serves many pictures: {names} in it are filled in from
 /// the row that asks for it, else from the attributes of the drawing's root, else from the colours.
-/// "#things" that it doesn't hold itself come from shared.svg or the icons.
+/// "#things" that it doesn't hold itself come from shared.svg, parts/ or the icons.
 class Drawings {
 public:
     /// Expects drawings/ and fonts/ below the folder of all sources.
@@ -32,11 +31,20 @@ public:
 private:
     friend class Filler;
 
+    /// A drawing that others may use, and the file that it comes from.
+    struct Part {
+        const XmlSource* source;
+        pugi::xml_node node;
+    };
+
+    void addParts(const std::filesystem::path& file);
+
     std::filesystem::path folder_;
     std::filesystem::path fonts_;
     Values colours_;
     std::map<std::string, std::string> icons_;
-    std::unique_ptr<XmlSource> shared_;
+    std::vector<std::unique_ptr<XmlSource>> sources_;
+    std::map<std::string, Part> parts_;
 };
 
 /// The picture of a finished SVG text; throws when the text is no drawing.

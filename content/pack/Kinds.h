@@ -14,6 +14,7 @@ namespace pack {
 void planSheets(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
 void planPictures(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
 void planSkeletons(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
+void planFigures(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
 void planFonts(const std::filesystem::path& sources, std::shared_ptr<const Drawings> drawings,
                Plan& plan);
 void planSounds(const std::filesystem::path& sources, Plan& plan);
@@ -24,10 +25,6 @@ void planVersions(const std::filesystem::path& sources, Plan& plan);
 /// Complains of missing tables and texts without which the client doesn't start.
 void checkStart(const std::filesystem::path& sources, Plan& plan);
 
-/// The files of one kind in a folder, by name; none when there is no such folder.
-std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder,
-                                           const std::string& extension);
-
 /// A <Picture name="" drawing="" .../> row whose drawing is filled in; further attributes are
 /// values for the drawing, which is the one called `name` unless the row says otherwise.
 struct DrawnRow {
@@ -35,5 +32,9 @@ struct DrawnRow {
     std::string svg;
 };
 DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings);
+
+/// Plans the skeleton that stands below this element: its pictures, bones and clips.
+void planSkeleton(const std::string& name, const XmlSource& source, pugi::xml_node root,
+                  const Drawings& drawings, Plan& plan);
 
 }  // namespace pack

@@ -1,21 +1,10 @@
 #include "content/pack/Plan.h"
 
-#include <algorithm>
-
 #include "content/pack/Kinds.h"
 
 namespace pack {
 
 namespace fs = std::filesystem;
-
-std::vector<fs::path> filesIn(const fs::path& folder, const std::string& extension) {
-    std::vector<fs::path> files;
-    if (!fs::is_directory(folder)) return files;
-    for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.path().extension() == extension) files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
-    return files;
-}
 
 DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings) {
     const std::string name = source.text(row, "name");
@@ -45,6 +34,7 @@ Plan planContent(const fs::path& sources) {
         planSheets(sources, *drawings, plan);
         planPictures(sources, *drawings, plan);
         planSkeletons(sources, *drawings, plan);
+        planFigures(sources, *drawings, plan);
         planFonts(sources, drawings, plan);
     });
     planSounds(sources, plan);

@@ -53,8 +53,8 @@ struct Skeleton {
 
 class SkeletonReader {
 public:
-    explicit SkeletonReader(const XmlSource& source, const Drawings& drawings) : source_(source) {
-        const auto root = source.root("Skeleton");
+    SkeletonReader(const XmlSource& source, pugi::xml_node root, const Drawings& drawings)
+        : source_(source) {
         for (const auto row : root.children("Picture")) readPicture(row, drawings);
         const auto bones = root.children("Bone");
         if (std::distance(bones.begin(), bones.end()) != 1)
@@ -174,17 +174,22 @@ std::vector<Product> makeSkeleton(const std::string& name, const Skeleton& skele
 
 }  // namespace
 
+void planSkeleton(const std::string& name, const XmlSource& source, pugi::xml_node root,
+                  const Drawings& drawings, Plan& plan) {
+    const Skeleton skeleton = SkeletonReader(source, root, drawings).take();
+    Fingerprint sum;
+    sum.add(json::serialize(skeleton.description));
+    for (const DrawnRow& row : skeleton.pictures) sum.add(row.name).add(row.svg);
+    for (const Pivot& pivot : skeleton.pivots) sum.add(fmt::format("{},{}", pivot.x, pivot.y));
+    plan.jobs.push_back(
+        {"skeleton " + name, sum.text(), [=] { return makeSkeleton(name, skeleton); }});
+}
+
 void planSkeletons(const fs::path& sources, const Drawings& drawings, Plan& plan) {
     for (const fs::path& file : filesIn(sources / "skeletons", ".xml")) {
         plan.attempt([&] {
             const XmlSource source(file);
-            const std::string name = file.stem().string();
-            const Skeleton skeleton = SkeletonReader(source, drawings).take();
-            Fingerprint sum;
-            sum.add(source.text());
-            for (const DrawnRow& row : skeleton.pictures) sum.add(row.svg);
-            plan.jobs.push_back(
-                {"skeleton " + name, sum.text(), [=] { return makeSkeleton(name, skeleton); }});
+            planSkeleton(file.stem().string(), source, source.root("Skeleton"), drawings, plan);
         });
     }
 }

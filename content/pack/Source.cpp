@@ -16,6 +16,15 @@ SourceError::SourceError(const fs::path& file, int line, const std::string& sent
     : std::runtime_error(line > 0 ? fmt::format("{}:{}: {}", file.string(), line, sentence)
                                   : fmt::format("{}: {}", file.string(), sentence)) {}
 
+std::vector<fs::path> filesIn(const fs::path& folder, const std::string& extension) {
+    std::vector<fs::path> files;
+    if (!fs::is_directory(folder)) return files;
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (entry.path().extension() == extension) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
 std::string readSource(const fs::path& file) {
     std::ifstream in(file, std::ios::binary);
     std::ostringstream bytes;

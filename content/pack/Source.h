@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace pack {
 
@@ -15,6 +16,10 @@ class SourceError : public std::runtime_error {
 public:
     SourceError(const std::filesystem::path& file, int line, const std::string& sentence);
 };
+
+/// The files of one kind in a folder, by name; none when there is no such folder.
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder,
+                                           const std::string& extension);
 
 /// Throws a SourceError when the file can't be read.
 std::string readSource(const std::filesystem::path& file);

@@ -4,12 +4,14 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <numbers>
 #include <set>
 
 #include "content/pack/Atlas.h"
 #include "content/pack/Plan.h"
 #include "content/pack/Source.h"
 #include "content/pack/Workshop.h"
+#include "platform/skeleton/SkeletonReader.h"
 #include "tests/support/Folder.h"
 
 namespace pack {
@@ -18,6 +20,7 @@ namespace {
 namespace fs = std::filesystem;
 using testing::AllOf;
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 using testing::EndsWith;
 using testing::Not;
@@ -126,6 +129,37 @@ TEST_F(Pack, NamesFileAndLineOfAFault) {
         EXPECT_THAT(planContent(folder_ / "from").faults, ElementsAre(EndsWith(row.fault)));
         fs::remove(folder_ / "from" / row.path);
     }
+}
+
+TEST_F(Pack, DressesARigForBothSides) {
+    write("drawings/part.svg",
+          "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20' colour='red'>"
+          "<use href='#{name}'/></svg>");
+    write("drawings/parts/hats.svg",
+          "<svg><rect id='cap' width='9' height='9' fill='{red}'/></svg>");
+    write("skeletons/rigs/walker.xml",
+          "<Rig hat='none' shoe='none' lean='4' strike='hit'>\n"
+          "<Bone name='body' turn='{lean*2}'><Bone name='hat' picture='{hat}'/>"
+          "<Bone name='shoe' picture='{shoe}'/></Bone>"
+          "<Clip name='idle' length='1'><Move bone='shoe'><Key at='0' x='1'/></Move></Clip>"
+          "<Clip name='hit' length='2'/><Clip name='jump' length='3'/></Rig>");
+    write("skeletons/figures/all.xml",
+          "<Figures>\n<Figure name='unit-a' rig='walker' hat='cap' lean='45'/></Figures>");
+    EXPECT_THAT(pack().faults, ElementsAre());
+    EXPECT_TRUE(isThere("unit-a-red.png"));
+    const auto skeleton = platform::readSkeleton(readSource(folder_ / "out/unit-a-blue.png"));
+    ASSERT_TRUE(skeleton);
+    // The foot without a shoe is gone, with all that moved it; the blow is the clip of its row.
+    ASSERT_EQ(skeleton->bones.size(), 2u);
+    EXPECT_NEAR(skeleton->bones[0].own[2], std::numbers::pi / 2, 0.001);
+    EXPECT_EQ(skeleton->bones[1].name, "hat");
+    EXPECT_EQ(skeleton->clip("attack")->length, 2);
+    EXPECT_EQ(skeleton->clip("jump"), nullptr);
+
+    write("skeletons/figures/all.xml",
+          "<Figures>\n<Figure name='unit-a' rig='walker' cap='hat'/></Figures>");
+    EXPECT_THAT(planContent(folder_ / "from").faults,
+                Each(EndsWith("all.xml:2: this rig knows no \"cap\"")));
 }
 
 TEST_F(Pack, MissesWhatTheClientCantStartWithout) {
