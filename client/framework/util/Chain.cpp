@@ -45,8 +45,9 @@ void PendingAnswer::answer() {
 
 /// Counts as over when it is called, or when nobody can call it any more.
 struct Together::Part {
-    std::shared_ptr<State> state;
-
+    explicit Part(std::shared_ptr<State> shared) : state(std::move(shared)) {}
+    Part(const Part&) = delete;  // each counts once
+    Part& operator=(const Part&) = delete;
     ~Part() {
         // Dropping the function tells whoever waits, but not in the midst of who drops this.
         if (state && --state->open == 0) state->over = nullptr;
@@ -56,11 +57,13 @@ struct Together::Part {
         if (!ended || --ended->open > 0) return;
         if (const auto over = std::exchange(ended->over, nullptr)) over();
     }
+
+    std::shared_ptr<State> state;
 };
 
 Done Together::add() {
     ++state_->open;
-    return [part = std::make_shared<Part>(Part{state_})] { part->end(); };
+    return [part = std::make_shared<Part>(state_)] { part->end(); };
 }
 
 }  // namespace client

@@ -75,8 +75,9 @@ TEST_F(ChainTest, TakesEachStepWhenTheOneBeforeIsOver) {
     tweener.advance(0.6);
     ASSERT_EQ(pending.size(), 2u);
     answer();
+    tweener.advance(2);
+    EXPECT_EQ(log, "a x x b ") << "the other picture is still shown";
     answer();
-    EXPECT_EQ(log, "a x x b ");
     tweener.advance(1.1);
     EXPECT_EQ(log, "a x x b lost over");
 }
