@@ -1,6 +1,8 @@
 #include "core/game/headless/StartRules.h"
 
+#include "core/game/gameplay/actions/ActionPlaybackModel.h"
 #include "core/game/gameplay/actions/CombatActionModel.h"
+#include "core/game/gameplay/actions/DoAction.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/MapsModel.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
@@ -15,11 +17,13 @@ namespace client {
 
 void startRules(Injector& injector) {
     injector.get<MapsModel>();
+    injector.get<DoAction>();
     injector.get<CombatActionModel>();
     injector.get<PlayerResourceModel>();
     injector.get<PlayerSpellsModel>();
     injector.get<ModifySpellModel>();
     injector.get<MapObjectIndex>();
+    injector.get<ActionPlaybackModel>();
     injector.get<MatchModel>();
     injector.get<LoadSupportContext>();
     injector.get<PendingSpaceOccupied>();

@@ -4,6 +4,8 @@
 #include "core/game/config/GameConfig.h"
 #include "core/game/config/MetaGameConfig.h"
 #include "core/game/dlc/DLCManager.h"
+#include "core/game/gameplay/actions/ActionPlaybackModel.h"
+#include "core/game/gameplay/actions/DoAction.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/MapsModel.h"
@@ -26,8 +28,10 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
     awaits({"SystemPreloader"});
     selfStart<MapsModel>();
-    awaits({"MapSwitcher", "DoAction", "QueueAction", "CombatSelectedModel", "PlayerSpellInterface",
-            "GameActionModel", "CombatActionStrategy", "GameActionAuthorizer"});
+    awaits({"MapSwitcher"});
+    selfStart<DoAction>();
+    awaits({"QueueAction", "CombatSelectedModel", "PlayerSpellInterface", "GameActionModel",
+            "CombatActionStrategy", "GameActionAuthorizer"});
     selfStart<BuildingModel>();
     selfStart<UnitModel>();
     selfStart<SpellModel>();
@@ -37,26 +41,12 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<PlayerSpellsModel>();
     selfStart<GameConfig>();
     selfStart<MapObjectIndex>();
-    awaits({"UpgradeModel",
-            "ApplyDots",
-            "HealthRegen",
-            "SpellCaster",
-            "DeclareSpellClasses",
-            "ActionPlaybackModel",
-            "VictoryManager",
-            "EndGamePopupController",
-            "PreloadCardsOnCardsReset",
-            "UnloadUnusedOnNewTurn",
-            "BetaAllowedModel",
-            "StartingHandPicksModel",
-            "UserCardsModel",
-            "UserDecksModel",
-            "UserQuestsModel",
-            "DeckEditorModel",
-            "DeckEditorSaver",
-            "NewDeckMaker",
-            "StoreItemBuyer",
-            "UserCurrencyModel"});
+    awaits({"UpgradeModel", "ApplyDots", "HealthRegen", "SpellCaster", "DeclareSpellClasses"});
+    selfStart<ActionPlaybackModel>();
+    awaits({"VictoryManager", "EndGamePopupController", "PreloadCardsOnCardsReset",
+            "UnloadUnusedOnNewTurn", "BetaAllowedModel", "StartingHandPicksModel", "UserCardsModel",
+            "UserDecksModel", "UserQuestsModel", "DeckEditorModel", "DeckEditorSaver",
+            "NewDeckMaker", "StoreItemBuyer", "UserCurrencyModel"});
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
     awaits({"ShowRewardsFromServer"});

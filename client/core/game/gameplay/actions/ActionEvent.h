@@ -7,10 +7,14 @@ namespace client::ActionEvent {
 
 /// The local player wants this done.
 inline constexpr platform::Event<Action> QUEUE{"ActionEvent.QUEUE"};
+/// It waits for its turn.
+inline constexpr platform::Event<Action> QUEUED{"ActionEvent.QUEUED"};
 // Do it now: for the local player or an automatic cast, for the turn, for the other client.
 inline constexpr platform::Event<Action> DO{"ActionEvent.DO"};
 inline constexpr platform::Event<Action> PLAYBACK{"ActionEvent.PLAYBACK"};
 inline constexpr platform::Event<Action> PLAY_FROM_REALTIME{"ActionEvent.PLAY_FROM_REALTIME"};
+/// What was to be done with DO is under way: the other player may hear of it.
+inline constexpr platform::Event<Action> BEGUN{"ActionEvent.BEGUN"};
 // Every action ends with one of these, with the very record that began it.
 inline constexpr platform::Event<Action> DISPLAY_COMPLETE{"ActionEvent.DISPLAY_COMPLETE"};
 inline constexpr platform::Event<Action> DISPLAY_SKIPPED{"ActionEvent.DISPLAY_SKIPPED"};

@@ -12,6 +12,11 @@ void PlaybackStateModel::postConstruct() {
     listen(StateEvent::SWITCH_STATE, &PlaybackStateModel::onSwitch);
 }
 
+void PlaybackStateModel::setPlaying(bool playing) {
+    playing_ = playing;
+    if (!playing) playingUserTurn_.clear();
+}
+
 void PlaybackStateModel::setPaused(bool paused) {
     if (paused == paused_) return;
     paused_ = paused;
