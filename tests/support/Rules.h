@@ -46,6 +46,15 @@ inline json::object readObject(const std::string& text) {
     return platform::parseJson(text)->get_object();
 }
 
+/// The same with further rows, by table.
+inline json::object gameContentWith(const json::object& tables) {
+    json::object version = gameContent();
+    for (const auto& [table, rows] : tables) {
+        for (const json::value& row : rows.as_array()) version[table].as_array().push_back(row);
+    }
+    return version;
+}
+
 /// Ann, on side 1, plays Ben. It is her turn, and only the castles stand.
 inline json::object matchRecord() {
     return readObject(R"({"_id": "m1", "player1": "ann", "player2": "ben", "version": "1",
@@ -75,7 +84,8 @@ class Rules : public client::HeadlessMatch {
 public:
     /// On the game's own content, or on the given tables.
     Rules() : HeadlessMatch("1", sharedContent()) { start(); }
-    explicit Rules(const char* tables) : HeadlessMatch("1", makeContent(readObject(tables))) {
+    explicit Rules(const char* tables) : Rules(readObject(tables)) {}
+    explicit Rules(json::object tables) : HeadlessMatch("1", makeContent(std::move(tables))) {
         start();
     }
 

@@ -29,6 +29,7 @@ public:
     void fillTruePoints(std::vector<std::int32_t>& xList, std::vector<std::int32_t>& yList) const;
     void clear() { flags_.fill(false); }
     bool hasAnyActive() const;
+    std::size_t count() const;
 
 private:
     static constexpr std::size_t index(std::int32_t x, std::int32_t y) {

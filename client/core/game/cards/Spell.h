@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/game/cards/SpellSpriteData.h"
+#include "core/game/gameplay/spells/targetting/SpellTargetInfo.h"
 #include "framework/util/ServerLoaded.h"
 
 namespace client {
@@ -57,6 +58,7 @@ public:
     std::vector<std::shared_ptr<const SpellComponent>> components;
     std::string teamString;  // `team` or "neutral"
     bool isUnit = false;
+    SpellTargetInfo target;  // what `target_type` and `target_value` say
 
 protected:
     void fields(Fields& field) override;

@@ -15,6 +15,11 @@ void SpellComponent::fields(Fields& field) {
     field("modifier", modifiers);
 }
 
+void SpellComponent::load(const json::object& row) {
+    ServerLoaded::load(row);
+    targetCacheData = SpellComponentTargetData::read(area, targets, v2TargetOptions);
+}
+
 const std::string& SpellComponent::getValue() const {
     static const std::string NONE;
     return values.empty() ? NONE : values.front();
@@ -22,12 +27,6 @@ const std::string& SpellComponent::getValue() const {
 
 bool SpellComponent::hasModifier(std::string_view modifier) const {
     return std::ranges::find(modifiers, modifier) != modifiers.end();
-}
-
-std::shared_ptr<SpellComponent> SpellComponent::clone() const {
-    auto copy = std::make_shared<SpellComponent>(*this);
-    copy->targetCacheData = nullptr;
-    return copy;
 }
 
 }  // namespace client

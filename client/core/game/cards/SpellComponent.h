@@ -2,20 +2,22 @@
 
 #include <memory>
 
+#include "core/game/gameplay/spells/targetting/SpellComponentTargetData.h"
 #include "framework/util/ServerLoaded.h"
 
 namespace client {
 
-struct SpellComponentTargetData;
-
 /// One step of what a card does: a row of the content table "SpellComponent".
 class SpellComponent : public ServerLoaded {
 public:
+    void load(const json::object& row) override;
+
     /// The first value; empty when there is none.
     const std::string& getValue() const;
     bool hasModifier(std::string_view modifier) const;
-    /// A copy that works out its targets anew.
-    std::shared_ptr<SpellComponent> clone() const;
+    std::shared_ptr<SpellComponent> clone() const {
+        return std::make_shared<SpellComponent>(*this);
+    }
 
     std::string name;
     std::string handler;  // the class that carries it out
@@ -26,8 +28,8 @@ public:
     std::vector<std::string> values;
     std::vector<std::string> modifiers;
 
-    /// Worked out once by the targeting rules, and kept here for them.
-    mutable std::shared_ptr<const SpellComponentTargetData> targetCacheData;
+    /// What `targets`, `area` and `v2TargetOptions` say, without the tiles.
+    SpellComponentTargetData targetCacheData;
 
 protected:
     void fields(Fields& field) override;

@@ -1,10 +1,14 @@
 #include "core/game/nux/IsTutorialStrategy.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <array>
 
 #include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/outside/Seat.h"
 #include "core/game/replays/ReplayStrategy.h"
 
 namespace client {
@@ -24,6 +28,16 @@ std::string_view IsTutorialStrategy::scenario() const {
 }
 
 bool IsTutorialStrategy::isAnyTutorialMatch() const { return scenario().starts_with("nux_"); }
+
+bool IsTutorialStrategy::isTutorialNumber(std::int32_t number) const {
+    return scenario() == fmt::format("nux_{}_jun_2017", number);
+}
+
+bool IsTutorialStrategy::isTurnCount(std::int32_t count) const {
+    if (!match_->current()) return false;
+    const bool isSecond = seat_->userId() == match_->current()->player2;
+    return match_->matchData()->turnCount == (isSecond ? count : count - 1);
+}
 
 bool IsTutorialStrategy::isTutorialHideGold() const {
     return std::ranges::find(WITHOUT_GOLD, scenario()) != WITHOUT_GOLD.end();

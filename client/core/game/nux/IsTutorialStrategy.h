@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 #include "framework/injector/Inject.h"
@@ -8,11 +9,16 @@ namespace client {
 
 class MatchModel;
 class ReplayStrategy;
+class Seat;
 
 /// What the rules ask about the tutorial. Watching a replay is no tutorial.
 class IsTutorialStrategy {
 public:
     bool isAnyTutorialMatch() const;
+    /// Whether this is the tutorial's match of that number.
+    bool isTutorialNumber(std::int32_t number) const;
+    /// Whether the turn has this number, or for the first player the one before.
+    bool isTurnCount(std::int32_t count) const;
     /// Whether the match plays without gold.
     bool isTutorialHideGold() const;
 
@@ -21,6 +27,7 @@ private:
 
     Inject<MatchModel> match_;
     Inject<ReplayStrategy> replay_;
+    Inject<Seat> seat_;
 };
 
 }  // namespace client

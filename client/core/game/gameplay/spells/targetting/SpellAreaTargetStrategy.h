@@ -1,16 +1,24 @@
 #pragma once
 
-#include "core/game/gameplay/spells/targetting/SpellTargetInfo.h"
+#include "framework/injector/Inject.h"
 #include "platform/data/Geometry.h"
 
 namespace client {
 
+class MapDimensionsStrategy;
+class MatchModel;
 class SpellAction;
+class SpellTargetStrategy;
 
 /// The point of the board at which a card is aimed.
 class SpellAreaTargetStrategy {
 public:
-    platform::Point get(const SpellAction& action, const SpellTargetInfo* info = nullptr) const;
+    platform::Point get(const SpellAction& action) const;
+
+private:
+    Inject<MapDimensionsStrategy> dimensions_;
+    Inject<MatchModel> match_;
+    Inject<SpellTargetStrategy> targets_;
 };
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "framework/util/BooleanMap2D.h"
 
@@ -10,6 +11,10 @@ namespace client {
 
 /// On whom a component of a card acts, read from its texts.
 struct SpellComponentTargetData {
+    /// All but the tiles, which depend on a point.
+    static SpellComponentTargetData read(std::string_view area, std::string_view targets,
+                                         std::string_view v2TargetOptions);
+
     std::optional<BooleanMap2D> area;  // the tiles; none for `everywhere`, `chain` and mere flags
     bool everywhere = false;
     bool chain = false;

@@ -1,26 +1,69 @@
 #include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/cards/SpellComponent.h"
+#include "core/game/gameplay/map/Tile.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/util/Split.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(SpellComponentTargetStrategy)
 
-SpellComponentTargetData SpellComponentTargetStrategy::getTargetData(const SpellComponent&,
-                                                                     platform::Point) const {
-    throw std::logic_error("not built yet: SpellComponentTargetStrategy::getTargetData");
+namespace {
+
+/// "3x1" is a width and a height, of which the larger half lies after the centre; "3" a square,
+/// whose side an even number doesn't widen; anything else the centre alone.
+TileRect readArea(std::string_view area, Tile centre) {
+    const std::size_t cross = area.find('x');
+    if (cross == area.npos) {
+        const std::int32_t reach = (platform::toInt32(area) - 1) / 2;
+        return {centre.x - reach, centre.y - reach, centre.x + reach, centre.y + reach};
+    }
+    const std::int32_t width = platform::toInt32(area.substr(0, cross));
+    const std::int32_t height = platform::toInt32(area.substr(cross + 1));
+    const Tile first{centre.x - (width - 1) / 2, centre.y - (height - 1) / 2};
+    return {first.x, first.y, first.x + width - 1, first.y + height - 1};
 }
 
-SpellComponentTargetData SpellComponentTargetStrategy::getFromAction(const SpellComponent&,
-                                                                     const SpellAction*,
-                                                                     std::string_view) const {
-    throw std::logic_error("not built yet: SpellComponentTargetStrategy::getFromAction");
+BooleanMap2D mark(const TileRect& area) {
+    BooleanMap2D tiles;
+    for (std::int32_t x = tiles.offsetX; x < tiles.offsetX + tiles.width; ++x) {
+        for (std::int32_t y = tiles.offsetY; y < tiles.offsetY + tiles.height; ++y) {
+            if (area.contains(x, y)) tiles.setFast(true, x, y);
+        }
+    }
+    return tiles;
 }
 
-const SpellComponentTargetData& SpellComponentTargetStrategy::flags(const SpellComponent&) const {
-    throw std::logic_error("not built yet: SpellComponentTargetStrategy::flags");
+}  // namespace
+
+std::optional<platform::Point> readPoint(std::string_view target) {
+    const auto parts = split(target, ',');
+    if (parts.size() != 2) return {};
+    return platform::Point{platform::toNumber(parts[0]), platform::toNumber(parts[1])};
+}
+
+SpellComponentTargetData SpellComponentTargetStrategy::getTargetData(
+    const SpellComponent& component, std::optional<platform::Point> point) const {
+    SpellComponentTargetData data = component.targetCacheData;
+    if (data.everywhere || data.chain) return data;
+    data.area.emplace();
+    if (point) {
+        data.area = mark(
+            readArea(component.area, {platform::toInt32(point->x), platform::toInt32(point->y)}));
+    }
+    return data;
+}
+
+SpellComponentTargetData SpellComponentTargetStrategy::getFromAction(
+    const SpellComponent& component, const SpellAction* action,
+    std::string_view primaryTarget) const {
+    if (const auto point = readPoint(primaryTarget)) return getTargetData(component, point);
+    const Piece piece = match_->getTargetFromAction(action, primaryTarget);
+    if (!piece) return getTargetData(component);
+    return getTargetData(component, platform::Point(piece->x(), piece->y()));
 }
 
 }  // namespace client

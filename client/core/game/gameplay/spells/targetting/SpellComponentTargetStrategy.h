@@ -4,23 +4,32 @@
 #include <string_view>
 
 #include "core/game/gameplay/spells/targetting/SpellComponentTargetData.h"
+#include "framework/injector/Inject.h"
 #include "platform/data/Geometry.h"
 
 namespace client {
 
+class MatchModel;
 class SpellAction;
 class SpellComponent;
 
-/// Which pieces and tiles a component of a card covers.
+/// The point of the board that a card's target "13,11" names; none for a piece's id.
+std::optional<platform::Point> readPoint(std::string_view target);
+
+/// On whom a component of a card acts, with the tiles that it covers. Who needs no tiles reads the
+/// component's `targetCacheData`.
 class SpellComponentTargetStrategy {
 public:
+    /// Without a point only what covers the whole board has tiles.
     SpellComponentTargetData getTargetData(const SpellComponent& component,
-                                           platform::Point point) const;
+                                           std::optional<platform::Point> point = {}) const;
+    /// Around the target: a point or a piece, also one that has left the board.
     SpellComponentTargetData getFromAction(const SpellComponent& component,
                                            const SpellAction* action,
                                            std::string_view primaryTarget) const;
-    /// All but the tiles, which depend on a point.
-    const SpellComponentTargetData& flags(const SpellComponent& component) const;
+
+private:
+    Inject<MatchModel> match_;
 };
 
 }  // namespace client

@@ -6,23 +6,47 @@
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "core/game/gameplay/spells/PlayerSpell.h"
 #include "core/game/gameplay/spells/targetting/SpellTargetInfo.h"
+#include "framework/injector/Inject.h"
+#include "framework/util/BooleanMap2D.h"
 
 namespace client {
 
-/// What a card may be aimed at.
+class CombatObjectModel;
+class EffectsProvider;
+class MatchModel;
+class Spell;
+class SpellModel;
+class SpellPlacementStrategy;
+class SpellTargetFilters;
+
+/// What a player may aim a card at.
 class SpellTargetStrategy {
 public:
-    SpellTargetInfo getTargetInfo(std::string_view cardName) const;
+    /// All is empty for a card that the match's version doesn't know.
+    const SpellTargetInfo& getTargetInfo(std::string_view cardName) const;
+    /// `card` is the one in the hand, with what other cards did to it, or none.
     Pieces getSpellTargets(std::string_view cardName, const HandCard& card,
                            std::string_view userId) const;
     bool canBeSpellTarget(std::string_view cardName, const HandCard& card, const Piece& target,
                           std::string_view userId) const;
-    bool canBeSpellAreaTarget(std::string_view cardName, Tile tile, std::string_view owner,
-                              const SpellTargetInfo* info = nullptr) const;
-    /// For a test of the whole board: works the rally rule out once.
-    void cacheRallyPoints(std::string_view cardName, std::string_view userId);
-    void clearRallyCache();
-    static bool isInstantPlayUnit(const SpellTargetInfo& info);
+    bool canBeSpellAreaTarget(std::string_view cardName, Tile tile, std::string_view owner) const;
+    /// All tiles of which that is true.
+    BooleanMap2D getAreaTargets(std::string_view cardName, std::string_view owner) const;
+
+private:
+    const Spell* find(std::string_view cardName) const;
+    /// For a living piece of the board.
+    bool isTarget(const Spell* spell, const HandCard& card, const Piece& target,
+                  std::string_view userId) const;
+    bool isOfKind(const SpellTargetInfo& info, const Piece& target) const;
+    bool isImmune(const Piece& target, bool isOwn) const;
+
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
+    Inject<SpellModel> spells_;
+    Inject<SpellPlacementStrategy> placement_;
+    Inject<SpellTargetFilters> filters_;
 };
 
 }  // namespace client
