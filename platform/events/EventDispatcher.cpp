@@ -1,6 +1,7 @@
 #include "platform/events/EventDispatcher.h"
 
 #include <algorithm>
+#include <exception>
 
 namespace platform {
 
@@ -75,9 +76,16 @@ void EventDispatcher::deliver(const Kind& event, void* data) {
     const auto found = events_.find(event.name);
     if (found == events_.end()) return;
     const std::shared_ptr<Listeners> listeners = found->second;
+    std::exception_ptr error;
     for (const auto& listener : *listeners) {
-        if (listener->dataType == event.dataType && !listener->gone()) listener->function(data);
+        if (listener->dataType != event.dataType || listener->gone()) continue;
+        try {
+            listener->function(data);
+        } catch (...) {
+            if (!error) error = std::current_exception();
+        }
     }
+    if (error) std::rethrow_exception(error);
 }
 
 }  // namespace platform

@@ -17,7 +17,8 @@ namespace platform {
 /// Delivers named events to the functions that listen for them: at once, by priority, then in the
 /// order of subscription. Listeners may come, go and die during a delivery, and so may the
 /// dispatcher: who leaves hears nothing more, who comes hears the next event. Some names come from
-/// outside, so an event reaches only those who expect its type of data.
+/// outside, so an event reaches only those who expect its type of data. What a listener throws
+/// reaches the sender after all others have heard the event.
 class EventDispatcher {
 public:
     EventDispatcher();

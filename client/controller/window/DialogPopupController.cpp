@@ -32,6 +32,7 @@ void DialogPopupController::postConstruct() {
 }
 
 std::shared_ptr<View> DialogPopupController::basic(const std::string& text, DataMapPtr data) {
+    if (last_) return last_;
     data = orNew(std::move(data));
     data->set("text", text);
     windows_->hideWindow(Windows::ALERT_DIALOG);
@@ -68,7 +69,10 @@ std::shared_ptr<View> DialogPopupController::confirmWithKeys(const std::string& 
     return ask(std::move(data));
 }
 
+void DialogPopupController::last(const std::string& text) { last_ = basic(text); }
+
 std::shared_ptr<View> DialogPopupController::ask(DataMapPtr data) {
+    if (last_) return last_;
     if (!windows_->isShown(Windows::CONFIRM_DIALOG)) {
         open_ = windows_->showWindow(Windows::CONFIRM_DIALOG, std::move(data));
         return open_;

@@ -25,6 +25,9 @@ public:
     std::shared_ptr<View> basicWithTitle(const std::string& title, const std::string& text,
                                          DataMapPtr data = {});
 
+    /// The last word: no other dialog comes after it.
+    void last(const std::string& text);
+
     /// While another question is open, this one waits until that is answered. The same question
     /// again is the open one.
     std::shared_ptr<View> confirm(const std::string& text, const std::string& cancelText = {},
@@ -46,6 +49,7 @@ private:
     Inject<Debug> debug_;
     std::shared_ptr<View> open_;
     std::deque<std::shared_ptr<View>> waiting_;
+    std::shared_ptr<View> last_;
 };
 
 }  // namespace client

@@ -62,6 +62,15 @@ void ShakeObject::shake(const std::shared_ptr<platform::DisplayObject>& object, 
                                                      nearest(object->x()),
                                                      nearest(object->y()),
                                                      {}});
+    // A shake in the midst of another goes on from where the object belongs.
+    std::erase_if(running_, [](const auto& entry) { return entry.second.expired(); });
+    if (const auto other = std::static_pointer_cast<Shake>(running_[object.get()].lock())) {
+        shake->baseX = other->baseX;
+        shake->baseY = other->baseY;
+        shake->baseRotation = other->baseRotation;
+        other->life.renew();
+    }
+    running_[object.get()] = shake;
     object->events().listen(
         platform::DisplayEvent::FRAME, shake->life,
         [this, shake, &target = *object] { shake->frame(target, clock_->elapsed(), *random_); });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 
 #include "framework/injector/Inject.h"
@@ -26,6 +27,7 @@ public:
 private:
     Inject<platform::Clock> clock_;
     Inject<platform::Random> random_;
+    std::map<const platform::DisplayObject*, std::weak_ptr<void>> running_;
 };
 
 }  // namespace client

@@ -89,13 +89,16 @@ void* Injector::get(const ClassInfo& key) {
         singletons_[&key] = object.get();
         owned_.push_back(object);
     };
+    const std::size_t before = owned_.size();
     try {
         return build(key, remember).get();
     } catch (...) {
         // Whoever asks again gets a new try, not a half-built object.
-        if (void* half = find(key)) {
-            singletons_.erase(&key);
-            std::erase_if(owned_, [&](const auto& object) { return object.get() == half; });
+        // Who was built meanwhile may hold it too, so they go with it.
+        while (owned_.size() > before) {
+            std::erase_if(singletons_,
+                          [&](const auto& entry) { return entry.second == owned_.back().get(); });
+            owned_.pop_back();
         }
         throw;
     }

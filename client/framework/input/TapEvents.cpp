@@ -19,16 +19,17 @@ double squaredDistance(platform::Point a, platform::Point b) {
     return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
 }
 
-bool canBeTapped(const platform::DisplayObject& object) {
-    return object.touchable() && object.visible() && object.hasListener(TAP);
-}
-
-// From the touched object up to the root, kept alive: a tap may remove any of them.
-std::vector<std::shared_ptr<platform::DisplayObject>> pathFrom(
+// From the touched object up to the root, kept alive: a tap may remove any of them. What lies
+// inside of something that takes no touches (as all screens while they are locked) takes none
+// either.
+std::vector<std::shared_ptr<platform::DisplayObject>> tappedFrom(
     std::shared_ptr<platform::DisplayObject> object) {
     std::vector<std::shared_ptr<platform::DisplayObject>> path;
     while (object) {
-        path.push_back(object);
+        if (!object->touchable() || !object->visible())
+            path.clear();
+        else if (object->hasListener(TAP))
+            path.push_back(object);
         auto* parent = object->parent();
         object = parent ? parent->shared_from_this() : nullptr;
     }
@@ -63,9 +64,7 @@ void TapEvents::onTouch(const platform::TouchEvent& event) {
 
 void TapEvents::begin(const platform::Touch& touch) {
     candidates_.clear();
-    for (const auto& object : pathFrom(touch.target)) {
-        if (canBeTapped(*object)) candidates_.push_back(object);
-    }
+    for (const auto& object : tappedFrom(touch.target)) candidates_.push_back(object);
     beginTime_ = clock_->elapsed();
     beginPoint_ = touch.stage;
 }
@@ -83,8 +82,8 @@ void TapEvents::end(const platform::Touch& touch) {
         return std::any_of(candidates.begin(), candidates.end(),
                            [&](const auto& candidate) { return candidate.lock() == object; });
     };
-    for (const auto& object : pathFrom(touch.target)) {
-        if (canBeTapped(*object) && isCandidate(object)) object->tell(TAP);
+    for (const auto& object : tappedFrom(touch.target)) {
+        if (isCandidate(object)) object->tell(TAP);
     }
 }
 

@@ -71,6 +71,14 @@ TEST_F(Dispatching, SurvivesListenersThatComeGoAndDie) {
     EXPECT_EQ(log, "y1zn1z");
 }
 
+TEST_F(Dispatching, ReachesAllBeforeItsSenderHearsOfAnError) {
+    Lifetime life;
+    dispatcher.listen(COUNTED, life, [] { throw std::runtime_error("lost"); });
+    dispatcher.listen(COUNTED, life, [&] { log += '2'; });
+    EXPECT_THROW(dispatcher.send(COUNTED), std::runtime_error);
+    EXPECT_EQ(log, "2");
+}
+
 TEST_F(Dispatching, SurvivesItsOwnEnd) {
     auto short_lived = std::make_unique<EventDispatcher>();
     Lifetime life;

@@ -14,6 +14,7 @@
 #include "framework/remote/http/RemoteRequestService.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 
 namespace client {
@@ -24,6 +25,7 @@ namespace {
 
 constexpr const char* FALLBACK_VERSION = "1526";
 constexpr double LONGEST_REPORT = 10000;  // milliseconds
+constexpr double BETWEEN_EQUALS = 10;     // seconds
 
 // Failures of the player's machine, about which the server can do nothing.
 constexpr std::string_view IGNORED[] = {
@@ -64,7 +66,7 @@ void ErrorReports::onFatalError(const LoggedError& error) {
 
 void ErrorReports::showFatalAlert() {
     crashed_ = true;
-    dialogs_->basic("A fatal error has occurred. Please restart the app to continue.");
+    dialogs_->last("A fatal error has occurred. Please restart the app to continue.");
     viewControl_->getScreenLockObject()->lock();
 }
 
@@ -84,19 +86,21 @@ bool ErrorReports::allowMessage(std::string_view text) const {
 }
 
 void ErrorReports::dispatchError(const std::string& text, std::function<void()> afterwards) {
-    if (!allowMessage(text)) {
+    // An error of every frame is told of once in a while.
+    const bool isRepeated = text == lastReport_ && clock_->seconds() < lastReportAt_ + BETWEEN_EQUALS;
+    if (isRepeated || !allowMessage(text)) {
         if (afterwards) afterwards();
         return;
     }
+    lastReport_ = text;
+    lastReportAt_ = clock_->seconds();
     const auto report = std::make_shared<RemoteRequest>("error");
     report->vars["message"] = text;
     report->vars["version"] =
         appVersion_->get().empty() ? FALLBACK_VERSION : appVersion_->get().c_str();
-    if (afterwards) {
-        report->onFail = life_.guard(afterwards);
-        // No dialog about the connection may take the place of what is said then.
-        report->noFailDispatch = true;
-    }
+    // The player has done nothing that a dialog about the connection would explain.
+    report->noFailDispatch = true;
+    if (afterwards) report->onFail = life_.guard(afterwards);
     requests_->get(report, life_.guard([this, afterwards](const json::value& reply) {
         debug_->trace(platform::writeJson(reply));
         if (afterwards) afterwards();

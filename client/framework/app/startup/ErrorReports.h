@@ -8,6 +8,7 @@
 #include "platform/events/Lifetime.h"
 
 namespace platform {
+class Clock;
 class Runtime;
 class Tweener;
 struct UncaughtError;
@@ -39,6 +40,7 @@ private:
     void dispatchError(const std::string& text, std::function<void()> afterwards = {});
     void showFatalAlert();
 
+    Inject<platform::Clock> clock_;
     Inject<platform::Runtime> runtime_;
     Inject<AppVersionModel> appVersion_;
     Inject<Config> config_;
@@ -50,6 +52,8 @@ private:
     Inject<ViewController> viewControl_;
     platform::Lifetime life_;
     bool crashed_ = false;
+    std::string lastReport_;
+    double lastReportAt_ = 0;  // seconds since the start
 };
 
 }  // namespace client

@@ -58,11 +58,12 @@ TEST_F(Tapping, OnlyShortTouchesThatStayTap) {
     }
 }
 
-TEST_F(Tapping, WhoBecomesUntouchableMeanwhileIsntTapped) {
+// As all screens do when they are locked.
+TEST_F(Tapping, NothingIsTappedInsideOfWhatTakesNoTouchesMeanwhile) {
     client.stage.send(platform::StageEvent::POINTER_DOWN, {10, 10, true});
     panel->setTouchable(false);
     client.stage.send(platform::StageEvent::POINTER_UP, {10, 10, false});
-    EXPECT_EQ(log, "button ");
+    EXPECT_EQ(log, "");
 }
 
 }  // namespace
