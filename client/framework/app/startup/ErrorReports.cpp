@@ -87,7 +87,8 @@ bool ErrorReports::allowMessage(std::string_view text) const {
 
 void ErrorReports::dispatchError(const std::string& text, std::function<void()> afterwards) {
     // An error of every frame is told of once in a while.
-    const bool isRepeated = text == lastReport_ && clock_->seconds() < lastReportAt_ + BETWEEN_EQUALS;
+    const bool isRepeated =
+        text == lastReport_ && clock_->seconds() < lastReportAt_ + BETWEEN_EQUALS;
     if (isRepeated || !allowMessage(text)) {
         if (afterwards) afterwards();
         return;
