@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "core/cms/Content.h"
+#include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map_objects/BuildingFactory.h"
 #include "core/game/gameplay/map_objects/BuildingInstance.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
@@ -55,6 +56,17 @@ inline json::object gameContentWith(const json::object& tables) {
     return version;
 }
 
+/// The same with more effects, each of one kind that gives its name: "haste" with a value.
+inline json::object contentWithEffects(
+    std::initializer_list<std::pair<const char*, const char*>> effects) {
+    json::object tables = gameContent();
+    for (const auto& [kind, value] : effects) {
+        tables["Effect"].as_array().push_back(
+            {{"name", kind}, {"effect", {kind}}, {"value", {value}}, {"duration", {9}}});
+    }
+    return tables;
+}
+
 /// Ann, on side 1, plays Ben. It is her turn, and only the castles stand.
 inline json::object matchRecord() {
     return readObject(R"({"_id": "m1", "player1": "ann", "player2": "ben", "version": "1",
@@ -97,6 +109,9 @@ public:
     client::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
         return put(get<client::BuildingFactory>().make(name, name, owner, {x, y},
                                                        *match().current(), state()));
+    }
+    void give(const client::Piece& piece, const char* effect, std::int32_t stack = 1) {
+        piece->addEffect(get<client::EffectsModel>().get(effect, match().currentVersion()), stack);
     }
     client::Piece put(const client::Piece& piece) {
         match().addObject(piece);

@@ -1,14 +1,40 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
 
 namespace client {
+
+class CurrentPlayer;
+class EffectReach;
+class EffectsModel;
+class MatchModel;
+class ReplayStrategy;
+struct StealthHint;
 
 /// Whether a piece is hidden from the player here.
 class StealthDisplayStrategy {
 public:
     bool isHiddenUnit(const Piece& piece) const;
+    /// Whether the player here wouldn't see it if it had stealth.
+    bool isHideUnitWhenStealth(const Piece& piece) const;
+    /// Whether an effect hides the piece, from whomever.
     bool isStealthInstance(const Piece& piece) const;
+    /// The same for a piece that had just these effects.
+    bool isStealthByEffects(const std::vector<std::string>& effectNames) const;
+
+private:
+    bool isStealth(std::string_view effectName) const;
+
+    Inject<CurrentPlayer> player_;
+    Inject<EffectReach> reach_;
+    Inject<EffectsModel> effects_;
+    Inject<MatchModel> match_;
+    Inject<ReplayStrategy> replay_;
+    Inject<StealthHint> hint_;
 };
 
 }  // namespace client

@@ -3,11 +3,19 @@
 #include <cstdint>
 #include <string_view>
 
+#include "framework/injector/Inject.h"
+
 namespace client {
+
+class MapObjectIndex;
+class MapsModel;
+class MatchModel;
+class StealthDisplayStrategy;
 
 /// Whether a tile can hold a piece.
 class ValidPositionStrategy {
 public:
+    /// No tile is, before a map is loaded.
     bool inBounds(std::int32_t x, std::int32_t y) const;
     /// Whether the player may not enter the tile.
     bool isEnemySpawn(std::int32_t x, std::int32_t y, std::string_view userId) const;
@@ -15,6 +23,12 @@ public:
     /// As the player sees it: hidden enemies leave a tile free.
     bool isAppearsValidIgnoringStealth(std::int32_t x, std::int32_t y,
                                        std::string_view owner) const;
+
+private:
+    Inject<MapObjectIndex> index_;
+    Inject<MapsModel> maps_;
+    Inject<MatchModel> match_;
+    Inject<StealthDisplayStrategy> stealth_;
 };
 
 }  // namespace client
