@@ -11,7 +11,8 @@ namespace client {
 namespace {
 
 constexpr const char* TABLES = R"({
-    "Unit": [{"name": "plain", "health": 5, "armorV2": 2}],
+    "Unit": [{"name": "plain", "health": 5, "armorV2": 2},
+             {"name": "leader", "health": 5, "bonus": ["health"], "bonusCondition": ["notSelf"]}],
     "Building": [{"name": "castle", "health": 25, "main_base": 1}, {"name": "hut", "health": 5}],
     "GameConfig": [{"fixMaxHP": %s, "buildingEffectsForbidden": "frost,ink"}],
     "Effect": [
@@ -139,6 +140,18 @@ TEST_F(EffectsManagerTest, MovesHealthAndArmourWithTheirMaximum) {
     EXPECT_EQ(unit->health(), 7) << "spared once";
     change([&] { manager.add(unit, "weak", 1); });
     EXPECT_EQ(unit->health(), 5);
+}
+
+TEST_F(EffectsManagerTest, LetsThoseDieWhoLivedByOthers) {
+    const Piece leader = rules.unit("leader", "ann", 14, 12);
+    const Piece follower = rules.unit("plain", "ann", 17, 10);
+    const Piece enemy = rules.unit("plain", "ben", 18, 10);
+    EXPECT_EQ(follower->health(), 7);
+    for (const Piece& piece : {leader, follower, enemy}) piece->setHealth(2);
+    change([&] { manager.add(leader, "weak", 1); });
+    EXPECT_TRUE(leader->isDead());
+    EXPECT_TRUE(follower->isDead());
+    EXPECT_EQ(enemy->health(), 2);
 }
 
 class ClampedHealthTest : public EffectsManagerTest {

@@ -1,19 +1,39 @@
 #include "core/game/gameplay/effects/castBeforeDeath/CastBeforeDeath.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(CastBeforeDeath)
 
-Chain<> CastBeforeDeath::execute(Action, DamageGroupPtr) {
-    throw std::logic_error("not built yet: CastBeforeDeath::execute");
+Chain<> CastBeforeDeath::execute(Action, DamageGroupPtr damage) {
+    const Pieces dying = doomed(*damage);
+    if (dying.empty()) co_return;
+    for (const Piece& piece : dying) {
+        const auto cards = effects_->getEffectsWithStringValues(piece, "castBeforeDeath");
+        co_await casts_->execute(piece->owner(), piece, cards);
+    }
+    filterNoLongerExisting(*damage);
 }
 
-void CastBeforeDeath::filterNoLongerExisting(DamageGroup&) const {
-    throw std::logic_error("not built yet: CastBeforeDeath::filterNoLongerExisting");
+Pieces CastBeforeDeath::doomed(const DamageGroup& damage) const {
+    Pieces dying;
+    for (const DamageInstance& entry : damage.all()) {
+        const Piece piece = match_->getCombatObject(entry.id);
+        if (!piece) continue;
+        const std::int64_t left = std::int64_t(piece->health()) + piece->armor - entry.damage;
+        if (left <= 0) dying.push_back(piece);
+    }
+    return dying;
+}
+
+void CastBeforeDeath::filterNoLongerExisting(DamageGroup& damage) const {
+    for (const DamageInstance& entry : damage.all()) {
+        if (!match_->getExistingCombatObject(entry.id)) damage.remove(entry.id);
+    }
 }
 
 }  // namespace client

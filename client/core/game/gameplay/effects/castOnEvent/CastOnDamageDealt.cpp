@@ -1,15 +1,28 @@
 #include "core/game/gameplay/effects/castOnEvent/CastOnDamageDealt.h"
 
-#include <stdexcept>
+#include <algorithm>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/automatic/ActivateEventSpells.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(CastOnDamageDealt)
 
-Chain<> CastOnDamageDealt::execute(Action, DamageGroupPtr) {
-    throw std::logic_error("not built yet: CastOnDamageDealt::execute");
+Chain<> CastOnDamageDealt::execute(Action, DamageGroupPtr damage) {
+    const auto units = std::ranges::count_if(damage->all(), [this](const DamageInstance& entry) {
+        return match_->getUnit(entry.id) != nullptr;
+    });
+    if (units == 0) co_return;
+    const CastGroup group = casts_->getGroup();
+    for (const Piece& piece : match_->getCombatObjects()) {
+        const auto cards = effects_->getEffectsWithStringValues(piece, "castOnAnyUnitDamaged",
+                                                                EffectFilter::BASIC);
+        group->addFromEffectList(piece->owner(), cards, piece, piece, double(units));
+    }
+    co_await casts_->executeAndRelease(group);
 }
 
 }  // namespace client

@@ -7,10 +7,19 @@
 
 namespace client {
 
-/// Casts what pieces do when anybody is damaged.
+class ActivateEventSpells;
+class EffectsProvider;
+class MatchModel;
+
+/// Casts what pieces do when any unit is damaged.
 class CastOnDamageDealt : public BusListener {
 public:
     Chain<> execute(Action action, DamageGroupPtr damage);
+
+private:
+    Inject<ActivateEventSpells> casts_;
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
 };
 
 }  // namespace client

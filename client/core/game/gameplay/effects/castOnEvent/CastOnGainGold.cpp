@@ -1,15 +1,59 @@
 #include "core/game/gameplay/effects/castOnEvent/CastOnGainGold.h"
 
-#include <stdexcept>
+#include <fmt/format.h>
 
-#include "framework/injector/ClassInfo.h"
+#include "controller/bus/MenuEvent.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/PlayerSpells.h"
+#include "core/game/gameplay/spells/SpellEvent.h"
+#include "core/game/gameplay/spells/automatic/ActivateEventSpells.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(CastOnGainGold)
 
-Chain<> CastOnGainGold::activateProcs(std::string, std::int32_t) {
-    throw std::logic_error("not built yet: CastOnGainGold::activateProcs");
+Chain<> CastOnGainGold::activateProcs(std::string owner, std::int32_t amount) {
+    if (amount == 0) co_return;
+    feedHand(owner, amount);
+    const bool isScaled = !config_->getBoolean("greedNotScale", match_->currentVersion());
+    Pieces pieces = match_->getCombatObjects();
+    std::erase_if(pieces, [](const Piece& piece) { return piece->isDead(); });
+    for (const Piece& piece : pieces) {
+        // The one before may have killed it or taken it over.
+        if (piece->isDead() || piece->owner() != owner) continue;
+        co_await castGreed(piece, isScaled ? amount : 1);
+    }
+}
+
+void CastOnGainGold::feedHand(std::string_view owner, std::int32_t amount) {
+    const PlayerSpells* hand = match_->getPlayerSpells(owner);
+    if (!hand) {
+        const std::int32_t turn = match_->matchData() ? match_->matchData()->turnCount : 0;
+        send(LOG_ERROR, {.message = fmt::format("Invalid spells {} {}", owner, turn)});
+        return;
+    }
+    bool isAnyFed = false;
+    for (const HandCard& card : hand->getList()) {
+        const Spell* definition = cards_->getSpell(card->name, match_->currentVersion());
+        if (!definition || definition->greed.empty()) continue;
+        card->setMod(definition->greed, card->mod(definition->greed) + amount);
+        isAnyFed = true;
+    }
+    if (isAnyFed) send(SpellEvent::LIST_UPDATED);
+}
+
+Chain<> CastOnGainGold::castGreed(Piece piece, std::int32_t times) {
+    if (times <= 0) co_return;
+    const CastGroup group = casts_->getGroup();
+    const auto cards = effects_->getEffectsWithStringValues(piece, "greed", EffectFilter::BASIC);
+    group->addFromEffectList(piece->owner(), cards, piece, nullptr, times);
+    co_await casts_->executeAndRelease(group);
 }
 
 }  // namespace client

@@ -1,19 +1,57 @@
 #include "core/game/gameplay/effects/castOnEvent/CastOnSpellCard.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
+#include "core/game/gameplay/spells/automatic/SpringTrap.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(CastOnSpellCard)
 
-Chain<> CastOnSpellCard::beforeCast(std::shared_ptr<SpellAction>) {
-    throw std::logic_error("not built yet: CastOnSpellCard::beforeCast");
+const Spell* CastOnSpellCard::find(const SpellAction& action) const {
+    const Spell* card = cards_->getSpell(action.spell, match_->currentVersion());
+    return card && card->unitOrBuildingDisplay.empty() ? card : nullptr;
 }
 
-Chain<> CastOnSpellCard::checkSpell(std::shared_ptr<SpellAction>) {
-    throw std::logic_error("not built yet: CastOnSpellCard::checkSpell");
+Chain<> CastOnSpellCard::beforeCast(std::shared_ptr<SpellAction> action) {
+    if (!find(*action) || action->isSubAction) co_return;
+    const Piece target = match_->getUnit(action->target);
+    if (!target || target->owner() == action->owner) co_return;
+    co_await traps_->execute(target->owner(), "trapOnSpellCastOnUnit", target);
+}
+
+Chain<> CastOnSpellCard::checkSpell(std::shared_ptr<SpellAction> action) {
+    const Spell* card = find(*action);
+    if (!card) co_return;
+    Pieces pieces = match_->getCombatObjects();
+    std::erase_if(pieces, [](const Piece& piece) { return piece->isDead(); });
+    for (const Piece& piece : pieces) {
+        if (piece->isDead()) continue;
+        co_await casts_->execute(piece->owner(), piece, answers(piece, *action, *card));
+    }
+}
+
+std::vector<std::string> CastOnSpellCard::answers(const Piece& piece, const SpellAction& action,
+                                                  const Spell& card) const {
+    const auto texts = [&](std::string_view kind) {
+        return effects_->getEffectsWithStringValues(piece, kind, EffectFilter::BASIC);
+    };
+    if (action.isSubAction) {
+        return card.trapReveal.empty() ? std::vector<std::string>() : texts("castOnTrapActivated");
+    }
+    std::vector<std::string> cards;
+    const bool isForOwnTraps = config_->getBoolean("feb2018fixes", match_->currentVersion());
+    if (card.trap && (!isForOwnTraps || piece->owner() == action.owner)) {
+        cards = texts("castOnTrapPlayed");
+    }
+    const auto more = texts("castOnSpellCard");
+    cards.insert(cards.end(), more.begin(), more.end());
+    return cards;
 }
 
 }  // namespace client

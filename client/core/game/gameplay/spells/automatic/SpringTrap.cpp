@@ -1,0 +1,17 @@
+#include "core/game/gameplay/spells/automatic/SpringTrap.h"
+
+#include "core/game/gameplay/effects/PlayerEffectsProvider.h"
+#include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
+
+namespace client {
+
+INJECTABLE(SpringTrap)
+
+Chain<> SpringTrap::execute(std::string owner, std::string kind, Piece target) {
+    const auto traps = effects_->getEffectsWithStringValuesFromBase(owner, kind);
+    // What they do may set off others of the kind.
+    effects_->clearBaseEffect(owner, kind);
+    co_await casts_->execute(owner, target, traps);
+}
+
+}  // namespace client
