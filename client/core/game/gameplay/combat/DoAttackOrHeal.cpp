@@ -1,19 +1,41 @@
 #include "core/game/gameplay/combat/DoAttackOrHeal.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/actions/CombatActionModel.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/combat/DoAttack.h"
+#include "core/game/gameplay/combat/DoHeal.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(DoAttackOrHeal)
 
-Chain<ActionEnd> DoAttackOrHeal::execute(std::shared_ptr<AttackAction>) {
-    throw std::logic_error("not built yet: DoAttackOrHeal::execute");
+Chain<ActionEnd> DoAttackOrHeal::execute(std::shared_ptr<AttackAction> action) {
+    co_return co_await executeForTargets(action, match_->getCombatObject(action->actor),
+                                         match_->getCombatObject(action->target));
 }
 
-Chain<ActionEnd> DoAttackOrHeal::executeFromCombined(std::shared_ptr<MoveAndAttackAction>) {
-    throw std::logic_error("not built yet: DoAttackOrHeal::executeFromCombined");
+Chain<ActionEnd> DoAttackOrHeal::executeFromCombined(std::shared_ptr<MoveAndAttackAction> action) {
+    if (action->interrupted) co_return ActionEnd::COMPLETE;
+    co_return co_await executeForTargets(action, findLiving(action->actor),
+                                         findLiving(action->target));
+}
+
+Piece DoAttackOrHeal::findLiving(std::string_view id) const {
+    const Piece piece = match_->getExistingCombatObject(id);
+    return piece && !piece->isDead() ? piece : nullptr;
+}
+
+Chain<ActionEnd> DoAttackOrHeal::executeForTargets(Action action, Piece actor, Piece target) {
+    if (!actor || !target) co_return ActionEnd::COMPLETE;
+    actions_->setMoved(actor->id(), attributes_->movementCount(actor));
+    if (actor->owner() == target->owner()) {
+        co_await heal_->execute(action, actor, target);
+    } else {
+        co_await attack_->execute(action, actor, target);
+    }
+    co_return ActionEnd::COMPLETE;
 }
 
 }  // namespace client

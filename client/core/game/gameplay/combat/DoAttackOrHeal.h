@@ -5,16 +5,34 @@
 #include "controller/bus/BusListener.h"
 #include "core/game/gameplay/actions/ActionEnd.h"
 #include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/util/Chain.h"
 
 namespace client {
 
-/// Carries out an attack, or a heal when both pieces have one owner.
+class AttributeProvider;
+class CombatActionModel;
+class DoAttack;
+class DoHeal;
+class MatchModel;
+
+/// Carries out an attack, or a heal when both pieces have one owner. The piece can't move any more
+/// afterwards.
 class DoAttackOrHeal : public BusListener {
 public:
     Chain<ActionEnd> execute(std::shared_ptr<AttackAction> action);
     /// After the piece has walked.
     Chain<ActionEnd> executeFromCombined(std::shared_ptr<MoveAndAttackAction> action);
+
+private:
+    Chain<ActionEnd> executeForTargets(Action action, Piece actor, Piece target);
+    Piece findLiving(std::string_view id) const;
+
+    Inject<CombatActionModel> actions_;
+    Inject<DoAttack> attack_;
+    Inject<AttributeProvider> attributes_;
+    Inject<DoHeal> heal_;
+    Inject<MatchModel> match_;
 };
 
 }  // namespace client

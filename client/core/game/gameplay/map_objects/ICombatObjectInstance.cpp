@@ -90,8 +90,9 @@ void ICombatObjectInstance::add(EffectInstance added, std::int32_t maxStack) {
 
 void ICombatObjectInstance::removeEffects(
     const std::function<bool(const EffectInstance&)>& condition) {
-    std::erase_if(effects_, [&](const PieceEffect& entry) { return condition(*entry); });
-    changed();
+    const auto removed =
+        std::erase_if(effects_, [&](const PieceEffect& entry) { return condition(*entry); });
+    if (removed > 0) changed();
 }
 
 void ICombatObjectInstance::decrementEffectStack(const Effect& effect) {

@@ -6,7 +6,7 @@
 
 #include "core/game/cards/SpellSpriteData.h"
 #include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/combat/DamageGroup.h"
+#include "core/game/gameplay/combat/Strike.h"
 #include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/spells/targetting/ChainDisplayData.h"
 #include "platform/data/Geometry.h"
@@ -27,13 +27,7 @@ struct AnimationRequest {
 };
 
 /// A piece strikes another.
-struct CombatAnimationRequest {
-    Piece striking;
-    Piece struck;
-    DamageGroupPtr damage;
-    Action action;
-    bool isCounterAttack = false;
-};
+using CombatAnimationRequest = Strike;
 
 /// A component of a card does its work.
 struct SpellAnimationRequest {

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "controller/bus/BusListener.h"
+#include "core/game/gameplay/combat/DamageGroup.h"
+
+namespace client {
+
+class AttributeProvider;
+class ChangeHealth;
+class CombatObjectModel;
+class GameConfig;
+class MatchModel;
+
+/// Takes from the units what they had only by a piece that was destroyed.
+class AttackSyncWhenBuildingDestroyed : public BusListener {
+public:
+    /// Of their health. Newer content has EffectsManager's rule in its place.
+    void constrain(const DamageGroup& damage);
+    /// What is shown of their attack values.
+    void syncStats();
+
+private:
+    bool buildingDestroyed(const DamageGroup& damage) const;
+
+    Inject<AttributeProvider> attributes_;
+    Inject<GameConfig> config_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<ChangeHealth> health_;
+    Inject<MatchModel> match_;
+};
+
+}  // namespace client

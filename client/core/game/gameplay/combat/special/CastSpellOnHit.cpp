@@ -1,0 +1,107 @@
+#include "core/game/gameplay/combat/special/CastSpellOnHit.h"
+
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/effects/PlayerEffectsProvider.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
+#include "core/game/match/MatchModel.h"
+#include "platform/data/Numbers.h"
+
+namespace client {
+
+INJECTABLE(CastSpellOnHit)
+
+namespace {
+
+using Cards = std::vector<std::string>;
+
+void append(Cards& cards, const Cards& more, std::int32_t times = 1) {
+    for (std::int32_t i = 0; i < times; ++i) cards.insert(cards.end(), more.begin(), more.end());
+}
+
+bool isMainBase(const ICombatObject* definition) { return definition && definition->main_base; }
+
+}  // namespace
+
+Chain<> CastSpellOnHit::beforeAttack(Piece attacker, Piece target) {
+    if (isMainBase(definitions_->getFromInstance(target))) {
+        co_await springTraps("trapOnCastleAttacked", target->owner(), attacker);
+    }
+    if (!target->isBuilding()) {
+        co_await springTraps("trapOnUnitAttacked", target->owner(), target);
+    }
+    co_await casts_->execute(attacker->owner(), attacker, cards(attacker, "beforeHit"));
+}
+
+Chain<> CastSpellOnHit::springTraps(std::string kind, std::string owner, Piece victim) {
+    const Cards traps = playerEffects_->getEffectsWithStringValuesFromBase(owner, kind);
+    playerEffects_->clearBaseEffect(owner, kind);
+    co_await casts_->execute(owner, victim, traps);
+}
+
+Chain<> CastSpellOnHit::execute(Strike strike) {
+    const Piece& attacker = strike.striking;
+    const Piece& target = strike.struck;
+    co_await casts_->execute(attacker->owner(), attacker, onAttacker(attacker, target));
+    co_await casts_->execute(attacker->owner(), target, onTarget(attacker, target));
+}
+
+CastSpellOnHit::Cards CastSpellOnHit::onAttacker(const Piece& attacker, const Piece& target) const {
+    Cards list = cards(attacker, "onHit");
+    append(list, cards(attacker, "onHitEnemy"));
+    if (!combosComeOnDamage()) append(list, combos(attacker));
+    if (isMainBase(definitions_->getFromInstance(target)))
+        append(list, cards(attacker, "onHitBase"));
+    if (target->isBuilding()) append(list, cards(attacker, "siege"));
+    if (!target->isDead()) append(list, cards(attacker, "castOnNotKill"));
+    if (!target->isBuilding()) {
+        append(list, cards(attacker, "onHitUnit"));
+        if (target->isDead()) append(list, cards(attacker, "castOnKill"));
+    }
+    return list;
+}
+
+CastSpellOnHit::Cards CastSpellOnHit::onTarget(const Piece& attacker, const Piece& target) const {
+    Cards list;
+    if (!target->isBuilding()) {
+        append(list, cards(attacker, "onHitUnitOnTarget", EffectFilter::ALL));
+    }
+    append(list, cards(attacker, "onHitOnTarget", EffectFilter::ALL));
+    if (!combosComeOnDamage()) append(list, ownCombo(attacker, "enemy"));
+    return list;
+}
+
+CastSpellOnHit::Cards CastSpellOnHit::combos(const Piece& attacker) const {
+    Cards list;
+    const Cards given = cards(attacker, "combo");
+    if (!given.empty()) append(list, given, comboCount(attacker));
+    append(list, ownCombo(attacker, ""));
+    return list;
+}
+
+CastSpellOnHit::Cards CastSpellOnHit::ownCombo(const Piece& attacker, std::string_view aim) const {
+    Cards list;
+    const ICombatObject* definition = definitions_->getFromInstance(attacker);
+    if (definition && !definition->combo.empty() && definition->comboTarget == aim) {
+        append(list, {definition->combo}, comboCount(attacker));
+    }
+    return list;
+}
+
+std::int32_t CastSpellOnHit::comboCount(const Piece& attacker) const {
+    const double extra = effects_->getEffects(attacker, "extraCombo", EffectFilter::NO_AURA);
+    return 1 + std::max(platform::toInt32(extra), 0);
+}
+
+CastSpellOnHit::Cards CastSpellOnHit::cards(const Piece& piece, std::string_view kind,
+                                            EffectFilter filter) const {
+    return effects_->getEffectsWithStringValues(piece, kind, filter);
+}
+
+bool CastSpellOnHit::combosComeOnDamage() const {
+    return config_->getBoolean("alwaysCombo", match_->currentVersion());
+}
+
+}  // namespace client

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/game/gameplay/combat/Strike.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
+#include "framework/util/Chain.h"
+
+namespace client {
+
+class CombatObjectModel;
+class ExecuteSpellsFromList;
+class GameConfig;
+class MatchModel;
+class PlayerEffectsProvider;
+
+/// Casts what an attacker casts around its attack, and the traps that its attack springs.
+class CastSpellOnHit {
+public:
+    Chain<> beforeAttack(Piece attacker, Piece target);
+    /// After the strike.
+    Chain<> execute(Strike strike);
+
+private:
+    using Cards = std::vector<std::string>;
+
+    /// Each trap springs once.
+    Chain<> springTraps(std::string kind, std::string owner, Piece victim);
+    Cards onAttacker(const Piece& attacker, const Piece& target) const;
+    Cards onTarget(const Piece& attacker, const Piece& target) const;
+    Cards combos(const Piece& attacker) const;
+    /// The combo of the attacker's definition, if it is aimed there.
+    Cards ownCombo(const Piece& attacker, std::string_view aim) const;
+    std::int32_t comboCount(const Piece& attacker) const;
+    Cards cards(const Piece& piece, std::string_view kind,
+                EffectFilter filter = EffectFilter::NO_AURA) const;
+    bool combosComeOnDamage() const;
+
+    Inject<ExecuteSpellsFromList> casts_;
+    Inject<GameConfig> config_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
+    Inject<PlayerEffectsProvider> playerEffects_;
+};
+
+}  // namespace client
