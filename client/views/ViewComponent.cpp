@@ -1,141 +1,260 @@
 #include "views/ViewComponent.h"
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "controller/state/StateController.h"
+#include "controller/view/ViewController.h"
+#include "controller/window/DialogPopupController.h"
+#include "core/cms/loading/CMSSwitcher.h"
 #include "framework/assets/BoneAssetLoader.h"
 #include "framework/assets/FontStrategy.h"
 #include "framework/assets/ImageLoader.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "framework/display/UIScaling.h"
-#include "framework/injector/Injector.h"
-#include "framework/sound/SoundSystem.h"
-#include "framework/util/MultiLoadCallback.h"
-#include "platform/display/Image.h"
-#include "platform/display/Texture.h"
-#include "ui/button/BitmapTextButton.h"
+#include "framework/localization/LocalizationEvent.h"
+#include "framework/localization/LocalizationRepository.h"
+#include "framework/text/ICustomTextInput.h"
 
 namespace client {
 
 namespace {
 
-constexpr const char* SHEET = "ui-everywhere";
-// Pictures are drawn larger than they are shown, so that they stay sharp on large screens.
-constexpr double PICTURE_SCALE = 0.807;
+constexpr const char* COMMON_SHEET = "ui-everywhere";
+constexpr double NEXT_FRAME = 0.0001;  // seconds
+constexpr double AFTER_LOAD = 0.01;
+constexpr int MOST_RELOADS = 49;
+
+// What the view waits for beside its assets.
+constexpr const char* FIRST_FRAME = "initComplete";
+constexpr const char* TEXTS = "localization";
+constexpr const char* CONTENT = "__cms";
+constexpr const char* COMPONENT = "comp";
+constexpr const char* COMPOSED = "draw";
 
 }  // namespace
 
-ViewComponent::ViewComponent() : sheets_{SHEET} {}
+ViewComponent::ViewComponent() : Composer(static_cast<platform::Container&>(*this)) {}
 ViewComponent::~ViewComponent() = default;
 
 void ViewComponent::postConstruct() {
-    dock();
-    listen(UIEvent::SCALED, &ViewComponent::dock);
-    after(0.0001, &ViewComponent::load);
+    gate_.callback = [this] { onReady(); };
+    lastGate_.callback = [this] { onComposed(); };
+    for (const char* step : {FIRST_FRAME, TEXTS}) gate_.add(step);
+    lastGate_.add(COMPOSED);
+    preloadSheet(COMMON_SHEET);
+    init();
+    events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this,
+                    &ViewComponent::updateDock);
+    listen(UIEvent::SCALED, &ViewComponent::updateDock);
+    after(NEXT_FRAME, &ViewComponent::firstFrame);
 }
 
-void ViewComponent::dock() {
-    const auto& screen = scaling_->screen();
-    moveTo(screen.x + screen.width / 2, screen.y + screen.height / 2);
-    setScaleX(scaling_->scaleX());
-    setScaleY(scaling_->scaleY());
-}
-
-void ViewComponent::load() {
-    if (!fontStrategy_->isReady()) {
-        fontStrategy_->listen(FontStrategy::COMPLETE, life(), this, &ViewComponent::load);
+void ViewComponent::firstFrame() {
+    const auto alive = shared_from_this();  // who hears that it has loaded may drop it
+    gate_.completeItem(FIRST_FRAME);
+    if (localization_->textReady()) {
+        gate_.completeItem(TEXTS);
         return;
     }
-    const auto alive = shared_from_this();  // who hears that it has loaded may drop it
-    const auto join = std::make_shared<MultiLoadCallback>(life().guard([this] { onReady(); }));
-    const struct {
-        const char* kind;
-        AssetQueue& loader;
-        const std::vector<std::string>& names;
-    } needs[] = {{"sheets", *atlasLoader_, sheets_},
-                 {"images", *imageLoader_, images_},
-                 {"animations", *boneLoader_, animations_}};
-    for (const auto& need : needs) join->add(need.kind);
-    for (const auto& need : needs) {
-        need.loader.preloadAll(need.names, [join, kind = need.kind] { join->completeItem(kind); });
-    }
+    fastBus_->listen(LocalizationEvent::TEXT_READY, life(), [this] { gate_.completeItem(TEXTS); });
+    localization_->requestLoad();
+}
+
+void ViewComponent::preloadSheet(const std::string& name) { preload(*textureLoader_, name); }
+void ViewComponent::preloadImage(const std::string& path) { preload(*imageLoader_, path); }
+void ViewComponent::preloadBone(const std::string& name) { preload(*boneLoader_, name); }
+
+void ViewComponent::preload(AssetQueue& loader, const std::string& name) {
+    loader.addReference(name);
+    needs_.push_back({&loader, name});
+    load(needs_.back());
+}
+
+void ViewComponent::load(const Need& need) {
+    gate_.add(need.name);
+    need.loader->preload(need.name, life().guard([this, name = need.name] {
+        after(AFTER_LOAD, [this, name] { gate_.completeItem(name); });
+    }));
+}
+
+void ViewComponent::requireCms() {
+    gate_.add(CONTENT);
+    after(AFTER_LOAD, &ViewComponent::loadContent);
+}
+
+void ViewComponent::loadContent() {
+    cms_->loadLatest(life().guard([this](const std::string& version) {
+        if (version.empty()) return onCmsFailed();
+        cmsVersion_ = version;
+        gate_.completeItem(CONTENT);
+    }),
+                     true);
+}
+
+void ViewComponent::onCmsFailed() {
+    const auto alive = shared_from_this();
+    dispose();
+    states_->cancel();
+    dialogs_->connectionError();
+}
+
+void ViewComponent::addLoading(const std::shared_ptr<ViewComponent>& component) {
+    gate_.add(COMPONENT);
+    component->events().listen(LOADED, life(), [this, &view = *component] {
+        addChild(view.shared_from_this());
+        gate_.completeItem(COMPONENT);
+    });
+    components_.push_back(component);
 }
 
 void ViewComponent::onReady() {
+    if (!font_->isReady()) {
+        font_->listen(FontStrategy::COMPLETE, life(), this, &ViewComponent::onReady);
+        return;
+    }
+    if (reloadsLostAssets()) return;
+    const auto alive = shared_from_this();
     compose();
-    if (disposed()) return;
-    loaded_ = true;
-    tell(LOADED);
+    if (!disposed()) lastGate_.completeItem(COMPOSED);
 }
 
-void ViewComponent::disposeUnusedAssets() { atlasLoader_->disposeOthers(sheets_); }
+// Another screen may have released them since.
+bool ViewComponent::reloadsLostAssets() {
+    std::vector<Need> lost;
+    std::ranges::copy_if(needs_, std::back_inserter(lost),
+                         [](const Need& need) { return !need.loader->has(need.name); });
+    if (lost.empty()) return false;
+    if (++reloads_ > MOST_RELOADS) {
+        throw std::runtime_error("Error: failed load of " + lost[0].name + " after 50 attempts");
+    }
+    gate_.callback = [this] { onReady(); };
+    for (const Need& need : lost) load(need);
+    return true;
+}
+
+void ViewComponent::onComposed() {
+    loaded_ = true;
+    tell(LOADED);
+    if (!disposed()) loaded();
+}
+
+void ViewComponent::disposeUnusedAssets() { textureLoader_->disposeOthers({}); }
 
 void ViewComponent::dispose() {
     if (disposed()) return;
+    const auto alive = shared_from_this();
     endLoadingForThis();
+    gate_.cancel();
+    lastGate_.cancel();
+    for (const auto& field : textFields_) field->deactivate();
+    for (const auto& component : components_) component->dispose();
+    for (const Need& need : needs_) need.loader->removeReference(need.name);
     BusDispatcher::life_.renew();
     View::dispose();
 }
 
-std::shared_ptr<platform::DisplayObject> ViewComponent::addImage(const std::string& name, double x,
-                                                                 double y) {
-    return addPicture(imageLoader_->get(name), x, y);
+bool ViewComponent::isInsideView() const {
+    const platform::DisplayObject* around = parent();
+    while (around && !dynamic_cast<const ViewComponent*>(around)) around = around->parent();
+    return around;
 }
 
-std::shared_ptr<platform::DisplayObject> ViewComponent::addSprite(const std::string& key, double x,
-                                                                  double y) {
-    return addPicture(atlasLoader_->getTexture(SHEET, key), x, y);
-}
-
-std::shared_ptr<platform::DisplayObject> ViewComponent::addPicture(
-    const std::shared_ptr<platform::Texture>& texture, double x, double y) {
-    if (!texture) return nullptr;
-    const auto image = std::make_shared<platform::Image>(texture);
-    image->setPivot(texture->width() / 2, texture->height() / 2);
-    image->setScale(PICTURE_SCALE);
-    image->moveTo(x, y);
-    addChild(image);
-    return image;
-}
-
-std::shared_ptr<platform::Text> ViewComponent::addText(const std::string& text, double x, double y,
-                                                       double size, std::uint32_t color,
-                                                       double width) {
-    const auto label = std::make_shared<platform::Text>(
-        *fonts_, platform::TextFormat{FontStrategy::MAIN, size, color, platform::TextAlign::CENTER},
-        text);
-    if (width > 0) {
-        label->setWordWrap(true);
-        label->setWidth(width);
+void ViewComponent::updateDock() {
+    if (!isOnStage()) return;
+    const auto& screen = scaling_->screen();
+    const auto anchor = dockPoint(dock_, screen.width, screen.height);
+    const auto place = parent()->stageToLocal({screen.x + anchor.x, screen.y + anchor.y});
+    moveTo(place.x, place.y);
+    if (!isInsideView()) {
+        setScaleX(scaling_->scaleX());
+        setScaleY(scaling_->scaleY());
     }
-    label->setPivot(label->width() / 2, label->height() / 2);
-    label->moveTo(x, y);
-    label->setTouchable(false);
-    addChild(label);
-    return label;
+    placeCovers();
 }
 
-std::shared_ptr<BitmapTextButton> ViewComponent::addButton(const std::string& key,
-                                                           const std::string& label, double x,
-                                                           double y,
-                                                           std::function<void()> clicked) {
-    const auto picture = atlasLoader_->getTexture(SHEET, key);
-    if (!picture) throw std::runtime_error("there is no picture " + key);
-    const auto button =
-        injector_->instantiate<BitmapTextButton>(picture, label, std::move(clicked));
-    button->moveTo(x, y);
-    button->setScale(PICTURE_SCALE);
-    addChild(button);
-    return button;
+platform::Rectangle ViewComponent::screen() const {
+    const double width = scaling_->screen().width / scaling_->scaleX();
+    const double height = scaling_->screen().height / scaling_->scaleY();
+    const auto origin = dockPoint(dock_, width, height);
+    return {-origin.x, -origin.y, width, height};
 }
 
-std::shared_ptr<platform::DisplayObject> ViewComponent::addShroud(double alpha) {
-    // Far larger than any screen, so that it needn't follow the window.
-    constexpr double SIDE = 8000;
-    const auto shroud = std::make_shared<platform::Quad>(SIDE, SIDE, 0x000000);
-    shroud->setPivot(SIDE / 2, SIDE / 2);
-    shroud->setAlpha(alpha);
-    addChildAt(shroud, 0);
-    return shroud;
+void ViewComponent::placeCovers() {
+    constexpr double SEAM = 1;  // beyond the edges, which may lie between two pixels
+    const auto area = screen();
+    for (const auto& cover : covers_) {
+        cover->setWidth(area.width + 2 * SEAM);
+        cover->setHeight(area.height + 2 * SEAM);
+        cover->moveTo(area.x - SEAM, area.y - SEAM);
+    }
+    if (background_) {
+        const auto size = background_->contentBounds();
+        setDockPivot(*background_, Dock::CENTER);
+        background_->setScale(std::max(area.width / size.width, area.height / size.height));
+        background_->moveTo(area.x + area.width / 2, area.y + area.height / 2);
+    }
+}
+
+void ViewComponent::fadeIn(const Fade& fade) {
+    tweener_->stop(*this, platform::ALPHA);
+    setAlpha(1);
+    tweener_->from(shared_from_this(), fade.seconds, {{platform::ALPHA, 0}}, {.ease = fade.ease});
+}
+
+void ViewComponent::fadeOut(const Fade& fade, std::function<void()> callback) {
+    tweener_->stop(*this, platform::ALPHA);
+    if (alpha() == 0) return callback();
+    tweener_->to(shared_from_this(), fade.seconds, {{platform::ALPHA, 0}},
+                 {.ease = fade.ease, .onComplete = life().guard(std::move(callback))});
+}
+
+void ViewComponent::addCover(std::shared_ptr<platform::DisplayObject> cover) {
+    covers_.push_back(add(std::move(cover)));
+    placeCovers();
+}
+
+std::shared_ptr<platform::DisplayObject> ViewComponent::addShroud(const Shroud& shroud) {
+    const std::shared_ptr<platform::DisplayObject> black =
+        std::make_shared<platform::Quad>(1, 1, 0x000000);
+    addCover(black);
+    black->setAlpha(shroud.seconds > 0 ? 0 : shroud.alpha);
+    if (shroud.seconds > 0) {
+        tweener_->to(black, shroud.seconds, {{platform::ALPHA, shroud.alpha}});
+    }
+    return black;
+}
+
+std::shared_ptr<platform::Image> ViewComponent::addBackground(const std::string& path) {
+    background_ = drawer_->picture(path);
+    if (!background_) return nullptr;
+    background_->setTouchable(false);
+    addChildAt(background_, 0);
+    placeCovers();
+    return background_;
+}
+
+std::shared_ptr<ICustomTextInput> ViewComponent::addTextField(const TextFieldStyle& style) {
+    const auto& screen = scaling_->screen();
+    const auto anchor = dockPoint(dock_, screen.width, screen.height);
+    const auto field =
+        std::static_pointer_cast<ICustomTextInput>(injector_->instantiate<ICustomTextInput>());
+    field->load({.globalPt = {screen.x + anchor.x + style.x * scaling_->scaleX(),
+                              screen.y + anchor.y + style.y * scaling_->scaleY()},
+                 .scaleX = scaling_->scaleX(),
+                 .scaleY = scaling_->scaleY(),
+                 .width = style.width,
+                 .height = style.height,
+                 .fontSize = style.size,
+                 .align = style.align,
+                 .color = Letters::BROWN});
+    field->activate();
+    textFields_.push_back(field);
+    return field;
+}
+
+void ViewComponent::onTap(platform::DisplayObject& object, Click tapped) {
+    object.events().listen(TAP, object.life(), std::move(tapped));
 }
 
 }  // namespace client

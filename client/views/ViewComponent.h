@@ -1,33 +1,47 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "controller/view/BusDispatcher.h"
 #include "controller/view/View.h"
-#include "platform/text/Text.h"
-
-namespace platform {
-class Texture;
-}
+#include "framework/injector/Injector.h"
+#include "framework/util/MultiLoadCallback.h"
+#include "ui/Composer.h"
+#include "ui/Dock.h"
 
 namespace client {
 
-class BitmapTextButton;
+class AssetQueue;
 class BoneAssetLoader;
+class CMSSwitcher;
+class DialogPopupController;
 class FontStrategy;
+class ICustomTextInput;
 class ImageLoader;
 class Injector;
 class SoundSystem;
+class StateController;
 class TextureAtlasLoader;
 class UIScaling;
 
-/// The base of every screen and popup: it loads what it needs, draws itself, and then says that it
-/// is loaded. Its children are placed in design points around its dock point, the middle of the
-/// screen.
-class ViewComponent : public View, public BusDispatcher {
+/// A field for native text: its place and size in design units.
+struct TextFieldStyle {
+    double x = 0;
+    double y = 0;
+    double width = 0;
+    double height = 0;
+    double size = 24;
+    platform::TextAlign align = platform::TextAlign::LEFT;
+};
+
+/// The base of every screen, popup and panel. It says in init() what it needs and where it docks,
+/// loads that, describes in compose() what one sees, and then tells that it is loaded.
+///
+/// Its origin is the dock point, and everything inside is placed in design units around it: the
+/// view alone is scaled to the screen, also when that changes.
+class ViewComponent : public View, public BusDispatcher, protected Composer {
 public:
     ViewComponent();
     ~ViewComponent() override;
@@ -37,49 +51,105 @@ public:
     void disposeUnusedAssets() override;
     void dispose() override;
 
+    /// Places and scales the view for the present screen, with all views inside.
+    void updateDock();
+
     /// Ends when the view is disposed of, however long somebody holds it after that.
     const platform::Lifetime& life() const { return BusDispatcher::life_; }
 
 protected:
+    /// Names what the view needs before it is drawn. The data of a popup aren't there yet.
+    virtual void init() {}
     /// Fills the view; everything that it needs is loaded.
     virtual void compose() = 0;
-    /// To be named before the load begins, in the constructor.
-    void requireSheet(std::string name) { sheets_.push_back(std::move(name)); }
-    void requireImage(std::string name) { images_.push_back(std::move(name)); }
-    void requireAnimation(std::string name) { animations_.push_back(std::move(name)); }
+    /// The view has told that it is loaded.
+    virtual void loaded() {}
 
-    /// A picture with its middle at the point.
-    std::shared_ptr<platform::DisplayObject> addImage(const std::string& name, double x, double y);
-    std::shared_ptr<platform::DisplayObject> addSprite(const std::string& key, double x, double y);
-    /// Centred about the point; wrapped when a width is given.
-    std::shared_ptr<platform::Text> addText(const std::string& text, double x, double y,
-                                            double size, std::uint32_t color = 0xFFFFFF,
-                                            double width = 0);
-    std::shared_ptr<BitmapTextButton> addButton(const std::string& key, const std::string& label,
-                                                double x, double y, std::function<void()> clicked);
-    /// Black over the whole screen, below all that was drawn so far.
-    std::shared_ptr<platform::DisplayObject> addShroud(double alpha);
+    // For init().
+    void dock(Dock dock) { dock_ = dock; }
+    void preloadSheet(const std::string& name);
+    void preloadImage(const std::string& path);
+    void preloadBone(const std::string& name);
+    /// The latest content version: cmsVersion() from compose() on.
+    void requireCms();
+    /// Anything else that the view waits for, until completeLoadStep() names it.
+    void addLoadStep(std::string_view step);
+    void completeLoadStep(std::string_view step) { gate_.completeItem(step); }
+
+    /// What still has to happen between compose() and the view's being loaded; the same steps.
+    void addStepAfterDrawing(std::string_view step) { lastGate_.add(step); }
+    void completeStepAfterDrawing(std::string_view step) { lastGate_.completeItem(step); }
+
+    /// A view inside this one, with a load of its own. It comes on top when it is loaded, and this
+    /// view waits for it when it was added in init().
+    template <class Class>
+    std::shared_ptr<Class> addComponent() {
+        auto component = injector_->instantiate<Class>();
+        addLoading(component);
+        return component;
+    }
+
+    const std::string& cmsVersion() const { return cmsVersion_; }
+    /// The content can't be had: the view goes, and the player hears why.
+    virtual void onCmsFailed();
+
+    /// The part of the stage that the game uses, in this view's units.
+    platform::Rectangle screen() const;
+
+    void fadeIn(const Fade& fade);
+    void fadeOut(const Fade& fade, std::function<void()> callback);
+    /// Black over the whole screen and all that was drawn so far. It takes all touches.
+    std::shared_ptr<platform::DisplayObject> addShroud(const Shroud& shroud);
+    /// Adds the object on top and keeps it as large as the screen.
+    void addCover(std::shared_ptr<platform::DisplayObject> cover);
+    /// A loaded picture below everything, as large as it takes to cover the screen.
+    std::shared_ptr<platform::Image> addBackground(const std::string& path);
+    /// A field in which the player types, above everything that is drawn.
+    std::shared_ptr<ICustomTextInput> addTextField(const TextFieldStyle& style);
+
+    /// Calls the function when the object, or anything in it, is tapped.
+    void onTap(platform::DisplayObject& object, Click tapped);
 
     Inject<Injector> injector_;
-    Inject<UIScaling> scaling_;
+    Inject<DialogPopupController> dialogs_;
     Inject<SoundSystem> sound_;
-    Inject<ImageLoader> imageLoader_;
-    Inject<TextureAtlasLoader> atlasLoader_;
-    Inject<BoneAssetLoader> boneLoader_;
-    Inject<FontStrategy> fontStrategy_;
-    Inject<platform::Fonts> fonts_;
+    Inject<StateController> states_;
+    Inject<UIScaling> scaling_;
 
 private:
-    std::shared_ptr<platform::DisplayObject> addPicture(
-        const std::shared_ptr<platform::Texture>& texture, double x, double y);
-    void load();
-    void onReady();
-    void dock();
+    struct Need {
+        AssetQueue* loader;
+        std::string name;
+    };
 
-    std::vector<std::string> sheets_;
-    std::vector<std::string> images_;
-    std::vector<std::string> animations_;
+    void preload(AssetQueue& loader, const std::string& name);
+    void load(const Need& need);
+    void loadContent();
+    void addLoading(const std::shared_ptr<ViewComponent>& component);
+    void firstFrame();
+    void onReady();
+    bool reloadsLostAssets();
+    void onComposed();
+    bool isInsideView() const;
+    void placeCovers();
+
+    Inject<BoneAssetLoader> boneLoader_;
+    Inject<CMSSwitcher> cms_;
+    Inject<FontStrategy> font_;
+    Inject<ImageLoader> imageLoader_;
+    Inject<TextureAtlasLoader> textureLoader_;
+
+    Dock dock_ = Dock::CENTER;
+    MultiLoadCallback gate_;      // before compose()
+    MultiLoadCallback lastGate_;  // after it
     bool loaded_ = false;
+    int reloads_ = 0;
+    std::string cmsVersion_;
+    std::vector<Need> needs_;
+    std::vector<std::shared_ptr<ViewComponent>> components_;
+    std::vector<std::shared_ptr<ICustomTextInput>> textFields_;
+    std::vector<std::shared_ptr<platform::DisplayObject>> covers_;
+    std::shared_ptr<platform::Image> background_;
 };
 
 }  // namespace client

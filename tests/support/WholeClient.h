@@ -26,7 +26,7 @@ inline platform::MemoryFiles packagedFiles() {
     const std::string picture = platform::encodePng(
         {.width = 16, .height = 16, .pixels = std::string(16 * 16 * 4, '\xFF')});
     std::string sheet = "<Sheet image=\"ui-everywhere.png\">";
-    for (const char* name : {"qm_sendMessageButton", "qm_backButton", "qm_questBuyButton",
+    for (const char* name : {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton",
                              "qm_confirmWindowConfirm", "qm_confirmWindowCancel"}) {
         sheet += "<Region name=\"" + std::string(name) +
                  R"(" x="0" y="0" width="16" height="16" )" +

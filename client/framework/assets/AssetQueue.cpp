@@ -52,6 +52,11 @@ void AssetQueue::next() {
     for (const auto& callback : callbacks.mapped()) callback();
 }
 
+void AssetQueue::removeReference(const std::string& name) {
+    const auto found = references_.find(name);
+    if (found != references_.end() && --found->second == 0) references_.erase(found);
+}
+
 bool AssetQueue::unload(const std::string& name) {
     if (!has(name) || permanent_.contains(name)) return false;
     release(name);
@@ -60,7 +65,7 @@ bool AssetQueue::unload(const std::string& name) {
 
 void AssetQueue::disposeOthers(const std::vector<std::string>& names) {
     for (const auto& name : held()) {
-        if (!contains(names, name)) unload(name);
+        if (!contains(names, name) && !isReferenced(name)) unload(name);
     }
 }
 

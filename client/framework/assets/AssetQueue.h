@@ -27,14 +27,19 @@ public:
     void preloadPermanent(const std::string& name, Callback callback = {});
     void preloadAll(const std::vector<std::string>& names, Callback callback);
 
+    /// Counts who shows the asset; disposeOthers() spares it until nobody does.
+    void addReference(const std::string& name) { ++references_[name]; }
+    virtual void removeReference(const std::string& name);
+
     virtual bool has(const std::string& name) const = 0;
     /// Releases the asset, unless it is permanent.
     bool unload(const std::string& name);
-    /// Releases all but these and the permanent ones.
+    /// Releases all but these, those that are shown and the permanent ones.
     void disposeOthers(const std::vector<std::string>& names);
     bool inProgress() const { return !waiting_.empty(); }
 
 protected:
+    bool isReferenced(const std::string& name) const { return references_.contains(name); }
     /// Reads the asset; a text says why that failed.
     virtual std::string load(const std::string& name) = 0;
     virtual void release(const std::string& name) = 0;
@@ -56,6 +61,7 @@ private:
     std::vector<std::string> waiting_;
     std::map<std::string, std::vector<Callback>> callbacks_;
     std::set<std::string> permanent_;
+    std::map<std::string, int> references_;
 };
 
 }  // namespace client

@@ -24,6 +24,11 @@ public:
     void remove(const std::string& name) {
         if (has(name)) release(name);
     }
+    /// Single pictures are large: one that nobody shows any more is released at once.
+    void removeReference(const std::string& name) override {
+        AssetQueue::removeReference(name);
+        if (!isReferenced(name)) unload(name);
+    }
 
 private:
     std::string load(const std::string& name) override;

@@ -1,55 +1,27 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
-#include "framework/injector/Inject.h"
-#include "platform/display/Container.h"
-#include "platform/tween/Tweener.h"
-
-namespace platform {
-class Armature;
-class Display;
-class Fonts;
-class Texture;
-struct TouchEvent;
-}  // namespace platform
+#include "ui/button/Button.h"
 
 namespace client {
 
-class BoneAssetLoader;
-class SoundSystem;
-
-/// A picture with a label that does something when it is tapped. It shrinks a little under the
-/// finger.
-class BitmapTextButton : public platform::Container {
+/// A button with a label.
+class BitmapTextButton : public Button {
 public:
-    BitmapTextButton(std::shared_ptr<platform::Texture> picture, std::string label,
-                     std::function<void()> clicked);
-    void postConstruct();
+    explicit BitmapTextButton(std::shared_ptr<platform::Text> label);
 
-    /// Shows that the button's work goes on; the label makes room meanwhile.
-    void startSpinner();
-    void endSpinner();
+    const std::string& text() const { return label_->text(); }
+    /// The label takes the size that it was made with, or a smaller one where it is too long.
+    void setText(std::string text);
+    platform::Text& label() const { return *label_; }
 
 private:
-    void onTouch(const platform::TouchEvent& event);
-    void onTap();
-    void addSpinner();
+    void updateSpinner() override { label_->setVisible(!spinning()); }
 
-    Inject<platform::Display> display_;
-    Inject<platform::Fonts> fonts_;
-    Inject<platform::Tweener> tweener_;
-    Inject<BoneAssetLoader> boneLoader_;
-    Inject<SoundSystem> sound_;
-    std::shared_ptr<platform::Texture> picture_;
-    std::string label_;
-    std::function<void()> clicked_;
-    std::shared_ptr<platform::Container> content_;
-    std::shared_ptr<platform::DisplayObject> text_;
-    std::shared_ptr<platform::Armature> spinner_;
-    bool spinning_ = false;
+    std::shared_ptr<platform::Text> label_;
+    double size_;
 };
 
 }  // namespace client

@@ -1,17 +1,17 @@
 #include "ui/button/ButtonLoadingController.h"
 
-#include "ui/button/BitmapTextButton.h"
+#include "ui/button/Button.h"
 
 namespace client {
 
 INJECTABLE(ButtonLoadingController)
 
-void ButtonLoadingController::beginButtonLoad(BitmapTextButton* button) {
+void ButtonLoadingController::beginButtonLoad(Button* button) {
     beginLoadingForThis();
     if (button) button->startSpinner();
 }
 
-void ButtonLoadingController::endButtonLoad(BitmapTextButton* button) {
+void ButtonLoadingController::endButtonLoad(Button* button) {
     endLoadingForThis();
     if (button) button->endSpinner();
 }

@@ -4,14 +4,14 @@
 
 namespace client {
 
-class BitmapTextButton;
+class Button;
 
 /// Locks the screen and turns a button's spinner while what the button does waits for a server.
 class ButtonLoadingController : public BusDispatcher {
 public:
     /// The button may be null.
-    void beginButtonLoad(BitmapTextButton* button);
-    void endButtonLoad(BitmapTextButton* button);
+    void beginButtonLoad(Button* button);
+    void endButtonLoad(Button* button);
 };
 
 }  // namespace client

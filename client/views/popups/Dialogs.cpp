@@ -1,7 +1,6 @@
 #include "views/popups/Dialogs.h"
 
-#include "controller/view/ViewController.h"
-#include "framework/sound/SoundSystem.h"
+#include "ui/button/BitmapTextButton.h"
 
 namespace client {
 
@@ -11,31 +10,32 @@ INJECTABLE(OutOfDateView)
 
 namespace {
 
-constexpr double BODY_SIZE = 26;
-constexpr double BODY_SIZE_BELOW_TITLE = 24;
-constexpr double BODY_WIDTH = 320;
-constexpr double TITLE_SIZE = 32;
-constexpr double TITLE_WIDTH = 330;
-constexpr double TITLE_GAP = 24;
-constexpr double TITLED_RISE = 8;
-constexpr std::uint32_t WHITE = 0xFFFFFF;
+constexpr TextStyle BODY{.size = 26, .width = 320};
+constexpr TextStyle TITLE{.size = 32, .width = 330};
+constexpr TextStyle BODY_BELOW_TITLE{.size = 24, .width = 320};
 
 }  // namespace
 
+void DialogView::init() { preloadBackground("background/qm_hud_popup.png"); }
+
+void DialogView::compose() { composeWithoutBlur(Shrouds::STANDARD); }
+
 void AlertDialogView::compose() {
-    SpecialPopupView::compose();
+    constexpr double GAP = 24;
+    constexpr double RISE = 8;
+    DialogView::compose();
     closeOnTap();
     const auto title = externalData()->text("title");
+    const auto text = externalData()->text("text");
     if (title.empty()) {
-        addText(externalData()->text("text"), 0, 0, BODY_SIZE, WHITE, BODY_WIDTH);
+        centre(addText(text, 0, 0, BODY));
         return;
     }
-    const auto head = addText(title, 0, 0, TITLE_SIZE, WHITE, TITLE_WIDTH);
-    const auto body =
-        addText(externalData()->text("text"), 0, 0, BODY_SIZE_BELOW_TITLE, WHITE, BODY_WIDTH);
-    const double height = head->height() + TITLE_GAP + body->height();
-    head->setY(-height / 2 + head->height() / 2 - TITLED_RISE);
-    body->setY(height / 2 - body->height() / 2 - TITLED_RISE);
+    const auto head = centre(addText(title, 0, 0, TITLE));
+    const auto body = centre(addText(text, 0, 0, BODY_BELOW_TITLE));
+    const double height = head->height() + GAP + body->height();
+    head->setY(-height / 2 + head->height() / 2 - RISE);
+    body->setY(height / 2 - body->height() / 2 - RISE);
 }
 
 std::string ConfirmDialogView::label(const char* textName, const char* keyName) const {
@@ -44,28 +44,19 @@ std::string ConfirmDialogView::label(const char* textName, const char* keyName) 
 }
 
 void ConfirmDialogView::compose() {
-    constexpr double BUTTON_X = 95;
-    constexpr double BUTTON_Y = 88;
-    constexpr double BUTTON_TOP = BUTTON_Y - 35;
-    SpecialPopupView::compose();
-    if (externalData()->get<bool>("closeOnTapShroud")) {
-        shroud_->events().listen(TAP, shroud_->life(), [this] { close(); });
-    }
-    const double top = -background_->height() / 2;
-    addText(label("text", "textKey"), 0, (top + BUTTON_TOP) / 2, BODY_SIZE, WHITE, BODY_WIDTH);
-    addButton("qm_confirmWindowConfirm", label("confirmText", "confirmTextKey"), BUTTON_X, BUTTON_Y,
-              [this] {
-                  dispatchConfirm();
-                  sound_->playSound("ui_confirm_2");
-              });
-    addButton("qm_confirmWindowCancel", label("cancelText", "cancelTextKey"), -BUTTON_X, BUTTON_Y,
-              [this] { closeFromButton(); });
+    constexpr double BUTTON_Y = 53;
+    DialogView::compose();
+    if (!externalData()->get<bool>("closeOnTapShroud")) ignoreShroud();
+    centre(addText(label("text", "textKey"), 0, (BUTTON_Y - centerY()) / 2, BODY));
+    addButton("confirmWindowCancel", label("cancelText", "cancelTextKey"), -168, BUTTON_Y,
+              {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
+    addButton("confirmWindowConfirm", label("confirmText", "confirmTextKey"), 12, BUTTON_Y,
+              [this] { dispatchConfirm(); });
 }
 
 void OutOfDateView::compose() {
-    SpecialPopupView::compose();
-    shroud_->events().listen(TAP, shroud_->life(), [this] { closeWithSound(); });
-    addText(localeText("outOfDate.body"), 0, 0, BODY_SIZE, WHITE, BODY_WIDTH);
+    DialogView::compose();
+    centre(addText(localeText("outOfDate.body"), 0, 0, BODY));
 }
 
 }  // namespace client

@@ -4,14 +4,21 @@
 
 namespace client {
 
+/// A few words on a small panel above the shaded screen.
+class DialogView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+};
+
 /// A text, with or without a title, that goes away at the next tap.
-class AlertDialogView : public SpecialPopupView {
+class AlertDialogView : public DialogView {
 protected:
     void compose() override;
 };
 
 /// A question with a button to confirm and one to cancel.
-class ConfirmDialogView : public SpecialPopupView {
+class ConfirmDialogView : public DialogView {
 protected:
     void compose() override;
 
@@ -20,7 +27,7 @@ private:
 };
 
 /// Says that this build is too old, and leads to the new one.
-class OutOfDateView : public SpecialPopupView {
+class OutOfDateView : public DialogView {
 protected:
     void compose() override;
 };

@@ -1,30 +1,80 @@
 #include "views/popups/SpecialPopupView.h"
 
 #include "controller/state/StateController.h"
+#include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
+#include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowController.h"
+#include "core/remote/ServerConfigData.h"
+#include "framework/display/UIScaling.h"
 #include "framework/sound/SoundSystem.h"
+#include "platform/display/Display.h"
+#include "platform/display/Filter.h"
 
 namespace client {
 
 namespace {
 
-constexpr const char* PANEL = "background/qm_hud_popup.png";
-constexpr double FADE_IN = 0.1;  // seconds
-constexpr double FADE_OUT = 0.065;
-constexpr double SHROUD = 0.4;
-// In a match the board stays bright; the shroud only catches taps.
-constexpr double INVISIBLE_SHROUD = 0.0001;
+// Pictures are drawn larger than they are shown, so that they stay sharp on large screens.
+constexpr double PICTURE_SCALE = 0.807;
+constexpr double BLUR = 1;  // pixels
+constexpr double BLUR_RESOLUTION = 1.2;
 
 }  // namespace
 
-SpecialPopupView::SpecialPopupView() { requireImage(PANEL); }
+void SpecialPopupView::preloadBackground(const std::string& path) {
+    backgroundPath_ = path;
+    preloadImage(path);
+}
 
 void SpecialPopupView::compose() {
-    tweener_->from(std::static_pointer_cast<platform::DisplayObject>(shared_from_this()), FADE_IN,
-                   {{platform::ALPHA, 0}}, {.ease = platform::Ease::LINEAR});
-    shroud_ = addShroud(states_->inGame() ? INVISIBLE_SHROUD : SHROUD);
-    background_ = addImage(PANEL, 0, 0);
+    fadeIn(Fades::STANDARD);
+    composeOn(states_->inGame() ? addShroud(Shrouds::INVISIBLE) : addBlurShroud());
+}
+
+void SpecialPopupView::composeWithoutBlur(const Shroud& shroud) {
+    fadeIn(Fades::STANDARD);
+    composeOn(addShroud(shroud));
+}
+
+void SpecialPopupView::composeOn(std::shared_ptr<platform::DisplayObject> shroud) {
+    shroud_ = std::move(shroud);
+    onTap(*shroud_, [this] { closeWithSound(); });
+    background_ = addPicture(backgroundPath_);
+    if (!background_) return;
+    background_->setScale(PICTURE_SCALE);
+    centre(background_);
+}
+
+void SpecialPopupView::ignoreShroud() { shroud_->events().unlistenAll(TAP); }
+
+std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud() {
+    if (!serverConfig_->useBlurShrouds) return addShroud(Shrouds::DARK);
+    auto& main = viewControl_->getMainView();
+    // Softened once, in the picture, and not in each frame.
+    main.setFilter(std::make_shared<platform::BlurFilter>(BLUR, BLUR, BLUR_RESOLUTION));
+    const auto stage = display_->photograph(main, display_->width(), display_->height());
+    main.setFilter(nullptr);
+    if (!stage) return addShroud(Shrouds::LIGHT);
+    const auto picture = std::make_shared<platform::Image>((*stage)->part(scaling_->screen()));
+    picture->setOpaque(true);
+    addCover(picture);
+    return picture;
+}
+
+void SpecialPopupView::rewardPopIn(const std::shared_ptr<platform::DisplayObject>& content) {
+    constexpr double FIRST = 0.12;  // seconds
+    const auto scaleTo = [&](double part) -> platform::TweenValues<platform::DisplayObject> {
+        return {{platform::SCALE_X, part * content->scaleX()},
+                {platform::SCALE_Y, part * content->scaleY()}};
+    };
+    const auto halfWay = scaleTo(0.45);
+    const auto end = scaleTo(1);
+    content->setScaleX(0.05 * content->scaleX());
+    content->setScaleY(0.05 * content->scaleY());
+    tweener_->from(content, 0.05, {{platform::ALPHA, 0}});
+    tweener_->to(content, FIRST, halfWay, {.ease = platform::Ease::LINEAR});
+    tweener_->to(content, 0.8, end, {.ease = platform::Ease::ELASTIC_OUT, .delay = FIRST});
 }
 
 void SpecialPopupView::closeOnTap() {
@@ -51,16 +101,19 @@ void SpecialPopupView::closeWithSound() {
 
 void SpecialPopupView::close() {
     if (std::exchange(isClosing_, true)) return;
-    tweener_->to(
-        std::static_pointer_cast<platform::DisplayObject>(shared_from_this()), FADE_OUT,
-        {{platform::ALPHA, 0}},
-        {.ease = platform::Ease::LINEAR, .onComplete = life().guard([this] { onFadedOut(); })});
+    fadeOut(Fades::STANDARD_OUT, [this] { onFadedOut(); });
 }
 
 void SpecialPopupView::onFadedOut() {
     tell(WindowResult::CLOSED, externalData());
     tell(WindowResult::CANCELLED, externalData());
     removeResultListeners();
+    windows_->hideWindow(name());
+}
+
+void SpecialPopupView::onCmsFailed() {
+    removeResultListeners();
+    dialogs_->connectionError();
     windows_->hideWindow(name());
 }
 

@@ -2,36 +2,61 @@
 
 #include "views/ViewComponent.h"
 
+namespace platform {
+class Display;
+}
+
 namespace client {
 
-class StateController;
+class ServerConfigData;
 class WindowController;
 
-/// The base of the popup windows: a panel in the middle of the darkened screen that fades in and
-/// out and tells how it was closed.
+/// The base of the popup windows: a picture in the middle of the screen, which is shaded or
+/// softened behind it. It fades in and out and tells how it was closed (WindowResult).
 class SpecialPopupView : public ViewComponent {
-public:
-    SpecialPopupView();
-
 protected:
+    /// For init(): the picture behind the content, by its path below "img/".
+    void preloadBackground(const std::string& path);
+
+    /// Fades in before a softened picture of the screen; in a match the board stays as it is. A tap
+    /// beside the popup closes it.
     void compose() override;
+    /// The same before a plain shroud, wherever it is.
+    void composeWithoutBlur(const Shroud& shroud = Shrouds::POPUP);
+    /// Covers all that one sees by a softened picture of it.
+    std::shared_ptr<platform::DisplayObject> addBlurShroud();
+    /// Taps beside the popup do nothing from now on.
+    void ignoreShroud();
+
+    /// Lets the content spring up. Its place stays.
+    void rewardPopIn(const std::shared_ptr<platform::DisplayObject>& content);
 
     /// From now on a tap anywhere closes the popup.
     void closeOnTap();
+
+    // The ways out. The first one counts.
     void dispatchConfirm();
     void closeFromButton();
     void closeWithSound();
     void close();
 
-    std::shared_ptr<platform::DisplayObject> shroud_;
-    std::shared_ptr<platform::DisplayObject> background_;
+    void onCmsFailed() override;
+
+    /// The picture behind the content and half its size: its edges, seen from the middle.
+    std::shared_ptr<platform::Image> background_;
+    double centerX() const { return background_->width() / 2; }
+    double centerY() const { return background_->height() / 2; }
 
 private:
+    void composeOn(std::shared_ptr<platform::DisplayObject> shroud);
     void removeResultListeners();
     void onFadedOut();
 
+    Inject<platform::Display> display_;
+    Inject<ServerConfigData> serverConfig_;
     Inject<WindowController> windows_;
-    Inject<StateController> states_;
+    std::string backgroundPath_;
+    std::shared_ptr<platform::DisplayObject> shroud_;
     bool isClosing_ = false;
 };
 

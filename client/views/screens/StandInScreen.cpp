@@ -1,7 +1,5 @@
 #include "views/screens/StandInScreen.h"
 
-#include <algorithm>
-
 #include "controller/bus/MenuEvent.h"
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
@@ -13,7 +11,6 @@
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/RequestLoginToken.h"
 #include "framework/app/localConfig/AppVersionModel.h"
-#include "framework/display/UIScaling.h"
 #include "ui/button/BitmapTextButton.h"
 
 namespace client {
@@ -51,35 +48,35 @@ constexpr const char* STATES[] = {
 
 }  // namespace
 
-StandInScreen::StandInScreen(std::string title) : title_(std::move(title)) { requireImage(GROUND); }
+StandInScreen::StandInScreen(std::string title) : title_(std::move(title)) {}
+
+void StandInScreen::init() { preloadImage(GROUND); }
 
 void StandInScreen::compose() {
-    if (const auto ground = addImage(GROUND, 0, 0)) {
-        const auto& screen = scaling_->screen();
-        const auto size = ground->contentBounds();
-        ground->setScale(std::max(screen.width / scaling_->scaleX() / size.width,
-                                  screen.height / scaling_->scaleY() / size.height));
-    }
-    addText(title_, 0, -235, 60);
-    addText("Build " + version_->get(), 0, 285, 20);
+    addBackground(GROUND);
+    centre(addText(title_, 0, -235, {.size = 60}));
     addWays();
+    centre(addText("Build " + version_->get(), 0, 285, {.size = 20}));
 }
 
 void StandInScreen::addWays() {
     constexpr int COLUMNS = 4;
     constexpr double WIDTH = 215;
     constexpr double HEIGHT = 95;
+    constexpr double LEFT = -2 * WIDTH + 20;
+    constexpr double TOP = -HEIGHT - 30;
+    constexpr double BOTTOM = TOP + 3 * HEIGHT;
     int place = 0;
     for (const char* state : STATES) {
-        const double x = (place % COLUMNS - (COLUMNS - 1) / 2.0) * WIDTH;
-        const double y = (place / COLUMNS - 1) * HEIGHT;
-        addButton("qm_sendMessageButton", state, x, y,
+        addButton("sendMessageButton", state, LEFT + place % COLUMNS * WIDTH,
+                  TOP + place / COLUMNS * HEIGHT, {.sound = ClickSounds::NAVIGATE},
                   [this, state] { send(StateEvent::SWITCH_STATE, {state}); });
         ++place;
     }
-    addButton("qm_backButton", "Back", -WIDTH * 1.5, 2 * HEIGHT, [this] { send(MenuEvent::BACK); });
-    addButton("qm_questBuyButton", "Ask", WIDTH * 0.5, 2 * HEIGHT, [this] { askForLock(); });
-    addButton("qm_questBuyButton", "Ask and tell", WIDTH * 1.5, 2 * HEIGHT, [this] {
+    addButton("backButton", "Back", LEFT, BOTTOM, {.sound = ClickSounds::NAVIGATE},
+              [this] { send(MenuEvent::BACK); });
+    addButton("dailyDealButton", "Ask", LEFT + 2 * WIDTH, BOTTOM, [this] { askForLock(); });
+    addButton("dailyDealButton", "Ask and tell", LEFT + 3 * WIDTH, BOTTOM, [this] {
         askForLock();
         dialogs_->basicWithTitle("A goose!", "It has come between you and the question.");
     });

@@ -10,7 +10,6 @@ namespace client {
 class AppVersionModel;
 class Auth;
 class CMSSwitcher;
-class DialogPopupController;
 class RequestLoginToken;
 class User;
 
@@ -19,6 +18,7 @@ class User;
 class StandInScreen : public ViewComponent {
 protected:
     explicit StandInScreen(std::string title);
+    void init() override;
     void compose() override;
 
 private:
@@ -27,7 +27,6 @@ private:
     void lockForAMoment();
 
     Inject<AppVersionModel> version_;
-    Inject<DialogPopupController> dialogs_;
     std::string title_;
 };
 

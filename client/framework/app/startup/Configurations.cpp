@@ -123,8 +123,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     awaits({"CombatObjectDisplay", "CombatObjectDisplayState", "CombatObjectDisplayReticule",
             "UnitMovement", "CombatObjectDisplayStats", "PlayerActionFeedback",
             "SpellSelectedTileFeedback", "UnitEnemyRangeFeedback", "UnitMoveAttackTilesFeedback",
-            "UnitMoveTilesFeedback", "DeclareProjectileHandlers", "ConfigureUI",
-            "MouseoverTilesFeedback"});
+            "UnitMoveTilesFeedback", "DeclareProjectileHandlers", "MouseoverTilesFeedback"});
 }
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {

@@ -1,0 +1,53 @@
+#include "ui/Composer.h"
+
+#include "framework/injector/Injector.h"
+#include "ui/Group.h"
+#include "ui/button/BitmapTextButton.h"
+
+namespace client {
+
+INJECTABLE(Group)
+
+std::shared_ptr<platform::Image> Composer::addImage(std::string_view key, double x, double y) {
+    return add(drawer_->image(key), x, y);
+}
+
+std::shared_ptr<platform::NineSlice> Composer::addBox(std::string_view key, double x, double y,
+                                                      double width, double height, double border) {
+    return add(drawer_->box(key, width, height, border), x, y);
+}
+
+std::shared_ptr<platform::Image> Composer::addPicture(const std::string& path, double x, double y) {
+    const auto picture = drawer_->picture(path);
+    return picture ? add(picture, x, y) : nullptr;
+}
+
+std::shared_ptr<platform::Text> Composer::addText(std::string text, double x, double y,
+                                                  const TextStyle& style) {
+    return add(drawer_->text(std::move(text), style), x, y);
+}
+
+std::shared_ptr<BitmapTextButton> Composer::addButton(std::string_view key, std::string label,
+                                                      double x, double y, const ButtonStyle& style,
+                                                      Click click) {
+    const auto button = drawer_->button(key, std::move(label), style, std::move(click));
+    return turnAboutMiddle(add(button, x, y));
+}
+
+std::shared_ptr<Button> Composer::addImageButton(std::string_view key, double x, double y,
+                                                 Click click, const char* sound) {
+    return turnAboutMiddle(add(drawer_->imageButton(key, sound, std::move(click)), x, y));
+}
+
+std::shared_ptr<Group> Composer::addGroup(double x, double y) { return add(makeGroup(), x, y); }
+
+std::shared_ptr<Group> Composer::makeGroup() const {
+    return drawer_->injector().instantiate<Group>();
+}
+
+void Composer::place(const std::shared_ptr<platform::DisplayObject>& part, double x, double y) {
+    part->moveTo(x, y);
+    canvas_.addChild(part);
+}
+
+}  // namespace client

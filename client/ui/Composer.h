@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "platform/display/Image.h"
+#include "ui/Dock.h"
+#include "ui/Drawer.h"
+
+namespace client {
+
+class BitmapTextButton;
+class Button;
+class Group;
+
+/// The words in which screens and their parts say what one sees, from bottom to top. Each adds a
+/// part on top and gives it back. Places and sizes are design units, and a place is that of the
+/// part's upper left corner.
+class Composer {
+public:
+    std::shared_ptr<platform::Image> addImage(std::string_view key, double x = 0, double y = 0);
+    std::shared_ptr<platform::NineSlice> addBox(std::string_view key, double x, double y,
+                                                double width, double height, double border);
+    /// Null when the picture isn't loaded.
+    std::shared_ptr<platform::Image> addPicture(const std::string& path, double x = 0,
+                                                double y = 0);
+    std::shared_ptr<platform::Text> addText(std::string text, double x, double y,
+                                            const TextStyle& style = {});
+    std::shared_ptr<BitmapTextButton> addButton(std::string_view key, std::string label, double x,
+                                                double y, Click click) {
+        return addButton(key, std::move(label), x, y, {}, std::move(click));
+    }
+    std::shared_ptr<BitmapTextButton> addButton(std::string_view key, std::string label, double x,
+                                                double y, const ButtonStyle& style, Click click);
+    std::shared_ptr<Button> addImageButton(std::string_view key, double x, double y, Click click,
+                                           const char* sound = ClickSounds::CONFIRM);
+    /// Parts that move, show and hide together. The place is that of their origin.
+    std::shared_ptr<Group> addGroup(double x = 0, double y = 0);
+    /// A group that isn't added yet.
+    std::shared_ptr<Group> makeGroup() const;
+
+    template <class Part>
+    std::shared_ptr<Part> add(std::shared_ptr<Part> part, double x = 0, double y = 0) {
+        place(part, x, y);
+        return part;
+    }
+
+    /// The part's middle comes to where its corner was.
+    template <class Part>
+    static std::shared_ptr<Part> centre(std::shared_ptr<Part> part) {
+        setDockPivot(*part, Dock::CENTER);
+        return part;
+    }
+    /// The part stays where it is, but turns and grows about its middle; that is its place now.
+    template <class Part>
+    static std::shared_ptr<Part> turnAboutMiddle(std::shared_ptr<Part> part) {
+        keepPlace(*part, Dock::CENTER);
+        return part;
+    }
+
+protected:
+    explicit Composer(platform::Container& canvas) : canvas_(canvas) {}
+
+    Inject<Drawer> drawer_;
+
+private:
+    void place(const std::shared_ptr<platform::DisplayObject>& part, double x, double y);
+
+    platform::Container& canvas_;
+};
+
+}  // namespace client

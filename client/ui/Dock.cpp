@@ -1,0 +1,25 @@
+#include "ui/Dock.h"
+
+#include "platform/display/DisplayObject.h"
+
+namespace client {
+
+platform::Point dockPoint(Dock dock, double width, double height) {
+    const int place = static_cast<int>(dock);
+    return {width * (place % 3) / 2, height * (place / 3) / 2};
+}
+
+void setDockPivot(platform::DisplayObject& object, Dock dock) {
+    const auto size = object.contentBounds();
+    const auto point = dockPoint(dock, size.width, size.height);
+    object.setPivot(size.x + point.x, size.y + point.y);
+}
+
+void keepPlace(platform::DisplayObject& object, Dock dock) {
+    const platform::Matrix before = object.toParent();
+    setDockPivot(object, dock);
+    const auto place = before.apply({object.pivotX(), object.pivotY()});
+    object.moveTo(place.x, place.y);
+}
+
+}  // namespace client

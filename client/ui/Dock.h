@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/data/Geometry.h"
+
+namespace platform {
+class DisplayObject;
+}
+
+namespace client {
+
+/// The points of the screen to which views hold on. The screen is 1136 design units wide and 640 to
+/// 852 high, so what docks to its edges moves apart on high ones.
+enum class Dock {
+    UPPER_LEFT,
+    UPPER_CENTER,
+    UPPER_RIGHT,
+    CENTER_LEFT,
+    CENTER,
+    CENTER_RIGHT,
+    BOTTOM_LEFT,
+    BOTTOM_CENTER,
+    BOTTOM_RIGHT,
+};
+
+/// Where that point lies in a rectangle of this size.
+platform::Point dockPoint(Dock dock, double width, double height);
+
+/// The object's own point of that name comes to its (x, y).
+void setDockPivot(platform::DisplayObject& object, Dock dock);
+/// The same, but the object stays where it is and (x, y) moves.
+void keepPlace(platform::DisplayObject& object, Dock dock);
+
+}  // namespace client

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "framework/injector/Inject.h"
+#include "platform/text/Text.h"
+#include "ui/Presets.h"
+
+namespace platform {
+class Image;
+class NineSlice;
+class Texture;
+}  // namespace platform
+
+namespace client {
+
+class BitmapTextButton;
+class Button;
+class ImageLoader;
+class Injector;
+class SoundSystem;
+class TextureAtlasLoader;
+class UIMap;
+
+/// How a text looks; sizes are design units.
+struct TextStyle {
+    double size = 24;
+    std::uint32_t color = Letters::WHITE;
+    platform::TextAlign align = platform::TextAlign::CENTER;
+    /// Where lines are wrapped, and in which the text is aligned; 0: as wide as the text.
+    double width = 0;
+    /// Unless one is named, white letters have a brown border and all others are plain.
+    const char* font = nullptr;
+    double letterSpacing = 0;
+};
+
+/// How a button is labelled, and what it sounds like.
+struct ButtonStyle {
+    double size = 26;
+    const char* sound = ClickSounds::CONFIRM;
+    std::uint32_t color = Letters::WHITE;
+};
+
+using Click = std::function<void()>;
+
+/// Makes the single parts that screens and cards are made of, in design units. Composer adds them
+/// to a screen.
+class Drawer {
+public:
+    /// The picture of a key of the UIMap. Its sheet must be loaded.
+    std::shared_ptr<platform::Image> image(std::string_view key) const;
+    /// The same with borders that keep their size, so many pixels of the picture on each side.
+    std::shared_ptr<platform::NineSlice> box(std::string_view key, double width, double height,
+                                             double border) const;
+    /// A single picture by its path below "img/", drawn at its own size; null when it isn't loaded.
+    std::shared_ptr<platform::Image> picture(const std::string& path) const;
+    std::shared_ptr<platform::Text> text(std::string text, const TextStyle& style) const;
+    /// The label shrinks until it fits the picture.
+    std::shared_ptr<BitmapTextButton> button(std::string_view key, std::string label,
+                                             const ButtonStyle& style, Click click) const;
+    std::shared_ptr<Button> imageButton(std::string_view key, const char* sound, Click click) const;
+
+    Injector& injector() const { return *injector_; }
+
+private:
+    std::shared_ptr<platform::Texture> texture(const struct ImageTemplate& image) const;
+    const struct ImageTemplate& find(std::string_view key) const;
+    void listen(Button& button, const char* sound, Click click) const;
+
+    Inject<Injector> injector_;
+    Inject<ImageLoader> imageLoader_;
+    Inject<TextureAtlasLoader> textureLoader_;
+    Inject<UIMap> uiMap_;
+    Inject<SoundSystem> sound_;
+    Inject<platform::Fonts> fonts_;
+};
+
+/// Makes a text of one line smaller until it is narrower than the width, but not smaller than 10.
+void sizeTextToFit(platform::Text& text, double width);
+
+}  // namespace client

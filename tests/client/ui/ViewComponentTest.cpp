@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include "controller/bus/StateEvent.h"
+#include "framework/assets/ImageLoader.h"
+#include "framework/assets/TextureAtlasLoader.h"
+#include "tests/client/ui/Screen.h"
+
+namespace client {
+
+struct Panel : ViewComponent {
+    void compose() override {}
+    using ViewComponent::dock;
+    using ViewComponent::screen;
+};
+INJECTABLE(Panel)
+
+/// Needs more than the common sheet.
+struct Needy : ViewComponent {
+    void init() override { preloadImage("background/qm_hud_popup.png"); }
+    void compose() override { ++composed; }
+    int composed = 0;
+};
+INJECTABLE(Needy)
+
+namespace {
+
+TEST(ViewComponent, HoldsOnToItsPointOfTheScreen) {
+    test::Screen screen;
+    const auto panel = screen.client.get<Injector>().instantiate<Panel>();
+    screen.view->add(panel, 300, 200);  // a parent that lies anywhere changes nothing
+    const struct {
+        Dock dock;
+        int width, height;
+        platform::Point place;
+    } rows[] = {
+        {Dock::CENTER, 1136, 640, {568, 320}},
+        {Dock::CENTER, 1136, 1000, {568, 500}},  // 852 design units are the most
+        {Dock::BOTTOM_CENTER, 1136, 1000, {568, 926}},
+        {Dock::UPPER_LEFT, 2272, 1080, {177.5, 0}},
+        {Dock::BOTTOM_RIGHT, 2048, 1536, {2048, 1536}},
+        {Dock::CENTER_LEFT, 800, 480, {0, 240}},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(testing::Message() << row.width << " x " << row.height);
+        panel->dock(row.dock);
+        screen.resize(row.width, row.height);
+        panel->updateDock();
+        const auto place = panel->localToStage({0, 0});
+        EXPECT_NEAR(place.x, row.place.x, 0.01);
+        EXPECT_NEAR(place.y, row.place.y, 0.01);
+        // One design unit is as large in a panel as in the screen around it.
+        EXPECT_NEAR(panel->toStage().a, screen.view->toStage().a, 1e-9);
+        const auto area = panel->screen();
+        const auto corner = panel->localToStage({area.x, area.y});
+        EXPECT_NEAR(corner.x, (row.width - area.width * panel->toStage().a) / 2, 0.01);
+    }
+}
+
+TEST(ViewComponent, IsDrawnWhenAllThatItNeedsIsThere) {
+    test::Screen screen;
+    auto& images = screen.client.get<ImageLoader>();
+    const auto view = screen.client.get<Injector>().instantiate<Needy>();
+    EXPECT_EQ(view->composed, 0);
+    while (!images.has("background/qm_hud_popup.png")) screen.client.advance(0.001);
+    // Somebody throws it out just before the view is drawn.
+    images.remove("background/qm_hud_popup.png");
+    screen.client.advance(1);
+    EXPECT_EQ(view->composed, 1);
+    EXPECT_TRUE(view->isLoaded());
+    EXPECT_TRUE(images.has("background/qm_hud_popup.png"));
+    view->dispose();
+    EXPECT_FALSE(images.has("background/qm_hud_popup.png"));
+}
+
+TEST(ViewComponent, NeverDrawsAfterItsDisposal) {
+    test::Screen screen;
+    const auto view = screen.client.get<Injector>().instantiate<Needy>();
+    view->dispose();
+    screen.client.advance(1);
+    EXPECT_EQ(view->composed, 0);
+}
+
+TEST(ViewComponent, WaitsForTheViewsInside) {
+    test::Screen screen;
+    const auto inside = screen.view->addComponent<Needy>();
+    EXPECT_EQ(inside->parent(), nullptr);
+    screen.client.advance(1);
+    EXPECT_EQ(inside->parent(), screen.view.get());
+    screen.client.show(States::STORE_MAIN);
+    EXPECT_TRUE(inside->disposed());
+}
+
+}  // namespace
+}  // namespace client
