@@ -1,0 +1,31 @@
+#include "core/game/gameplay/actions/CombatActionStrategy.h"
+
+#include "core/game/gameplay/actions/CombatActionModel.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+
+namespace client {
+
+INJECTABLE(CombatActionStrategy)
+
+bool CombatActionStrategy::hasUsedAllMoves(const Piece& piece, std::int32_t queued) const {
+    return actions_->getMovedCount(piece->id()) + queued >= attributes_->movementCount(piece);
+}
+
+bool CombatActionStrategy::hasUsedAllActions(const Piece& piece, std::int32_t queued) const {
+    return actions_->getActionCount(piece->id()) + queued >= attributes_->attackCount(piece);
+}
+
+bool CombatActionStrategy::hasUsedMove(const Piece& piece) const {
+    return actions_->getMovedCount(piece->id()) > 0;
+}
+
+bool CombatActionStrategy::hasUsedAction(const Piece& piece) const {
+    return actions_->getActionCount(piece->id()) > 0;
+}
+
+void CombatActionStrategy::consumeRemainingMovement(const Piece& piece) {
+    actions_->setMoved(piece->id(), attributes_->movementCount(piece));
+}
+
+}  // namespace client
