@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "framework/wire/PayloadKey.h"
 #include "server/Machine.h"
 #include "server/accounts/Password.h"
 
@@ -24,6 +25,8 @@ struct Settings {
     Ports ports;
     /// Where the server keeps what it knows; an empty path keeps it in memory.
     std::filesystem::path file;
+    /// Enciphers what a player may have but not read, such as the opponent's hand.
+    std::string payloadKey = client::PAYLOAD_KEY;
     PasswordCost passwordCost;
     int workers = 2;
 };

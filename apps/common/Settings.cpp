@@ -39,6 +39,7 @@ constexpr struct {
     {"analytics-key", &Settings::analyticsKey},
     {"analytics-excluded", &Settings::analyticsExcluded},
     {"administrators", &Settings::administrators},
+    {"payload-key", &Settings::payloadKey},
 };
 
 constexpr std::string_view SYSTEMS[] = {"android", "ios", "pc", "amazon"};

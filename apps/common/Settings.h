@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "framework/wire/PayloadKey.h"
 #include "platform/data/Result.h"
 
 namespace apps {
@@ -35,6 +36,9 @@ struct Settings {
     std::string analyticsExcluded;
     /// Players who may log in to the accounts of others, if the server agrees.
     std::string administrators;
+
+    /// 32 letters and digits with which the server enciphers what only the game may read.
+    std::string payloadKey = client::PAYLOAD_KEY;
 
     int width = 1136;
     int height = 640;

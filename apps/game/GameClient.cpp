@@ -42,6 +42,7 @@ client::StartupConfig startupConfig(const Settings& settings) {
     config.settings.analyticsAddress = settings.analytics;
     config.settings.analyticsKey = settings.analyticsKey;
     config.settings.analyticsExcludedUsers = client::split(settings.analyticsExcluded, ',');
+    config.settings.payloadKey = settings.payloadKey;
     config.settings.administrators = client::split(settings.administrators, ',');
     return config;
 }

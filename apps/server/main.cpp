@@ -27,6 +27,7 @@ using std::filesystem::path;
 constexpr std::string_view USAGE =
     "quillmarch-server --data DIR [--listen ADDRESS]\n"
     "                  [--api PORT] [--game PORT] [--meta PORT] [--chat PORT] [--content PORT]\n"
+    "                  [--payload-key KEY]\n"
     "keeps all that it knows in DIR. It listens on this machine alone unless it is given another\n"
     "ADDRESS, and takes free ports for those that aren't named.\n";
 
@@ -58,6 +59,10 @@ bool readOption(std::string_view option, std::string_view value, path& folder,
     if (option == "--listen") {
         settings.address = value;
         return true;
+    }
+    if (option == "--payload-key") {
+        settings.payloadKey = value;
+        return value.size() == 32;
     }
     for (const auto& entry : PORTS) {
         if (option == entry.option) return readPort(value, settings.ports.*entry.port);

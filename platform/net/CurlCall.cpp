@@ -54,8 +54,8 @@ CurlCall::CurlCall(std::shared_ptr<NetworkLoop> loop, std::shared_ptr<CURLM> req
     set(CURLOPT_TCP_KEEPIDLE, 60L);
     set(CURLOPT_TCP_KEEPINTVL, 7L);
     // So is one that lives but says nothing more.
-    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, 120L);
+    set(CURLOPT_LOW_SPEED_LIMIT, 100L);  // bytes a second
+    set(CURLOPT_LOW_SPEED_TIME, long(request_.patience));
     // Giving a request up doesn't wait for the look-up of its host's name.
     set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_SOCKOPTFUNCTION, &prepareCurlSocket);
@@ -98,7 +98,7 @@ std::size_t CurlCall::seeHeader(char* line, std::size_t, std::size_t size, void*
 // Called in the middle of libcurl's work, where nothing may be destroyed: the owner hears later.
 std::size_t CurlCall::store(char* bytes, std::size_t, std::size_t size, void* object) {
     CurlCall& call = *static_cast<CurlCall*>(object);
-    if (call.body_.size() + size > LARGEST_HTTP_REPLY) return 0;
+    if (call.body_.size() + size > call.request_.largestReply) return 0;
     call.body_.append(bytes, size);
     if (*call.progress_ && !std::exchange(call.tellingProgress_, true)) {
         boost::asio::post(call.loop_->io, call.life_.guard([&call] { call.tellProgress(); }));

@@ -10,11 +10,19 @@
 
 namespace platform {
 
+/// Far more than any file of the game; a server that sends more is broken.
+inline constexpr std::size_t LARGEST_HTTP_REPLY = 512 << 20;
+
 struct HttpRequest {
     std::string method = "GET";
     /// The whole address for a client; path and query, beginning with "/", for a server.
     std::string url;
     Bytes body;
+
+    // When a client gives up: at a longer reply, and after so many seconds in which next to nothing
+    // came.
+    std::size_t largestReply = LARGEST_HTTP_REPLY;
+    int patience = 120;
 };
 
 struct HttpReply {
@@ -22,9 +30,6 @@ struct HttpReply {
     Bytes body;
     std::string contentType = "application/json";
 };
-
-/// Far more than any file of the game; a server that sends more is broken.
-inline constexpr std::size_t LARGEST_HTTP_REPLY = 512 << 20;
 
 using HttpCallback = std::function<void(const Result<HttpReply>&)>;
 /// `expected` is 0 when the server doesn't say how long the reply is.

@@ -50,7 +50,7 @@ public:
           callback_(std::move(callback)),
           progress_(std::make_shared<const HttpProgress>(std::move(progress))) {
         parser_.eager(true);
-        parser_.body_limit(LARGEST_HTTP_REPLY);
+        parser_.body_limit(request_.largestReply);
         if (request_.method == "HEAD") parser_.skip(true);
         const auto address = parseAddress(request_.url);
         if (!address) {

@@ -51,6 +51,10 @@ void MaintainAuthentication::onAccessDenied(const RequestFailure& failure) {
         if (request->onFail) request->onFail();
     } else if (request) {
         refused_.push_back(request);
+        // A login doesn't help who was refused in spite of one.
+        if (const int denials = request->denials++) {
+            return after(std::min(1 << denials, LONGEST_DELAY), &MaintainAuthentication::login);
+        }
     }
     login();
 }
@@ -92,12 +96,12 @@ void MaintainAuthentication::onReady() {
 void MaintainAuthentication::onRefused(LoginResult result) {
     failRefusedRequests();
     if (result == LoginResult::INVALID) send(UserEvent::CLEAR);
-    if (!states_->firstStateLoaded()) return;
-    send(SocketEvent::AUTH_FAIL);
+    backlog_->clear();
     // To whoever is banned, needs a new build or has logged out, a login is of no use.
-    if (result == LoginResult::INVALID || result == LoginResult::SAVE_ERROR) {
-        leaveScreensOfTheAccount();
-    }
+    const bool isRefused = result == LoginResult::INVALID || result == LoginResult::SAVE_ERROR;
+    if (!isRefused || !states_->firstStateLoaded()) return;
+    send(SocketEvent::AUTH_FAIL);
+    leaveScreensOfTheAccount();
 }
 
 void MaintainAuthentication::failRefusedRequests() {

@@ -27,8 +27,8 @@ void PasswordAuthModel::onLoggedIn() {
     switchTo(dlcManager_->isComplete() ? States::START_SCREEN : States::SPLASH_SCREEN);
 }
 
+// Of everything else the player was told when the request failed.
 void PasswordAuthModel::onFailed(LoginResult result) {
-    if (result == LoginResult::DISCONNECT) dialogs_->connectionError();
     if (result == LoginResult::INVALID || result == LoginResult::SAVE_ERROR) {
         alert("dialog.account.invalidPass");
     }

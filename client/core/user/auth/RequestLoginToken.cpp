@@ -73,8 +73,10 @@ json::object RequestLoginToken::credentials(const std::string& method) {
                 {"pass", textOrNull(auth_->getPassword())},
                 {"username", nullptr}};
     }
+    // The record of the device's account may be damaged; then the last account is the device's.
+    const std::string device = auth_->getDeviceAccountId();
     return {{"method", method},
-            {"userId", textOrNull(auth_->getDeviceAccountId())},
+            {"userId", textOrNull(device.empty() ? auth_->getId() : device)},
             {"devicePassword", auth_->getDevicePassword()},
             {"usingDeviceAccount", true}};
 }

@@ -21,10 +21,11 @@ public:
     /// Drops the kept requests of the name: a fresh one is about to be sent.
     void purge(std::string_view route);
 
+    void clear() { requests_.clear(); }
+
 private:
     void onDenied(const RequestFailure& failure);
     void resend();
-    void clear() { requests_.clear(); }
 
     Inject<RemoteRequestService> http_;
     std::vector<std::shared_ptr<RemoteRequest>> requests_;

@@ -27,6 +27,7 @@ struct RemoteRequest {
     std::function<void()> onFail;
     bool noFailDispatch = false;
     std::int32_t attempts = 0;
+    std::int32_t denials = 0;  // for want of a login
 };
 
 using RemoteRequestPtr = std::shared_ptr<RemoteRequest>;

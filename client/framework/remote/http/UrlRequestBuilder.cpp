@@ -25,6 +25,10 @@ constexpr std::string_view VERSION = "__v";
 constexpr std::string_view ACCOUNT = "_sys_id";
 constexpr std::string_view TOKEN = "_sys_token";
 
+// A content version with all its texts stays far below.
+constexpr std::size_t LARGEST_REPLY = 10 << 20;
+constexpr int PATIENCE = 20;  // seconds
+
 std::string queryOf(const RemoteRequest& request, const json::object& vars) {
     const auto refuse = [&](std::string_view reason, std::string_view name) {
         throw std::runtime_error(std::string(reason) + request.url + " " + std::string(name));
@@ -52,10 +56,17 @@ platform::HttpRequest UrlRequestBuilder::execute(RemoteRequest& request) {
     if (!request.noMetaData) addMetaData(vars);
 
     const std::string url = (request.baseUrl.empty() ? baseUrl_ : request.baseUrl) + request.url;
-    if (request.method == "POST") return {"POST", url, encodeVars(vars)};
+    platform::HttpRequest built{.largestReply = LARGEST_REPLY, .patience = PATIENCE};
+    if (request.method == "POST") {
+        built.method = "POST";
+        built.url = url;
+        built.body = encodeVars(vars);
+        return built;
+    }
     const std::string query = queryOf(request, vars);
     const char* separator = query.empty() ? "" : url.find('?') == url.npos ? "?" : "&";
-    return {"GET", url + separator + query, {}};
+    built.url = url + separator + query;
+    return built;
 }
 
 void UrlRequestBuilder::addMetaData(json::object& vars) {

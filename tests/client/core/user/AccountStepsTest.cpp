@@ -96,7 +96,7 @@ TEST_F(AccountSteps, LogInByNameAndPassword) {
     EXPECT_EQ(seen(), "dialog.account.invalidPass refused ");
     api.fail("submitAuthV2", "");
     model.submitAuthByPassword("right", note());
-    EXPECT_EQ(seen(), "common.connectionError.body refused ");
+    EXPECT_EQ(seen(), "refused ");
     api.answer("submitAuthV2", ANNS_LOGIN);
     model.submitAuthByPassword("right", note());
     EXPECT_EQ(seen(), "accepted ");
