@@ -1,35 +1,96 @@
 #include "core/game/gameplay/combat/AttackTargetStrategy.h"
 
-#include <stdexcept>
+#include <algorithm>
+#include <iterator>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/actions/CombatActionModel.h"
+#include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
+#include "core/game/gameplay/combat/AttackDamageStrategy.h"
+#include "core/game/gameplay/combat/AttackRangeStrategy.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/combat/RangeStrategy.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
+#include "core/game/match/MatchModel.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(AttackTargetStrategy)
 
-bool AttackTargetStrategy::canAttack(const Piece&, const Piece&, bool, bool, bool) const {
-    throw std::logic_error("not built yet: AttackTargetStrategy::canAttack");
+bool AttackTargetStrategy::has(const Piece& piece, std::string_view kind) const {
+    return platform::isOn(effects_->getEffects(piece, kind, EffectFilter::BASIC));
 }
 
-Pieces AttackTargetStrategy::all(const Piece&, bool, const Pieces&) const {
-    throw std::logic_error("not built yet: AttackTargetStrategy::all");
+bool AttackTargetStrategy::hasStealth(const Piece& target) const { return has(target, "stealth2"); }
+
+bool AttackTargetStrategy::canAttack(const Piece& actor, const Piece& target,
+                                     bool forbidPrevTargets, bool ignoreRange,
+                                     bool includeMovement) const {
+    if (target->isDead() || target->owner() == actor->owner()) return false;
+    // First what costs least.
+    if (!ignoreRange && !isInReach(actor, target, includeMovement)) return false;
+    if (stealth_->isHiddenUnit(target)) return false;
+    if (forbidPrevTargets && actions_->hasAttackedTarget(actor->id(), target->id())) return false;
+    return !isImmune(actor, target);
 }
 
-Pieces AttackTargetStrategy::all(const Piece&, bool) const {
-    throw std::logic_error("not built yet: AttackTargetStrategy::all");
+bool AttackTargetStrategy::isInReach(const Piece& actor, const Piece& target,
+                                     bool includeMovement) const {
+    const bool inRange = includeMovement ? range_->inMoveAndAttackRange(actor, target)
+                                         : range_->inRange(actor, target);
+    return inRange && !range_->isBlocked(actor, target) &&
+           (RangeStrategy::getRangeDistance(actor, target) <= 1 || !hasStealth(target));
 }
 
-bool AttackTargetStrategy::isForbidPrevTargets(const Piece&) const {
-    throw std::logic_error("not built yet: AttackTargetStrategy::isForbidPrevTargets");
+bool AttackTargetStrategy::isImmune(const Piece& actor, const Piece& target) const {
+    if (has(target, "immunity")) return true;
+    const ICombatObject* definition = definitions_->getFromInstance(target);
+    if (!definition || !definition->main_base) return false;
+    return has(actor, "noAttackCastle") ||
+           (actions_->getActionCount(actor->id()) > 0 && has(actor, "rampage") &&
+            config_->getBoolean("noRampageOnCastle", match_->currentVersion()));
 }
 
-bool AttackTargetStrategy::hasStealth(const Piece&) const {
-    throw std::logic_error("not built yet: AttackTargetStrategy::hasStealth");
+bool AttackTargetStrategy::isForbidPrevTargets(const Piece& piece) const {
+    const bool isLast = actions_->getActionCount(piece->id()) > attributes_->attackCount(piece) - 2;
+    return isLast && (has(piece, "forbidPrevTargets") || has(piece, "rampage"));
 }
 
-BooleanMap2D AttackTargetStrategy::moveAttackTiles(const Piece&) const {
-    throw std::logic_error("not built yet: AttackTargetStrategy::moveAttackTiles");
+Pieces AttackTargetStrategy::all(const Piece& actor, bool includeMovement,
+                                 const Pieces& candidates) const {
+    Pieces targets;
+    if (!actor || !damage_->hasAttackValue(actor)) return targets;
+    const bool forbidPrevTargets = isForbidPrevTargets(actor);
+    std::ranges::copy_if(candidates, std::back_inserter(targets), [&](const Piece& target) {
+        return canAttack(actor, target, forbidPrevTargets, false, includeMovement);
+    });
+    return targets;
+}
+
+Pieces AttackTargetStrategy::all(const Piece& actor, bool includeMovement) const {
+    return all(actor, includeMovement, match_->getCombatObjects());
+}
+
+BooleanMap2D AttackTargetStrategy::moveAttackTiles(const Piece& piece) const {
+    BooleanMap2D tiles;
+    if (!piece || !damage_->hasAttackValue(piece)) return tiles;
+    const bool isHorizontal =
+        effects_->getEffects(piece, "horizontalMove", EffectFilter::BASIC) > 0;
+    const std::int32_t range = attributes_->nextTurnRange(piece);
+    const std::int32_t reach =
+        range + attributes_->nextTurnMovement(piece) * attributes_->nextTurnMoveCount(piece);
+    for (std::int32_t x = piece->x() - reach; x <= piece->x() + reach; ++x) {
+        for (std::int32_t y = piece->y() - reach; y <= piece->y() + reach; ++y) {
+            const bool isReached =
+                positions_->inBounds(x, y) && !(isHorizontal && std::abs(y - piece->y()) > range) &&
+                RangeStrategy::getRangeDistanceByPoints(piece->tile(), {x, y}) <= reach;
+            tiles.setIfValid(isReached, x, y);
+        }
+    }
+    return tiles;
 }
 
 }  // namespace client

@@ -1,23 +1,55 @@
 #pragma once
 
+#include <string_view>
+
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/BooleanMap2D.h"
 
 namespace client {
 
+class AttackDamageStrategy;
+class AttackRangeStrategy;
+class AttributeProvider;
+class CombatActionModel;
+class CombatObjectModel;
+class EffectsProvider;
+class GameConfig;
+class MatchModel;
+class StealthDisplayStrategy;
+class ValidPositionStrategy;
+
 /// Whom a piece may attack.
 class AttackTargetStrategy {
 public:
+    /// `forbidPrevTargets` is the answer of isForbidPrevTargets(), for who asks about many targets.
     bool canAttack(const Piece& actor, const Piece& target, bool forbidPrevTargets,
                    bool ignoreRange, bool includeMovement = false) const;
     /// In the order of the pieces given.
     Pieces all(const Piece& actor, bool includeMovement, const Pieces& candidates) const;
     /// The same among all on the board.
     Pieces all(const Piece& actor, bool includeMovement = false) const;
+    /// Whether the piece may not strike the same target again with its next action.
     bool isForbidPrevTargets(const Piece& piece) const;
     bool hasStealth(const Piece& target) const;
     /// The tiles that the piece threatens in its next turn.
     BooleanMap2D moveAttackTiles(const Piece& piece) const;
+
+private:
+    bool has(const Piece& piece, std::string_view kind) const;
+    bool isImmune(const Piece& actor, const Piece& target) const;
+    bool isInReach(const Piece& actor, const Piece& target, bool includeMovement) const;
+
+    Inject<AttackDamageStrategy> damage_;
+    Inject<AttackRangeStrategy> range_;
+    Inject<AttributeProvider> attributes_;
+    Inject<CombatActionModel> actions_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsProvider> effects_;
+    Inject<GameConfig> config_;
+    Inject<MatchModel> match_;
+    Inject<StealthDisplayStrategy> stealth_;
+    Inject<ValidPositionStrategy> positions_;
 };
 
 }  // namespace client

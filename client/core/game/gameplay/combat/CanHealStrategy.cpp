@@ -1,15 +1,15 @@
 #include "core/game/gameplay/combat/CanHealStrategy.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
 
 namespace client {
 
 INJECTABLE(CanHealStrategy)
 
-bool CanHealStrategy::canSupportCast(const Piece&) const {
-    throw std::logic_error("not built yet: CanHealStrategy::canSupportCast");
+bool CanHealStrategy::canSupportCast(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return definition && (definition->support_cast || definition->heal > 0);
 }
 
 }  // namespace client

@@ -1,16 +1,44 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
+#include <cstdint>
+
 #include "core/game/gameplay/actions/IAction.h"
+#include "core/game/gameplay/combat/DamageGroup.h"
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
 
+class AttributeProvider;
+class ChangeHealth;
+class CombatActionModel;
+class CombatAnimator;
+class CombatObjectModel;
+class EffectsManager;
+class EffectsProvider;
+class MatchModel;
+
 /// A piece heals a friend, and perhaps those around.
-class DoHeal : public BusListener {
+class DoHeal {
 public:
     Chain<> execute(Action action, Piece healer, Piece target);
+    /// No more than the target lacks. `multi` is the share that it gets of a full heal.
+    std::int32_t getHealAmount(const Piece& healer, const Piece& target, double multi = 1) const;
+
+private:
+    Pieces friendsAround(const Piece& healer, const Piece& target) const;
+    /// Puts the effects of the healer's specials of that name on the pieces.
+    void giveEffects(std::string_view special, const Piece& healer, const Pieces& pieces);
+
+    Inject<AttributeProvider> attributes_;
+    Inject<ChangeHealth> health_;
+    Inject<CombatActionModel> actions_;
+    Inject<CombatAnimator> animator_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsManager> manager_;
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
 };
 
 }  // namespace client

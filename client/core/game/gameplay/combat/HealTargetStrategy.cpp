@@ -1,27 +1,46 @@
 #include "core/game/gameplay/combat/HealTargetStrategy.h"
 
-#include <stdexcept>
+#include <algorithm>
+#include <iterator>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/combat/HealRangeStrategy.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(HealTargetStrategy)
 
-bool HealTargetStrategy::canHeal(const Piece&, const Piece&, bool, bool) const {
-    throw std::logic_error("not built yet: HealTargetStrategy::canHeal");
+bool HealTargetStrategy::canHeal(const Piece& actor, const Piece& target, bool ignoreRange,
+                                 bool includeMovement) const {
+    if (target == actor || target->owner() != actor->owner() || target->isDead() ||
+        target->isBuilding()) {
+        return false;
+    }
+    if (ignoreRange) return true;
+    return includeMovement ? range_->inMoveAndHealRange(actor, target)
+                           : range_->inRange(actor, target);
 }
 
-Pieces HealTargetStrategy::all(const Piece&, bool, const Pieces&) const {
-    throw std::logic_error("not built yet: HealTargetStrategy::all");
+Pieces HealTargetStrategy::all(const Piece& actor, bool includeMovement,
+                               const Pieces& candidates) const {
+    Pieces targets;
+    if (!actor || !isHealCapable(actor)) return targets;
+    std::ranges::copy_if(candidates, std::back_inserter(targets), [&](const Piece& target) {
+        return canHeal(actor, target, false, includeMovement);
+    });
+    return targets;
 }
 
-Pieces HealTargetStrategy::all(const Piece&, bool) const {
-    throw std::logic_error("not built yet: HealTargetStrategy::all");
+Pieces HealTargetStrategy::all(const Piece& actor, bool includeMovement) const {
+    return all(actor, includeMovement, match_->getCombatObjects());
 }
 
-bool HealTargetStrategy::isHealCapable(const Piece&) const {
-    throw std::logic_error("not built yet: HealTargetStrategy::isHealCapable");
+bool HealTargetStrategy::isHealCapable(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return definition && (definition->support_cast || definition->heal != 0);
 }
 
 }  // namespace client
