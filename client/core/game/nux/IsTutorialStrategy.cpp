@@ -29,6 +29,8 @@ std::string_view IsTutorialStrategy::scenario() const {
 
 bool IsTutorialStrategy::isAnyTutorialMatch() const { return scenario().starts_with("nux_"); }
 
+bool IsTutorialStrategy::isPuzzleMatch() const { return scenario().starts_with("nux_puzzle"); }
+
 bool IsTutorialStrategy::isTutorialNumber(std::int32_t number) const {
     return scenario() == fmt::format("nux_{}_jun_2017", number);
 }

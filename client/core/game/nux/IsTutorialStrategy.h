@@ -15,6 +15,7 @@ class Seat;
 class IsTutorialStrategy {
 public:
     bool isAnyTutorialMatch() const;
+    bool isPuzzleMatch() const;
     /// Whether this is the tutorial's match of that number.
     bool isTutorialNumber(std::int32_t number) const;
     /// Whether the turn has this number, or for the first player the one before.

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "controller/bus/BusListener.h"
+#include "framework/util/OrderedMap.h"
 
 namespace client {
 
@@ -20,12 +21,20 @@ public:
 
     void complete(std::string_view step);
     bool isComplete(std::string_view step);
+    /// How often the player has tried the scenario since the start of the program.
+    std::int32_t getAttemptCount(std::string_view scenario) const {
+        return attempts_.get(scenario);
+    }
+    void addAttempt(const std::string& scenario) { ++attempts_[scenario]; }
+
+    bool cantEndTurnYet = false;  // the player's turn has only just begun
 
 private:
     std::string keyOf(std::string_view step);
 
     Inject<Seat> seat_;
     Inject<TutorialMemory> memory_;
+    OrderedMap<std::int32_t> attempts_;
 };
 
 }  // namespace client

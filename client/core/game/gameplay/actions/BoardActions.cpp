@@ -19,4 +19,11 @@ void MoveAndAttackAction::fields(Fields& field) {
     IAction::fields(field);
 }
 
+const std::string* actingPiece(const IAction& action) {
+    if (const auto* move = dynamic_cast<const MovementAction*>(&action)) return &move->unit;
+    if (const auto* attack = dynamic_cast<const AttackAction*>(&action)) return &attack->actor;
+    const auto* both = dynamic_cast<const MoveAndAttackAction*>(&action);
+    return both ? &both->actor : nullptr;
+}
+
 }  // namespace client

@@ -53,4 +53,7 @@ protected:
     void fields(Fields& field) override;
 };
 
+/// The id of the piece that moves, attacks or heals; null for other actions.
+const std::string* actingPiece(const IAction& action);
+
 }  // namespace client

@@ -45,6 +45,13 @@ std::optional<platform::Point> readPoint(std::string_view target) {
     return platform::Point{platform::toNumber(parts[0]), platform::toNumber(parts[1])};
 }
 
+std::optional<Tile> readTargetTile(std::string_view target) {
+    const auto point = readPoint(target);
+    if (!point) return {};
+    const Tile tile{platform::toInt32(point->x), platform::toInt32(point->y)};
+    return platform::Point(tile.x, tile.y) == *point ? std::optional(tile) : std::nullopt;
+}
+
 SpellComponentTargetData SpellComponentTargetStrategy::getTargetData(
     const SpellComponent& component, std::optional<platform::Point> point) const {
     SpellComponentTargetData data = component.targetCacheData;

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string_view>
 
+#include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/spells/targetting/SpellComponentTargetData.h"
 #include "framework/injector/Inject.h"
 #include "platform/data/Geometry.h"
@@ -15,6 +16,8 @@ class SpellComponent;
 
 /// The point of the board that a card's target "13,11" names; none for a piece's id.
 std::optional<platform::Point> readPoint(std::string_view target);
+/// The same for a whole tile only.
+std::optional<Tile> readTargetTile(std::string_view target);
 
 /// On whom a component of a card acts, with the tiles that it covers. Who needs no tiles reads the
 /// component's `targetCacheData`.

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "controller/bus/BusListener.h"
+#include "core/game/gameplay/actions/IAction.h"
+
+namespace client {
+
+class ActionQueue;
+class ActionsValidation;
+class AllowSpellStrategy;
+class CurrentPlayer;
+class GameTexts;
+class MatchModel;
+class MatchSounds;
+class NuxRestrict;
+class PostActionsCleanup;
+
+/// Lets the actions of the player here run one at a time, each as soon as the one before is over
+/// and if the rules still allow it. One that is refused takes all others along.
+class QueueAction : public BusListener {
+public:
+    void postConstruct();
+    /// Whether anything is under way or waits.
+    bool isPlaying() const;
+    /// Whether the action may run now, as far as the rules are concerned.
+    bool accepts(const Action& action) const;
+
+private:
+    void enqueue(const Action& action);
+    void release();
+    void onOver(const Action& action);
+    void forbid();
+    void refuse();
+    void reset();
+
+    Inject<ActionQueue> queue_;
+    Inject<ActionsValidation> validation_;
+    Inject<AllowSpellStrategy> allow_;
+    Inject<CurrentPlayer> player_;
+    Inject<GameTexts> texts_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+    Inject<NuxRestrict> restrict_;
+    Inject<PostActionsCleanup> cleanup_;
+    Action current_;  // under way
+};
+
+}  // namespace client
