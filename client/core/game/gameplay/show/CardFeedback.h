@@ -21,8 +21,11 @@ public:
     virtual void swipeAway(const std::shared_ptr<SpellAction>& action, Done done);
     /// A card is shown large for a moment, like a trap that springs.
     virtual void reveal(const std::shared_ptr<SpellAction>& action, Done done);
-    /// A card that somebody has drawn, face up. `place` counts those of one draw.
-    virtual void revealDrawn(std::string_view card, std::string_view owner, std::int32_t place);
+    /// From where a drawn card flies to the hand: from what gave it, or without that from the deck.
+    virtual std::shared_ptr<CardScreenPosition> drawnFrom(std::string_view owner,
+                                                          const Action& giver);
+    /// A card that the opponent has drawn, face up, on its way to their hand.
+    virtual void revealDrawn(const HandCard& card, std::string_view owner);
     /// Loads what a card needs to be shown in the owner's hand.
     virtual void preload(std::string_view card, std::string_view owner, Done done);
     /// Lets the player choose a card to discard, any but this one; none when they take it back.

@@ -12,8 +12,9 @@ namespace client {
 struct CoinFlight {
     std::string owner;  // whose purse gets the coins
     std::int32_t amount = 0;
-    Piece from;  // none: from the purse's side of the screen
-    Piece to;    // none: the purse
+    Piece from;               // none: from the purse's side of the screen
+    Piece to;                 // none: the purse
+    bool isTreasure = false;  // from the upper corner on the player's side
 };
 
 /// Lets coins fly. Without a screen all arrive at once.

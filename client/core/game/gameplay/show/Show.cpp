@@ -65,7 +65,10 @@ void CardFeedback::slideToBattlefield(const std::shared_ptr<SpellAction>&, Done 
 }
 void CardFeedback::swipeAway(const std::shared_ptr<SpellAction>&, Done done) { tell(done); }
 void CardFeedback::reveal(const std::shared_ptr<SpellAction>&, Done done) { tell(done); }
-void CardFeedback::revealDrawn(std::string_view, std::string_view, std::int32_t) {}
+std::shared_ptr<CardScreenPosition> CardFeedback::drawnFrom(std::string_view, const Action&) {
+    return nullptr;
+}
+void CardFeedback::revealDrawn(const HandCard&, std::string_view) {}
 void CardFeedback::preload(std::string_view, std::string_view, Done done) { tell(done); }
 
 void CardFeedback::requestDiscard(const HandCard&, std::function<void(HandCard)> chosen) {

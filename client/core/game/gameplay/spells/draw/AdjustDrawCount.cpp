@@ -1,15 +1,20 @@
 #include "core/game/gameplay/spells/draw/AdjustDrawCount.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(AdjustDrawCount)
 
-void AdjustDrawCount::execute(std::string_view, std::int32_t) {
-    throw std::logic_error("not built yet: AdjustDrawCount::execute");
+void AdjustDrawCount::execute(std::string_view userId, std::int32_t amount) {
+    MatchData* state = match_->matchData();
+    if (!state) return;
+    const bool isFirst = userId == match_->current()->player1;
+    std::int32_t& points = isFirst ? state->player1_draw : state->player2_draw;
+    points = platform::toInt32(double(points) + amount);
 }
 
 }  // namespace client

@@ -1,15 +1,21 @@
 #include "core/game/gameplay/spells/draw/DrawCardsFromCount.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/spells/draw/AdjustDrawCount.h"
+#include "core/game/gameplay/spells/draw/DrawCards.h"
+#include "core/game/gameplay/spells/draw/DrawCountStrategy.h"
 
 namespace client {
 
 INJECTABLE(DrawCardsFromCount)
 
-Chain<> DrawCardsFromCount::fromAction(std::string, Action, PlayerSpell::Mods) {
-    throw std::logic_error("not built yet: DrawCardsFromCount::fromAction");
+Chain<> DrawCardsFromCount::fromAction(std::string owner, Action source, PlayerSpell::Mods mods) {
+    co_await draw_->draw(owner, source, takeCards(owner), {}, mods);
+}
+
+std::int32_t DrawCardsFromCount::takeCards(const std::string& owner) {
+    const std::int32_t cards = count_->get(owner);
+    adjust_->execute(owner, -cards * DrawCountStrategy::POINTS_PER_CARD);
+    return cards;
 }
 
 }  // namespace client

@@ -1,19 +1,24 @@
 #include "core/game/gameplay/spells/draw/DrawCountStrategy.h"
 
-#include <stdexcept>
+#include <cmath>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(DrawCountStrategy)
 
-std::int32_t DrawCountStrategy::get(std::string_view) const {
-    throw std::logic_error("not built yet: DrawCountStrategy::get");
+std::int32_t DrawCountStrategy::get(std::string_view userId) const {
+    return std::int32_t(std::floor(double(getDrawValue(userId)) / POINTS_PER_CARD));
 }
 
-std::int32_t DrawCountStrategy::getDrawValue(std::string_view) const {
-    throw std::logic_error("not built yet: DrawCountStrategy::getDrawValue");
+std::int32_t DrawCountStrategy::getDrawValue(std::string_view userId) const {
+    const MatchData* state = match_->matchData();
+    if (!state) return 0;
+    if (userId == match_->current()->player1) return state->player1_draw;
+    return userId == match_->current()->player2 ? state->player2_draw : 0;
 }
 
 }  // namespace client
