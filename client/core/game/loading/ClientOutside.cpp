@@ -3,6 +3,7 @@
 #include "controller/state/StateController.h"
 #include "controller/window/DialogPopupController.h"
 #include "core/cms/texts/LocalizedCMSText.h"
+#include "core/game/match/MatchModel.h"
 #include "core/game/nux/NuxModel.h"
 #include "core/game/outside/GameScreen.h"
 #include "core/game/outside/GameTexts.h"
@@ -44,10 +45,12 @@ private:
 class ClientScreen : public GameScreen {
 public:
     bool inGame() const override { return states_->inGame(); }
+    bool showsStartingHands() const override { return match_->waitingToDisplayCards(); }
     void explain(const std::string& text) override { dialogs_->basic(text); }
 
 private:
     Inject<DialogPopupController> dialogs_;
+    Inject<MatchModel> match_;
     Inject<StateController> states_;
 };
 

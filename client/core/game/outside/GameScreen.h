@@ -11,6 +11,8 @@ public:
 
     /// Whether the match is what is on screen.
     virtual bool inGame() const { return true; }
+    /// Whether the starting hands are still being shown; the first turn waits for that.
+    virtual bool showsStartingHands() const { return false; }
     /// Explains something in a dialog.
     virtual void explain(const std::string& /*text*/) {}
 };

@@ -1,3 +1,4 @@
+#include "core/game/outside/EndTurnExchange.h"
 #include "core/game/outside/GameScreen.h"
 #include "core/game/outside/GameTexts.h"
 #include "core/game/outside/RuleSwitches.h"
@@ -7,6 +8,7 @@
 
 namespace client {
 
+INJECTABLE(EndTurnExchange)
 INJECTABLE(GameScreen)
 INJECTABLE(GameTexts)
 INJECTABLE(RuleSwitches)

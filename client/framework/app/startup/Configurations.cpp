@@ -9,6 +9,8 @@
 #include "controller/state/StateMap.h"
 #include "controller/window/WindowController.h"
 #include "core/cms/texts/LocalizedCMSText.h"
+#include "core/game/gameplay/turns/PostActionsCleanup.h"
+#include "core/game/gameplay/turns/SubmitTurn.h"
 #include "core/notifications/AndroidNotifications.h"
 #include "core/notifications/HandleNotificationData.h"
 #include "core/notifications/IPushExtension.h"
@@ -99,7 +101,8 @@ ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {
 }
 
 ConfigureTurns::ConfigureTurns(App& app) : AppConfiguration(app) {
-    awaits({"TurnManager", "SubmitTurn", "PostActionsCleanup"});
+    selfStart<SubmitTurn>();
+    selfStart<PostActionsCleanup>();
 }
 
 ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {

@@ -6,6 +6,7 @@
 #include "core/game/dlc/DLCManager.h"
 #include "core/game/gameplay/actions/ActionPlaybackModel.h"
 #include "core/game/gameplay/actions/DoAction.h"
+#include "core/game/gameplay/actions/QueueAction.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/MapsModel.h"
@@ -13,6 +14,7 @@
 #include "core/game/gameplay/map_objects/UnitModel.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
 #include "core/game/loading/ClientOutside.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/MatchModel.h"
@@ -30,23 +32,24 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<MapsModel>();
     awaits({"MapSwitcher"});
     selfStart<DoAction>();
-    awaits({"QueueAction", "CombatSelectedModel", "PlayerSpellInterface", "GameActionModel",
-            "CombatActionStrategy", "GameActionAuthorizer"});
+    selfStart<QueueAction>();
+    awaits(
+        {"CombatSelectedModel", "PlayerSpellInterface", "GameActionModel", "GameActionAuthorizer"});
     selfStart<BuildingModel>();
     selfStart<UnitModel>();
     selfStart<SpellModel>();
     selfStart<EffectsModel>();
-    awaits({"CollectResourceModel"});
     selfStart<PlayerResourceModel>();
     selfStart<PlayerSpellsModel>();
     selfStart<GameConfig>();
     selfStart<MapObjectIndex>();
-    awaits({"UpgradeModel", "ApplyDots", "HealthRegen", "SpellCaster", "DeclareSpellClasses"});
+    awaits({"DeclareSpellClasses"});
     selfStart<ActionPlaybackModel>();
-    awaits({"VictoryManager", "EndGamePopupController", "PreloadCardsOnCardsReset",
-            "UnloadUnusedOnNewTurn", "BetaAllowedModel", "StartingHandPicksModel", "UserCardsModel",
-            "UserDecksModel", "UserQuestsModel", "DeckEditorModel", "DeckEditorSaver",
-            "NewDeckMaker", "StoreItemBuyer", "UserCurrencyModel"});
+    selfStart<VictoryManager>();
+    awaits({"EndGamePopupController", "PreloadCardsOnCardsReset", "UnloadUnusedOnNewTurn",
+            "BetaAllowedModel", "StartingHandPicksModel", "UserCardsModel", "UserDecksModel",
+            "UserQuestsModel", "DeckEditorModel", "DeckEditorSaver", "NewDeckMaker",
+            "StoreItemBuyer", "UserCurrencyModel"});
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
     awaits({"ShowRewardsFromServer"});

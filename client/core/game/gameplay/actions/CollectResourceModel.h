@@ -1,16 +1,40 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
+#include <cstdint>
+#include <string>
+
 #include "core/game/gameplay/actions/ActionEnd.h"
 #include "core/game/gameplay/actions/IAction.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
 
-/// The turn's fifth step: the player's income comes in and the upkeep of the pieces is paid.
-class CollectResourceModel : public BusListener {
+class CaptureAmountStrategy;
+class EffectsProvider;
+class GetMainBase;
+class GoldFeedback;
+class MatchModel;
+class PlayerResourceModel;
+class VictoryManager;
+
+/// The turn's fifth step: the player's income comes in, in place of what was left, and the upkeep
+/// of their pieces is paid.
+class CollectResourceModel {
 public:
     Chain<ActionEnd> execute(Action action);
+
+private:
+    Chain<> collect(std::string owner);
+    Chain<> payUpkeep(std::string owner, std::string id, std::int32_t amount);
+
+    Inject<CaptureAmountStrategy> income_;
+    Inject<EffectsProvider> effects_;
+    Inject<GetMainBase> mainBase_;
+    Inject<GoldFeedback> feedback_;
+    Inject<MatchModel> match_;
+    Inject<PlayerResourceModel> gold_;
+    Inject<VictoryManager> victory_;
 };
 
 }  // namespace client

@@ -1,15 +1,15 @@
 #include "core/game/gameplay/turns/CurrentTurnPlaying.h"
 
-#include <stdexcept>
-
-#include "framework/injector/ClassInfo.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(CurrentTurnPlaying)
 
 std::string CurrentTurnPlaying::get() const {
-    throw std::logic_error("not built yet: CurrentTurnPlaying::get");
+    const std::string& played = playback_->playingUserTurn();
+    return played.empty() ? match_->currentTurn() : played;
 }
 
 }  // namespace client

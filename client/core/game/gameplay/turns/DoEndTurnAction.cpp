@@ -1,13 +1,30 @@
 #include "core/game/gameplay/turns/DoEndTurnAction.h"
 
-#include <stdexcept>
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/turns/TurnBegin.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/outside/EndTurnExchange.h"
 
 namespace client {
 
 INJECTABLE(DoEndTurnAction)
 
-Chain<ActionEnd> DoEndTurnAction::execute(std::shared_ptr<EndTurnAction>) {
-    throw std::logic_error("not built yet: DoEndTurnAction::execute");
+Chain<ActionEnd> DoEndTurnAction::execute(std::shared_ptr<EndTurnAction> action) {
+    if (action->owner != match_->currentTurn() || turns_->isSwitching()) {
+        co_return ActionEnd::SKIPPED;
+    }
+    // Shared, since the answer may come when the match, and with it this chain, is long gone.
+    const auto isAccepted = std::make_shared<bool>(action->owner != player_->id());
+    if (!*isAccepted) {
+        co_await answered([&](Done done) {
+            exchange_->ask(action, [isAccepted, done](bool answer) {
+                *isAccepted = answer;
+                done();
+            });
+        });
+    }
+    if (*isAccepted) turns_->switchFrom(action->owner);
+    co_return ActionEnd::COMPLETE;
 }
 
 }  // namespace client

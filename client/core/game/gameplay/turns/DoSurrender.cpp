@@ -1,13 +1,31 @@
 #include "core/game/gameplay/turns/DoSurrender.h"
 
-#include <stdexcept>
+#include "core/game/gameplay/combat/ChangeHealth.h"
+#include "core/game/gameplay/combat/CombatObjectDeathDisplay.h"
+#include "core/game/gameplay/combat/DamageGroup.h"
+#include "core/game/gameplay/map_objects/GetMainBase.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/show/CombatAnimator.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(DoSurrender)
 
-Chain<ActionEnd> DoSurrender::execute(Action) {
-    throw std::logic_error("not built yet: DoSurrender::execute");
+Chain<ActionEnd> DoSurrender::execute(Action action) {
+    victory_->setSurrenderInProgress(true);
+    const Piece castle = mainBase_->findByOwner(action->owner);
+    if (!castle) co_return ActionEnd::SKIPPED;
+    const std::int32_t damage = castle->health();
+    const auto group = std::make_shared<DamageGroup>();
+    group->add(castle, damage);
+    co_await answered(
+        [&](Done done) { animator_->flyup(group, "damage", action, std::move(done)); });
+    match_->didSurrender = true;
+    health_->execute(castle, -damage);
+    co_await death_->onSurrender(castle, action);
+    co_return ActionEnd::COMPLETE;
 }
 
 }  // namespace client

@@ -11,6 +11,9 @@ struct TurnSubmit {
 namespace TurnEvent {
 /// A turn begins, or a match was loaded.
 inline constexpr platform::Event<> NEW_TURN{"TurnEvent.NEW_TURN"};
+// The turn passes to the other player, from its first step to the tidied board.
+inline constexpr platform::Event<> SWITCH_BEGIN{"realtimeTurnSwitchBegin"};
+inline constexpr platform::Event<> SWITCH_END{"realtimeTurnSwitchEnd"};
 /// Ends and submits the current turn.
 inline constexpr platform::Event<TurnSubmit> SUBMIT_CONFIRMED{"TurnEvent.SUBMIT_CONFIRMED"};
 /// The board is tidied up for the turn that has begun.

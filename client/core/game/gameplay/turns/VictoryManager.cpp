@@ -1,21 +1,118 @@
 #include "core/game/gameplay/turns/VictoryManager.h"
 
-#include <stdexcept>
+#include <utility>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/gameplay/turns/VictoryEvent.h"
+#include "core/game/match/InRealtimeMatchStrategy.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/RealtimeEvent.h"
+#include "core/game/outside/GameScreen.h"
 
 namespace client {
 
 INJECTABLE(VictoryManager)
 
-void VictoryManager::postConstruct() {}
-
-bool VictoryManager::checkForVictor() {
-    throw std::logic_error("not built yet: VictoryManager::checkForVictor");
+void VictoryManager::postConstruct() {
+    listen(MatchEvent::RESET, &VictoryManager::reset);
+    listen(TurnEvent::SUBMIT_CONFIRMED, &VictoryManager::onSubmit);
+    listen(ActionEvent::DISPLAY_COMPLETE, &VictoryManager::onAction);
+    listen(ActionEvent::DISPLAY_SKIPPED, &VictoryManager::onAction);
+    listen(RealtimeEvent::SURRENDER_DISPLAY_COMPLETE, &VictoryManager::show);
+    listen(ActionPlaybackEvent::UPDATE, &VictoryManager::show);
+    listen(TurnEvent::NEW_TURN, &VictoryManager::show);
 }
 
-bool VictoryManager::finalized() const {
-    throw std::logic_error("not built yet: VictoryManager::finalized");
+void VictoryManager::reset() {
+    victor_.clear();
+    finalized_ = false;
+    autoSubmitWait_ = false;
+    setSurrenderInProgress(false);
+    cancel(&VictoryManager::finalize);
+    cancel(&VictoryManager::autoSubmit);
+}
+
+void VictoryManager::change(bool& flag, bool value) {
+    if (std::exchange(flag, value) != value) send(VictoryEvent::UPDATE);
+}
+
+bool VictoryManager::win() const { return !victor_.empty() && victor_ == player_->id(); }
+
+bool VictoryManager::lockActions() const {
+    return (!victor_.empty() && finalized_) || autoSubmitWait_ || surrenderInProgress_ || win();
+}
+
+Piece VictoryManager::firstMainBase(const std::string& owner) const {
+    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
+        for (const Piece& piece : *pieces) {
+            if (piece->owner() != owner) continue;
+            const ICombatObject* definition = definitions_->getFromInstance(piece);
+            if (definition && definition->main_base) return piece;
+        }
+    }
+    return nullptr;
+}
+
+const std::string& VictoryManager::checkForVictor() {
+    const Match* match = match_->current();
+    const bool isEmpty = match_->boardUnits().empty() && match_->boardBuildings().empty();
+    if (finalized_ || !victor_.empty() || !match || isEmpty || !screen_->inGame()) return victor_;
+    const Piece base1 = firstMainBase(match->player1);
+    const Piece base2 = firstMainBase(match->player2);
+    const bool fell1 = !base1 || base1->isDead();
+    const bool fell2 = !base2 || base2->isDead();
+    if (fell1) victor_ = match->player2;
+    if (fell2 && !fell1) victor_ = match->player1;
+    // Both fell at once: who fell less deep wins.
+    if (fell1 && fell2 && base1 && base2) {
+        if (base1->health() > base2->health()) victor_ = match->player1;
+        const bool mayTie = config_->getBoolean("sdTieGameEnabled", match_->currentVersion());
+        if (base1->health() == base2->health() && mayTie) victor_ = TIE;
+    }
+    return victor_;
+}
+
+void VictoryManager::onAction(const Action& action) {
+    checkForVictor();
+    if (live_->isActive()) return show();
+    if (!win() || finalized_) return;
+    if (action->type() == "drawSpells") {
+        cancel(&VictoryManager::autoSubmit);
+        return autoSubmit();
+    }
+    change(autoSubmitWait_, true);
+    after(0.75, &VictoryManager::autoSubmit);
+}
+
+void VictoryManager::autoSubmit() {
+    if (live_->isActive() || finalized_) return;
+    change(autoSubmitWait_, false);
+    if (win() && match_->currentTurn() == player_->id()) send(TurnEvent::SUBMIT_CONFIRMED);
+}
+
+void VictoryManager::onSubmit() {
+    change(autoSubmitWait_, false);
+    cancel(&VictoryManager::autoSubmit);
+}
+
+void VictoryManager::show() { restart(0.001, &VictoryManager::finalize); }
+
+void VictoryManager::finalize() {
+    if (playback_->playing() || checkForVictor().empty() || !match_->current()) return;
+    if (!std::exchange(finalized_, true)) send(VictoryEvent::FINALIZED);
+    surrenderInProgress_ = false;
+    send(VictoryEvent::REDEEM);
+    send(VictoryEvent::UPDATE);
 }
 
 }  // namespace client

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "framework/injector/Inject.h"
+#include "framework/util/Chain.h"
+
+namespace client {
+
+class CastOnGainGold;
+class GoldFeedback;
+class MatchModel;
+class PlayerResourceModel;
+
+/// Pays out the treasure that a player has gathered.
+class HandleTreasure {
+public:
+    Chain<> turnBegin(std::string owner);
+
+private:
+    Inject<CastOnGainGold> castOnGain_;
+    Inject<GoldFeedback> feedback_;
+    Inject<MatchModel> match_;
+    Inject<PlayerResourceModel> gold_;
+};
+
+}  // namespace client

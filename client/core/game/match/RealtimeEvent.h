@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/events/Event.h"
+
+/// What happens to a live match.
+namespace client::RealtimeEvent {
+
+/// The match is to be loaded anew from the server.
+inline constexpr platform::Event<> RESYNC{"RealtimeEvent.RESYNC"};
+inline constexpr platform::Event<> RESYNC_COMPLETE{"RealtimeEvent.RESYNC_COMPLETE"};
+/// The time of the turn is over.
+inline constexpr platform::Event<> TIME_EXPIRED{"RealtimeEvent.TIME_EXPIRED"};
+/// The player's place in the queue for a match has changed.
+inline constexpr platform::Event<> QUEUE_UPDATE{"RealtimeEvent.QUEUE_UPDATE"};
+/// This client is ready to play.
+inline constexpr platform::Event<> IS_READY{"RealtimeEvent.IS_READY"};
+/// Somebody has given up, and it was shown.
+inline constexpr platform::Event<> SURRENDER_DISPLAY_COMPLETE{
+    "RealtimeEvent.SURRENDER_DISPLAY_COMPLETE"};
+
+}  // namespace client::RealtimeEvent
