@@ -1,28 +1,114 @@
 #include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
 
-#include <stdexcept>
+#include <algorithm>
+#include <optional>
 
-#include "framework/injector/ClassInfo.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellComponent.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/map/MapDimensionsStrategy.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/map_objects/Unit.h"
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/resource/PlayerResourceModel.h"
+#include "core/game/gameplay/spells/ModifySpellModel.h"
+#include "core/game/gameplay/spells/targetting/CompGetAllTargets.h"
+#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/util/Split.h"
+#include "platform/data/Numbers.h"
 
 namespace client {
 
 INJECTABLE(AllowSpellStrategy)
 
-bool AllowSpellStrategy::isPassRestrictions(const HandCard&) const {
-    throw std::logic_error("not built yet: AllowSpellStrategy::isPassRestrictions");
+namespace {
+
+/// Cards of these handlers need somebody to act on; the others always have something to do.
+constexpr std::string_view NEED_TARGETS[] = {"EffectSpell", "FearSpell", "DamageSpell", "HealSpell",
+                                             "KnockbackSpell"};
+
+}  // namespace
+
+const Spell* AllowSpellStrategy::find(std::string_view cardName) const {
+    return match_->current() ? spells_->getSpell(cardName, match_->currentVersion()) : nullptr;
 }
 
-bool AllowSpellStrategy::hasTargets(const HandCard&) const {
-    throw std::logic_error("not built yet: AllowSpellStrategy::hasTargets");
+bool AllowSpellStrategy::isPassRestrictions(const HandCard& card) const {
+    const Spell* spell = find(card->name);
+    return !spell || std::ranges::all_of(split(spell->restrictions, ','),
+                                         [&](const std::string& item) { return holds(item); });
 }
 
-bool AllowSpellStrategy::hasTargetsByName(std::string_view, std::string_view,
-                                          const HandCard&) const {
-    throw std::logic_error("not built yet: AllowSpellStrategy::hasTargetsByName");
+bool AllowSpellStrategy::holds(std::string_view restriction) const {
+    auto parts = split(restriction, '|');
+    parts.resize(3);
+    if (restriction.starts_with("requireUnitType")) {
+        return hasUnits(parts[1], std::max(platform::toInt32(parts[2]), 1));
+    }
+    if (restriction.starts_with("requireSacrificeFromTurn")) {
+        const MatchData& state = *match_->matchData();
+        return state.hasSacrificeRecord(player_->id(),
+                                        state.turnCount - platform::toInt32(parts[1]));
+    }
+    return true;
 }
 
-bool AllowSpellStrategy::hasCost(const HandCard&, bool) const {
-    throw std::logic_error("not built yet: AllowSpellStrategy::hasCost");
+bool AllowSpellStrategy::hasUnits(std::string_view creatureType, std::int32_t count) const {
+    const std::string player = player_->id();
+    return std::ranges::count_if(match_->boardUnits(), [&](const Piece& piece) {
+               if (piece->isDead() || piece->owner() != player) return false;
+               const Unit* unit = definitions_->getUnit(piece);
+               return unit && unit->hasCreatureType(creatureType);
+           }) >= count;
+}
+
+bool AllowSpellStrategy::hasTargets(const HandCard& card) const {
+    return hasTargetsByName(player_->id(), card->name, card);
+}
+
+bool AllowSpellStrategy::hasTargetsByName(std::string_view owner, std::string_view cardName,
+                                          const HandCard& card) const {
+    const Spell* spell = find(cardName);
+    if (!spell) return false;
+    if (spell->target.isCombatTargetType()) {
+        return !targets_->getSpellTargets(cardName, card, owner).empty();
+    }
+    const bool isArea = spell->target.type == SpellTargetInfo::TYPE_AREA;
+    if (!isArea && spell->target.type != SpellTargetInfo::TYPE_IMMEDIATE) return false;
+    return std::ranges::any_of(spell->components, [&](const auto& component) {
+        return hasWork(*component, owner, isArea);
+    });
+}
+
+bool AllowSpellStrategy::hasWork(const SpellComponent& component, std::string_view owner,
+                                 bool isArea) const {
+    const std::string& handler = component.handler;
+    if (isArea && handler == "SummonSpell" && component.hasModifier("died_this_turn")) {
+        return modify_->getDeathCountForCurrentPlayer() > 0;
+    }
+    if (!isArea && handler == "DrawCardSpell" && component.command == "perTreasure") {
+        return match_->getTreasureAmount(owner) != 0;
+    }
+    // Of the cards for a place only those of effects are kept for when they hit somebody.
+    if (isArea ? handler != "EffectSpell" : std::ranges::count(NEED_TARGETS, handler) == 0) {
+        return true;
+    }
+    const bool isForPlayer = component.targets == "player" || component.targets == "enemyPlayer";
+    if (isForPlayer && (handler == "EffectSpell" || handler == "FearSpell")) return true;
+    std::optional<platform::Point> centre;
+    if (!isArea) centre = dimensions_->getMapCenter(match_->currentVersion());
+    return componentTargets_->wouldHit(component, owner, centre);
+}
+
+bool AllowSpellStrategy::hasCost(const HandCard& card, bool silent) const {
+    const Spell* spell = find(card->name);
+    const std::string player = player_->id();
+    return spell &&
+           resources_->goldCheck(player, attributes_->cost(*spell, card.get(), player), silent);
 }
 
 }  // namespace client

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "controller/bus/BusListener.h"
 #include "core/game/gameplay/map/Tile.h"
 
@@ -9,9 +11,16 @@ namespace client {
 class PendingSpaceOccupied : public BusListener {
 public:
     void postConstruct();
-    void add(Tile tile);
-    void release(Tile tile);
-    bool has(Tile tile) const;
+
+    void add(Tile tile) { tiles_.push_back(tile); }
+    /// Also a tile that was added several times.
+    void release(Tile tile) { std::erase(tiles_, tile); }
+    bool has(Tile tile) const { return std::ranges::find(tiles_, tile) != tiles_.end(); }
+
+private:
+    void clear() { tiles_.clear(); }
+
+    TileList tiles_;
 };
 
 }  // namespace client
