@@ -163,10 +163,14 @@ Chain<> EffectsManager::applyMaxHpSync(Action action, VitalsByPiece changes) {
         const Pieces dead = apply(changes, action);
         if (dead.empty()) co_return;
         changes = endMaxHpSync(before);
-        co_await deathDisplay_->showMultiDisplay(dead, action, {}, {});
-        send(CombatObjectEvent::ATTACK_UPDATED);
-        co_await castOnDeath_->onTargetsDead(dead, nullptr, {});
+        co_await die(dead, action);
     }
+}
+
+Chain<> EffectsManager::die(Pieces dead, Action action) {
+    co_await deathDisplay_->showMultiDisplay(dead, action, {}, {});
+    send(CombatObjectEvent::ATTACK_UPDATED);
+    co_await castOnDeath_->onTargetsDead(dead, nullptr, {});
 }
 
 Pieces EffectsManager::apply(const VitalsByPiece& changes, const Action& action) {

@@ -51,6 +51,8 @@ public:
     VitalsByPiece endMaxHpSync(const VitalsByPiece& before);
     /// Health follows what was gained or lost at the top; pieces may die of it.
     Chain<> applyMaxHpSync(Action action, VitalsByPiece changes);
+    /// For pieces that an effect has left without health.
+    Chain<> die(Pieces dead, Action action);
 
 private:
     /// Null also for an effect that the piece can't have.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/util/Chain.h"
@@ -22,6 +24,8 @@ public:
     /// Lets the figure look where its piece looks.
     virtual void turn(const Piece& /*piece*/) {}
     virtual void remakeForNewOwner(const Piece& piece, Done done);
+    /// Loads how such a piece of the owner looks, before it appears.
+    virtual void preload(std::string_view name, std::string_view owner, Done done);
     // How it comes and goes, if not as usual.
     virtual void fadeIn(const Piece& /*piece*/) {}
     virtual void fadeOut(const Piece& /*piece*/) {}

@@ -54,6 +54,7 @@ SpellSpriteData CombatAnimator::getData(const SpellAction&, const SpellComponent
 void FigureMotion::step(const Piece&, Tile, double, Done done) { tell(done); }
 void FigureMotion::slide(const Piece&, Tile, Done done) { tell(done); }
 void FigureMotion::remakeForNewOwner(const Piece&, Done done) { tell(done); }
+void FigureMotion::preload(std::string_view, std::string_view, Done done) { tell(done); }
 
 void GoldFeedback::play(const CoinFlight& flight, std::function<void()> coin, Done done) {
     for (std::int32_t i = 0; coin && i < flight.amount; ++i) coin();

@@ -61,6 +61,15 @@ Chain<> BaseSpellHandler::doSpellAnimation(Cast action, const SpellComponent& co
     co_await answered([&](Done done) { animator_->spellAnimation(request, std::move(done), {}); });
 }
 
+Chain<> BaseSpellHandler::animateEach(Cast action, const SpellComponent& component, Pieces pieces) {
+    Together all;
+    for (const Piece& piece : pieces) {
+        const auto request = describeAnimation(action, component, centreOf(piece));
+        animator_->spellAnimation(request, all.add(), {});
+    }
+    co_await all.over();
+}
+
 SpellAnimationRequest BaseSpellHandler::describeAnimation(const Cast& action,
                                                           const SpellComponent& component,
                                                           platform::Point point,

@@ -51,6 +51,8 @@ protected:
     /// what getAreaTargetsFromComp() gave, for those animations that follow a random target.
     Chain<> doSpellAnimation(Cast action, const SpellComponent& component, platform::Point point,
                              Pieces targets = {}, Targets found = {});
+    /// Plays it at each of the pieces at the same time.
+    Chain<> animateEach(Cast action, const SpellComponent& component, Pieces pieces);
     /// The same as a request, for who needs both the end and the moment to go on.
     SpellAnimationRequest describeAnimation(const Cast& action, const SpellComponent& component,
                                             platform::Point point, const Pieces& targets = {},

@@ -81,14 +81,11 @@ std::int32_t SpellBaseDamageStrategy::adjacentFriends(const Terms& terms) const 
 }
 
 std::int32_t SpellBaseDamageStrategy::ownUnitsOfType(const Terms& terms) const {
-    return terms.number(2) * countLiving([&](const Piece& unit) {
-               return unit->owner() == terms.owner && isOfType(unit, terms.text(1));
-           });
+    return terms.number(2) * countOfType(terms.text(1), terms.owner);
 }
 
 std::int32_t SpellBaseDamageStrategy::allUnitsOfType(const Terms& terms) const {
-    return terms.number(2) *
-           countLiving([&](const Piece& unit) { return isOfType(unit, terms.text(1)); });
+    return terms.number(2) * countOfType(terms.text(1));
 }
 
 std::int32_t SpellBaseDamageStrategy::ifHasUnitName(const Terms& terms) const {
@@ -99,10 +96,14 @@ std::int32_t SpellBaseDamageStrategy::ifHasUnitName(const Terms& terms) const {
 }
 
 std::int32_t SpellBaseDamageStrategy::ifHasUnitType(const Terms& terms) const {
-    const std::int32_t count = countLiving([&](const Piece& unit) {
-        return unit->owner() == terms.owner && isOfType(unit, terms.text(1));
+    return terms.number(countOfType(terms.text(1), terms.owner) > 0 ? 2 : 3);
+}
+
+std::int32_t SpellBaseDamageStrategy::countOfType(std::string_view creatureType,
+                                                  std::string_view owner) const {
+    return countLiving([&](const Piece& unit) {
+        return (owner.empty() || unit->owner() == owner) && isOfType(unit, creatureType);
     });
-    return terms.number(count > 0 ? 2 : 3);
 }
 
 std::int32_t SpellBaseDamageStrategy::countLiving(

@@ -23,6 +23,9 @@ public:
     std::int32_t getFullActiveValue(std::string_view owner, const SpellComponent& component,
                                     const Piece& primaryTarget) const;
 
+    /// How many living units of the creature type an owner has, or without one all have together.
+    std::int32_t countOfType(std::string_view creatureType, std::string_view owner = {}) const;
+
 private:
     /// What a formula knows: its texts, of which the first is its name, and on whose account.
     struct Terms {

@@ -2,7 +2,11 @@
 
 #include <stdexcept>
 
-#include "core/game/gameplay/spells/handlers/ISpellHandler.h"
+#include "core/game/gameplay/spells/handlers/EffectSpell.h"
+#include "core/game/gameplay/spells/handlers/MindControlSpell.h"
+#include "core/game/gameplay/spells/handlers/RemoveEffectSpell.h"
+#include "core/game/gameplay/spells/handlers/TransformSpell.h"
+#include "core/game/gameplay/spells/handlers/TriggerSpell.h"
 #include "framework/injector/Injector.h"
 
 namespace client {
@@ -21,8 +25,13 @@ ISpellHandler& build(Injector& injector) {
     return injector.get<Handler>();
 }
 
-// A line for each, like {"DamageSpell", build<DamageSpell>}.
-constexpr std::initializer_list<Entry> HANDLERS = {};
+constexpr Entry HANDLERS[] = {
+    {"EffectSpell", build<EffectSpell>},
+    {"MindControlSpell", build<MindControlSpell>},
+    {"RemoveEffectSpell", build<RemoveEffectSpell>},
+    {"TransformSpell", build<TransformSpell>},
+    {"TriggerSpell", build<TriggerSpell>},
+};
 
 }  // namespace
 

@@ -1,0 +1,82 @@
+#include "core/game/gameplay/spells/handlers/TransformSpell.h"
+
+#include <algorithm>
+
+#include "core/game/cards/SpellComponent.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/effects/EffectsManager.h"
+#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/show/FigureMotion.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+
+namespace client {
+
+INJECTABLE(TransformSpell)
+
+Chain<> TransformSpell::doAction(Cast action, const SpellComponent& component) {
+    const Pieces targets = getAreaTargetsFromComp(*action, component).targets;
+    if (targets.empty()) co_return;
+    co_await animateEach(action, component, targets);
+    const std::string unitName = takeName(component);
+    if (!unitName.empty()) {
+        co_await preload(unitName, targets);
+        for (const Piece& piece : targets) transform(piece, unitName);
+    }
+    co_await answered([&](Done done) { board_->updateDisplays(std::move(done)); });
+}
+
+std::string TransformSpell::takeName(const SpellComponent& component) const {
+    if (component.command != "specialCards") return component.getValue();
+    auto* names = match_->matchData()->getSpecialCards().find(component.getValue());
+    if (!names || names->empty()) return {};
+    const std::string name = names->front();
+    names->erase(names->begin());
+    return name;
+}
+
+Chain<> TransformSpell::preload(std::string unitName, Pieces pieces) {
+    std::vector<std::string> owners;
+    for (const Piece& piece : pieces) {
+        if (std::ranges::find(owners, piece->owner()) != owners.end()) continue;
+        owners.push_back(piece->owner());
+        co_await answered(
+            [&](Done done) { figures_->preload(unitName, owners.back(), std::move(done)); });
+    }
+}
+
+void TransformSpell::transform(const Piece& piece, const std::string& unitName) {
+    const std::int32_t before = baseHealth(piece);
+    piece->setName(unitName);
+    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) {
+        piece->setHealth(attributes_->maxHealth(piece));
+        piece->armor = attributes_->maxArmor(piece);
+    } else if (!piece->isDead()) {
+        keepAlive(piece, before);
+    }
+    send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+}
+
+void TransformSpell::keepAlive(const Piece& piece, std::int32_t baseHealthBefore) {
+    const std::int32_t growth = baseHealth(piece) - baseHealthBefore;
+    if (growth > 0) {
+        piece->setHealth(piece->health() + growth);
+    } else {
+        for (std::int32_t missing = 1 - attributes_->maxHealth(piece); missing > 0; --missing) {
+            manager_->add(piece, "permanent_max_health", 1, true);
+        }
+    }
+    manager_->constrainMaxHealth(piece);
+}
+
+std::int32_t TransformSpell::baseHealth(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return definition ? definition->health : 0;
+}
+
+}  // namespace client
