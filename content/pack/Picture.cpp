@@ -1,6 +1,7 @@
 #include "content/pack/Picture.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace pack {
 
@@ -58,6 +59,38 @@ void Picture::bleed() {
         spread(y > 0, from - width_);
         spread(y + 1 < height_, from + width_);
     }
+}
+
+Picture Picture::silhouette(int farther) const {
+    Picture grown(width_ + 2 * farther, height_ + 2 * farther);
+    for (Pixel& pixel : grown.pixels_) pixel = {255, 255, 255, 0};
+    const auto spread = [&](int x, int y, std::uint8_t alpha) {
+        for (int down = -farther; down <= farther; ++down) {
+            for (int across = -farther; across <= farther; ++across) {
+                const double inside = farther + 0.5 - std::hypot(across, down);
+                const auto reached =
+                    static_cast<std::uint8_t>(std::clamp(inside, 0.0, 1.0) * alpha);
+                std::uint8_t& there = grown.at(x + farther + across, y + farther + down).alpha;
+                there = std::max(there, reached);
+            }
+        }
+    };
+    // Pixels in the midst of equal ones reach no farther than their neighbours.
+    const auto alphaAt = [&](int x, int y) {
+        return x < 0 || y < 0 || x >= width_ || y >= height_ ? 0 : at(x, y).alpha;
+    };
+    for (int y = 0; y < height_; ++y) {
+        for (int x = 0; x < width_; ++x) {
+            const std::uint8_t alpha = at(x, y).alpha;
+            std::uint8_t& own = grown.at(x + farther, y + farther).alpha;
+            own = std::max(own, alpha);
+            if (alpha > std::min({alphaAt(x - 1, y), alphaAt(x + 1, y), alphaAt(x, y - 1),
+                                  alphaAt(x, y + 1)})) {
+                spread(x, y, alpha);
+            }
+        }
+    }
+    return grown;
 }
 
 }  // namespace pack

@@ -44,6 +44,9 @@ public:
     /// them shows no dark rim.
     void bleed();
 
+    /// The white silhouette, which reaches so many pixels farther; the picture grows with it.
+    Picture silhouette(int farther) const;
+
 private:
     int width_ = 0;
     int height_ = 0;

@@ -159,14 +159,30 @@ json::object describe(const Region& region, const Pivot& pivot) {
             {"pivotY", std::isnan(pivot.y) ? region.frame.height / 2.0 : pivot.y}};
 }
 
+/// So far the edge of a piece lies around it; the board draws pieces at about 0.7 of their size.
+constexpr int EDGE = 3;
+
+/// Only what can act gets an edge.
+bool hasEdge(const std::string& skeleton) {
+    return skeleton.starts_with("unit-") || skeleton.starts_with("building-");
+}
+
 std::vector<Product> makeSkeleton(const std::string& name, const Skeleton& skeleton) {
     std::vector<Region> regions;
-    for (const DrawnRow& row : skeleton.pictures)
-        regions.push_back({row.name, render(row.svg), {}, {}});
+    std::vector<Pivot> pivots;
+    for (std::size_t i = 0; i < skeleton.pictures.size(); ++i) {
+        const DrawnRow& row = skeleton.pictures[i];
+        const Picture picture = render(row.svg);
+        regions.push_back({row.name, picture, {}, {}});
+        pivots.push_back(skeleton.pivots[i]);
+        if (!hasEdge(name)) continue;
+        regions.push_back({row.name + ".edge", picture.silhouette(EDGE), {}, {}});
+        pivots.push_back({pivots.back().x + EDGE, pivots.back().y + EDGE});
+    }
     const Picture atlas = packAtlas(regions);
     json::array described;
     for (std::size_t i = 0; i < regions.size(); ++i)
-        described.push_back(describe(regions[i], skeleton.pivots[i]));
+        described.push_back(describe(regions[i], pivots[i]));
     json::object whole{{"regions", described}};
     for (const auto& part : skeleton.description) whole[part.key()] = part.value();
     return {{name + ".png", toPng(atlas, {"skEl", platform::deflate(json::serialize(whole))})}};

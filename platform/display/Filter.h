@@ -64,4 +64,7 @@ public:
     bool cached = false;
 };
 
+/// Draws the object as one picture: a figure that is half transparent then shows no joints.
+class FlatFilter : public Filter {};
+
 }  // namespace platform

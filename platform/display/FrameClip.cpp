@@ -34,7 +34,7 @@ void FrameClip::advance(double seconds) {
     while (playing_ && !frames_.empty() && sinceFrame_ + ROUNDING >= frameSeconds_) {
         sinceFrame_ -= frameSeconds_;
         frame_ = (frame_ + 1) % frameCount();
-        changed();
+        if (frameCount() > 1) changed();
         if (frame_ == frameCount() - 1) tell(COMPLETE);
     }
 }

@@ -40,6 +40,9 @@ struct Armature::State {
     const std::shared_ptr<const SkeletonData> data;
     Pose pose;
     std::vector<Bone> bones;
+    /// What lies below the figure and moves with it; empty without an edge, null where a bone has
+    /// none.
+    std::vector<std::shared_ptr<Joint>> edges;
     const SkeletonClip* clip = nullptr;
     double time = 0;
     double passed = 0;
@@ -131,6 +134,25 @@ void Armature::setSpeed(double factor) {
     state_->speed = std::min(std::max(0.0, factor), FASTEST);
 }
 
+void Armature::setEdge(std::optional<std::uint32_t> rgb) {
+    State& state = *state_;
+    for (const auto& edge : state.edges) {
+        if (edge) edge->removeFromParent();
+    }
+    state.edges.clear();
+    if (!rgb || display_->disposed()) return;
+    state.edges.resize(state.bones.size());
+    for (const auto& slot : state.data->slots) {
+        const auto picture = state.data->picture(slot.region + ".edge");
+        if (!picture) continue;
+        picture->setColor(*rgb);
+        const auto joint = state.edges[slot.bone] = std::make_shared<Joint>();
+        joint->addChild(picture);
+        display_->addChildAt(joint, 0);
+        place(slot.bone);
+    }
+}
+
 void Armature::advance(double seconds) {
     State& state = *state_;
     if (!state.playing) return;
@@ -153,7 +175,10 @@ void Armature::placeAll() {
 }
 
 void Armature::place(std::size_t bone) {
-    state_->bones[bone].joint_->place(state_->pose.matrix(bone), state_->pose.alpha(bone));
+    const Matrix& matrix = state_->pose.matrix(bone);
+    const double alpha = state_->pose.alpha(bone);
+    state_->bones[bone].joint_->place(matrix, alpha);
+    if (!state_->edges.empty() && state_->edges[bone]) state_->edges[bone]->place(matrix, alpha);
 }
 
 }  // namespace platform

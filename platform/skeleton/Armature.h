@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,6 +62,9 @@ public:
     const std::string& clip() const;
     /// Stays in force for later clips.
     void setSpeed(double factor);
+    /// Surrounds the figure with a line of this colour, as far as its skeleton has regions called
+    /// "NAME.edge"; none takes the line away.
+    void setEdge(std::optional<std::uint32_t> rgb);
 
     void advance(double seconds) override;
     void dispose();

@@ -96,6 +96,8 @@ void Canvas::special(DisplayObject& child, Look& look) {
         if (const Shot shot = blur(child, *soft, soft->blurX, soft->blurY)) show(*shot, look);
     } else if (const auto* glow = dynamic_cast<const GlowFilter*>(filter.get())) {
         glowing(child, look, *glow);
+    } else if (look.alpha < 1 && dynamic_cast<const FlatFilter*>(filter.get())) {
+        if (const Shot shot = shoot(child, 0, 0, 1, false)) show(*shot, look);
     } else {
         clipped(child, look);
     }
