@@ -9,6 +9,10 @@
 #include "controller/state/StateMap.h"
 #include "controller/window/WindowController.h"
 #include "core/cms/texts/LocalizedCMSText.h"
+#include "core/game/gameplay/map/assets/IMap.h"
+#include "core/game/gameplay/map_objects/BoardDisplay.h"
+#include "core/game/gameplay/show/CombatAnimator.h"
+#include "core/game/gameplay/show/FigureMotion.h"
 #include "core/game/gameplay/turns/PostActionsCleanup.h"
 #include "core/game/gameplay/turns/SubmitTurn.h"
 #include "core/notifications/AndroidNotifications.h"
@@ -40,8 +44,15 @@
 #include "framework/updater/AppUpdateSystem.h"
 #include "framework/updater/IClientLauncher.h"
 #include "ui/button/ButtonLoadingController.h"
+#include "views/game/combat/BoardMotion.h"
+#include "views/game/combat/CombatObjectDisplay.h"
+#include "views/game/combat/CombatObjectDisplayState.h"
+#include "views/game/combat/animation/BoardAnimator.h"
 #include "views/popups/Dialogs.h"
 #include "views/screens/StandInScreen.h"
+#include "worldDisplay/InputControl.h"
+#include "worldDisplay/MapController.h"
+#include "worldDisplay/WorldDisplay.h"
 
 namespace client {
 
@@ -57,7 +68,11 @@ ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
     selfStart<SessionTracker>();
 }
 
-ConfigureEngineMain::ConfigureEngineMain(App& app) : AppConfiguration(app) {}
+ConfigureEngineMain::ConfigureEngineMain(App& app) : AppConfiguration(app) {
+    injector().mapInterface<IMap, MapController>();
+    selfStart<WorldDisplay>();
+    selfStart<InputControl>();
+}
 
 ConfigureStorage::ConfigureStorage(App& app) : AppConfiguration(app) {
     injector().mapInterface<ISafeLocalStorage, SafeLocalStorage>();
@@ -123,10 +138,14 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<AlertDialogView>();
     windows.add<ConfirmDialogView>();
     windows.add<OutOfDateView>();
-    awaits({"CombatObjectDisplay", "CombatObjectDisplayState", "CombatObjectDisplayReticule",
-            "UnitMovement", "CombatObjectDisplayStats", "PlayerActionFeedback",
-            "SpellSelectedTileFeedback", "UnitEnemyRangeFeedback", "UnitMoveAttackTilesFeedback",
-            "UnitMoveTilesFeedback", "DeclareProjectileHandlers", "MouseoverTilesFeedback"});
+    injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
+    injector().mapInterface<CombatAnimator, BoardAnimator>();
+    injector().mapInterface<FigureMotion, BoardMotion>();
+    selfStart<CombatObjectDisplay>();
+    selfStart<CombatObjectDisplayState>();
+    awaits({"UnitMovement", "PlayerActionFeedback", "SpellSelectedTileFeedback",
+            "UnitEnemyRangeFeedback", "UnitMoveAttackTilesFeedback", "UnitMoveTilesFeedback",
+            "MouseoverTilesFeedback"});
 }
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {

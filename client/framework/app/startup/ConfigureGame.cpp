@@ -10,6 +10,7 @@
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/map/assets/MapSwitcher.h"
 #include "core/game/gameplay/map_objects/BuildingModel.h"
 #include "core/game/gameplay/map_objects/UnitModel.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
@@ -30,7 +31,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
     awaits({"SystemPreloader"});
     selfStart<MapsModel>();
-    awaits({"MapSwitcher"});
+    selfStart<MapSwitcher>();
     selfStart<DoAction>();
     selfStart<QueueAction>();
     awaits(

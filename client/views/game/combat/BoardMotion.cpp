@@ -1,0 +1,109 @@
+#include "views/game/combat/BoardMotion.h"
+
+#include <cmath>
+#include <utility>
+
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/map_objects/assets/GraphicSourceStrategy.h"
+#include "core/game/gameplay/map_objects/assets/ObjectSoundRepository.h"
+#include "core/game/gameplay/map_objects/assets/SpriteAssetStrategy.h"
+#include "core/game/match/MatchEvent.h"
+#include "framework/sound/SoundSystem.h"
+#include "platform/data/Random.h"
+#include "views/game/combat/CombatObjectDisplay.h"
+#include "views/game/combat/container/CombatObjectContainer.h"
+#include "worldDisplay/ObjectView.h"
+#include "worldDisplay/PerspectiveScale.h"
+
+namespace client {
+
+INJECTABLE(BoardMotion)
+
+namespace {
+
+constexpr double SLIDE_SPEED = 5;  // tiles a second
+constexpr int FOOTSTEPS = 8;
+
+}  // namespace
+
+void BoardMotion::postConstruct() {
+    listen(ActionPlaybackEvent::CANCEL, &BoardMotion::arriveAll);
+    listen(MatchEvent::RESET, &BoardMotion::dropAll);
+}
+
+bool BoardMotion::hasFigure(const Piece& piece) const { return objects_->isReady(piece->id()); }
+
+ObjectAnimation BoardMotion::walkOf(const Piece& piece) const {
+    if (!assets_->isSheet(piece)) return {"", "walk"};
+    return {assets_->getSheet(piece), assets_->getKey(piece, "walk")};
+}
+
+void BoardMotion::beginWalk(const Piece& piece) { objects_->loop(piece->id(), walkOf(piece)); }
+
+void BoardMotion::endWalk(const Piece& piece) {
+    const auto figure = objects_->find(piece->id());
+    if (figure && figure->animation() == walkOf(piece).key) figure->loopDefault();
+}
+
+void BoardMotion::step(const Piece& piece, Tile to, double seconds, Done done) {
+    playFootstep(piece);
+    move(piece, to, seconds, platform::Ease::LINEAR, std::move(done));
+}
+
+void BoardMotion::slide(const Piece& piece, Tile to, Done done) {
+    const auto figure = objects_->find(piece->id());
+    if (!figure) return done();
+    const platform::Point size = perspective_->tileSize();
+    const Tile goal = tiles_->flipTile(to);
+    const double across = std::floor(figure->point().x / size.x) - goal.x;
+    const double down = std::floor(figure->point().y / size.y) - goal.y;
+    move(piece, to, std::hypot(across, down) / SLIDE_SPEED, platform::Ease::CIRCULAR_OUT,
+         std::move(done));
+}
+
+void BoardMotion::move(const Piece& piece, Tile to, double seconds, platform::Ease ease,
+                       Done done) {
+    const std::string& id = piece->id();
+    arrive(id);
+    const platform::Point goal = tiles_->getTilePoint(to);
+    ways_[id] = {goal, std::move(done)};
+    objects_->move(id, goal, seconds, ease, life_.guard([this, id] { arrive(id); }));
+}
+
+void BoardMotion::arrive(const std::string& id) {
+    auto way = ways_.extract(id);
+    if (!way) return;
+    objects_->setPoint(id, way.mapped().to);
+    if (way.mapped().done) way.mapped().done();
+}
+
+void BoardMotion::arriveAll() {
+    for (const auto& entry : std::map(ways_)) arrive(entry.first);
+}
+
+void BoardMotion::turn(const Piece& piece) {
+    if (const auto container = display_->getContainer(piece)) container->turn();
+}
+
+void BoardMotion::remakeForNewOwner(const Piece& piece, Done done) {
+    display_->remakeForNewOwner(piece, std::move(done));
+}
+
+void BoardMotion::fadeIn(const Piece& piece) {
+    if (const auto container = display_->getContainer(piece)) container->fadeIn();
+}
+
+void BoardMotion::fadeOut(const Piece& piece) {
+    if (const auto container = display_->getContainer(piece)) container->setFadeOut();
+}
+
+void BoardMotion::playFootstep(const Piece& piece) {
+    const std::string& sound = sounds_->getSoundData(graphics_->getForInstance(piece)).move;
+    if (!sound.empty() && sound != "FOOTSTEP") return;
+    const int which = 1 + static_cast<int>(random_->uniform() * FOOTSTEPS);
+    sound_->playInGameSound("unit_move_" + std::to_string(which));
+}
+
+}  // namespace client

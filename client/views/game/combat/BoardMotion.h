@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "controller/bus/BusListener.h"
+#include "core/game/gameplay/show/FigureMotion.h"
+#include "platform/data/Geometry.h"
+#include "platform/tween/Ease.h"
+
+namespace platform {
+class Random;
+}
+
+namespace client {
+
+class CombatObjectDisplay;
+class GetTileDisplayPoint;
+class GraphicSourceStrategy;
+class ObjectSoundRepository;
+class ObjectView;
+class PerspectiveScale;
+class SoundSystem;
+class SpriteAssetStrategy;
+struct ObjectAnimation;
+
+/// Moves the figures on the board.
+class BoardMotion : public FigureMotion, public BusListener {
+public:
+    void postConstruct();
+
+    bool hasFigure(const Piece& piece) const override;
+    void beginWalk(const Piece& piece) override;
+    void endWalk(const Piece& piece) override;
+    void step(const Piece& piece, Tile to, double seconds, Done done) override;
+    void slide(const Piece& piece, Tile to, Done done) override;
+    void turn(const Piece& piece) override;
+    void remakeForNewOwner(const Piece& piece, Done done) override;
+    void fadeIn(const Piece& piece) override;
+    void fadeOut(const Piece& piece) override;
+
+private:
+    /// A figure on its way.
+    struct Way {
+        platform::Point to;
+        Done done;
+    };
+
+    void move(const Piece& piece, Tile to, double seconds, platform::Ease ease, Done done);
+    void arrive(const std::string& id);
+    void arriveAll();
+    void dropAll() { ways_.clear(); }
+    ObjectAnimation walkOf(const Piece& piece) const;
+    void playFootstep(const Piece& piece);
+
+    Inject<CombatObjectDisplay> display_;
+    Inject<GetTileDisplayPoint> tiles_;
+    Inject<GraphicSourceStrategy> graphics_;
+    Inject<ObjectSoundRepository> sounds_;
+    Inject<ObjectView> objects_;
+    Inject<PerspectiveScale> perspective_;
+    Inject<platform::Random> random_;
+    Inject<SoundSystem> sound_;
+    Inject<SpriteAssetStrategy> assets_;
+    std::map<std::string, Way> ways_;  // by the piece's id
+};
+
+}  // namespace client

@@ -1,0 +1,146 @@
+#include "views/game/combat/animation/BoardAnimator.h"
+
+#include <utility>
+
+#include "core/game/cards/GetCardInfo.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellComponent.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/map_objects/assets/GameWorldLayers.h"
+#include "core/game/gameplay/spells/assets/SpellSpriteRepository.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/sound/SoundSystem.h"
+#include "views/game/combat/animation/AnimationPlayer.h"
+#include "views/game/combat/animation/DamageFlyupView.h"
+#include "views/game/combat/animation/StrikeAnimation.h"
+
+namespace client {
+
+INJECTABLE(BoardAnimator)
+
+namespace {
+
+Tile tileOf(platform::Point point) {
+    return {static_cast<std::int32_t>(point.x), static_cast<std::int32_t>(point.y)};
+}
+
+}  // namespace
+
+void BoardAnimator::timedCallback(double seconds, const Action&, Done done) {
+    const Id id = manager_->start(std::move(done));
+    manager_->later(id, seconds, [this, id] { manager_->complete(id); });
+}
+
+void BoardAnimator::flyup(const DamageGroupPtr& group, std::string_view type, const Action&,
+                          Done done) {
+    manager_->run(manager_->start(std::move(done)), showNumbers(group, std::string(type)));
+}
+
+Chain<> BoardAnimator::showNumbers(DamageGroupPtr group, std::string type) {
+    Together numbers;
+    for (const DamageInstance& entry : group->all()) {
+        const Piece piece = match_->getCombatObject(entry.id);
+        if (!piece) continue;
+        numbers_->show(entry.damage, type, piece, numbers.add());
+        if (type == "damage") strikes_->flinch(piece, entry.damage);
+    }
+    co_await numbers.over();
+}
+
+void BoardAnimator::attackAnimation(const CombatAnimationRequest& request, Done done, Done impact) {
+    const Id id = manager_->start(std::move(done), std::move(impact), request.striking);
+    manager_->run(id, strikes_->attack(id, request));
+}
+
+void BoardAnimator::healAnimation(const Piece& healer, const Piece& target,
+                                  const DamageGroupPtr& heals, const Action&, Done done) {
+    const Id id = manager_->start(std::move(done), {}, healer);
+    manager_->run(id, heal(id, healer, target, heals));
+}
+
+Chain<> BoardAnimator::heal(Id id, Piece healer, Piece target, DamageGroupPtr heals) {
+    co_await strikes_->heal(id, healer, target);
+    co_await showNumbers(heals, "heal");
+}
+
+void BoardAnimator::playAnimation(const AnimationRequest& request, const TileList& tiles,
+                                  const Action&, Done done) {
+    const AnimationPicture picture = player_->find(request);
+    std::vector<platform::Point> points;
+    for (const Tile tile : tiles) points.push_back(tiles_->getTileRealPoint(tile));
+    if (!points.empty()) playOncePerMoment(picture.sound);
+    const Id id = manager_->start(std::move(done));
+    manager_->run(id, player_->play(id, picture, points, GameWorldLayers::COMBAT_ANIMATION));
+}
+
+SpellSpriteData BoardAnimator::getData(const SpellAction& action, const SpellComponent& component) {
+    const std::string& version = match_->currentVersion();
+    const Spell* const card = spells_->getSpell(action.spell, version);
+    const SpellSpriteData* const row =
+        card ? sprites_->getData(*card, component.name, card->getCompOrdinal(&component), version)
+             : nullptr;
+    return row ? *row : SpellSpriteData();
+}
+
+std::vector<platform::Point> BoardAnimator::pointsOf(const SpellAnimationRequest& request,
+                                                     const std::string& type) const {
+    TileList tiles;
+    if (type == "tiles") {
+        tiles = request.tiles;
+    } else if (type != "center" || !request.centre) {
+        for (const Piece& target : request.targets) tiles.push_back(target->tile());
+    }
+    if (tiles.empty() && request.centre) tiles = {tileOf(*request.centre)};
+    if (tiles.empty()) tiles = request.tiles;
+    std::vector<platform::Point> points;
+    for (const Tile tile : tiles) points.push_back(tiles_->getTileRealPoint(tile));
+    return points;
+}
+
+void BoardAnimator::spellAnimation(const SpellAnimationRequest& request, Done done, Done goOn) {
+    const SpellSpriteData row =
+        request.data ? *request.data : getData(*request.action, *request.component);
+    const bool isFoil = GetCardInfo::isShinyFromName(request.action->spell);
+    AnimationPicture picture = player_->find(row.animationName, isFoil);
+    if (!row.hasAnimation()) picture.sound = row.sound;
+    if (picture.continueTime > 0) {
+        Done& early = goOn ? goOn : done;
+        timedCallback(picture.continueTime, request.action, std::exchange(early, {}));
+    }
+    const Id id = manager_->start([done = std::move(done), goOn = std::move(goOn)] {
+        if (done) done();
+        if (goOn) goOn();
+    });
+    if (request.chain) {
+        return manager_->run(id, showChain(id, picture, *request.chain, row.chainTime));
+    }
+    const auto points = pointsOf(request, row.type);
+    if (!points.empty()) playOncePerMoment(picture.sound);
+    manager_->run(id, player_->play(id, picture, points, GameWorldLayers::UNITS_AND_BUILDINGS));
+}
+
+Chain<> BoardAnimator::showChain(Id id, AnimationPicture picture, ChainDisplayData chain,
+                                 double between) {
+    Together links;
+    for (const ChainDisplayData::Link& link : chain.getList()) {
+        const platform::Point point = tiles_->getTileRealPoint(link.instance->tile());
+        manager_->later(id, between * link.sequenceOrdinal,
+                        [this, picture, point, done = links.add()] {
+                            playOncePerMoment(picture.sound);
+                            const Id one = manager_->start(done);
+                            manager_->run(one, player_->play(one, picture, {point},
+                                                             GameWorldLayers::UNITS_AND_BUILDINGS));
+                        });
+    }
+    co_await links.over();
+}
+
+void BoardAnimator::playOncePerMoment(const std::string& sound) {
+    if (sound.empty() || !soundsNow_.insert(sound).second) return;
+    sound_->playInGameSound(sound);
+    after(0, [this] { soundsNow_.clear(); });
+}
+
+}  // namespace client

@@ -1,0 +1,342 @@
+#include "views/game/combat/container/CombatObjectContainer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "core/game/gameplay/effects/FrozenStrategy.h"
+#include "core/game/gameplay/effects/assets/EffectSpriteRepository.h"
+#include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "core/game/gameplay/map/assets/MapSpritesRepository.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
+#include "core/game/gameplay/map_objects/assets/BaseObjectScaleStrategy.h"
+#include "core/game/gameplay/map_objects/assets/GameWorldLayers.h"
+#include "core/game/gameplay/map_objects/assets/GraphicSourceStrategy.h"
+#include "core/game/gameplay/map_objects/assets/ObjectFacingStrategy.h"
+#include "core/game/gameplay/map_objects/assets/ObjectPositioningRepository.h"
+#include "core/game/gameplay/map_objects/assets/SpriteAssetStrategy.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/assets/TextureAtlasLoader.h"
+#include "framework/display/UIScaling.h"
+#include "platform/display/Filter.h"
+#include "platform/display/Image.h"
+#include "platform/text/Font.h"
+#include "views/game/combat/container/StatsDisplayContainer.h"
+#include "worldDisplay/ObjectView.h"
+#include "worldDisplay/WorldDisplay.h"
+
+namespace client {
+
+INJECTABLE(CombatObjectContainer)
+
+namespace {
+
+constexpr const char* SHEET = "ui-ingame-packed";
+constexpr const char* CASTLE = "castle";
+constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
+
+constexpr double HIGHER = -6;  // pixels
+// On one row, pieces stand in front of buildings.
+constexpr double BUILDING_BEHIND = 2;
+constexpr double EFFECT_BEHIND = 2;
+constexpr platform::Point ICONS{30, -35};  // design points
+// From where a piece stands, design points.
+constexpr double FEET = 44;
+constexpr double OVER_HEAD = -84;
+
+constexpr double SPENT_SATURATION = 0.2;
+constexpr double SELECTED_SIZE = 1.3;
+constexpr double HALF_HIDDEN = 0.25;
+
+// Seconds.
+constexpr double FADE = 0.3;
+constexpr double COLOUR_TIME = 0.1;
+constexpr double SELECT_TIME = 0.1;
+constexpr double TURN_TIME = 0.14;
+constexpr double STEALTH_TIME = 0.35;
+constexpr double FIRST_STEALTH_TIME = 0.08;
+
+bool contains(const std::vector<std::string>& names, const std::string& name) {
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
+
+PieceTint tintOf(const std::vector<std::string>& effects) {
+    if (contains(effects, "stun")) return PieceTint::STUNNED;
+    return FrozenStrategy::isFrozenFromEffects(effects) ? PieceTint::FROZEN : PieceTint::NONE;
+}
+
+}  // namespace
+
+CombatObjectContainer::CombatObjectContainer(Piece piece)
+    : piece_(std::move(piece)),
+      refId_(piece_->id()),
+      shadowId_("shadow" + refId_),
+      labels_(std::make_shared<platform::Container>()),
+      icons_(std::make_shared<platform::Container>()) {}
+
+CombatObjectContainer::~CombatObjectContainer() = default;
+
+void CombatObjectContainer::postConstruct() {
+    stats_ = std::make_shared<StatsDisplayContainer>(*fonts_, *tweener_, *scaling_);
+    icons_->moveTo(ICONS.x * scaling_->scaleX(), ICONS.y * scaling_->scaleY());
+    labels_->addChild(icons_);
+    labels_->addChild(stats_);
+    sheets_->preload(SHEET, life_.guard([this] {
+        if (sheets_->has(SHEET)) stats_->setIcon(sheets_->getTexture(SHEET, "inGameAttackIcon"));
+    }));
+}
+
+void CombatObjectContainer::dispose() {
+    hide();
+    labels_->removeFromParent(true);
+}
+
+bool CombatObjectContainer::isShown() const {
+    return !piece_->isDead() || piece_->name() == CASTLE;
+}
+
+const ObjectPositioningData& CombatObjectContainer::positioning() const {
+    if (piece_->name() == CASTLE) {
+        const std::string skin = "castle_" + assets_->getCastleSuffix(piece_->owner(), piece_);
+        if (positions_->exists(skin)) return positions_->getData(skin, match_->currentVersion());
+    }
+    return positions_->getData(graphics_->getForInstance(piece_), match_->currentVersion());
+}
+
+ObjectOptions CombatObjectContainer::figureOptions() const {
+    const ObjectPositioningData& row = positioning();
+    return {.offset = {row.offsetX, row.offsetY + HIGHER + scales_->getScaleOffsetY(piece_)},
+            .offsetZ = row.offsetZ};
+}
+
+platform::Point CombatObjectContainer::standingPoint() const {
+    platform::Point point = tiles_->getTilePoint(piece_->tile());
+    if (piece_->isBuilding()) point.y -= BUILDING_BEHIND;
+    return point;
+}
+
+double CombatObjectContainer::scale() const { return scales_->getScale(piece_) * look_.size; }
+
+void CombatObjectContainer::syncDisplay() {
+    if (!isShown()) return hide();
+    if (asset_ != assets_->getAssetComparisonRef(piece_)) show();
+    updateStealth();
+}
+
+void CombatObjectContainer::show() {
+    asset_ = assets_->getAssetComparisonRef(piece_);
+    idleKey_ = assets_->getKey(piece_, "idle");
+    figureLife_.renew();
+    if (assets_->isSheet(piece_)) {
+        objects_->fromSpritesheet(assets_->getSheet(piece_), idleKey_,
+                                  GameWorldLayers::UNITS_AND_BUILDINGS, refId_, standingPoint(),
+                                  figureOptions());
+    } else {
+        objects_->fromBoneAnimation(
+            assets_->getBone(piece_), "idle", assets_->getBoneSwapList(piece_),
+            GameWorldLayers::UNITS_AND_BUILDINGS, refId_, standingPoint(), figureOptions());
+    }
+    look_.facing = facing_->get(piece_);
+    look_.alpha = stealthGoal_ = stealthAlpha();
+    mark_ = Mark::NONE;
+    world_->labels().addChild(labels_);
+    showShadow();
+    applyLook();
+    listenToFigure();
+    follow();
+    showEffects();
+}
+
+void CombatObjectContainer::listenToFigure() {
+    const auto figure = objects_->find(refId_);
+    figure->listen(GameObject::MOVED, figureLife_, this, &CombatObjectContainer::follow);
+    figure->listen(GameObject::CHANGED, figureLife_, this, &CombatObjectContainer::follow);
+    figure->listen(GameObject::ANIMATION_CHANGED, figureLife_, this,
+                   &CombatObjectContainer::showMark);
+}
+
+void CombatObjectContainer::hide() {
+    if (std::exchange(asset_, {}).empty()) return;
+    figureLife_.renew();
+    tweener_->stop(look_);
+    hideEffects();
+    setTarget(false);
+    labels_->removeFromParent();
+    objects_->fadeAway(shadowId_, FADE);
+    const auto figure = objects_->find(refId_);
+    if (figure) figure->setEdge({});
+    if (!piece_->isDead()) {
+        objects_->remove(refId_);
+    } else if (fadesOut_) {
+        objects_->fadeAway(refId_, FADE);
+    } else {
+        objects_->playLast(refId_, "death");
+    }
+}
+
+void CombatObjectContainer::placeOnTile() { objects_->setPoint(refId_, standingPoint()); }
+
+void CombatObjectContainer::follow() {
+    const auto figure = objects_->find(refId_);
+    if (!figure) return;
+    const platform::Point point = figure->point();
+    const platform::Point screen = world_->getScreenPoint(point);
+    // Letters between pixels are blurred.
+    labels_->moveTo(std::round(screen.x), std::round(screen.y + HIGHER));
+    objects_->setPoint(shadowId_, point);
+    const double size = positioning().shadowScale == 0 ? 1 : positioning().shadowScale;
+    objects_->setScale(shadowId_, size * look_.size, size * look_.size);
+    for (const std::string& effect : effects_) {
+        const EffectSpriteData* const row = effectSprites_->getData(effect);
+        if (!row) continue;
+        objects_->setPoint(effectId(effect),
+                           {point.x, point.y - (row->behind ? EFFECT_BEHIND : 0)});
+        objects_->setScale(effectId(effect), figure->scaleX() * row->scale,
+                           figure->scaleY() * row->scale);
+    }
+}
+
+void CombatObjectContainer::showShadow() {
+    if (piece_->isDead()) return objects_->remove(shadowId_);
+    const Map* const map = match_->current() ? maps_->current() : nullptr;
+    const MapSpriteData* const sprites = map ? mapSprites_->get(map->name) : nullptr;
+    const std::string frame =
+        sprites && !sprites->shadow.empty() ? sprites->shadow : "shadow-mountain";
+    const double shadowX = positioning().shadowX;
+    objects_->fromSpritesheet(
+        SHEET, frame, GameWorldLayers::SHADOWS, shadowId_, standingPoint(),
+        {.offset = {shadowX == ObjectPositioningData::NO_SHADOW_X ? 0 : shadowX,
+                    FEET + scales_->getScaleShadowOffsetY(piece_)}});
+}
+
+void CombatObjectContainer::tweenLook(double seconds, platform::TweenValues<PieceLook> values) {
+    tweener_->to(look_, life_, seconds, std::move(values), {.onUpdate = [this] { applyLook(); }});
+}
+
+void CombatObjectContainer::applyLook() {
+    const auto figure = objects_->find(refId_);
+    if (!figure || asset_.empty()) return;
+    figure->setFilter(look_.filter());
+    figure->setAlpha(look_.alpha);
+    figure->setScale(look_.facing * scale(), scale());
+    objects_->setAlpha(shadowId_, look_.alpha);
+    stats_->setVisible(stealthGoal_ > 0);
+    icons_->setVisible(stealthGoal_ > 0);
+}
+
+void CombatObjectContainer::fadeIn() {
+    look_.alpha = 0;
+    applyLook();
+    tweenLook(FADE, {{Look::ALPHA, stealthGoal_}});
+}
+
+void CombatObjectContainer::turn() {
+    tweenLook(TURN_TIME, {{Look::FACING, double(facing_->get(piece_))}});
+}
+
+void CombatObjectContainer::setSelected(bool selected) {
+    tweenLook(SELECT_TIME, {{Look::SIZE, selected ? SELECTED_SIZE : 1.0}});
+}
+
+void CombatObjectContainer::setMark(Mark mark) {
+    if (mark == mark_ || asset_.empty()) return;
+    mark_ = mark;
+    showMark();
+    tweenLook(COLOUR_TIME, {{Look::SATURATION, mark == Mark::SPENT ? SPENT_SATURATION : 1.0}});
+}
+
+void CombatObjectContainer::showMark() {
+    const auto figure = objects_->find(refId_);
+    if (!figure) return;
+    const bool isIdle = figure->animation() == "idle" || figure->animation() == idleKey_;
+    const bool isGreen = mark_ == Mark::CAN_ACT && isIdle;
+    figure->setEdge(isGreen ? std::optional(CAN_ACT_COLOUR) : std::nullopt);
+}
+
+void CombatObjectContainer::setTarget(bool isTarget) {
+    const std::string ring = "reticule" + refId_, nib = "reticuleArrow" + refId_;
+    objects_->remove(ring);
+    objects_->remove(nib);
+    if (!isTarget || piece_->isDead()) return;
+    const ObjectPositioningData& row = positioning();
+    platform::Point point = tiles_->getTilePoint(piece_->tile());
+    point.x += row.retOffsetX * facing_->get(piece_);
+    point.y += row.retOffsetY;
+    objects_->fromSpritesheet(SHEET, "target-reticule-small", GameWorldLayers::SPINNERS, ring,
+                              point, {.offset = {0, FEET}, .framesPerSecond = 30});
+    objects_->setScale(ring, row.retScale, 1);
+    objects_->fromSpritesheet(SHEET, "yellow-arrow", GameWorldLayers::TARGETTING, nib, point,
+                              {.offset = {0, OVER_HEAD}, .framesPerSecond = 30});
+}
+
+std::string CombatObjectContainer::effectId(const std::string& effect) const {
+    return refId_ + "combatEffect" + effect;
+}
+
+void CombatObjectContainer::setEffects(std::vector<std::string> names) {
+    for (const std::string& old : effects_) {
+        if (!contains(names, old)) objects_->fadeAway(effectId(old), FADE);
+    }
+    effects_ = std::move(names);
+    look_.tint = tintOf(effects_);
+    if (asset_.empty()) return;
+    applyLook();
+    updateStealth();
+    showEffects();
+}
+
+void CombatObjectContainer::showEffects() {
+    if (stealthGoal_ == 0) return hideEffects();
+    for (const std::string& effect : effects_) {
+        const EffectSpriteData* const row = effectSprites_->getData(effect);
+        const std::string id = effectId(effect);
+        if (!row || objects_->isReady(id)) continue;
+        const std::int32_t layer =
+            row->behind ? GameWorldLayers::UNITS_AND_BUILDINGS : GameWorldLayers::AURAS;
+        if (row->boneAnimation.empty()) {
+            objects_->fromSpritesheet(row->sheet, row->asset, layer, id, standingPoint());
+        } else {
+            objects_->fromBoneAnimation(row->boneAnimation, "default", {}, layer, id,
+                                        standingPoint(), figureOptions());
+        }
+    }
+    follow();
+}
+
+void CombatObjectContainer::hideEffects() {
+    for (const std::string& effect : effects_) objects_->remove(effectId(effect));
+}
+
+double CombatObjectContainer::stealthAlpha() const {
+    if (!stealth_->isStealthInstance(piece_)) return 1;
+    return stealth_->isHiddenUnit(piece_) ? 0 : HALF_HIDDEN;
+}
+
+void CombatObjectContainer::updateStealth() {
+    const double goal = stealthAlpha();
+    if (goal == stealthGoal_ || asset_.empty()) return;
+    stealthGoal_ = goal;
+    const bool quickly = !piece_->isBuilding() && !std::exchange(hasFadedQuickly_, true);
+    tweenLook(quickly ? FIRST_STEALTH_TIME : STEALTH_TIME, {{Look::ALPHA, goal}});
+    showEffects();
+}
+
+void CombatObjectContainer::clearIcons() { icons_->removeChildren(true); }
+
+void CombatObjectContainer::addIcon(const std::string& name,
+                                    const std::shared_ptr<platform::Texture>& texture,
+                                    double offsetX) {
+    const auto isSame = [&](const auto& icon) { return icon->name() == name; };
+    if (std::ranges::any_of(icons_->children(), isSame)) return;
+    const double below = icons_->contentBounds().height;
+    const auto icon = std::make_shared<platform::Image>(texture);
+    icon->setName(name);
+    icon->setScaleX(scaling_->scaleX());
+    icon->setScaleY(scaling_->scaleY());
+    icon->moveTo(offsetX * scaling_->scaleX(), below);
+    icons_->addChild(icon);
+}
+
+}  // namespace client

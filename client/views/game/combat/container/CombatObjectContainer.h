@@ -1,0 +1,134 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "controller/bus/BusListener.h"
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "platform/data/Geometry.h"
+#include "views/game/combat/container/PieceLook.h"
+
+namespace platform {
+class Container;
+class DisplayObject;
+class Fonts;
+class Texture;
+}  // namespace platform
+
+namespace client {
+
+class BaseObjectScaleStrategy;
+class EffectSpriteRepository;
+class GetTileDisplayPoint;
+class GraphicSourceStrategy;
+class MapSpritesRepository;
+class MapsModel;
+class MatchModel;
+class ObjectFacingStrategy;
+class ObjectPositioningRepository;
+class ObjectView;
+class SpriteAssetStrategy;
+class StatsDisplayContainer;
+class StealthDisplayStrategy;
+class TextureAtlasLoader;
+class UIScaling;
+class WorldDisplay;
+struct ObjectOptions;
+struct ObjectPositioningData;
+
+/// Draws one piece with everything that shows its state: the figure, its shadow, what its effects
+/// draw, its numbers and icons, and the ring of a target. The figure moves by itself, everything
+/// else follows it.
+class CombatObjectContainer : public BusListener {
+public:
+    explicit CombatObjectContainer(Piece piece);
+    ~CombatObjectContainer() override;
+    void postConstruct();
+    /// Takes it off the board; a dead piece falls first.
+    void dispose();
+
+    const Piece& piece() const { return piece_; }
+    /// The same piece, perhaps as another being.
+    void setPiece(const Piece& piece) { piece_ = piece; }
+
+    /// Shows the piece, or doesn't, as it is alive or not. A castle stays as a ruin.
+    void syncDisplay();
+    /// Puts it on its tile.
+    void placeOnTile();
+    void fadeIn();
+    /// When it goes, it fades and doesn't fall.
+    void setFadeOut() { fadesOut_ = true; }
+    void turn();
+    void setSelected(bool selected);
+
+    enum class Mark { NONE, CAN_ACT, SPENT };
+    /// Of what the piece can still do.
+    void setMark(Mark mark);
+    void setTarget(bool isTarget);
+    void setEffects(std::vector<std::string> names);
+    /// What hides or shows it may have changed.
+    void updateStealth();
+
+    StatsDisplayContainer& stats() { return *stats_; }
+    void clearIcons();
+    /// Below the others; one of each name.
+    void addIcon(const std::string& name, const std::shared_ptr<platform::Texture>& icon,
+                 double offsetX);
+
+private:
+    bool isShown() const;
+    void show();
+    void hide();
+    void listenToFigure();
+    void showMark();
+    void follow();
+    void applyLook();
+    void tweenLook(double seconds, platform::TweenValues<PieceLook> values);
+    double stealthAlpha() const;
+
+    void showShadow();
+    void showEffects();
+    void hideEffects();
+    std::string effectId(const std::string& effect) const;
+
+    const ObjectPositioningData& positioning() const;
+    ObjectOptions figureOptions() const;
+    platform::Point standingPoint() const;
+    double scale() const;
+
+    Inject<BaseObjectScaleStrategy> scales_;
+    Inject<EffectSpriteRepository> effectSprites_;
+    Inject<GetTileDisplayPoint> tiles_;
+    Inject<GraphicSourceStrategy> graphics_;
+    Inject<MapSpritesRepository> mapSprites_;
+    Inject<MapsModel> maps_;
+    Inject<MatchModel> match_;
+    Inject<ObjectFacingStrategy> facing_;
+    Inject<ObjectPositioningRepository> positions_;
+    Inject<ObjectView> objects_;
+    Inject<SpriteAssetStrategy> assets_;
+    Inject<StealthDisplayStrategy> stealth_;
+    Inject<TextureAtlasLoader> sheets_;
+    Inject<UIScaling> scaling_;
+    Inject<WorldDisplay> world_;
+    Inject<platform::Fonts> fonts_;
+
+    Piece piece_;
+    const std::string refId_;
+    const std::string shadowId_;
+    std::string asset_;    // what the figure was made of; empty while there is none
+    std::string idleKey_;  // of a figure that is made of frames
+    std::vector<std::string> effects_;
+    PieceLook look_;
+    double stealthGoal_ = 1;
+    Mark mark_ = Mark::NONE;
+    bool fadesOut_ = false;
+    bool hasFadedQuickly_ = false;
+    platform::Lifetime figureLife_;
+    std::shared_ptr<platform::Container> labels_;
+    std::shared_ptr<StatsDisplayContainer> stats_;
+    std::shared_ptr<platform::Container> icons_;
+};
+
+}  // namespace client

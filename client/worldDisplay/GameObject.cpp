@@ -1,0 +1,105 @@
+#include "worldDisplay/GameObject.h"
+
+#include <utility>
+
+#include "platform/display/Container.h"
+#include "platform/display/Filter.h"
+#include "worldDisplay/ObjectView.h"
+
+namespace client {
+
+GameObject::GameObject(ObjectView& view, std::string id, platform::Point point,
+                       const ObjectOptions& options)
+    : refId(std::move(id)),
+      view_(view),
+      point_(point),
+      options_(options),
+      container_(std::make_shared<platform::Container>()) {
+    container_->setTouchable(false);
+}
+
+GameObject::~GameObject() = default;
+
+void GameObject::setPoint(platform::Point point) {
+    point_ = point;
+    place();
+    send(MOVED);
+}
+
+void GameObject::setScale(double x, double y) {
+    scaleX_ = x;
+    scaleY_ = y;
+    place();
+    send(CHANGED);
+}
+
+void GameObject::setRotation(double radians) {
+    rotation_ = radians;
+    place();
+    send(CHANGED);
+}
+
+void GameObject::setAlpha(double alpha) {
+    alpha_ = alpha;
+    place();
+    send(CHANGED);
+}
+
+void GameObject::place() {
+    const platform::Point place = view_.project(point_);
+    const double y = place.y + options_.offsetZ;
+    const bool moved = place.x != container_->x() || y != container_->y();
+    container_->moveTo(place.x, y);
+    container_->setAlpha(alpha_);
+    if (moved) view_.sort(*this);
+    if (!picture_) return;
+    const platform::Point scale = view_.scaleAt(point_);
+    picture_->setScaleX(scaleX_ * scale.x);
+    picture_->setScaleY(scaleY_ * scale.y);
+    picture_->setRotation(rotation_);
+}
+
+void GameObject::setPicture(std::shared_ptr<platform::DisplayObject> picture) {
+    picture_ = std::move(picture);
+    picture_->setFilter(filter_);
+    container_->addChild(picture_);
+    place();
+    send(CHANGED);
+}
+
+void GameObject::setFilter(std::shared_ptr<platform::Filter> filter) {
+    if (filter == filter_) return;
+    filter_ = std::move(filter);
+    if (picture_) picture_->setFilter(filter_);
+}
+
+void GameObject::setEdge(std::optional<std::uint32_t> rgb) {
+    container_->setFilter(rgb ? std::make_shared<platform::GlowFilter>(*rgb) : nullptr);
+}
+
+void GameObject::setAnimation(std::string animation) {
+    if (animation == animation_) return;
+    animation_ = std::move(animation);
+    send(ANIMATION_CHANGED);
+}
+
+void GameObject::whenComplete(Done done) {
+    if (!picture_) return done();
+    waiting_.push_back(std::move(done));
+}
+
+void GameObject::tellDone() {
+    // Whoever begins to wait now waits for the next end.
+    for (const Done& done : std::exchange(waiting_, {})) done();
+}
+
+void GameObject::leave() {
+    left_ = true;
+    life_.renew();
+    waiting_.clear();
+    release();
+    container_->removeFromParent(true);
+    send(REMOVED);
+}
+
+}  // namespace client

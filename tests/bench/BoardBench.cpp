@@ -1,0 +1,203 @@
+// Measures what a frame of the board costs, or keeps pictures of what happens on it.
+
+#include <epoxy/gl.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <numeric>
+#include <vector>
+
+#include "core/game/gameplay/effects/Effect.h"
+#include "core/game/gameplay/effects/EffectsModel.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/GameDisplayEvent.h"
+#include "core/game/gameplay/show/CombatAnimator.h"
+#include "core/game/gameplay/show/FigureMotion.h"
+#include "tests/support/Board.h"
+#include "worldDisplay/ObjectView.h"
+
+namespace {
+
+using client::Piece;
+using Clock = std::chrono::steady_clock;
+using Done = client::Done;
+
+constexpr const char* ANNS[] = {"squire", "archer",      "sworn_brother", "shield_knight",
+                                "priest", "banner_hare", "lancer"};
+constexpr const char* BENS[] = {"deckhand", "snail_corsair", "cannoneer", "captain_honk"};
+
+class Show : public test::Board {
+public:
+    client::CombatAnimator& animator() { return get<client::CombatAnimator>(); }
+    client::FigureMotion& motion() { return get<client::FigureMotion>(); }
+    client::ObjectView& objects() { return get<client::ObjectView>(); }
+
+    void addEffect(const Piece& piece, const char* name) {
+        piece->addEffect(get<client::EffectsModel>().get(name, "1"), 1);
+        update(piece);
+    }
+    void update(const Piece& piece) {
+        get<client::FastEventBus>().send(client::CombatObjectEvent::UPDATE, piece);
+        get<client::FastEventBus>().send(client::CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+    }
+    void hurt(const Piece& piece, std::int32_t amount) {
+        const auto group = std::make_shared<client::DamageGroup>();
+        group->add(piece, amount);
+        piece->setHealth(piece->health() - amount);
+        update(piece);
+        animator().flyup(group, "damage", nullptr, {});
+    }
+    void die(const Piece& piece) {
+        hurt(piece, piece->health());
+        tweener.after(0.5, life_, [this, piece] {
+            get<client::FastEventBus>().send(client::CombatObjectEvent::DEATH_STATE_UPDATED, piece);
+        });
+    }
+    void strike(const Piece& striking, const Piece& struck) {
+        animator().attackAnimation({.striking = striking, .struck = struck}, {},
+                                   [this, struck] { hurt(struck, 1); });
+    }
+    void walk(const Piece& piece, client::TileList way) {
+        motion().beginWalk(piece);
+        step(piece, std::move(way));
+    }
+
+    void keep(const std::filesystem::path& file) {
+        display.render();
+        std::ofstream(file, std::ios::binary) << platform::encodePng(display.screenshot());
+    }
+
+private:
+    void step(const Piece& piece, client::TileList way) {
+        if (way.empty()) return motion().endWalk(piece);
+        const client::Tile next = way.front();
+        way.erase(way.begin());
+        motion().step(piece, next, 0.3, [this, piece, next, way] {
+            piece->resetPosition(next.x, next.y);
+            step(piece, way);
+        });
+    }
+
+    platform::Lifetime life_;
+};
+
+// ---- pictures
+
+struct Scene {
+    const char* name;
+    double seconds;
+    int pictures;
+    std::function<void(Show&)> play;
+};
+
+void takePictures(const std::filesystem::path& folder) {
+    std::filesystem::create_directories(folder);
+    Show show;
+    const Piece knight = show.unit("shield_knight", "ann", 15, 12);
+    const Piece archer = show.unit("archer", "ann", 14, 13);
+    const Piece priest = show.unit("priest", "ann", 12, 14);
+    const Piece lancer = show.unit("lancer", "ann", 14, 14);
+    show.unit("banner_hare", "ann", 15, 11);
+    show.building("guard_tower", "ann", 13, 10);
+    const Piece goose = show.unit("captain_honk", "ben", 16, 12);
+    const Piece snail = show.unit("snail_corsair", "ben", 18, 10);
+    const Piece cannon = show.unit("cannoneer", "ben", 18, 11);
+    const Piece pirate = show.unit("deckhand", "ben", 18, 13);
+    show.advance(1);
+    const Scene scenes[] = {
+        {"stand", 0, 1, [](Show&) {}},
+        {"walk", 0.9, 6,
+         [&](Show& s) {
+             s.walk(archer, {{14, 12}, {14, 11}, {14, 10}});
+         }},
+        {"attack", 0.9, 9, [&](Show& s) { s.strike(knight, goose); }},
+        {"shoot", 1.5, 10, [&](Show& s) { s.strike(cannon, knight); }},
+        {"heal", 1.4, 7,
+         [&](Show& s) {
+             const auto heals = std::make_shared<client::DamageGroup>();
+             heals->add(knight, 1);
+             s.animator().healAnimation(priest, knight, heals, nullptr, {});
+         }},
+        {"freeze", 0.4, 2, [&](Show& s) { s.addEffect(pirate, "freeze"); }},
+        {"push", 0.5, 4,
+         [&](Show& s) {
+             s.motion().slide(snail, {20, 10}, {});
+         }},
+        {"die", 2, 10, [&](Show& s) { s.die(goose); }},
+    };
+    for (const Scene& scene : scenes) {
+        scene.play(show);
+        for (int i = 0; i < scene.pictures; ++i) {
+            show.keep(folder / fmt::format("{}-{:02}.png", scene.name, i));
+            show.advance(scene.seconds / std::max(scene.pictures - 1, 1));
+        }
+    }
+}
+
+// ---- times
+
+double milliseconds(Clock::duration time) {
+    return std::chrono::duration<double, std::milli>(time).count();
+}
+
+std::vector<double> measure(Show& show, int frames) {
+    std::vector<double> times;
+    for (int i = 0; i < frames; ++i) {
+        const auto begin = Clock::now();
+        show.frame();
+        if (show.display.render()) glFinish();
+        times.push_back(milliseconds(Clock::now() - begin));
+    }
+    return times;
+}
+
+void measureAll() {
+    Show show;
+    std::vector<Piece> army;
+    for (std::int32_t x = 12; x <= 20; ++x) {
+        for (std::int32_t y = 10; y <= 14; ++y) {
+            if (y == 12 && (x == 12 || x == 20)) continue;  // the castles
+            const bool anns = x < 16;
+            army.push_back(
+                show.unit(anns ? ANNS[(x + y) % std::size(ANNS)] : BENS[(x + y) % std::size(BENS)],
+                          anns ? "ann" : "ben", x, y));
+            show.objects().showTile({x, y}, 1, fmt::format("mark{}", x * 100 + y), 0x6ABEFA);
+            show.objects().setAlpha(fmt::format("mark{}", x * 100 + y), 0.7);
+        }
+    }
+    show.advance(2);
+    for (const Piece& piece : army) {
+        show.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_RETICULE, piece);
+        show.motion().beginWalk(piece);
+    }
+    measure(show, 20);
+    const std::vector<double> moving = measure(show, 300);
+    for (const Piece& piece : army) show.motion().endWalk(piece);
+    show.advance(20);
+    measure(show, 20);
+    const std::vector<double> still = measure(show, 300);
+    const auto mean = [](const std::vector<double>& times) {
+        return std::accumulate(times.begin(), times.end(), 0.0) / double(times.size());
+    };
+    const auto statistics = show.display.statistics();
+    std::printf("figures=%zu draw_calls=%d quads=%d\n", army.size() + 2, statistics.drawCalls,
+                statistics.quads);
+    std::printf("moving_ms=%.2f worst_ms=%.2f still_ms=%.3f\n", mean(moving),
+                *std::ranges::max_element(moving), mean(still));
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count == 3 && std::string(arguments[1]) == "--pictures") {
+        takePictures(arguments[2]);
+    } else {
+        measureAll();
+    }
+}
