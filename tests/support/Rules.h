@@ -56,17 +56,6 @@ inline json::object gameContentWith(const json::object& tables) {
     return version;
 }
 
-/// The same with more effects, each of one kind that gives its name: "haste" with a value.
-inline json::object contentWithEffects(
-    std::initializer_list<std::pair<const char*, const char*>> effects) {
-    json::object tables = gameContent();
-    for (const auto& [kind, value] : effects) {
-        tables["Effect"].as_array().push_back(
-            {{"name", kind}, {"effect", {kind}}, {"value", {value}}, {"duration", {9}}});
-    }
-    return tables;
-}
-
 /// Ann, on side 1, plays Ben. It is her turn, and only the castles stand.
 inline json::object matchRecord() {
     return readObject(R"({"_id": "m1", "player1": "ann", "player2": "ben", "version": "1",
@@ -97,7 +86,8 @@ public:
     /// On the game's own content, or on the given tables.
     Rules() : HeadlessMatch("1", sharedContent()) { start(); }
     explicit Rules(const char* tables) : Rules(readObject(tables)) {}
-    explicit Rules(json::object tables) : HeadlessMatch("1", makeContent(std::move(tables))) {
+    explicit Rules(json::object tables, const std::function<void(client::Injector&)>& furnish = {})
+        : HeadlessMatch("1", makeContent(std::move(tables)), furnish) {
         start();
     }
 

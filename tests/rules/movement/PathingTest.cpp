@@ -4,6 +4,7 @@
 #include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
 #include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
 #include "core/game/gameplay/map_objects/StealthHint.h"
+#include "tests/support/Effects.h"
 #include "tests/support/Rules.h"
 
 namespace client {
@@ -92,7 +93,7 @@ TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
 ...***@*.
 ....****.
 .....***.)"},
-        {"some stay in their row", "squire", "horizontalMove", R"(
+        {"some stay in their row", "squire", "horizontalMove 1", R"(
 .........
 .........
 ...@.....
@@ -104,7 +105,7 @@ TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
 .**@**...
 .........
 .........)"},
-        {"who is slowed to nothing would take one step", "squire", "movement", R"(
+        {"who is slowed to nothing would take one step", "squire", "movement -2", R"(
 .........
 .........
 ...@.....
@@ -117,13 +118,11 @@ TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
 ...*.....
 .........)"},
     };
-    const json::object tables =
-        test::contentWithEffects({{"horizontalMove", "1"}, {"movement", "-2"}});
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);
-        test::Rules rules(tables);
+        test::Rules rules;
         const Piece unit = place(rules, row.board, row.unit);
-        if (*row.effect) rules.give(unit, row.effect);
+        test::lay(unit, row.effect);
         EXPECT_EQ(draw(rules.get<Pathing>().getValidMovement(unit), row.board), row.reached);
     }
 }

@@ -11,11 +11,13 @@
 
 namespace client {
 
-HeadlessMatch::HeadlessMatch(const std::string& version, std::shared_ptr<const Content> content) {
+HeadlessMatch::HeadlessMatch(const std::string& version, std::shared_ptr<const Content> content,
+                             const std::function<void(Injector&)>& furnish) {
     injector.mapInstance(clock);
     injector.mapInstance(tweener);
     injector.mapInstance(random);
     get<CMSModel>().set(version, std::move(content));
+    if (furnish) furnish(injector);
     startRules(injector);
 }
 

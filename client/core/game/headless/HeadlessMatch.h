@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -25,7 +26,9 @@ class MatchModel;
 /// like.
 class HeadlessMatch {
 public:
-    HeadlessMatch(const std::string& version, std::shared_ptr<const Content> content);
+    /// `furnish` may map classes before the rules are built, like a screen of its own kind.
+    HeadlessMatch(const std::string& version, std::shared_ptr<const Content> content,
+                  const std::function<void(Injector&)>& furnish = {});
     ~HeadlessMatch();
     HeadlessMatch(const HeadlessMatch&) = delete;
     HeadlessMatch& operator=(const HeadlessMatch&) = delete;

@@ -43,6 +43,7 @@ public:
     std::int32_t y() const { return tile_.y; }
     void setY(std::int32_t y) { change(tile_.y, y); }
     Tile tile() const { return tile_; }
+    void setTile(Tile tile) { change(tile_, tile); }
     /// A dead piece stays on the board until it is removed.
     bool isDead() const { return health_ <= 0; }
     std::int32_t health() const { return health_; }

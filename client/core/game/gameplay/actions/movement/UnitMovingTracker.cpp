@@ -1,0 +1,66 @@
+#include "core/game/gameplay/actions/movement/UnitMovingTracker.h"
+
+#include <algorithm>
+
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/show/FigureMotion.h"
+
+namespace client {
+
+INJECTABLE(UnitMovingTracker)
+
+namespace {
+
+/// A unit that walks as far as it can takes this long, however far that is.
+constexpr double SECONDS_FOR_ALL = 0.6;
+
+}  // namespace
+
+void UnitMovingTracker::postConstruct() {
+    listen(ActionPlaybackEvent::CANCEL, &UnitMovingTracker::hurry);
+}
+
+UnitMovingTracker::WalkPtr UnitMovingTracker::begin(const Piece& piece, double speed) {
+    const auto walk = std::make_shared<Walk>(Walk{.piece = piece, .speed = speed, .step = {}});
+    walks_.push_back(walk);
+    figures_->beginWalk(piece);
+    return walk;
+}
+
+Chain<> UnitMovingTracker::step(WalkPtr walk, Tile tile) {
+    // The board can slow a unit to nothing while it walks.
+    const std::int32_t movement = std::max(1, attributes_->movement(walk->piece));
+    const double seconds = walk->isHurried ? 0 : SECONDS_FOR_ALL / movement / walk->speed;
+    co_await answered([&](Done done) {
+        const auto step = std::make_shared<Done>(std::move(done));
+        walk->step = step;
+        figures_->step(walk->piece, tile, seconds, [step] { (*step)(); });
+    });
+}
+
+void UnitMovingTracker::end(const Piece& piece) {
+    std::erase_if(walks_, [&](const auto& entry) {
+        const WalkPtr walk = entry.lock();
+        return !walk || walk->piece == piece;
+    });
+    figures_->endWalk(piece);
+}
+
+bool UnitMovingTracker::isMoving(const Piece& piece) const {
+    return std::ranges::any_of(walks_, [&](const auto& entry) {
+        const WalkPtr walk = entry.lock();
+        return walk && walk->piece == piece;
+    });
+}
+
+void UnitMovingTracker::hurry() {
+    for (const auto& entry : std::vector(walks_)) {
+        const WalkPtr walk = entry.lock();
+        if (!walk) continue;
+        walk->isHurried = true;
+        if (const auto step = walk->step.lock()) (*step)();
+    }
+}
+
+}  // namespace client
