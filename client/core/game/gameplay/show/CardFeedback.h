@@ -24,6 +24,8 @@ public:
     /// From where a drawn card flies to the hand: from what gave it, or without that from the deck.
     virtual std::shared_ptr<CardScreenPosition> drawnFrom(std::string_view owner,
                                                           const Action& giver);
+    /// The same for the card of a piece that leaves this tile.
+    virtual std::shared_ptr<CardScreenPosition> returnedFrom(Tile tile);
     /// A card that the opponent has drawn, face up, on its way to their hand.
     virtual void revealDrawn(const HandCard& card, std::string_view owner);
     /// Loads what a card needs to be shown in the owner's hand.

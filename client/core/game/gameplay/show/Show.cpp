@@ -69,6 +69,7 @@ void CardFeedback::reveal(const std::shared_ptr<SpellAction>&, Done done) { tell
 std::shared_ptr<CardScreenPosition> CardFeedback::drawnFrom(std::string_view, const Action&) {
     return nullptr;
 }
+std::shared_ptr<CardScreenPosition> CardFeedback::returnedFrom(Tile) { return nullptr; }
 void CardFeedback::revealDrawn(const HandCard&, std::string_view) {}
 void CardFeedback::preload(std::string_view, std::string_view, Done done) { tell(done); }
 

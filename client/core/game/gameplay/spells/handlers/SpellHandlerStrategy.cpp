@@ -2,9 +2,13 @@
 
 #include <stdexcept>
 
+#include "core/game/gameplay/spells/handlers/DiscardSpell.h"
+#include "core/game/gameplay/spells/handlers/DrawCardSpell.h"
 #include "core/game/gameplay/spells/handlers/EffectSpell.h"
 #include "core/game/gameplay/spells/handlers/MindControlSpell.h"
 #include "core/game/gameplay/spells/handlers/RemoveEffectSpell.h"
+#include "core/game/gameplay/spells/handlers/ReplaceCardSpell.h"
+#include "core/game/gameplay/spells/handlers/ReturnToHandSpell.h"
 #include "core/game/gameplay/spells/handlers/TransformSpell.h"
 #include "core/game/gameplay/spells/handlers/TriggerSpell.h"
 #include "framework/injector/Injector.h"
@@ -26,9 +30,13 @@ ISpellHandler& build(Injector& injector) {
 }
 
 constexpr Entry HANDLERS[] = {
+    {"DiscardSpell", build<DiscardSpell>},
+    {"DrawCardSpell", build<DrawCardSpell>},
     {"EffectSpell", build<EffectSpell>},
     {"MindControlSpell", build<MindControlSpell>},
     {"RemoveEffectSpell", build<RemoveEffectSpell>},
+    {"ReplaceCardSpell", build<ReplaceCardSpell>},
+    {"ReturnToHandSpell", build<ReturnToHandSpell>},
     {"TransformSpell", build<TransformSpell>},
     {"TriggerSpell", build<TriggerSpell>},
 };

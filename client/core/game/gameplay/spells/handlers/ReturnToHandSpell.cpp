@@ -1,0 +1,104 @@
+#include "core/game/gameplay/spells/handlers/ReturnToHandSpell.h"
+
+#include <algorithm>
+
+#include "core/game/cards/GetCardInfo.h"
+#include "core/game/cards/SpellComponent.h"
+#include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/combat/ChangeHealth.h"
+#include "core/game/gameplay/effects/EffectsManager.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
+#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/show/CardFeedback.h"
+#include "core/game/gameplay/show/CombatAnimator.h"
+#include "core/game/gameplay/spells/SpellEvent.h"
+#include "core/game/gameplay/spells/handlers/CardMod.h"
+#include "core/game/match/MatchModel.h"
+
+namespace client {
+
+INJECTABLE(ReturnToHandSpell)
+
+Chain<> ReturnToHandSpell::doAction(Cast action, const SpellComponent& component) {
+    // Also from pieces that are about to leave.
+    const Numbers friendlyMods = getFriendlyMods(action->owner);
+    const std::int32_t times = action->multiplier == 0 ? 1 : action->multiplier;
+    for (std::int32_t i = 0; i < times; ++i) {
+        co_await returnOnce(action, component, friendlyMods);
+    }
+}
+
+Chain<> ReturnToHandSpell::returnOnce(Cast action, const SpellComponent& component,
+                                      Numbers friendlyMods) {
+    const auto before = effects_->beginMaxHpSync();
+    const Pieces taken = takeTargets(*action, component);
+    for (const Piece& piece : taken) giveCard(piece, *action, component, friendlyMods);
+    if (!taken.empty()) send(SpellEvent::LIST_UPDATED);
+    constrainHealth(taken);
+    co_await effects_->applyMaxHpSync(action, effects_->endMaxHpSync(before));
+    if (taken.empty()) co_return;
+    SpellAnimationRequest request = describeAnimation(action, component, {}, taken);
+    request.centre.reset();
+    co_await answered([&](Done done) { animator_->spellAnimation(request, std::move(done), {}); });
+}
+
+Pieces ReturnToHandSpell::takeTargets(SpellAction& action, const SpellComponent& component) {
+    Pieces taken = getAreaTargetsFromComp(action, component).targets;
+    std::erase_if(taken, [&](const Piece& piece) {
+        const ICombatObject* definition = definitions_->getFromInstance(piece);
+        return !definition || definition->main_base;
+    });
+    for (const Piece& piece : taken) board_->removeInstance(piece);
+    return taken;
+}
+
+void ReturnToHandSpell::giveCard(const Piece& piece, const SpellAction& action,
+                                 const SpellComponent& component, const Numbers& friendlyMods) {
+    const std::string& receiver =
+        piece->originalOwner.empty() ? piece->owner() : piece->originalOwner;
+    if (receiver == "npc") return;
+    std::string name = component.command.empty()
+                           ? definitions_->getFromInstance(piece)->spell_display
+                           : component.command;
+    if (piece->isFoil) name.insert(0, GetCardInfo::SHINY);
+    const HandCard card =
+        match_->addSpell(receiver, name, {}, feedback_->returnedFrom(piece->tile()), false);
+    if (!card) return;
+    Numbers mods;
+    for (const std::string& value : component.values) {
+        const CardMod mod = CardMod::read(value, 0);
+        mods[mod.name] = mod.number;
+    }
+    if (receiver == action.owner) {
+        for (const auto& [mod, number] : friendlyMods) mods[mod] += number;
+    }
+    for (const auto& [mod, number] : mods) card->setMod(mod, number);
+}
+
+ReturnToHandSpell::Numbers ReturnToHandSpell::getFriendlyMods(const std::string& caster) const {
+    Numbers mods;
+    for (const Piece& piece : match_->getCombatObjects()) {
+        if (piece->isDead() || piece->owner() != caster) continue;
+        for (const std::string& value : effectsOf_->getEffectsWithStringValues(
+                 piece, "returnToHandMod", EffectFilter::BASIC)) {
+            const CardMod mod = CardMod::read(value, 0);
+            mods[mod.name] += mod.number;
+        }
+    }
+    return mods;
+}
+
+void ReturnToHandSpell::constrainHealth(const Pieces& taken) {
+    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) return;
+    if (std::ranges::none_of(taken, &ICombatObjectInstance::isBuilding)) return;
+    for (const Piece& unit : match_->getUnits()) {
+        const std::int32_t excess = unit->health() - attributes_->maxHealth(unit);
+        if (excess > 0) changeHealth_->execute(unit, -excess);
+    }
+}
+
+}  // namespace client

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "core/game/gameplay/spells/handlers/BaseSpellHandler.h"
+#include "framework/util/OrderedMap.h"
+
+namespace client {
+
+class AttributeProvider;
+class CardFeedback;
+class ChangeCombatObjects;
+class ChangeHealth;
+class CombatObjectModel;
+class EffectsManager;
+class EffectsProvider;
+class GameConfig;
+
+/// Takes pieces off the board and gives their cards back to the players who once played them.
+class ReturnToHandSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    using Numbers = OrderedMap<std::int32_t>;
+
+    Chain<> returnOnce(Cast action, const SpellComponent& component, Numbers friendlyMods);
+    Pieces takeTargets(SpellAction& action, const SpellComponent& component);
+    void giveCard(const Piece& piece, const SpellAction& action, const SpellComponent& component,
+                  const Numbers& friendlyMods);
+    /// What the caster's pieces do to cards that come back to the caster.
+    Numbers getFriendlyMods(const std::string& caster) const;
+    /// Without a building that raised it, the greatest health of units may be lower.
+    void constrainHealth(const Pieces& taken);
+
+    Inject<AttributeProvider> attributes_;
+    Inject<CardFeedback> feedback_;
+    Inject<ChangeCombatObjects> board_;
+    Inject<ChangeHealth> changeHealth_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsManager> effects_;
+    Inject<EffectsProvider> effectsOf_;
+    Inject<GameConfig> config_;
+};
+
+}  // namespace client

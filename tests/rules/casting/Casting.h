@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/resource/PlayerResourceModel.h"
+#include "core/game/gameplay/spells/PlayerSpells.h"
+#include "tests/support/Rules.h"
+
+namespace test {
+
+/// A match in which cards are played by the road that all cards take.
+class Casting : public Rules {
+public:
+    Casting() : Casting("{}") {}
+    /// With further rows of content.
+    explicit Casting(const char* tables) : Rules(gameContentWith(readObject(tables))) {
+        get<client::FastEventBus>().listen(client::ActionEvent::DISPLAY_COMPLETE, life_,
+                                           [this](const client::Action&) { ++completed; });
+    }
+
+    client::PlayerSpells& hand(const std::string& player) {
+        return *match().getPlayerSpells(player);
+    }
+    /// Its names, the newest card first.
+    std::string cards(const std::string& player) {
+        std::string names;
+        for (const auto& card : hand(player).getList()) {
+            names += (names.empty() ? "" : " ") + card->name;
+        }
+        return names;
+    }
+    std::int32_t gold(const std::string& player) {
+        return get<client::PlayerResourceModel>().getGold(player);
+    }
+
+    /// Puts the card into the hand and plays it.
+    std::shared_ptr<client::SpellAction> play(const std::string& player, const std::string& card,
+                                              const std::string& target = "16.5,12.5") {
+        const auto held = match().addSpell(player, card);
+        return cast(std::make_shared<client::SpellAction>(player, card, target, held));
+    }
+    std::shared_ptr<client::SpellAction> cast(std::shared_ptr<client::SpellAction> action) {
+        send(client::ActionEvent::DO, action);
+        settle();
+        return action;
+    }
+
+    int completed = 0;  // actions
+
+private:
+    platform::Lifetime life_;
+};
+
+}  // namespace test
