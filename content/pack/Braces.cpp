@@ -44,7 +44,8 @@ std::string valueOf(const std::string& term, const Values& own, const Values& co
     if (sign == term.npos) return first;
     double sum = numberOf(first);
     while (sign != term.npos) {
-        const auto next = term.find_first_of(SIGNS, sign + 1);
+        // The number after a sign may have one of its own: {time*-20}.
+        const auto next = term.find_first_of(SIGNS, sign + 2);
         const std::string part = term.substr(sign + 1, next - sign - 1);
         sum = reckon(sum, term[sign], numberOf(toNumber(part) ? part : lookUp(part, own, common)));
         sign = next;

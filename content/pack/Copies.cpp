@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <map>
+#include <sstream>
 
 #include "content/pack/Kinds.h"
 
@@ -26,17 +27,50 @@ const std::map<std::string, TableForm> TABLES = {
     {"objectPositioning", {"List", "Object"}}, {"configuration", {"serverConfig", ""}},
 };
 
-void checkTable(const XmlSource& source, const std::string& name) {
+/// The client would wait for ever for a picture that isn't there.
+void checkPictures(const XmlSource& source, pugi::xml_node row, const Plan& plan) {
+    const auto check = [&](const std::string& picture, bool isThere) {
+        if (!isThere) source.fail(row, "there is no picture \"" + picture + '"');
+    };
+    constexpr const char* SHEETS[][2] = {
+        {"sheet", "asset"}, {"foilSheet", "foilAsset"}, {"boltSheet", "boltKey"}};
+    for (const auto& [sheet, asset] : SHEETS) {
+        if (!*row.attribute(sheet).value()) continue;
+        const std::string picture =
+            std::string(row.attribute(sheet).value()) + '/' + row.attribute(asset).value();
+        const auto found = plan.pictures.lower_bound(picture);
+        check(picture, found != plan.pictures.end() && found->starts_with(picture));
+    }
+    for (const char* bone : {"boneAnimation", "foilBoneAnimation", "boltBone"})
+        if (const std::string name = row.attribute(bone).value(); !name.empty())
+            check(name, plan.pictures.count(name));
+}
+
+void checkTable(const XmlSource& source, const std::string& name, const Plan& plan) {
     const auto form = TABLES.find(name);
     if (form == TABLES.end()) throw SourceError(source.file(), 0, "the client has no such table");
     const std::string row = form->second.row;
-    for (const auto node : source.root(form->second.root).children())
+    for (const auto node : source.root(form->second.root).children()) {
         if (!row.empty() && row != node.name())
             source.fail(node, fmt::format("a row is <{}>, not <{}>", row, node.name()));
+        checkPictures(source, node, plan);
+    }
 }
 
-void copy(const XmlSource& source, const std::string& path, Plan& plan) {
-    const std::string text = source.text();
+/// Puts the rows that follow from other sources first: a later row of the same name replaces them.
+std::string withRows(const XmlSource& source, const std::string& rowName,
+                     const std::vector<Values>& rows) {
+    auto root = source.root();
+    for (const Values& row : rows) {
+        auto node = root.prepend_child(rowName.c_str());
+        for (const auto& [name, value] : row) node.append_attribute(name.c_str()) = value.c_str();
+    }
+    std::ostringstream text;
+    root.print(text, "  ");
+    return text.str();
+}
+
+void copy(const std::string& text, const std::string& path, Plan& plan) {
     plan.jobs.push_back({"copy " + path, Fingerprint().add(text).text(), [=] {
                              return std::vector<Product>{{path, text}};
                          }});
@@ -70,8 +104,12 @@ void planTables(const fs::path& sources, Plan& plan) {
     for (const fs::path& file : filesIn(sources / "tables", ".xml")) {
         plan.attempt([&] {
             const XmlSource source(file);
-            checkTable(source, file.stem().string());
-            copy(source, "tables/" + file.filename().string(), plan);
+            const std::string name = file.stem().string();
+            checkTable(source, name, plan);
+            const auto rows = plan.tableRows.find(name);
+            copy(rows == plan.tableRows.end() ? source.text()
+                                              : withRows(source, TABLES.at(name).row, rows->second),
+                 "tables/" + file.filename().string(), plan);
         });
     }
 }
@@ -85,7 +123,7 @@ void planTexts(const fs::path& sources, Plan& plan) {
             plan.attempt([&] {
                 const XmlSource source(file);
                 checkTexts(source, seen);
-                copy(source, folder + file.filename().string(), plan);
+                copy(source.text(), folder + file.filename().string(), plan);
             });
         }
     }

@@ -15,6 +15,8 @@ void planSheets(const std::filesystem::path& sources, const Drawings& drawings, 
 void planPictures(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
 void planSkeletons(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
 void planFigures(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
+/// Gives what cards do an animation, and effects an icon, where no table does.
+void planLooks(const std::filesystem::path& sources, Plan& plan);
 void planFonts(const std::filesystem::path& sources, std::shared_ptr<const Drawings> drawings,
                Plan& plan);
 void planSounds(const std::filesystem::path& sources, Plan& plan);
@@ -26,12 +28,14 @@ void planVersions(const std::filesystem::path& sources, Plan& plan);
 void checkStart(const std::filesystem::path& sources, Plan& plan);
 
 /// A <Picture name="" drawing="" .../> row whose drawing is filled in; further attributes are
-/// values for the drawing, which is the one called `name` unless the row says otherwise.
+/// values for the drawing, which is the one called `name` unless the row says otherwise. So are
+/// `more` values, where the row doesn't give them itself.
 struct DrawnRow {
     std::string name;
     std::string svg;
 };
-DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings);
+DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings,
+                 const Values& more = {});
 
 /// Plans the skeleton that stands below this element: its pictures, bones and clips.
 void planSkeleton(const std::string& name, const XmlSource& source, pugi::xml_node root,

@@ -6,10 +6,12 @@ namespace pack {
 
 namespace fs = std::filesystem;
 
-DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings) {
+DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings,
+                 const Values& more) {
     const std::string name = source.text(row, "name");
     Values values;
     for (const auto attribute : row.attributes()) values[attribute.name()] = attribute.value();
+    values.insert(more.begin(), more.end());
     const std::string drawing = values.emplace("drawing", name).first->second;
     if (!drawings.has(drawing)) source.fail(row, "there is no drawing \"" + drawing + '"');
     return {name, drawings.fill(drawing, values)};
@@ -38,6 +40,7 @@ Plan planContent(const fs::path& sources) {
         planFonts(sources, drawings, plan);
     });
     planSounds(sources, plan);
+    planLooks(sources, plan);
     planTables(sources, plan);
     planTexts(sources, plan);
     planVersions(sources, plan);

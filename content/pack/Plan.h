@@ -2,8 +2,12 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
+#include <set>
 #include <string>
 #include <vector>
+
+#include "content/pack/Braces.h"
 
 namespace pack {
 
@@ -23,6 +27,10 @@ struct Job {
 /// All jobs that the sources ask for, and what is wrong with the sources.
 struct Plan {
     std::vector<Job> jobs;
+    /// Rows that follow from other sources, by the table that they belong to.
+    std::map<std::string, std::vector<Values>> tableRows;
+    /// What tables may show: skeletons by name, and pictures of sheets as "SHEET/NAME".
+    std::set<std::string> pictures;
     std::vector<std::string> faults;
 
     /// Lets one broken source stop only its own part of the plan.

@@ -1,6 +1,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
+#include <map>
+#include <numbers>
+#include <set>
 
 #include "content/pack/Kinds.h"
 
@@ -10,37 +14,78 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string describe(const std::string& sheet, const std::vector<Region>& regions) {
-    std::string xml = fmt::format("<Sheet image=\"{}.png\">\n", sheet);
-    for (const Region& region : regions)
-        xml += fmt::format(
-            "  <Region name=\"{}\" x=\"{}\" y=\"{}\" width=\"{}\" height=\"{}\" frameX=\"{}\" "
-            "frameY=\"{}\" frameWidth=\"{}\" frameHeight=\"{}\"/>\n",
-            region.name, region.place.x, region.place.y, region.place.width, region.place.height,
-            region.frame.x, region.frame.y, region.frame.width, region.frame.height);
-    return xml + "</Sheet>\n";
+std::string describe(const std::string& name, const Region& region) {
+    return fmt::format(
+        "  <Region name=\"{}\" x=\"{}\" y=\"{}\" width=\"{}\" height=\"{}\" frameX=\"{}\" "
+        "frameY=\"{}\" frameWidth=\"{}\" frameHeight=\"{}\"/>\n",
+        name, region.place.x, region.place.y, region.place.width, region.place.height,
+        region.frame.x, region.frame.y, region.frame.width, region.frame.height);
 }
 
 std::vector<Product> makeSheet(const std::string& sheet, const std::vector<DrawnRow>& rows) {
     std::vector<Region> regions;
-    for (const DrawnRow& row : rows) regions.push_back({row.name, render(row.svg), {}, {}});
+    std::map<std::string_view, std::size_t> drawn;  // equal drawings lie in the atlas once
+    for (const DrawnRow& row : rows)
+        if (drawn.emplace(row.svg, regions.size()).second)
+            regions.push_back({row.name, render(row.svg), {}, {}});
     const Picture atlas = packAtlas(regions);
-    return {{sheet + ".png", toPng(atlas)}, {sheet + ".xml", describe(sheet, regions)}};
+    std::string xml = fmt::format("<Sheet image=\"{}.png\">\n", sheet);
+    for (const DrawnRow& row : rows) xml += describe(row.name, regions[drawn.at(row.svg)]);
+    return {{sheet + ".png", toPng(atlas)}, {sheet + ".xml", xml + "</Sheet>\n"}};
+}
+
+/// How far an animation is at `time`, from 0 to 1, for drawings that ask for it.
+Values momentAt(double time) {
+    const std::pair<const char*, double> curves[] = {
+        {"time", time},
+        {"left", 1 - time},
+        {"in", time * time},                                    // begins slowly
+        {"out", 1 - (1 - time) * (1 - time)},                   // ends slowly
+        {"arc", 4 * time * (1 - time)},                         // there and back
+        {"pop", std::sin(std::numbers::pi * std::sqrt(time))},  // quickly there, slowly back
+        {"first", std::min(1.0, time * 2)},                     // over after one half
+        {"second", std::max(0.0, time * 2 - 1)},                // begins after one half
+    };
+    Values values;
+    for (const auto& [name, value] : curves) values[name] = fmt::format("{:.4f}", value);
+    return values;
+}
+
+/// <Frames name="" drawing="" count="" each=""/>: a drawing at `count` moments, each of which stays
+/// for `each` frames of a sixtieth of a second.
+void addFrames(const XmlSource& source, pugi::xml_node row, const Drawings& drawings,
+               std::vector<DrawnRow>& rows) {
+    const int count = static_cast<int>(source.number(row, "count"));
+    const int each = static_cast<int>(source.number(row, "each", 1));
+    for (int i = 0; i < count * each; ++i) {
+        if (i % each == 0)
+            rows.push_back(drawRow(source, row, drawings, momentAt((i / each + 0.5) / count)));
+        else
+            rows.push_back(rows.back());
+        rows.back().name = fmt::format("{}-{:03}", source.text(row, "name"), i);
+    }
 }
 
 void planSheet(const fs::path& file, const Drawings& drawings, Plan& plan) {
     const XmlSource source(file);
     std::vector<DrawnRow> rows;
+    std::set<std::string> names;
     Fingerprint sum;
-    for (const auto row : source.root("Sheet").children("Picture")) {
-        rows.push_back(drawRow(source, row, drawings));
-        for (std::size_t i = 0; i + 1 < rows.size(); ++i)
-            if (rows[i].name == rows.back().name) source.fail(row, "this name stands here twice");
+    for (const auto row : source.root("Sheet").children()) {
+        if (!names.insert(source.text(row, "name")).second)
+            source.fail(row, "this name stands here twice");
+        if (row.name() == std::string_view("Frames"))
+            addFrames(source, row, drawings, rows);
+        else
+            rows.push_back(drawRow(source, row, drawings));
     }
     std::sort(rows.begin(), rows.end(),
               [](const DrawnRow& a, const DrawnRow& b) { return a.name < b.name; });
-    for (const DrawnRow& row : rows) sum.add(row.name).add(row.svg);
     const std::string sheet = file.stem().string();
+    for (const DrawnRow& row : rows) {
+        sum.add(row.name).add(row.svg);
+        plan.pictures.insert(sheet + '/' + row.name);
+    }
     plan.jobs.push_back({"sheet " + sheet, sum.text(), [=] { return makeSheet(sheet, rows); }});
 }
 

@@ -197,6 +197,7 @@ void planSkeleton(const std::string& name, const XmlSource& source, pugi::xml_no
     sum.add(json::serialize(skeleton.description));
     for (const DrawnRow& row : skeleton.pictures) sum.add(row.name).add(row.svg);
     for (const Pivot& pivot : skeleton.pivots) sum.add(fmt::format("{},{}", pivot.x, pivot.y));
+    plan.pictures.insert(name);
     plan.jobs.push_back(
         {"skeleton " + name, sum.text(), [=] { return makeSkeleton(name, skeleton); }});
 }

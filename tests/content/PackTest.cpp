@@ -115,6 +115,8 @@ TEST_F(Pack, NamesFileAndLineOfAFault) {
          "s.xml:2: pitch=\"high\" is not a number"},
         {"tables/animations.xml", "<List>\n<Card/></List>",
          "animations.xml:2: a row is <Animation>, not <Card>"},
+        {"tables/effectIcons.xml", "<List>\n<Effect name='e' sheet='two' asset='high'/></List>",
+         "effectIcons.xml:2: there is no picture \"two/high\""},
         {"localization/en-US/a.xml",
          "<resources><string name='k'>1</string>\n<string name='k'>2</string></resources>",
          "a.xml:2: \"k\" stands in a.xml:1 too"},
@@ -131,6 +133,24 @@ TEST_F(Pack, NamesFileAndLineOfAFault) {
     }
 }
 
+TEST_F(Pack, DrawsMomentsOfAnAnimationAndEqualOnesOnce) {
+    write("drawings/growing.svg",
+          "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='{time*20+20}'>"
+          "<rect width='20' height='{time*20+20}'/></svg>");
+    write("sheets/one.xml",
+          "<Sheet><Frames name='run' drawing='growing' count='2' each='2'/></Sheet>");
+    EXPECT_THAT(pack().faults, ElementsAre());
+    const std::string xml = readSource(folder_ / "out/one.xml");
+    const auto frameOf = [&](const std::string& name) {
+        const auto place = xml.find('x', xml.find("\"run-" + name + '"'));
+        return xml.substr(place, xml.find("/>", place) - place);
+    };
+    EXPECT_EQ(frameOf("000"), frameOf("001"));
+    EXPECT_EQ(frameOf("002"), frameOf("003"));
+    EXPECT_NE(frameOf("001"), frameOf("002"));
+    EXPECT_THAT(frameOf("002"), testing::HasSubstr("frameHeight=\"35\""));
+}
+
 TEST_F(Pack, DressesARigForBothSides) {
     write("drawings/part.svg",
           "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='20' colour='red'>"
@@ -138,11 +158,11 @@ TEST_F(Pack, DressesARigForBothSides) {
     write("drawings/parts/hats.svg",
           "<svg><rect id='cap' width='9' height='9' fill='{red}'/></svg>");
     write("skeletons/rigs/walker.xml",
-          "<Rig hat='none' shoe='none' lean='4' strike='hit'>\n"
+          "<Rig hat='none' shoe='none' lean='4' attack='jump'>\n"
           "<Bone name='body' turn='{lean*2}'><Bone name='hat' picture='{hat}'/>"
           "<Bone name='shoe' picture='{shoe}'/></Bone>"
           "<Clip name='idle' length='1'><Move bone='shoe'><Key at='0' x='1'/></Move></Clip>"
-          "<Clip name='hit' length='2'/><Clip name='jump' length='3'/></Rig>");
+          "<Clip name='jump' length='2'/></Rig>");
     write("skeletons/figures/all.xml",
           "<Figures>\n<Figure name='unit-a' rig='walker' hat='cap' lean='45'/></Figures>");
     EXPECT_THAT(pack().faults, ElementsAre());

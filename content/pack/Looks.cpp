@@ -1,0 +1,143 @@
+#include <algorithm>
+
+#include "content/pack/ContentTables.h"
+#include "content/pack/Kinds.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// What is seen when a card does something to a piece.
+struct Look {
+    std::string_view words;  // see hasWord()
+    std::string_view gain;
+    std::string_view loss;
+};
+
+constexpr Look HANDLERS[] = {
+    {"SummonSpell", "summon-unit", ""},
+    {"ConstructSpell", "summon-building", ""},
+    {"HealSpell", "heal-1x1", ""},
+    {"DamageSpell", "explode-1x1", ""},
+    {"FearSpell KnockbackSpell", "feathers-1x1", ""},
+    {"MindControlSpell RemoveEffectSpell ReturnToHandSpell TransformSpell", "pages-1x1", ""},
+};
+
+constexpr Look EFFECT_KINDS[] = {
+    {"attack attack_count damage first_strike rally rampage", "buff-attack", "debuff-attack"},
+    {"healthRegen max_health", "buff-health", "debuff-health"},
+    {"flying haste movement movement_count range", "buff-movement", "debuff-movement"},
+    {"armor armorV2 armor_multi block immunity resist resolve", "defense-buff", "defense-debuff"},
+};
+
+constexpr Look EFFECTS[] = {
+    {"freeze freeze_alt freeze_next permafreeze", "cold-1x1", "cold-1x1"},
+    {"stun", "chain-lightning", "chain-lightning"},
+};
+
+constexpr Look OTHER_EFFECT = {"", "light-1x1", "ink-1x1"};
+
+/// The icon of pieces on which an effect of this kind lies.
+constexpr struct {
+    std::string_view kinds;  // see hasWord()
+    const char* icon;
+} ICONS[] = {
+    {"armor armorV2 armor_multi block deflect immunity resist resist_multi resolve",
+     "effect_shield"},
+    {"aura_enemy aura_everything aura_friendly", "effect_crown"},
+    {"dot", "effect_drop"},
+    {"flying", "effect_wing"},
+    {"stealth2", "effect_mask"},
+    {"spirit_link", "effect_chain"},
+    {"healthRegen", "effect_heart"},
+    {"castBeforeDeath castOnDeath", "effect_will"},
+    {"castAtEnemyTurnBegin castAtTurnBegin castAtTurnBeginAfterDecrement", "effect_hourglass"},
+    {"aoe cleave explosive_flat pierce thunder whirlwind", "effect_whirl"},
+    {"knockback_immune", "effect_anchor"},
+    {"goldOnHitEnemy upkeep", "effect_coin"},
+    {"castOnSpellCard drawCard enemySpellCost returnToHandMod spellDamage", "effect_book"},
+    {"castOnEnemySummon castOnFriendlySummon rally", "effect_horn"},
+    {"awaken beforeHit castOnKill castSpellOnAttacker castSpellOnSelfAfterAttack combo onHit "
+     "onHitBase onHitEnemy onHitOnTarget onHitUnit onHitUnitOnTarget onMovement siege victory_rush",
+     "effect_star"},
+};
+
+using Effects = std::map<std::string, const ContentRow*>;
+
+bool isAgainstEnemies(const ContentRow& component) {
+    const auto targets = splitText(component.text("v2TargetOptions"), ',');
+    const auto has = [&](const char* word) {
+        return std::count(targets.begin(), targets.end(), word);
+    };
+    return has("enemy") && !has("friendly");
+}
+
+std::string_view lookOfEffect(const ContentRow& component, const Effects& effects) {
+    const auto names = component.list("value");
+    const auto effect = effects.find(names.empty() ? "" : splitText(names.front(), '|').front());
+    if (effect == effects.end()) return "";
+    const bool isLoss = isAgainstEnemies(component);
+    for (const Look& look : EFFECTS)
+        if (hasWord(look.words, effect->first)) return isLoss ? look.loss : look.gain;
+    for (const std::string& kind : effect->second->list("effect"))
+        for (const Look& look : EFFECT_KINDS)
+            if (hasWord(look.words, kind)) return isLoss ? look.loss : look.gain;
+    return isLoss ? OTHER_EFFECT.loss : OTHER_EFFECT.gain;
+}
+
+std::string_view lookOf(const ContentRow& component, const Effects& effects) {
+    // What happens to a player has no place on the board.
+    if (component.text("targets") == "player") return "";
+    const std::string handler = component.text("handler");
+    if (handler == "EffectSpell") return lookOfEffect(component, effects);
+    if (handler == "DamageSpell" && component.text("area") == "3") return "explode-3x3";
+    for (const Look& look : HANDLERS)
+        if (hasWord(look.words, handler)) return look.gain;
+    return "";
+}
+
+void addAnimation(const ContentRow& component, const Effects& effects, Plan& plan) {
+    const std::string look(lookOf(component, effects));
+    if (look.empty()) return;
+    Values row{{"comp", component.text("name")}, {"animationName", look}};
+    if (look.starts_with("summon"))
+        row["type"] = "tiles";
+    else if (component.text("area") != "3")
+        row["type"] = "targets";
+    plan.tableRows["spellAnimations"].push_back(row);
+}
+
+void addIcon(const ContentRow& effect, Plan& plan) {
+    if (!effect.text("icon").empty()) return;
+    for (const std::string& kind : effect.list("effect"))
+        for (const auto& icon : ICONS)
+            if (hasWord(icon.kinds, kind)) {
+                plan.tableRows["effectIcons"].push_back({{"name", effect.text("name")},
+                                                         {"sheet", "ui-effectIcon"},
+                                                         {"asset", icon.icon}});
+                return;
+            }
+}
+
+}  // namespace
+
+void planLooks(const fs::path& sources, Plan& plan) {
+    if (!fs::is_directory(sources / "game")) return;
+    plan.attempt([&] {
+        const ContentTables tables = readContentTables(sources / "game");
+        const auto rows = [&](const char* table) {
+            const auto found = tables.find(table);
+            return found == tables.end() ? std::vector<ContentRow>() : found->second;
+        };
+        const auto effectRows = rows("Effect");
+        Effects effects;
+        for (const ContentRow& effect : effectRows) effects[effect.text("name")] = &effect;
+        for (const ContentRow& effect : effectRows) addIcon(effect, plan);
+        for (const ContentRow& component : rows("SpellComponent"))
+            addAnimation(component, effects, plan);
+    });
+}
+
+}  // namespace pack
