@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/display/Container.h"
+#include "platform/display/Filter.h"
 #include "platform/display/Image.h"
 #include "platform/skeleton/Pose.h"
 
@@ -39,6 +40,8 @@ struct Armature::State {
 
     const std::shared_ptr<const SkeletonData> data;
     Pose pose;
+    /// Holds all bones.
+    const std::shared_ptr<Container> body = std::make_shared<Container>();
     std::vector<Bone> bones;
     /// What lies below the figure and moves with it; empty without an edge, null where a bone has
     /// none.
@@ -51,6 +54,12 @@ struct Armature::State {
     /// Ends as soon as this run of the clip does.
     Lifetime run;
 
+    /// How much of the figure can be seen at all.
+    double opacity() const {
+        double most = 0;
+        for (const auto& slot : data->slots) most = std::max(most, pose.alpha(slot.bone));
+        return most;
+    }
     /// Moves on within the clip and gives how often its end is to be told.
     int pass(double seconds);
 };
@@ -71,6 +80,7 @@ int Armature::State::pass(double seconds) {
 Armature::Armature(std::shared_ptr<const SkeletonData> data)
     : display_(std::make_shared<Container>()), state_(std::make_unique<State>(std::move(data))) {
     const SkeletonData& skeleton = *state_->data;
+    display_->addChild(state_->body);
     for (std::size_t i = 0; i < state_->bones.size(); ++i) {
         state_->bones[i].name_ = skeleton.bones[i].name;
         state_->bones[i].joint_ = std::make_shared<Joint>();
@@ -78,11 +88,11 @@ Armature::Armature(std::shared_ptr<const SkeletonData> data)
     for (const auto& slot : skeleton.slots) {
         Bone& bone = state_->bones[slot.bone];
         bone.setDisplay(skeleton.picture(slot.region));
-        display_->addChild(bone.joint_);
+        state_->body->addChild(bone.joint_);
     }
     // What is hung on the other bones later lies above.
     for (const Bone& bone : state_->bones)
-        if (!bone.joint_->parent()) display_->addChild(bone.joint_);
+        if (!bone.joint_->parent()) state_->body->addChild(bone.joint_);
     placeAll();
 }
 
@@ -148,7 +158,7 @@ void Armature::setEdge(std::optional<std::uint32_t> rgb) {
         picture->setColor(*rgb);
         const auto joint = state.edges[slot.bone] = std::make_shared<Joint>();
         joint->addChild(picture);
-        display_->addChildAt(joint, 0);
+        state.body->addChildAt(joint, 0);
         place(slot.bone);
     }
 }
@@ -158,7 +168,11 @@ void Armature::advance(double seconds) {
     if (!state.playing) return;
     int ends = state.pass(seconds * state.speed);
     state.pose.moveTo(*state.clip, state.time);
-    for (const int bone : state.clip->moving) place(bone);
+    if (state.opacity() != state.body->alpha()) {
+        placeAll();
+    } else {
+        for (const int bone : state.clip->moving) place(bone);
+    }
     // A listener may play another clip, or end the armature.
     const auto run = state.run.watch();
     while (ends-- > 0 && !run.expired()) send(COMPLETE);
@@ -171,12 +185,17 @@ void Armature::dispose() {
 }
 
 void Armature::placeAll() {
+    // A figure that fades as a whole doesn't show its joints.
+    const double opacity = state_->opacity();
+    state_->body->setAlpha(opacity);
+    state_->body->setFilter(opacity < 1 ? std::make_shared<FlatFilter>() : nullptr);
     for (std::size_t bone = 0; bone < state_->bones.size(); ++bone) place(bone);
 }
 
 void Armature::place(std::size_t bone) {
     const Matrix& matrix = state_->pose.matrix(bone);
-    const double alpha = state_->pose.alpha(bone);
+    const double opacity = state_->body->alpha();
+    const double alpha = opacity > 0 ? state_->pose.alpha(bone) / opacity : 0;
     state_->bones[bone].joint_->place(matrix, alpha);
     if (!state_->edges.empty() && state_->edges[bone]) state_->edges[bone]->place(matrix, alpha);
 }
