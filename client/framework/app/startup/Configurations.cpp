@@ -48,6 +48,8 @@
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"
 #include "views/game/combat/animation/BoardAnimator.h"
+#include "views/game/tiles/UnitEnemyRangeFeedback.h"
+#include "views/game/tiles/UnitMoveTilesFeedback.h"
 #include "views/popups/Dialogs.h"
 #include "views/screens/StandInScreen.h"
 #include "worldDisplay/InputControl.h"
@@ -143,9 +145,11 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     injector().mapInterface<FigureMotion, BoardMotion>();
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
-    awaits({"UnitMovement", "PlayerActionFeedback", "SpellSelectedTileFeedback",
-            "UnitEnemyRangeFeedback", "UnitMoveAttackTilesFeedback", "UnitMoveTilesFeedback",
-            "MouseoverTilesFeedback"});
+    awaits({"UnitMovement", "PlayerActionFeedback", "SpellSelectedTileFeedback"});
+    selfStart<UnitEnemyRangeFeedback>();
+    awaits({"UnitMoveAttackTilesFeedback"});
+    selfStart<UnitMoveTilesFeedback>();
+    awaits({"MouseoverTilesFeedback"});
 }
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {

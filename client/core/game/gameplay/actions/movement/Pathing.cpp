@@ -4,6 +4,7 @@
 #include <boost/container/static_vector.hpp>
 
 #include "core/game/config/GameConfig.h"
+#include "core/game/gameplay/actions/movement/MovementPathingCache.h"
 #include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/combat/RangeStrategy.h"
@@ -13,6 +14,7 @@
 
 namespace client {
 
+INJECTABLE(MovementPathingCache)
 INJECTABLE(Pathing)
 
 namespace {

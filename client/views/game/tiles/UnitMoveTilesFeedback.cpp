@@ -1,0 +1,49 @@
+#include "views/game/tiles/UnitMoveTilesFeedback.h"
+
+#include "core/game/gameplay/actions/CombatActionStrategy.h"
+#include "core/game/gameplay/actions/movement/MovementPathingCache.h"
+#include "core/game/gameplay/actions/movement/Pathing.h"
+#include "core/game/gameplay/actions/movement/PathingEvent.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/assets/GameWorldLayers.h"
+
+namespace client {
+
+INJECTABLE(UnitMoveTilesFeedback)
+
+UnitMoveTilesFeedback::UnitMoveTilesFeedback()
+    : BaseTileFeedback({"feedbackTilemove", 0x6ABEFA, 0.7, GameWorldLayers::TILES}) {}
+
+void UnitMoveTilesFeedback::postConstruct() {
+    listen(PathingEvent::SHOW_MOVE_PATHS, &UnitMoveTilesFeedback::onShow);
+    listen(PathingEvent::HIDE_MOVE_PATHS, &UnitMoveTilesFeedback::onHide);
+    listen(PathingEvent::UPDATE_MOVE_PATHS, &UnitMoveTilesFeedback::update);
+    listen(CombatObjectEvent::DEATH_STATE_UPDATED, &UnitMoveTilesFeedback::update);
+}
+
+void UnitMoveTilesFeedback::onShow(const Piece& unit) {
+    cache_->instance = unit;
+    update();
+}
+
+void UnitMoveTilesFeedback::onHide() {
+    cache_->instance = nullptr;
+    update();
+}
+
+void UnitMoveTilesFeedback::update() {
+    const Piece& unit = cache_->instance;
+    cache_->movementMap.reset();
+    if (unit && !actions_->hasUsedAllMoves(unit)) {
+        cache_->movementMap = pathing_->getValidMovement(unit);
+    }
+    BooleanMap2D reachable;
+    if (cache_->movementMap) {
+        for (const Tile tile : cache_->movementMap->getTiles()) {
+            reachable.setFast(true, tile.x, tile.y);
+        }
+    }
+    show(reachable);
+}
+
+}  // namespace client
