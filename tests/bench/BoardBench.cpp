@@ -12,6 +12,7 @@
 #include <numeric>
 #include <vector>
 
+#include "core/game/gameplay/actions/movement/PathingEvent.h"
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
@@ -68,9 +69,9 @@ public:
         step(piece, std::move(way));
     }
 
-    void keep(const std::filesystem::path& file) {
+    platform::Bitmap photograph() {
         display.render();
-        std::ofstream(file, std::ios::binary) << platform::encodePng(display.screenshot());
+        return display.screenshot();
     }
 
 private:
@@ -89,12 +90,43 @@ private:
 
 // ---- pictures
 
+struct Part {
+    int x, y, width, height;
+};
+constexpr Part WHOLE{0, 0, 1136, 640};
+
+/// Moments of something that happens in a part of the screen.
 struct Scene {
     const char* name;
+    Part part;
     double seconds;
-    int pictures;
+    int moments;
     std::function<void(Show&)> play;
 };
+
+void copy(const platform::Bitmap& from, const Part& part, platform::Bitmap& to, int x, int y) {
+    for (int row = 0; row < part.height; ++row) {
+        const auto source = std::size_t(4) * ((part.y + row) * from.width + part.x);
+        const auto target = std::size_t(4) * ((y + row) * to.width + x);
+        to.pixels.replace(target, std::size_t(4) * part.width, from.pixels, source,
+                          std::size_t(4) * part.width);
+    }
+}
+
+/// One picture with all moments, side by side.
+void keep(Show& show, const Scene& scene, const std::filesystem::path& file) {
+    const int columns = std::min(scene.moments, WHOLE.width / scene.part.width);
+    const int rows = (scene.moments + columns - 1) / columns;
+    platform::Bitmap sheet{columns * scene.part.width, rows * scene.part.height, {}};
+    sheet.pixels.assign(std::size_t(4) * sheet.width * sheet.height, '\xFF');
+    scene.play(show);
+    for (int i = 0; i < scene.moments; ++i) {
+        copy(show.photograph(), scene.part, sheet, i % columns * scene.part.width,
+             i / columns * scene.part.height);
+        show.advance(scene.seconds / scene.moments);
+    }
+    std::ofstream(file, std::ios::binary) << platform::encodePng(sheet);
+}
 
 void takePictures(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
@@ -102,7 +134,7 @@ void takePictures(const std::filesystem::path& folder) {
     const Piece knight = show.unit("shield_knight", "ann", 15, 12);
     const Piece archer = show.unit("archer", "ann", 14, 13);
     const Piece priest = show.unit("priest", "ann", 12, 14);
-    const Piece lancer = show.unit("lancer", "ann", 14, 14);
+    show.unit("lancer", "ann", 14, 14);
     show.unit("banner_hare", "ann", 15, 11);
     show.building("guard_tower", "ann", 13, 10);
     const Piece goose = show.unit("captain_honk", "ben", 16, 12);
@@ -110,33 +142,49 @@ void takePictures(const std::filesystem::path& folder) {
     const Piece cannon = show.unit("cannoneer", "ben", 18, 11);
     const Piece pirate = show.unit("deckhand", "ben", 18, 13);
     show.advance(1);
+    const auto wait = [](Show&) {};
     const Scene scenes[] = {
-        {"stand", 0, 1, [](Show&) {}},
-        {"walk", 0.9, 6,
+        {"board", WHOLE, 0, 1, wait},
+        {"walk",
+         {200, 20, 220, 440},
+         1,
+         10,
          [&](Show& s) {
              s.walk(archer, {{14, 12}, {14, 11}, {14, 10}});
          }},
-        {"attack", 0.9, 9, [&](Show& s) { s.strike(knight, goose); }},
-        {"shoot", 1.5, 10, [&](Show& s) { s.strike(cannon, knight); }},
-        {"heal", 1.4, 7,
+        {"attack", {380, 160, 280, 200}, 1.2, 16, [&](Show& s) { s.strike(knight, goose); }},
+        {"shoot", {380, 120, 560, 240}, 1.8, 10, [&](Show& s) { s.strike(cannon, knight); }},
+        {"heal",
+         {40, 200, 560, 340},
+         1.6,
+         8,
          [&](Show& s) {
              const auto heals = std::make_shared<client::DamageGroup>();
              heals->add(knight, 1);
              s.animator().healAnimation(priest, knight, heals, nullptr, {});
          }},
-        {"freeze", 0.4, 2, [&](Show& s) { s.addEffect(pirate, "freeze"); }},
-        {"push", 0.5, 4,
+        {"freeze", {660, 300, 220, 160}, 0.5, 5, [&](Show& s) { s.addEffect(pirate, "freeze"); }},
+        {"push",
+         {660, 40, 440, 170},
+         0.5,
+         6,
          [&](Show& s) {
              s.motion().slide(snail, {20, 10}, {});
          }},
-        {"die", 2, 10, [&](Show& s) { s.die(goose); }},
+        {"die", {440, 180, 280, 200}, 2, 16, [&](Show& s) { s.die(goose); }},
+        {"targets", WHOLE, 0, 1,
+         [&](Show& s) {
+             s.get<client::FastEventBus>().send(client::PathingEvent::SHOW_MOVE_PATHS, knight);
+             s.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_ATTACK_TILES, snail);
+             for (const Piece& piece : {pirate, cannon}) {
+                 s.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_RETICULE, piece);
+             }
+             s.advance(0.2);
+         }},
     };
     for (const Scene& scene : scenes) {
-        scene.play(show);
-        for (int i = 0; i < scene.pictures; ++i) {
-            show.keep(folder / fmt::format("{}-{:02}.png", scene.name, i));
-            show.advance(scene.seconds / std::max(scene.pictures - 1, 1));
-        }
+        keep(show, scene, folder / fmt::format("{}.png", scene.name));
+        show.advance(1);
     }
 }
 

@@ -55,6 +55,8 @@ void BoardMotion::step(const Piece& piece, Tile to, double seconds, Done done) {
 void BoardMotion::slide(const Piece& piece, Tile to, Done done) {
     const auto figure = objects_->find(piece->id());
     if (!figure) return done();
+    // Nobody slides of their own will.
+    if (figure->animation() == "idle") objects_->play(piece->id(), {"", "hit"});
     const platform::Point size = perspective_->tileSize();
     const Tile goal = tiles_->flipTile(to);
     const double across = std::floor(figure->point().x / size.x) - goal.x;

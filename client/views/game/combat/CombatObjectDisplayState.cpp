@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
-#include "core/game/gameplay/actions/CombatActionModel.h"
+#include "core/game/gameplay/actions/CombatActionStrategy.h"
+#include "core/game/gameplay/actions/DoStealthHint.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/combat/AttackTargetStrategy.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/combat/HealTargetStrategy.h"
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/effects/EffectsProvider.h"
@@ -17,6 +21,7 @@
 #include "core/game/gameplay/map_objects/assets/GraphicSourceStrategy.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/gameplay/turns/TurnManager.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
@@ -47,6 +52,7 @@ void CombatObjectDisplayState::postConstruct() {
     listen(ActionPlaybackEvent::UPDATE, &CombatObjectDisplayState::updateAll);
     listen(MatchEvent::MATCH_UPDATED, &CombatObjectDisplayState::updateAll);
     listen(UserSettings::UNIT_FEEDBACK_UPDATE, &CombatObjectDisplayState::updateMarks);
+    listen(DoStealthHint::STEALTH_HINT_UPDATE, &CombatObjectDisplayState::updateStealth);
     listen(GameDisplayEvent::SHOW_RETICULE, &CombatObjectDisplayState::showTarget);
     listen(GameDisplayEvent::HIDE_RETICULE, &CombatObjectDisplayState::hideTarget);
 }
@@ -90,6 +96,10 @@ void CombatObjectDisplayState::updateMarks() {
     for (const auto& container : display_->getContainers()) showMark(*container);
 }
 
+void CombatObjectDisplayState::updateStealth() {
+    for (const auto& container : display_->getContainers()) container->updateStealth();
+}
+
 void CombatObjectDisplayState::showTarget(const Piece& piece) {
     if (const auto container = display_->getContainer(piece)) container->setTarget(true);
 }
@@ -122,14 +132,17 @@ bool CombatObjectDisplayState::isSpent(const Piece& piece) const {
 }
 
 bool CombatObjectDisplayState::isReady(const Piece& piece) const {
-    return piece->owner() == player_->id() && match_->currentTurn() == player_->id() &&
-           actions_->getActionCount(piece->id()) < attributes_->attackCount(piece);
+    if (piece->owner() != player_->id() || !turns_->isPlayerTurn()) return false;
+    if (!piece->isBuilding() && !actions_->hasUsedAllMoves(piece)) return true;
+    if (actions_->hasUsedAllActions(piece)) return false;
+    return !attacks_->all(piece).empty() || !heals_->all(piece).empty();
 }
 
 void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
     using Mark = CombatObjectContainer::Mark;
     const Piece& piece = container.piece();
-    if (piece->isDead() || match_->isEndingTurn) return;
+    // What is played changes it every moment; the end tells for good.
+    if (piece->isDead() || match_->isEndingTurn || playback_->playing()) return;
     container.setMark(isSpent(piece) ? Mark::SPENT : isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
 }
 

@@ -5,8 +5,9 @@
 
 namespace client {
 
+class AttackTargetStrategy;
 class AttributeProvider;
-class CombatActionModel;
+class CombatActionStrategy;
 class CombatObjectContainer;
 class CombatObjectDisplay;
 class CombatObjectModel;
@@ -15,8 +16,11 @@ class EffectIconRepository;
 class EffectsModel;
 class EffectsProvider;
 class GraphicSourceStrategy;
+class HealTargetStrategy;
 class MatchModel;
+class PlaybackStateModel;
 class TextureAtlasLoader;
+class TurnManager;
 class UserSettings;
 
 /// Lets the pictures of the pieces show what the match knows of them: numbers, effects, targets,
@@ -46,8 +50,9 @@ private:
     /// Whether the player here can still do something with it.
     bool isReady(const Piece& piece) const;
 
+    Inject<AttackTargetStrategy> attacks_;
     Inject<AttributeProvider> attributes_;
-    Inject<CombatActionModel> actions_;
+    Inject<CombatActionStrategy> actions_;
     Inject<CombatObjectDisplay> display_;
     Inject<CombatObjectModel> definitions_;
     Inject<CurrentPlayer> player_;
@@ -55,8 +60,11 @@ private:
     Inject<EffectsModel> effects_;
     Inject<EffectsProvider> provider_;
     Inject<GraphicSourceStrategy> graphics_;
+    Inject<HealTargetStrategy> heals_;
     Inject<MatchModel> match_;
+    Inject<PlaybackStateModel> playback_;
     Inject<TextureAtlasLoader> sheets_;
+    Inject<TurnManager> turns_;
     Inject<UserSettings> settings_;
 };
 
