@@ -56,6 +56,9 @@ public:
     }
 
     void frame(double) override {}
+    void show(const std::string& state) override {
+        startup_.game()->get<client::StateController>().goToState(state);
+    }
     std::string state() const override {
         return startup_.game()->get<client::StateController>().state();
     }

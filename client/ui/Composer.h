@@ -14,6 +14,11 @@ namespace client {
 class BitmapTextButton;
 class Button;
 class Group;
+struct ListLayout;
+template <class Row>
+class List;
+template <class Row>
+struct ListItems;
 
 /// The words in which screens and their parts say what one sees, from bottom to top. Each adds a
 /// part on top and gives it back. Places and sizes are design units, and a place is that of the
@@ -40,6 +45,11 @@ public:
     std::shared_ptr<Group> addGroup(double x = 0, double y = 0);
     /// A group that isn't added yet.
     std::shared_ptr<Group> makeGroup() const;
+
+    /// Rows of data of any type; a side of 0 shows all of them. Include "ui/list/List.h".
+    template <class Row>
+    List<Row> addList(double x, double y, double width, double height, const ListLayout& layout,
+                      ListItems<Row> items);
 
     template <class Part>
     std::shared_ptr<Part> add(std::shared_ptr<Part> part, double x = 0, double y = 0) {

@@ -23,15 +23,20 @@ void Letterbox::updateLetterbox() {
     const auto& screen = scaling_->screen();
     const double width = screen.width + 2 * screen.x;
     const double height = screen.height + 2 * screen.y;
-    addBar(0, 0, width, screen.y);
-    addBar(0, height - screen.y, width, screen.y);
-    addBar(0, 0, screen.x, height);
-    addBar(width - screen.x, 0, screen.x, height);
+    // The screen may end within a pixel, which the bars cover whole.
+    constexpr double SEAM = 1;
+    if (screen.y > 0) {
+        addBar(0, 0, width, screen.y + SEAM);
+        addBar(0, height - screen.y - SEAM, width, screen.y + SEAM);
+    }
+    if (screen.x > 0) {
+        addBar(0, 0, screen.x + SEAM, height);
+        addBar(width - screen.x - SEAM, 0, screen.x + SEAM, height);
+    }
     setVisible(true);
 }
 
 void Letterbox::addBar(double x, double y, double width, double height) {
-    if (width <= 0 || height <= 0) return;
     const auto bar = std::make_shared<platform::Quad>(width, height, 0x000000);
     bar->moveTo(x, y);
     addChild(bar);

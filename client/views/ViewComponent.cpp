@@ -4,8 +4,10 @@
 #include <stdexcept>
 
 #include "controller/state/StateController.h"
+#include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
+#include "controller/window/WindowEvent.h"
 #include "core/cms/loading/CMSSwitcher.h"
 #include "framework/assets/BoneAssetLoader.h"
 #include "framework/assets/FontStrategy.h"
@@ -15,6 +17,7 @@
 #include "framework/localization/LocalizationEvent.h"
 #include "framework/localization/LocalizationRepository.h"
 #include "framework/text/ICustomTextInput.h"
+#include "ui/list/Scroller.h"
 
 namespace client {
 
@@ -147,7 +150,7 @@ void ViewComponent::dispose() {
     endLoadingForThis();
     gate_.cancel();
     lastGate_.cancel();
-    for (const auto& field : textFields_) field->deactivate();
+    for (const auto& [field, style] : textFields_) field->deactivate();
     for (const auto& component : components_) component->dispose();
     for (const Need& need : needs_) need.loader->removeReference(need.name);
     BusDispatcher::life_.renew();
@@ -171,6 +174,7 @@ void ViewComponent::updateDock() {
         setScaleY(scaling_->scaleY());
     }
     placeCovers();
+    for (const auto& [field, style] : textFields_) field->moveTo(placeOf(style));
 }
 
 platform::Rectangle ViewComponent::screen() const {
@@ -181,18 +185,21 @@ platform::Rectangle ViewComponent::screen() const {
 }
 
 void ViewComponent::placeCovers() {
-    constexpr double SEAM = 1;  // beyond the edges, which may lie between two pixels
     const auto area = screen();
     for (const auto& cover : covers_) {
-        cover->setWidth(area.width + 2 * SEAM);
-        cover->setHeight(area.height + 2 * SEAM);
-        cover->moveTo(area.x - SEAM, area.y - SEAM);
+        cover->setWidth(area.width);
+        cover->setHeight(area.height);
+        cover->moveTo(area.x, area.y);
     }
     if (background_) {
         const auto size = background_->contentBounds();
         setDockPivot(*background_, Dock::CENTER);
         background_->setScale(std::max(area.width / size.width, area.height / size.height));
         background_->moveTo(area.x + area.width / 2, area.y + area.height / 2);
+    }
+    for (const auto& [list, margin] : longLists_) {
+        const auto top = stageToLocal(list->localToStage({0, 0}));
+        list->resize(list->width(), area.y + area.height - margin - top.y);
     }
 }
 
@@ -234,23 +241,44 @@ std::shared_ptr<platform::Image> ViewComponent::addBackground(const std::string&
     return background_;
 }
 
-std::shared_ptr<ICustomTextInput> ViewComponent::addTextField(const TextFieldStyle& style) {
+void ViewComponent::extendToBottom(std::shared_ptr<Scroller> list, double margin) {
+    longLists_.emplace_back(std::move(list), margin);
+    placeCovers();
+}
+
+CustomTextInputOpts ViewComponent::placeOf(const TextFieldStyle& style) const {
     const auto& screen = scaling_->screen();
     const auto anchor = dockPoint(dock_, screen.width, screen.height);
+    return {.globalPt = {screen.x + anchor.x + style.x * scaling_->scaleX(),
+                         screen.y + anchor.y + style.y * scaling_->scaleY()},
+            .scaleX = scaling_->scaleX(),
+            .scaleY = scaling_->scaleY(),
+            .width = style.width,
+            .height = style.height,
+            .fontSize = style.size,
+            .align = style.align,
+            .color = Letters::BROWN};
+}
+
+std::shared_ptr<ICustomTextInput> ViewComponent::addTextField(const TextFieldStyle& style) {
+    if (textFields_.empty()) {
+        listen(WindowEvent::WAS_SHOWN, &ViewComponent::updateTextFields);
+        listen(WindowEvent::WAS_HIDDEN, &ViewComponent::updateTextFields);
+    }
     const auto field =
         std::static_pointer_cast<ICustomTextInput>(injector_->instantiate<ICustomTextInput>());
-    field->load({.globalPt = {screen.x + anchor.x + style.x * scaling_->scaleX(),
-                              screen.y + anchor.y + style.y * scaling_->scaleY()},
-                 .scaleX = scaling_->scaleX(),
-                 .scaleY = scaling_->scaleY(),
-                 .width = style.width,
-                 .height = style.height,
-                 .fontSize = style.size,
-                 .align = style.align,
-                 .color = Letters::BROWN});
+    field->load(placeOf(style));
     field->activate();
-    textFields_.push_back(field);
+    textFields_.emplace_back(field, style);
+    updateTextFields();
     return field;
+}
+
+void ViewComponent::updateTextFields() {
+    const auto& windows = viewControl_->getWindowView().children();
+    const platform::DisplayObject* around = this;
+    while (around && !windows.empty() && around != windows.back().get()) around = around->parent();
+    for (const auto& [field, style] : textFields_) field->setVisible(around);
 }
 
 void ViewComponent::onTap(platform::DisplayObject& object, Click tapped) {

@@ -16,11 +16,13 @@ namespace client {
 class AssetQueue;
 class BoneAssetLoader;
 class CMSSwitcher;
+struct CustomTextInputOpts;
 class DialogPopupController;
 class FontStrategy;
 class ICustomTextInput;
 class ImageLoader;
 class Injector;
+class Scroller;
 class SoundSystem;
 class StateController;
 class TextureAtlasLoader;
@@ -104,7 +106,9 @@ protected:
     void addCover(std::shared_ptr<platform::DisplayObject> cover);
     /// A loaded picture below everything, as large as it takes to cover the screen.
     std::shared_ptr<platform::Image> addBackground(const std::string& path);
-    /// A field in which the player types, above everything that is drawn.
+    /// Lets a list reach down to the lower edge of the screen, less so many design units.
+    void extendToBottom(std::shared_ptr<Scroller> list, double margin = 0);
+    /// A field in which the player types.
     std::shared_ptr<ICustomTextInput> addTextField(const TextFieldStyle& style);
 
     /// Calls the function when the object, or anything in it, is tapped.
@@ -131,7 +135,11 @@ private:
     bool reloadsLostAssets();
     void onComposed();
     bool isInsideView() const;
+    /// Fits what is as large as the screen.
     void placeCovers();
+    CustomTextInputOpts placeOf(const TextFieldStyle& style) const;
+    /// The system's fields lie above everything, so those beneath a popup hide.
+    void updateTextFields();
 
     Inject<BoneAssetLoader> boneLoader_;
     Inject<CMSSwitcher> cms_;
@@ -147,8 +155,9 @@ private:
     std::string cmsVersion_;
     std::vector<Need> needs_;
     std::vector<std::shared_ptr<ViewComponent>> components_;
-    std::vector<std::shared_ptr<ICustomTextInput>> textFields_;
+    std::vector<std::pair<std::shared_ptr<ICustomTextInput>, TextFieldStyle>> textFields_;
     std::vector<std::shared_ptr<platform::DisplayObject>> covers_;
+    std::vector<std::pair<std::shared_ptr<Scroller>, double>> longLists_;
     std::shared_ptr<platform::Image> background_;
 };
 

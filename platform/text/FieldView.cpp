@@ -63,8 +63,7 @@ FieldView::FieldView(Fonts& fonts, const TextInputOptions& options)
       text_(std::make_shared<Text>(
           fonts,
           TextFormat{.font = options.font, .size = options.fontSize, .color = options.color})),
-      caret_(std::make_shared<Quad>(std::max(1.0, std::round(options.fontSize / 14)),
-                                    options.fontSize, options.color)) {
+      caret_(std::make_shared<Quad>(0, 0, options.color)) {
     ground_->setAlpha(0);
     for (const std::shared_ptr<DisplayObject>& part :
          {std::shared_ptr<DisplayObject>(ground_), std::shared_ptr<DisplayObject>(selection_),
@@ -78,10 +77,14 @@ FieldView::FieldView(Fonts& fonts, const TextInputOptions& options)
         const double alpha = sinceStep_ < BLINK_SECONDS ? 1 : 0;
         if (caret_->alpha() != alpha) caret_->setAlpha(alpha);
     });
-    setPlace(options.place);
+    setPlace(options.place, options.fontSize);
 }
 
-void FieldView::setPlace(const Rectangle& place) {
+void FieldView::setPlace(const Rectangle& place, double fontSize) {
+    TextFormat format = text_->format();
+    format.size = fontSize;
+    text_->setFormat(format);
+    caret_->resize(std::max(1.0, std::round(fontSize / 14)), fontSize);
     place_ = place;
     box_->moveTo(std::round(place.x), std::round(place.y));
     box_->setClip(Rectangle{0, 0, place.width, place.height});

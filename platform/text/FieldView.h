@@ -23,7 +23,7 @@ public:
     const std::shared_ptr<Container>& container() const { return box_; }
     const Quad& ground() const { return *ground_; }
 
-    void setPlace(const Rectangle& place);
+    void setPlace(const Rectangle& place, double fontSize);
     void show(const LineEdit& edit, bool password, bool focused);
 
     /// The character before which the caret stands when the player taps there, in stage pixels.

@@ -198,9 +198,9 @@ void TextInput::setText(std::string text) {
     parts_->show();
 }
 
-void TextInput::setPlace(Rectangle place) {
+void TextInput::setPlace(Rectangle place, double fontSize) {
     parts_->place = place;
-    parts_->view.setPlace(place);
+    parts_->view.setPlace(place, fontSize);
     parts_->show();
 }
 

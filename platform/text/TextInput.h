@@ -43,7 +43,7 @@ public:
 
     std::string text() const;
     void setText(std::string text);
-    void setPlace(Rectangle place);
+    void setPlace(Rectangle place, double fontSize);
     int maxChars() const;
     void setMaxChars(int count);
     void setRestrict(std::string_view pattern);

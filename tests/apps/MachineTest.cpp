@@ -12,6 +12,7 @@ namespace {
 class EmptyClient : public apps::Client {
 public:
     void frame(double) override { ++frames; }
+    void show(const std::string&) override {}
     std::string state() const override { return ""; }
     std::string sockets() const override { return ""; }
     int frames = 0;

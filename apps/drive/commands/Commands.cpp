@@ -186,6 +186,11 @@ Done log(Scene& scene, const Words&) {
     return done();
 }
 
+Done show(Scene& scene, const Words& words) {
+    scene.application.guard([&] { scene.client.show(words[0]); });
+    return done();
+}
+
 Done state(Scene& scene, const Words&) {
     scene.out << scene.client.state() << "\n";
     return done();
@@ -212,6 +217,7 @@ constexpr Command COMMANDS[] = {
     {"shot", "FILE.png", "keeps what the player sees", 1, 1, shot, true},
     {"tree", "", "lists what is on the display", 0, 0, tree, true},
     {"state", "", "names the screen", 0, 0, state, true},
+    {"show", "SCREEN", "goes to it, as \"gallery\", where every control can be seen", 1, 1, show},
     {"sockets", "", "lists the connections", 0, 0, sockets, true},
     {"log", "", "shows the client's log since the last time", 0, 0, log, true},
     {"resize", "WIDTH HEIGHT", "", 2, 2, resize},

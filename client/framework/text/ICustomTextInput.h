@@ -31,6 +31,8 @@ public:
     virtual ~ICustomTextInput() = default;
 
     virtual void load(const CustomTextInputOpts& options) = 0;
+    /// Moves the loaded field to where the options say, at their size.
+    virtual void moveTo(const CustomTextInputOpts& options) = 0;
     /// Shows the field at its place.
     virtual void activate() = 0;
     /// The field is gone.

@@ -14,22 +14,33 @@ namespace {
 
 constexpr double ROOM_BELOW = 3;  // pixels, for letters that hang down
 
+platform::Rectangle placeOf(const CustomTextInputOpts& options) {
+    return {options.globalPt.x, options.globalPt.y, options.width * options.scaleX,
+            options.height * options.scaleY + ROOM_BELOW};
+}
+
+double fontSizeOf(const CustomTextInputOpts& options) {
+    return std::floor(std::trunc(options.fontSize) * options.scaleY + 0.5);
+}
+
 }  // namespace
 
 MobileTextInput::MobileTextInput() = default;
 MobileTextInput::~MobileTextInput() = default;
 
 void MobileTextInput::load(const CustomTextInputOpts& options) {
-    const platform::TextInputOptions native = {
-        .place = {options.globalPt.x, options.globalPt.y, options.width * options.scaleX,
-                  options.height * options.scaleY + ROOM_BELOW},
-        .fontSize = std::floor(std::trunc(options.fontSize) * options.scaleY + 0.5),
-        .font = FontStrategy::PLAIN,
-        .color = options.color,
-        .align = options.align};
+    const platform::TextInputOptions native = {.place = placeOf(options),
+                                               .fontSize = fontSizeOf(options),
+                                               .font = FontStrategy::PLAIN,
+                                               .color = options.color,
+                                               .align = options.align};
     field_ = std::make_unique<platform::TextInput>(*stage_, *display_, *fonts_, native);
     field_->setText(options.defaultText);
     field_->setVisible(false);
+}
+
+void MobileTextInput::moveTo(const CustomTextInputOpts& options) {
+    if (field_) field_->setPlace(placeOf(options), fontSizeOf(options));
 }
 
 void MobileTextInput::activate() {

@@ -21,6 +21,7 @@ public:
     ~MobileTextInput() override;
 
     void load(const CustomTextInputOpts& options) override;
+    void moveTo(const CustomTextInputOpts& options) override;
     void activate() override;
     void deactivate() override;
     void setDisplayAsPassword(bool hidden) override;

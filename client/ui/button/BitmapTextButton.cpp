@@ -12,8 +12,8 @@ namespace {
 
 constexpr double GILT = 17;  // design units on each side, which letters must not reach
 // The face of a button lies a little up and left in its picture, above the rim.
-constexpr double LABEL_LEFT = 3;
-constexpr double LABEL_DOWN = 3;
+constexpr double FACE_LEFT = 3;
+constexpr double FACE_DOWN = 3;
 
 }  // namespace
 
@@ -30,11 +30,16 @@ void BitmapTextButton::setText(std::string text) {
     auto format = label_->format();
     format.size = size_;
     label_->setFormat(format);
-    const auto room = backgroundBounds();
-    format.size *= std::min(1.0, (room.width - 2 * GILT) / label_->measure().width);
+    const double room = backgroundBounds().width - 2 * GILT;
+    format.size *= std::min(1.0, room / label_->measure().width);
     label_->setFormat(format);
     setDockPivot(*label_, Dock::CENTER);
-    label_->moveTo(room.x + room.width / 2 - LABEL_LEFT, room.y + room.height / 2 + LABEL_DOWN);
+    label_->moveTo(middle().x, middle().y);
+}
+
+platform::Point BitmapTextButton::middle() const {
+    const auto middle = Button::middle();
+    return {middle.x - FACE_LEFT, middle.y + FACE_DOWN};
 }
 
 }  // namespace client

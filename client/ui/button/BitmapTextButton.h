@@ -17,6 +17,9 @@ public:
     void setText(std::string text);
     platform::Text& label() const { return *label_; }
 
+protected:
+    platform::Point middle() const override;
+
 private:
     void updateSpinner() override { label_->setVisible(!spinning()); }
 

@@ -52,6 +52,11 @@ platform::Rectangle Button::backgroundBounds() const {
     return boundsOf(background_->toParent(), background_->contentBounds());
 }
 
+platform::Point Button::middle() const {
+    const auto bounds = backgroundBounds();
+    return {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
+}
+
 void Button::alignContainer() {
     const auto bounds = container_->contentBounds();
     const platform::Point middle{bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
@@ -165,9 +170,8 @@ void Button::showSpinner() {
     spinner_ = boneLoader_->createAnimation(SPINNER);
     if (!spinner_) return;
     const auto& wheel = spinner_->display();
-    const auto bounds = backgroundBounds();
-    wheel->setScale(SPINNER_PART * bounds.height / wheel->contentBounds().height);
-    wheel->moveTo(bounds.x + bounds.width / 2, bounds.y + bounds.height / 2);
+    wheel->setScale(SPINNER_PART * backgroundBounds().height / wheel->contentBounds().height);
+    wheel->moveTo(middle().x, middle().y);
     wheel->setVisible(false);
     container_->addChild(wheel);
     spinner_->play();

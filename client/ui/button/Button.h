@@ -66,6 +66,9 @@ protected:
     virtual void alignContainer();
     virtual void updateSpinner() {}
 
+    /// Where the label is, and the wheel in its place.
+    virtual platform::Point middle() const;
+
     bool spinning() const { return spinning_; }
     platform::Rectangle backgroundBounds() const;
 

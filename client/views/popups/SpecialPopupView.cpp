@@ -19,6 +19,7 @@ namespace {
 constexpr double PICTURE_SCALE = 0.807;
 constexpr double BLUR = 1;  // pixels
 constexpr double BLUR_RESOLUTION = 1.2;
+constexpr std::uint32_t SHADE = 0xA0A0A0;  // so that the popup stands out
 
 }  // namespace
 
@@ -29,7 +30,7 @@ void SpecialPopupView::preloadBackground(const std::string& path) {
 
 void SpecialPopupView::compose() {
     fadeIn(Fades::STANDARD);
-    composeOn(states_->inGame() ? addShroud(Shrouds::INVISIBLE) : addBlurShroud());
+    composeOn(states_->inGame() ? addShroud(Shrouds::INVISIBLE) : addBlurShroud(SHADE));
 }
 
 void SpecialPopupView::composeWithoutBlur(const Shroud& shroud) {
@@ -48,7 +49,7 @@ void SpecialPopupView::composeOn(std::shared_ptr<platform::DisplayObject> shroud
 
 void SpecialPopupView::ignoreShroud() { shroud_->events().unlistenAll(TAP); }
 
-std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud() {
+std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud(std::uint32_t tint) {
     if (!serverConfig_->useBlurShrouds) return addShroud(Shrouds::DARK);
     auto& main = viewControl_->getMainView();
     // Softened once, in the picture, and not in each frame.
@@ -58,6 +59,7 @@ std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud() {
     if (!stage) return addShroud(Shrouds::LIGHT);
     const auto picture = std::make_shared<platform::Image>((*stage)->part(scaling_->screen()));
     picture->setOpaque(true);
+    picture->setColor(tint);
     addCover(picture);
     return picture;
 }

@@ -18,13 +18,13 @@ protected:
     /// For init(): the picture behind the content, by its path below "img/".
     void preloadBackground(const std::string& path);
 
-    /// Fades in before a softened picture of the screen; in a match the board stays as it is. A tap
-    /// beside the popup closes it.
+    /// Fades in before a softened and shaded picture of the screen; in a match the board stays as
+    /// it is. A tap beside the popup closes it.
     void compose() override;
     /// The same before a plain shroud, wherever it is.
     void composeWithoutBlur(const Shroud& shroud = Shrouds::POPUP);
     /// Covers all that one sees by a softened picture of it.
-    std::shared_ptr<platform::DisplayObject> addBlurShroud();
+    std::shared_ptr<platform::DisplayObject> addBlurShroud(std::uint32_t tint = 0xFFFFFF);
     /// Taps beside the popup do nothing from now on.
     void ignoreShroud();
 

@@ -17,6 +17,7 @@ public:
     using Composer::addButton;
     using Composer::addGroup;
     using Composer::addImage;
+    using Composer::addList;
     using Composer::addText;
     using ViewComponent::addComponent;
     using ViewComponent::dock;

@@ -51,6 +51,7 @@
 #include "views/game/tiles/UnitEnemyRangeFeedback.h"
 #include "views/game/tiles/UnitMoveTilesFeedback.h"
 #include "views/popups/Dialogs.h"
+#include "views/screens/Gallery.h"
 #include "views/screens/StandInScreen.h"
 #include "worldDisplay/InputControl.h"
 #include "worldDisplay/MapController.h"
@@ -136,6 +137,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     screens.add<AccountManagementScreen>(States::ACCOUNT_MANAGEMENT);
     screens.add<OpenPacksScreen>(States::OPEN_PACKS);
     screens.add<NewGameMultiplayerView>(States::NEW_GAME_MULTIPLAYER);
+    screens.add<Gallery>("gallery");
     auto& windows = injector().get<WindowController>();
     windows.add<AlertDialogView>();
     windows.add<ConfirmDialogView>();

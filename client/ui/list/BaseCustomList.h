@@ -1,0 +1,152 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "framework/injector/Inject.h"
+#include "platform/display/Container.h"
+#include "platform/display/Touch.h"
+#include "platform/tween/Tweener.h"
+#include "ui/list/ListLayout.h"
+#include "ui/list/ScrollerEvent.h"
+
+namespace platform {
+class Clock;
+class Display;
+class NativeStage;
+struct Pointer;
+}  // namespace platform
+
+namespace client {
+
+/// Shows rows of data as items in cells. Items are made when they come near the part that one sees,
+/// and keep their row's key: new data reuse them. List knows the data, Scroller moves them.
+class BaseCustomList : public platform::Container {
+public:
+    BaseCustomList();
+    void postConstruct();
+
+    /// The part of the list that one sees; a side of 0 shows everything.
+    void resize(double width, double height);
+    double width() const override { return width_; }
+    double height() const override { return height_; }
+
+    const ListLayout& layout() const { return layout_; }
+    void setLayout(ListLayout layout);
+    /// Items glide to their cells when the data change; the second tween runs beside the first.
+    void setTween(std::optional<ItemTween> tween, std::optional<ItemTween> second = {});
+
+    using Item = std::shared_ptr<platform::DisplayObject>;
+    using DrawFunction = std::function<Item(int row)>;
+    using UpdateFunction = std::function<void(platform::DisplayObject& item, int row)>;
+
+    /// How an item is made of its row, and made to show a newer one.
+    void setFunctions(DrawFunction draw, UpdateFunction update);
+    /// New data: what has a key of the last ones keeps its item and is updated.
+    void setKeys(std::vector<std::string> keys);
+    /// Takes the row out at once; the others close the gap at the next redraw.
+    void removeOneItem(int index);
+
+    int length() const { return static_cast<int>(rows_.size()); }
+    /// None for a row whose item isn't made yet.
+    std::shared_ptr<platform::DisplayObject> getItemAt(int index) const;
+    /// -1 for what is no item of this list.
+    int getItemIndex(const platform::DisplayObject& item) const;
+    /// Puts all items into their cells.
+    void redrawList(bool withTweens = true);
+
+    /// Lends an item to another view: its cell stays empty until returnItem().
+    void borrowItem(const platform::DisplayObject& item);
+    void returnItem();
+
+    double columnPitch() const;
+    double rowPitch() const;
+    double totalWidth() const;
+    double totalHeight() const;
+
+    void dispose() override;
+
+protected:
+    /// Makes one more item that isn't seen yet; false when all are made.
+    bool buildAhead();
+
+    /// Moves all items; 0 shows the first cell at its place, less what lies further on.
+    void scrollTo(double x, double y);
+    /// The farthest way back, never above 0.
+    platform::Point minScroll() const;
+
+    // For who scrolls: a touch that began on the list, or on something beneath it.
+    virtual void touchBegin(platform::Point) {}
+    virtual void touchMove(platform::Point) {}
+    virtual void touchEnd() {}
+    /// From the stage to the list's own units.
+    platform::Point toList(platform::Point stage) const { return stageToLocal(stage); }
+
+    Inject<platform::Display> display_;
+    Inject<platform::Tweener> tweener_;
+
+private:
+    struct Entry {
+        Item item;
+        bool stale = true;   // to be made or updated before it is seen
+        bool ahead = false;  // made, but never seen yet
+    };
+    struct Cell {
+        double x, y;  // the middle of its upper edge
+    };
+
+    void onAdded();
+    void onRemoved();
+    void onStageTouch(const platform::TouchEvent& event);
+    void onItemTouch(const platform::TouchEvent& event);
+    void onRightClick(const platform::Pointer& pointer);
+    bool isBeneath(const platform::DisplayObject& touched) const;
+    Item itemOf(const platform::Touch& touch) const;
+
+    /// Makes the row's item, or updates it; true when it is new.
+    bool build(int row);
+    void adopt(const Item& item);
+    void drop(Entry& entry, bool dispose);
+    void show(int row, bool withTweens);
+    void hide(int row);
+    void place(const Item& item, Cell cell, bool withTweens);
+    void glide(const Item& item, const ItemTween& tween, std::optional<Cell> to);
+    Cell cell(int row) const;
+    int cellsPerColumn() const;
+    /// The rows that may be seen now: the first, and the one behind the last.
+    std::pair<int, int> seenRows() const;
+    void sortItems();
+
+    Inject<platform::Clock> clock_;
+    Inject<platform::NativeStage> native_;
+
+    DrawFunction draw_;
+    UpdateFunction update_;
+    std::shared_ptr<platform::Container> content_;
+    ListLayout layout_;
+    std::optional<ItemTween> tween_;
+    std::optional<ItemTween> secondTween_;
+    double width_ = 0;
+    double height_ = 0;
+    double itemWidth_ = 0;
+    double itemHeight_ = 0;
+
+    std::unordered_map<std::string, Entry> entries_;  // by key
+    std::vector<std::string> keys_;
+    std::vector<Entry*> rows_;
+    std::pair<int, int> seen_;
+    int nextAhead_ = 0;
+    Entry* borrowed_ = nullptr;
+
+    Item touched_;
+    platform::Point touchPlace_;
+    std::int32_t touchTime_ = 0;
+    Item hovered_;
+    platform::Lifetime onStage_;
+};
+
+}  // namespace client

@@ -1,0 +1,127 @@
+#include "ui/list/Scroller.h"
+
+#include <cmath>
+#include <numeric>
+
+#include "ui/list/MouseWheelRegistration.h"
+
+namespace client {
+
+INJECTABLE(Scroller)
+
+namespace {
+
+// Scrolling feels the same at any frame rate, since it goes in steps of its own.
+constexpr double STEP = 1.0 / 60;
+constexpr int MOST_STEPS = 6;  // after a pause, it doesn't leap
+constexpr std::size_t REMEMBERED_MOVES = 4;
+constexpr double RESISTANCE = 0.035;  // the part of the speed that is lost with each step
+constexpr double WHEEL_RESISTANCE = 0.55;
+constexpr double BUTTON_RESISTANCE = 0.2;
+constexpr double BUTTON_SECONDS = 0.3;
+constexpr double BUTTON_PUSH = 3.7;  // the way of a push, in parts of its first speed
+constexpr double ELASTICITY = 0.66;  // what is left of the way beyond an end after a step
+constexpr int QUIET_STEPS = 5;       // between two items that are made ahead
+
+}  // namespace
+
+void Scroller::postConstruct() {
+    BaseCustomList::postConstruct();
+    resistance_ = RESISTANCE;
+    events().listen(platform::DisplayEvent::FRAME, life(), this, &Scroller::onFrame);
+    wheels_->add(*this);
+}
+
+void Scroller::stopScroll() { x_.velocity = y_.velocity = 0; }
+
+void Scroller::resetScroll() {
+    x_ = {};
+    y_ = {};
+    scrollTo(0, 0);
+}
+
+void Scroller::setButtonScroll(int count, double rowHeight) {
+    buttonCount_ = count;
+    buttonRowHeight_ = rowHeight;
+}
+
+double Scroller::rowStep() const {
+    return buttonRowHeight_ > 0 ? buttonRowHeight_ : rowPitch() - layout().gapY;
+}
+
+void Scroller::turnWheel(double delta) { wheel_ = delta > 0 ? mouseWheelSpeed : -mouseWheelSpeed; }
+
+void Scroller::touchBegin(platform::Point place) {
+    if (!layout().scrollX && !layout().scrollY) return;
+    x_.moves.clear();
+    y_.moves.clear();
+    finger_ = lastFinger_ = place;
+    touching_ = true;
+}
+
+void Scroller::onFrame(double seconds) {
+    if (!layout().scrollX && !layout().scrollY) return;
+    time_ += seconds;
+    // The last of them may miss its time by a rounding error.
+    for (int steps = 0; time_ > STEP * 0.99; time_ -= STEP) {
+        if (++steps <= MOST_STEPS) step();
+    }
+}
+
+void Scroller::step() {
+    const auto before = scroll();
+    const auto minimum = minScroll();
+    if (layout().scrollX) move(x_, finger_.x - lastFinger_.x, minimum.x);
+    if (layout().scrollY) move(y_, finger_.y - lastFinger_.y, minimum.y);
+    lastFinger_ = finger_;
+    scrollTo(x_.scroll, y_.scroll);
+    const bool moved = std::abs(scroll().x - before.x) + std::abs(scroll().y - before.y) > 0.5;
+    if (moved) {
+        quietSteps_ = QUIET_STEPS;
+    } else if (quietSteps_ > 0) {
+        --quietSteps_;
+    } else if (buildAhead()) {
+        quietSteps_ = QUIET_STEPS;
+    }
+}
+
+void Scroller::move(Axis& axis, double way, double minimum) {
+    touching_ ? follow(axis, way, minimum) : coast(axis, minimum);
+}
+
+void Scroller::follow(Axis& axis, double way, double minimum) {
+    resistance_ = RESISTANCE;
+    const bool beyond = way > 0 ? axis.scroll + way > 0 : axis.scroll + way < minimum;
+    if (beyond) way /= 2;
+    axis.scroll += way;
+    axis.moves.push_back(way);
+    axis.velocity = std::accumulate(axis.moves.begin(), axis.moves.end(), 0.0) / axis.moves.size();
+    if (axis.moves.size() > REMEMBERED_MOVES) axis.moves.pop_front();
+}
+
+void Scroller::coast(Axis& axis, double minimum) {
+    if (wheel_ != 0) {
+        axis.velocity = std::exchange(wheel_, 0);
+        resistance_ = WHEEL_RESISTANCE;
+    }
+    axis.velocity *= 1 - resistance_;
+    axis.scroll += axis.velocity;
+    const double end = axis.scroll > 0 ? 0 : std::max(axis.scroll, minimum);
+    if (axis.scroll == end) return;
+    axis.velocity *= ELASTICITY;
+    axis.scroll = end + (axis.scroll - end) * ELASTICITY;
+}
+
+void Scroller::page(Axis& axis, double pitch, double size, int direction) {
+    const auto nearest = [pitch](double way) { return std::floor(way / pitch + 0.5) * pitch; };
+    const double from = direction > 0 ? nearest(axis.scroll) : size - nearest(size - axis.scroll);
+    resistance_ = BUTTON_RESISTANCE;
+    axis.velocity = (from + direction * pitch * buttonCount_ - axis.scroll) / BUTTON_PUSH;
+    push_.renew();
+    tweener_->after(BUTTON_SECONDS, push_, [this, &axis] {
+        axis.velocity = 0;
+        resistance_ = RESISTANCE;
+    });
+}
+
+}  // namespace client

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <deque>
+
+#include "ui/list/BaseCustomList.h"
+
+namespace client {
+
+class MouseWheelRegistration;
+
+/// A list that is drawn along by a finger, coasts on when it is let go, and springs back beyond its
+/// ends.
+class Scroller : public BaseCustomList {
+public:
+    void postConstruct();
+
+    /// Stands still where it is.
+    void stopScroll();
+    /// Back to the first row, for new data.
+    void resetScroll();
+    platform::Point scroll() const { return {x_.scroll, y_.scroll}; }
+
+    // One step for arrow buttons beside the list.
+    void buttonLeft() { page(x_, columnPitch(), width(), 1); }
+    void buttonRight() { page(x_, columnPitch(), width(), -1); }
+    void buttonUp() { page(y_, rowStep(), height(), 1); }
+    void buttonDown() { page(y_, rowStep(), height(), -1); }
+    /// Rows or columns for each step, and their height where it isn't that of a row.
+    void setButtonScroll(int count, double rowHeight = 0);
+
+    /// Among lists that lie over each other, the highest one hears the wheel.
+    int globalSort = 0;
+    /// Design units for a notch of the mouse wheel.
+    double mouseWheelSpeed = 140;
+    void turnWheel(double delta);
+
+protected:
+    void touchBegin(platform::Point place) override;
+    void touchMove(platform::Point place) override { finger_ = place; }
+    void touchEnd() override { touching_ = false; }
+
+private:
+    struct Axis {
+        double scroll = 0;
+        double velocity = 0;       // design units for each step
+        std::deque<double> moves;  // the last ones of the finger
+    };
+
+    void onFrame(double seconds);
+    void step();
+    void move(Axis& axis, double finger, double minimum);
+    void follow(Axis& axis, double way, double minimum);
+    void coast(Axis& axis, double minimum);
+    void page(Axis& axis, double pitch, double size, int direction);
+    double rowStep() const;
+
+    Inject<MouseWheelRegistration> wheels_;
+
+    Axis x_;
+    Axis y_;
+    bool touching_ = false;
+    platform::Point finger_;
+    platform::Point lastFinger_;
+    double resistance_ = 0;
+    double wheel_ = 0;  // a push that waits for the next step
+    double time_ = 0;
+    int quietSteps_ = 0;
+    int buttonCount_ = 1;
+    double buttonRowHeight_ = 0;
+    platform::Lifetime push_;
+};
+
+}  // namespace client
