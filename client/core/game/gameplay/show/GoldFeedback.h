@@ -2,8 +2,10 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 
+#include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/util/Chain.h"
 
@@ -12,9 +14,10 @@ namespace client {
 struct CoinFlight {
     std::string owner;  // whose purse gets the coins
     std::int32_t amount = 0;
-    Piece from;               // none: from the purse's side of the screen
-    Piece to;                 // none: the purse
-    bool isTreasure = false;  // from the upper corner on the player's side
+    Piece from;                    // none: from the purse's side of the screen
+    std::optional<Tile> fromTile;  // in place of a piece
+    Piece to;                      // none: the purse
+    bool isTreasure = false;       // from the upper corner on the player's side
 };
 
 /// Lets coins fly. Without a screen all arrive at once.

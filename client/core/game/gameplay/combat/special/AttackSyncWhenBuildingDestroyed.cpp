@@ -18,21 +18,38 @@ INJECTABLE(AttackSyncWhenBuildingDestroyed)
 
 void AttackSyncWhenBuildingDestroyed::constrain(const DamageGroup& damage) {
     if (config_->getBoolean("fixMaxHP", match_->currentVersion())) return;
-    if (!buildingDestroyed(damage)) return;
+    const bool lost = std::ranges::any_of(killedBy(damage),
+                                          [&](const Piece& piece) { return givesHealth(piece); });
+    if (lost) constrainAll();
+}
+
+void AttackSyncWhenBuildingDestroyed::constrainAfterSpell(const DamageGroup& damage) {
+    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) return;
+    if (killedBy(damage).empty()) return;
+    constrainAll();
+    syncStats();
+}
+
+Pieces AttackSyncWhenBuildingDestroyed::killedBy(const DamageGroup& damage) const {
+    Pieces killed;
+    for (const DamageInstance& hit : damage.all()) {
+        const Piece piece = match_->getCombatObject(hit.id);
+        if (piece && piece->isDead() && piece->health() + hit.damage > 0) killed.push_back(piece);
+    }
+    return killed;
+}
+
+bool AttackSyncWhenBuildingDestroyed::givesHealth(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return piece->isBuilding() || (definition && !definition->bonuses.empty());
+}
+
+void AttackSyncWhenBuildingDestroyed::constrainAll() {
     for (const Piece& unit : match_->getUnits()) {
         const std::int32_t excess = unit->health() - attributes_->maxHealth(unit);
         if (excess > 0) health_->execute(unit, -excess);
     }
     send(SpellEvent::LIST_UPDATED);
-}
-
-bool AttackSyncWhenBuildingDestroyed::buildingDestroyed(const DamageGroup& damage) const {
-    return std::ranges::any_of(damage.all(), [&](const DamageInstance& hit) {
-        const Piece piece = match_->getCombatObject(hit.id);
-        if (!piece || !piece->isDead() || piece->health() + hit.damage <= 0) return false;
-        const ICombatObject* definition = definitions_->getFromInstance(piece);
-        return piece->isBuilding() || (definition && !definition->bonuses.empty());
-    });
 }
 
 void AttackSyncWhenBuildingDestroyed::syncStats() { send(CombatObjectEvent::ATTACK_UPDATED); }

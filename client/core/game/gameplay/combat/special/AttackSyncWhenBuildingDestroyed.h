@@ -16,11 +16,16 @@ class AttackSyncWhenBuildingDestroyed : public BusListener {
 public:
     /// Of their health. Newer content has EffectsManager's rule in its place.
     void constrain(const DamageGroup& damage);
+    /// The same after a card, whoever died of it.
+    void constrainAfterSpell(const DamageGroup& damage);
     /// What is shown of their attack values.
     void syncStats();
 
 private:
-    bool buildingDestroyed(const DamageGroup& damage) const;
+    /// Whom this very damage has killed.
+    Pieces killedBy(const DamageGroup& damage) const;
+    bool givesHealth(const Piece& piece) const;
+    void constrainAll();
 
     Inject<AttributeProvider> attributes_;
     Inject<GameConfig> config_;

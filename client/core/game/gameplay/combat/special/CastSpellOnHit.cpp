@@ -1,11 +1,11 @@
 #include "core/game/gameplay/combat/special/CastSpellOnHit.h"
 
 #include "core/game/config/GameConfig.h"
-#include "core/game/gameplay/effects/PlayerEffectsProvider.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
+#include "core/game/gameplay/spells/automatic/SpringTrap.h"
 #include "core/game/match/MatchModel.h"
 #include "platform/data/Numbers.h"
 
@@ -27,18 +27,12 @@ bool isMainBase(const ICombatObject* definition) { return definition && definiti
 
 Chain<> CastSpellOnHit::beforeAttack(Piece attacker, Piece target) {
     if (isMainBase(definitions_->getFromInstance(target))) {
-        co_await springTraps("trapOnCastleAttacked", target->owner(), attacker);
+        co_await traps_->execute(target->owner(), "trapOnCastleAttacked", attacker);
     }
     if (!target->isBuilding()) {
-        co_await springTraps("trapOnUnitAttacked", target->owner(), target);
+        co_await traps_->execute(target->owner(), "trapOnUnitAttacked", target);
     }
     co_await casts_->execute(attacker->owner(), attacker, cards(attacker, "beforeHit"));
-}
-
-Chain<> CastSpellOnHit::springTraps(std::string kind, std::string owner, Piece victim) {
-    const Cards traps = playerEffects_->getEffectsWithStringValuesFromBase(owner, kind);
-    playerEffects_->clearBaseEffect(owner, kind);
-    co_await casts_->execute(owner, victim, traps);
 }
 
 Chain<> CastSpellOnHit::execute(Strike strike) {

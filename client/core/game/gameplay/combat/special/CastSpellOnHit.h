@@ -14,7 +14,7 @@ class CombatObjectModel;
 class ExecuteSpellsFromList;
 class GameConfig;
 class MatchModel;
-class PlayerEffectsProvider;
+class SpringTrap;
 
 /// Casts what an attacker casts around its attack, and the traps that its attack springs.
 class CastSpellOnHit {
@@ -26,8 +26,6 @@ public:
 private:
     using Cards = std::vector<std::string>;
 
-    /// Each trap springs once.
-    Chain<> springTraps(std::string kind, std::string owner, Piece victim);
     Cards onAttacker(const Piece& attacker, const Piece& target) const;
     Cards onTarget(const Piece& attacker, const Piece& target) const;
     Cards combos(const Piece& attacker) const;
@@ -43,7 +41,7 @@ private:
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchModel> match_;
-    Inject<PlayerEffectsProvider> playerEffects_;
+    Inject<SpringTrap> traps_;
 };
 
 }  // namespace client

@@ -2,7 +2,9 @@
 
 #include <stdexcept>
 
+#include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellComponent.h"
+#include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/combat/DamageGroup.h"
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
@@ -99,6 +101,13 @@ platform::Point BaseSpellHandler::getAnimationCentre(const SpellAction& action,
     }
     if (const Piece primary = match_->getCombatObject(primaryTargetId)) return centreOf(primary);
     return getTargetPoint(action);
+}
+
+bool BaseSpellHandler::waitsForNumbers(const SpellAction& action, const SpellComponent& component,
+                                       const SpellSpriteData& looks) const {
+    if (action.subAction() && !looks.hasAnimation()) return false;
+    const Spell* card = spells_->getSpell(action.spell, match_->currentVersion());
+    return !looks.noWaitForFlyup || !card || card->isLastComp(&component);
 }
 
 void BaseSpellHandler::removeForEffectStr(const Piece& piece, std::string_view kind,

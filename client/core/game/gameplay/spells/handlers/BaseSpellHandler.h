@@ -58,6 +58,10 @@ protected:
                                             platform::Point point, const Pieces& targets = {},
                                             const Targets& found = {}) const;
 
+    /// Whether the next component waits until the numbers over the pieces have gone.
+    bool waitsForNumbers(const SpellAction& action, const SpellComponent& component,
+                         const SpellSpriteData& looks) const;
+
     /// Spends charges of the piece's effects of the kind, one stack at a time; `list` in place of
     /// all that have charges.
     void removeForEffectStr(const Piece& piece, std::string_view kind, std::int32_t charges,

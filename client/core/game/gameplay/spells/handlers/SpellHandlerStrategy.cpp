@@ -2,12 +2,16 @@
 
 #include <stdexcept>
 
+#include "core/game/gameplay/spells/handlers/DamageSpell.h"
 #include "core/game/gameplay/spells/handlers/DiscardSpell.h"
 #include "core/game/gameplay/spells/handlers/DrawCardSpell.h"
 #include "core/game/gameplay/spells/handlers/EffectSpell.h"
+#include "core/game/gameplay/spells/handlers/HealSpell.h"
 #include "core/game/gameplay/spells/handlers/MindControlSpell.h"
+#include "core/game/gameplay/spells/handlers/ModifySpell.h"
 #include "core/game/gameplay/spells/handlers/RemoveEffectSpell.h"
 #include "core/game/gameplay/spells/handlers/ReplaceCardSpell.h"
+#include "core/game/gameplay/spells/handlers/ResourceSpell.h"
 #include "core/game/gameplay/spells/handlers/ReturnToHandSpell.h"
 #include "core/game/gameplay/spells/handlers/TransformSpell.h"
 #include "core/game/gameplay/spells/handlers/TriggerSpell.h"
@@ -30,12 +34,16 @@ ISpellHandler& build(Injector& injector) {
 }
 
 constexpr Entry HANDLERS[] = {
+    {"DamageSpell", build<DamageSpell>},
     {"DiscardSpell", build<DiscardSpell>},
     {"DrawCardSpell", build<DrawCardSpell>},
     {"EffectSpell", build<EffectSpell>},
+    {"HealSpell", build<HealSpell>},
     {"MindControlSpell", build<MindControlSpell>},
+    {"ModifySpell", build<ModifySpell>},
     {"RemoveEffectSpell", build<RemoveEffectSpell>},
     {"ReplaceCardSpell", build<ReplaceCardSpell>},
+    {"ResourceSpell", build<ResourceSpell>},
     {"ReturnToHandSpell", build<ReturnToHandSpell>},
     {"TransformSpell", build<TransformSpell>},
     {"TriggerSpell", build<TriggerSpell>},
