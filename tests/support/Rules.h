@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "controller/bus/MenuEvent.h"
 #include "core/cms/Content.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map_objects/BuildingFactory.h"
@@ -83,10 +84,12 @@ inline json::object matchState() {
 /// compile.
 class Rules : public client::HeadlessMatch {
 public:
-    /// On the game's own content, or on the given tables.
+    using Furnish = std::function<void(client::Injector&)>;
+    /// On the game's own content, or on the given tables. `furnish` may bring a screen.
     Rules() : HeadlessMatch("1", sharedContent()) { start(); }
-    explicit Rules(const char* tables) : Rules(readObject(tables)) {}
-    explicit Rules(json::object tables, const std::function<void(client::Injector&)>& furnish = {})
+    explicit Rules(const char* tables, const Furnish& furnish = {})
+        : Rules(readObject(tables), furnish) {}
+    explicit Rules(json::object tables, const Furnish& furnish = {})
         : HeadlessMatch("1", makeContent(std::move(tables)), furnish) {
         start();
     }
@@ -114,6 +117,8 @@ public:
         settle();
     }
 
+    std::vector<std::string> errors;  // that were reported
+
 private:
     static std::shared_ptr<const client::Content> makeContent(json::object tables) {
         return std::make_shared<client::Content>(
@@ -124,9 +129,14 @@ private:
         return content;
     }
     void start() {
+        get<client::FastEventBus>().listen(
+            client::LOG_ERROR, life_,
+            [this](const client::LoggedError& error) { errors.push_back(error.message); });
         sit("ann");
         load(matchRecord(), matchState());
     }
+
+    platform::Lifetime life_;
 };
 
 }  // namespace test
