@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
 #include <vector>
 
 #include "core/game/gameplay/actions/ActionEvent.h"
@@ -8,13 +9,16 @@
 
 namespace test {
 
-/// Hears how the actions of a match end.
+/// Hears how the actions of a match end, in their order.
 class Ends {
 public:
     explicit Ends(client::HeadlessMatch& match) {
         auto& bus = match.get<client::FastEventBus>();
-        const auto note = [](std::vector<client::Action>& list) {
-            return [&list](const client::Action& action) { list.push_back(action); };
+        const auto note = [this](std::vector<client::Action>& list) {
+            return [this, &list](const client::Action& action) {
+                list.push_back(action);
+                all.push_back(action);
+            };
         };
         bus.listen(client::ActionEvent::DISPLAY_COMPLETE, life_, note(complete));
         bus.listen(client::ActionEvent::DISPLAY_SKIPPED, life_, note(skipped));
@@ -22,9 +26,16 @@ public:
 
     /// How often the action has ended.
     std::ptrdiff_t of(const client::Action& action) const {
-        return std::ranges::count(complete, action) + std::ranges::count(skipped, action);
+        return std::ranges::count(all, action);
+    }
+    /// "move attack "
+    std::string types() const {
+        std::string text;
+        for (const client::Action& action : all) text += std::string(action->type()) + " ";
+        return text;
     }
 
+    std::vector<client::Action> all;
     std::vector<client::Action> complete;
     std::vector<client::Action> skipped;
 

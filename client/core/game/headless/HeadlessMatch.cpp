@@ -1,7 +1,13 @@
 #include "core/game/headless/HeadlessMatch.h"
 
 #include "core/cms/CMSModel.h"
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/QueueAction.h"
+#include "core/game/gameplay/actions/TurnActions.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/gameplay/turns/TurnBegin.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/headless/PlayerRequest.h"
 #include "core/game/headless/StartRules.h"
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchData.h"
@@ -33,6 +39,34 @@ void HeadlessMatch::load(const json::object& record, const json::object& state,
     set.setData(match, data).supportContext = std::move(support);
     get<ChangeCombatObjects>().loadNewMatch(set);
 }
+
+void HeadlessMatch::begin(const json::object& chance) {
+    state().v2BeginGameRequired = false;
+    state().loadChance(chance, state().turnCount - 1);
+    get<TurnBegin>().execute(false);
+    settle();
+}
+
+bool HeadlessMatch::play(const Action& action) {
+    sit(action->owner);
+    if (!get<PlayerRequest>().prepare(*action) || !get<QueueAction>().accepts(action)) return false;
+    send(ActionEvent::DO, action);
+    settle();
+    return true;
+}
+
+bool HeadlessMatch::endTurn(const std::string& player, const json::object& chance) {
+    if (player != match().currentTurn() || !victor().empty()) return false;
+    state().loadChance(chance, state().turnCount);
+    sit(player);
+    const auto action = std::make_shared<EndTurnAction>();
+    action->owner = player;
+    send(ActionEvent::DO, Action(action));
+    settle();
+    return true;
+}
+
+const std::string& HeadlessMatch::victor() { return get<VictoryManager>().checkForVictor(); }
 
 void HeadlessMatch::sit(const std::string& player) { get<Seat>().player = player; }
 

@@ -7,9 +7,10 @@
 #include <type_traits>
 
 #include "controller/bus/FastEventBus.h"
+#include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/injector/Injector.h"
-#include "platform/data/JsonFwd.h"
+#include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
 #include "platform/tween/Clock.h"
@@ -37,6 +38,20 @@ public:
     /// what happened so far in a turn that is under way, or null.
     void load(const json::object& record, const json::object& state,
               std::shared_ptr<const json::object> support = {});
+
+    /// Begins the first turn. `chance` is what the server deals for it: "randomTargets",
+    /// "randomEnemyList" and "randomCardList".
+    void begin(const json::object& chance = {});
+    /// Does what a player wants, as if they sat here, and lets time pass until it is over. False
+    /// for what the rules refuse; it never happened. Afterwards the record is complete: it has all
+    /// that other clients need to do the same.
+    bool play(const Action& action);
+    /// Ends the player's turn and begins the next, with the chance dealt for it. False when it
+    /// isn't theirs, or when the match is over.
+    bool endTurn(const std::string& player, const json::object& chance = {});
+    /// The winner's id, VictoryManager::TIE, or empty while nobody has won.
+    const std::string& victor();
+
     /// Who plays here: some rules ask whether a player is the local one.
     void sit(const std::string& player);
     /// Lets time pass until nothing waits any more.

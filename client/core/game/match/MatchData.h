@@ -79,6 +79,8 @@ public:
     void loadRandomTargets(const json::value& list, std::int32_t forTurn);
     void loadRandomEnemyList(const json::value& list, std::int32_t forTurn);
     void loadRandomCardList(const json::value& list, std::int32_t forTurn);
+    /// What a message of that turn brings: targets for its last cards, all else for the next turn.
+    void loadChance(const json::object& message, std::int32_t ofTurn);
     Names& getRandomTargets() { return randomTargets_[turnCount]; }
     Names& getRandomEnemyList(std::int32_t forTurn) { return randomEnemies_[forTurn]; }
     /// Places in a hand, counted from 1.

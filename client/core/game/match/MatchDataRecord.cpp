@@ -126,6 +126,16 @@ void MatchData::loadRandomCardList(const json::value& list, std::int32_t forTurn
     randomCards_[forTurn] = readWholes(list);
 }
 
+void MatchData::loadChance(const json::object& message, std::int32_t ofTurn) {
+    if (const auto* list = message.if_contains("randomTargets")) loadRandomTargets(*list, ofTurn);
+    if (const auto* list = message.if_contains("randomEnemyList")) {
+        loadRandomEnemyList(*list, ofTurn + 1);
+    }
+    if (const auto* list = message.if_contains("randomCardList")) {
+        loadRandomCardList(*list, ofTurn + 1);
+    }
+}
+
 json::object MatchData::save() const {
     json::object data = ServerLoaded::save();
     data["units"] = writeRecords(units_.board);

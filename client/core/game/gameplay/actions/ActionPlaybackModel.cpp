@@ -9,6 +9,7 @@
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/outside/GameScreen.h"
 #include "core/game/replays/ReplayStrategy.h"
@@ -29,6 +30,7 @@ void ActionPlaybackModel::postConstruct() {
     isDisplayed_ = screen_->inGame();
     listen(StateEvent::SWITCH_STATE, &ActionPlaybackModel::onSwitch);
     listen(StateEvent::DISPLAYED, &ActionPlaybackModel::onDisplayed);
+    listen(MatchEvent::RESET, &ActionPlaybackModel::drop);
     listen(ActionEvent::DISPLAY_COMPLETE, &ActionPlaybackModel::onComplete);
     listen(ActionEvent::DISPLAY_SKIPPED, &ActionPlaybackModel::onSkipped);
 }
@@ -49,12 +51,16 @@ void ActionPlaybackModel::tryStart() {
 }
 
 void ActionPlaybackModel::next() {
-    current_ = nullptr;
-    if (actions_.empty()) return end();
-    current_ = actions_.front();
-    actions_.pop_front();
-    state_->setPlayingUserTurn(owner_->get(current_));
-    send(ActionEvent::PLAYBACK, Action(current_));
+    do {
+        wasSkipped_ = false;
+        if (actions_.empty()) return end();
+        current_ = actions_.front();
+        actions_.pop_front();
+        state_->setPlayingUserTurn(owner_->get(current_));
+        isBeginning_ = true;
+        send(ActionEvent::PLAYBACK, Action(current_));
+        isBeginning_ = false;
+    } while (wasSkipped_);
 }
 
 void ActionPlaybackModel::onComplete(const Action& action) {
@@ -64,7 +70,11 @@ void ActionPlaybackModel::onComplete(const Action& action) {
 }
 
 void ActionPlaybackModel::onSkipped(const Action& action) {
-    if (current_ && action == current_) next();
+    if (!current_ || action != current_) return;
+    current_ = nullptr;
+    // A step that is over before it has begun for all who listen lets them finish first.
+    wasSkipped_ = true;
+    if (!isBeginning_) next();
 }
 
 void ActionPlaybackModel::end() {
@@ -87,6 +97,7 @@ void ActionPlaybackModel::drop() {
     actions_.clear();
     hasActions_ = false;
     current_ = nullptr;
+    wasSkipped_ = false;
     state_->setPlaying(false);
 }
 

@@ -49,6 +49,8 @@ private:
     std::deque<Action> actions_;
     bool hasActions_ = false;  // also when the list is empty, which still begins and ends
     Action current_;
+    bool isBeginning_ = false;  // `current_` is being announced
+    bool wasSkipped_ = false;
     bool isDisplayed_ = false;
 };
 

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string_view>
+
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class AllowSpellStrategy;
+class AttackDamageStrategy;
+class AttackTargetStrategy;
+class AttributeProvider;
+class CombatActionStrategy;
+class HealTargetStrategy;
+class IAction;
+class MatchModel;
+class PathAction;
+class Pathing;
+class SpellAction;
+class SpellModel;
+
+/// Looks at an action as if the player's client could have made up anything. What an honest client
+/// never asks for is refused here; QueueAction tests the rest.
+class PlayerRequest {
+public:
+    /// Also finds the card that is played, and drops what its cast decides anew.
+    bool prepare(IAction& action) const;
+
+private:
+    bool prepareCast(SpellAction& cast) const;
+    /// Whether the card that the player gives for the cast is one of theirs.
+    bool isPaid(const SpellAction& cast) const;
+    bool isWalk(const PathAction& move, std::string_view unit) const;
+    bool isStrike(std::string_view actor, std::string_view target) const;
+
+    Inject<AllowSpellStrategy> allow_;
+    Inject<AttackDamageStrategy> damage_;
+    Inject<AttackTargetStrategy> attacks_;
+    Inject<AttributeProvider> attributes_;
+    Inject<CombatActionStrategy> actions_;
+    Inject<HealTargetStrategy> heals_;
+    Inject<MatchModel> match_;
+    Inject<Pathing> pathing_;
+    Inject<SpellModel> spells_;
+};
+
+}  // namespace client
