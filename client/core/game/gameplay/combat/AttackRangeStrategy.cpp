@@ -10,14 +10,24 @@ namespace client {
 
 INJECTABLE(AttackRangeStrategy)
 
+AttackRangeStrategy::Reach AttackRangeStrategy::getReach(const Piece& actor,
+                                                         bool includeMovement) const {
+    const std::int32_t range = attributes_->range(actor);
+    if (includeMovement) return {0, range + attributes_->movement(actor)};
+    return {attributes_->minRange(actor), range};
+}
+
+bool AttackRangeStrategy::isWithin(const Reach& reach, const Piece& actor, const Piece& target) {
+    const std::int32_t distance = RangeStrategy::getRangeDistance(actor, target);
+    return distance >= reach.nearest && distance <= reach.farthest;
+}
+
 bool AttackRangeStrategy::inMoveAndAttackRange(const Piece& actor, const Piece& target) const {
-    return RangeStrategy::getRangeDistance(actor, target) <=
-           attributes_->range(actor) + attributes_->movement(actor);
+    return isWithin(getReach(actor, true), actor, target);
 }
 
 bool AttackRangeStrategy::inRange(const Piece& actor, const Piece& target) const {
-    const std::int32_t distance = RangeStrategy::getRangeDistance(actor, target);
-    return !tooFarAway(actor, target, distance) && !tooClose(actor, target, distance);
+    return isWithin(getReach(actor, false), actor, target);
 }
 
 bool AttackRangeStrategy::tooFarAway(const Piece& actor, const Piece& target,

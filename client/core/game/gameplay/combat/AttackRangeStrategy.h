@@ -16,6 +16,14 @@ class EffectsProvider;
 /// Whether an attacker reaches a target, and whether the target lets itself be attacked from there.
 class AttackRangeStrategy {
 public:
+    struct Reach {
+        std::int32_t nearest = 0;
+        std::int32_t farthest = 0;
+    };
+    /// For who asks about many targets.
+    Reach getReach(const Piece& actor, bool includeMovement) const;
+    static bool isWithin(const Reach& reach, const Piece& actor, const Piece& target);
+
     /// The least that holds when the attacker may move first.
     bool inMoveAndAttackRange(const Piece& actor, const Piece& target) const;
     bool inRange(const Piece& actor, const Piece& target) const;

@@ -7,7 +7,6 @@
 #include "core/game/gameplay/actions/CombatActionModel.h"
 #include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
 #include "core/game/gameplay/combat/AttackDamageStrategy.h"
-#include "core/game/gameplay/combat/AttackRangeStrategy.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/combat/RangeStrategy.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
@@ -29,19 +28,25 @@ bool AttackTargetStrategy::hasStealth(const Piece& target) const { return has(ta
 bool AttackTargetStrategy::canAttack(const Piece& actor, const Piece& target,
                                      bool forbidPrevTargets, bool ignoreRange,
                                      bool includeMovement) const {
+    if (ignoreRange) return isTarget(actor, target, forbidPrevTargets, nullptr);
+    const auto reach = range_->getReach(actor, includeMovement);
+    return isTarget(actor, target, forbidPrevTargets, &reach);
+}
+
+bool AttackTargetStrategy::isTarget(const Piece& actor, const Piece& target, bool forbidPrevTargets,
+                                    const AttackRangeStrategy::Reach* reach) const {
     if (target->isDead() || target->owner() == actor->owner()) return false;
     // First what costs least.
-    if (!ignoreRange && !isInReach(actor, target, includeMovement)) return false;
+    if (reach && !isInReach(actor, target, *reach)) return false;
     if (stealth_->isHiddenUnit(target)) return false;
     if (forbidPrevTargets && actions_->hasAttackedTarget(actor->id(), target->id())) return false;
     return !isImmune(actor, target);
 }
 
 bool AttackTargetStrategy::isInReach(const Piece& actor, const Piece& target,
-                                     bool includeMovement) const {
-    const bool inRange = includeMovement ? range_->inMoveAndAttackRange(actor, target)
-                                         : range_->inRange(actor, target);
-    return inRange && !range_->isBlocked(actor, target) &&
+                                     const AttackRangeStrategy::Reach& reach) const {
+    return AttackRangeStrategy::isWithin(reach, actor, target) &&
+           !range_->isBlocked(actor, target) &&
            (RangeStrategy::getRangeDistance(actor, target) <= 1 || !hasStealth(target));
 }
 
@@ -64,8 +69,9 @@ Pieces AttackTargetStrategy::all(const Piece& actor, bool includeMovement,
     Pieces targets;
     if (!actor || !damage_->hasAttackValue(actor)) return targets;
     const bool forbidPrevTargets = isForbidPrevTargets(actor);
+    const auto reach = range_->getReach(actor, includeMovement);
     std::ranges::copy_if(candidates, std::back_inserter(targets), [&](const Piece& target) {
-        return canAttack(actor, target, forbidPrevTargets, false, includeMovement);
+        return isTarget(actor, target, forbidPrevTargets, &reach);
     });
     return targets;
 }

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "core/game/gameplay/combat/AttackRangeStrategy.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "framework/injector/Inject.h"
 #include "framework/util/BooleanMap2D.h"
@@ -9,7 +10,6 @@
 namespace client {
 
 class AttackDamageStrategy;
-class AttackRangeStrategy;
 class AttributeProvider;
 class CombatActionModel;
 class CombatObjectModel;
@@ -36,9 +36,13 @@ public:
     BooleanMap2D moveAttackTiles(const Piece& piece) const;
 
 private:
+    /// Without a reach, wherever the target stands.
+    bool isTarget(const Piece& actor, const Piece& target, bool forbidPrevTargets,
+                  const AttackRangeStrategy::Reach* reach) const;
     bool has(const Piece& piece, std::string_view kind) const;
     bool isImmune(const Piece& actor, const Piece& target) const;
-    bool isInReach(const Piece& actor, const Piece& target, bool includeMovement) const;
+    bool isInReach(const Piece& actor, const Piece& target,
+                   const AttackRangeStrategy::Reach& reach) const;
 
     Inject<AttackDamageStrategy> damage_;
     Inject<AttackRangeStrategy> range_;
