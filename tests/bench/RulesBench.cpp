@@ -1,14 +1,20 @@
-// Measures how long the rules take to ask for all attributes of all pieces on a full board, just
-// after something on it has changed.
+// Measures what the computer opponent does all the time: asking for everything on the board just
+// after something on it has changed, and trying out an attack and a card.
 
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <chrono>
+#include <functional>
 
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/actions/movement/Pathing.h"
+#include "core/game/gameplay/combat/AttackTargetStrategy.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/effects/EffectsModel.h"
-#include "tests/support/Match.h"
+#include "core/game/gameplay/combat/HealTargetStrategy.h"
+#include "tests/support/Rules.h"
 
 namespace client {
 namespace {
@@ -38,28 +44,27 @@ json::object tables() {
     return tables;
 }
 
-void fill(test::MatchClient& client) {
-    auto& effects = client.get<EffectsModel>();
-    const std::string version = client.match().currentVersion();
+/// Puts a unit on one tile of `step`, and leaves two tiles to the duellists.
+void fill(test::Rules& rules, std::int32_t step) {
     for (std::int32_t tile = 0; tile < 45; ++tile) {
         const std::int32_t x = 12 + tile / 5;
         const std::int32_t y = 10 + tile % 5;
-        if (y == 12 && (x == 12 || x == 20)) continue;  // the castles
-        client.unit(tile % 3 ? "squire" : "captain_honk", tile % 2 ? "ann" : "ben", x, y);
+        const bool isCastle = y == 12 && (x == 12 || x == 20);
+        const bool isDuel = y == 11 && (x == 15 || x == 16);
+        if (isCastle || isDuel || tile % step != 0) continue;
+        rules.unit(tile % 3 ? "squire" : "captain_honk", x < 16 ? "ann" : "ben", x, y);
     }
-    for (const Piece& piece : client.match().getCombatObjects()) {
-        for (const char* kind : KINDS) {
-            piece->addEffect(effects.get(std::string("bench_") + kind, version), 1);
-        }
-        piece->addEffect(effects.get("bench_aura_friendly", version), 1);
-        piece->addEffect(effects.get("bench_aura_enemy", version), 1);
+    for (const Piece& piece : rules.match().getCombatObjects()) {
+        for (const char* kind : KINDS) rules.give(piece, fmt::format("bench_{}", kind).c_str());
+        rules.give(piece, "bench_aura_friendly");
+        rules.give(piece, "bench_aura_enemy");
     }
 }
 
-std::int64_t askAll(test::MatchClient& client) {
-    const auto& attributes = client.get<AttributeProvider>();
+std::int64_t askAll(test::Rules& rules) {
+    const auto& attributes = rules.get<AttributeProvider>();
     std::int64_t sum = 0;
-    for (const Piece& piece : client.match().getCombatObjects()) {
+    for (const Piece& piece : rules.match().getCombatObjects()) {
         sum += attributes.range(piece) + attributes.minRange(piece) + attributes.movement(piece) +
                attributes.attackCount(piece) + attributes.movementCount(piece) +
                attributes.armor(piece) + attributes.resist(piece) + attributes.maxHealth(piece) +
@@ -68,23 +73,62 @@ std::int64_t askAll(test::MatchClient& client) {
     return sum;
 }
 
+/// Where the units of the player whose turn it is can go, and whom they can attack or heal.
+std::int64_t findChoices(test::Rules& rules) {
+    std::size_t sum = 0;
+    for (const Piece& unit : rules.match().getUnits()) {
+        if (unit->owner() != "ann") continue;
+        sum += rules.get<Pathing>().getValidMovement(unit).getTiles().size();
+        sum += rules.get<AttackTargetStrategy>().all(unit, true).size();
+        sum += rules.get<HealTargetStrategy>().all(unit, true).size();
+    }
+    return static_cast<std::int64_t>(sum);
+}
+
+void act(test::Rules& rules, const Action& action) {
+    rules.send(ActionEvent::DO, action);
+    rules.settle();
+}
+
+void measure(const char* name, test::Rules& rules,
+             const std::function<std::int64_t(test::Rules&)>& work) {
+    using Clock = std::chrono::steady_clock;
+    std::vector<double> times;
+    std::int64_t sum = 0;
+    for (int round = 0; round < ROUNDS; ++round) {
+        rules.state().boardChanged();
+        const auto begin = Clock::now();
+        sum += work(rules);
+        times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
+    }
+    std::ranges::sort(times);
+    fmt::print("  {:<16} {:.3f} ms at best, {:.3f} ms typically (sum {})\n", name, times.front(),
+               times[times.size() / 2], sum / ROUNDS);
+}
+
+void measureAll(std::int32_t step) {
+    test::Rules rules(tables());
+    const Piece attacker = rules.unit("squire", "ann", 15, 11);
+    const Piece target = rules.unit("squire", "ben", 16, 11);
+    fill(rules, step);
+    fmt::print("{} pieces\n", rules.match().getCombatObjects().size());
+    measure("all attributes", rules, askAll);
+    measure("all choices", rules, findChoices);
+    measure("an attack", rules, [&](test::Rules&) {
+        for (const Piece& piece : {attacker, target}) piece->setHealth(1000);
+        act(rules, std::make_shared<AttackAction>("ann", attacker->id(), target->id()));
+        return 1000 - target->health();
+    });
+    measure("a card for all", rules, [&](test::Rules&) {
+        act(rules, std::make_shared<SpellAction>("ann", "hold_the_margin", "16.5,12.5"));
+        return attacker->getRawEffects().size();
+    });
+}
+
 }  // namespace
 }  // namespace client
 
 int main() {
-    using Clock = std::chrono::steady_clock;
-    test::MatchClient client(client::tables());
-    client::fill(client);
-    std::vector<double> times;
-    std::int64_t sum = 0;
-    for (int round = 0; round < client::ROUNDS; ++round) {
-        client.state().boardChanged();
-        const auto begin = Clock::now();
-        sum += client::askAll(client);
-        times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
-    }
-    std::ranges::sort(times);
-    fmt::print("all attributes of {} pieces: {:.3f} ms at best, {:.3f} ms typically (sum {})\n",
-               client.match().getCombatObjects().size(), times.front(), times[times.size() / 2],
-               sum / client::ROUNDS);
+    client::measureAll(1);
+    client::measureAll(4);
 }
