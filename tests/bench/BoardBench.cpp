@@ -163,6 +163,11 @@ void takePictures(const std::filesystem::path& folder) {
              heals->add(knight, 1);
              s.animator().healAnimation(priest, knight, heals, nullptr, {});
          }},
+        {"summon",
+         {360, 360, 160, 190},
+         0.7,
+         14,
+         [&](Show& s) { s.unit("shield_knight", "ann", 15, 14); }},
         {"freeze", {660, 300, 220, 160}, 0.5, 5, [&](Show& s) { s.addEffect(pirate, "freeze"); }},
         {"push",
          {660, 40, 440, 170},
@@ -172,6 +177,15 @@ void takePictures(const std::filesystem::path& folder) {
              s.motion().slide(snail, {20, 10}, {});
          }},
         {"die", {440, 180, 280, 200}, 2, 16, [&](Show& s) { s.die(goose); }},
+        {"effects", WHOLE, 0, 1,
+         [&](Show& s) {
+             s.addEffect(snail, "stun");
+             s.addEffect(knight, "fog");
+             s.addEffect(priest, "summon_sick_attack");
+             archer->isFoil = true;
+             s.update(archer);
+             s.advance(1);
+         }},
         {"targets", WHOLE, 0, 1,
          [&](Show& s) {
              s.get<client::FastEventBus>().send(client::PathingEvent::SHOW_MOVE_PATHS, knight);

@@ -93,9 +93,7 @@ void BoardMotion::remakeForNewOwner(const Piece& piece, Done done) {
     display_->remakeForNewOwner(piece, std::move(done));
 }
 
-void BoardMotion::fadeIn(const Piece& piece) {
-    if (const auto container = display_->getContainer(piece)) container->fadeIn();
-}
+void BoardMotion::fadeIn(const Piece& piece) { display_->fadeIn(piece); }
 
 void BoardMotion::fadeOut(const Piece& piece) {
     if (const auto container = display_->getContainer(piece)) container->setFadeOut();

@@ -79,10 +79,13 @@ void CombatObjectDisplay::preload(const Pieces& pieces, Done done) {
 }
 
 void CombatObjectDisplay::update() {
+    const bool isFirst = containers_.empty();
     for (const Piece& piece : match_->getCombatObjects()) {
         const Container shown = getContainer(piece);
         if (!shown) {
             create(piece);
+            // Who is there from the start doesn't fall from the sky.
+            if (!isFirst) arrive(piece);
             continue;
         }
         shown->setPiece(piece);
@@ -102,6 +105,21 @@ void CombatObjectDisplay::create(const Piece& piece) {
     container->syncDisplay();
     send(CombatObjectEvent::UPDATE, piece);
     send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+}
+
+void CombatObjectDisplay::arrive(const Piece& piece) {
+    const Container container = getContainer(piece);
+    if (fadingIn_.erase(piece->id()) > 0) {
+        container->fadeIn();
+    } else {
+        container->land();
+    }
+}
+
+void CombatObjectDisplay::fadeIn(const Piece& piece) {
+    const Container container = getContainer(piece);
+    if (container) return container->fadeIn();
+    fadingIn_.insert(piece->id());
 }
 
 void CombatObjectDisplay::remakeForNewOwner(const Piece& piece, Done done) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -34,6 +36,9 @@ public:
     /// Makes the pictures of a piece anew, for it has another owner now.
     void remakeForNewOwner(const Piece& piece, Done done);
 
+    /// The piece appears slowly, also when it is shown only later.
+    void fadeIn(const Piece& piece);
+
     /// Null for a piece that isn't shown.
     Container getContainer(std::string_view id) const;
     Container getContainer(const Piece& piece) const;
@@ -43,6 +48,7 @@ private:
     void removeDeparted();
     void update();
     void create(const Piece& piece);
+    void arrive(const Piece& piece);
     void preload(const Pieces& pieces, Done done);
     void onDeathState(const Piece& piece);
     void onHealth(const Piece& piece);
@@ -55,7 +61,8 @@ private:
     Inject<SpriteAssetStrategy> assets_;
     Inject<TextureAtlasLoader> sheets_;
     std::vector<Container> containers_;
-    std::vector<Done> waiting_;  // for the pass that is under way
+    std::set<std::string> fadingIn_;  // ids of pieces that aren't there yet
+    std::vector<Done> waiting_;       // for the pass that is under way
     int pass_ = 0;
 };
 

@@ -12,9 +12,11 @@
 #include "core/game/gameplay/spells/assets/SpellSpriteRepository.h"
 #include "core/game/match/MatchModel.h"
 #include "framework/sound/SoundSystem.h"
+#include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/animation/AnimationPlayer.h"
 #include "views/game/combat/animation/DamageFlyupView.h"
 #include "views/game/combat/animation/StrikeAnimation.h"
+#include "views/game/combat/container/CombatObjectContainer.h"
 
 namespace client {
 
@@ -44,7 +46,11 @@ Chain<> BoardAnimator::showNumbers(DamageGroupPtr group, std::string type) {
         const Piece piece = match_->getCombatObject(entry.id);
         if (!piece) continue;
         numbers_->show(entry.damage, type, piece, numbers.add());
-        if (type == "damage") strikes_->flinch(piece, entry.damage);
+        if (type == "damage") {
+            strikes_->flinch(piece, entry.damage);
+        } else if (const auto container = display_->getContainer(piece)) {
+            container->hop();
+        }
     }
     co_await numbers.over();
 }

@@ -12,6 +12,7 @@
 namespace client {
 
 class AnimationPlayer;
+class CombatObjectDisplay;
 class DamageFlyupView;
 class GetTileDisplayPoint;
 class MatchModel;
@@ -47,6 +48,7 @@ private:
 
     Inject<AnimationManager> manager_;
     Inject<AnimationPlayer> player_;
+    Inject<CombatObjectDisplay> display_;
     Inject<DamageFlyupView> numbers_;
     Inject<GetTileDisplayPoint> tiles_;
     Inject<MatchModel> match_;

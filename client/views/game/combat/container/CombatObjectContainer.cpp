@@ -34,6 +34,7 @@ INJECTABLE(CombatObjectContainer)
 namespace {
 
 constexpr const char* SHEET = "ui-ingame-packed";
+constexpr const char* ICON_SHEET = "ui-everywhere";
 constexpr const char* CASTLE = "castle";
 constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
 
@@ -44,14 +45,26 @@ constexpr double EFFECT_BEHIND = 2;
 constexpr platform::Point ICONS{30, -35};  // design points
 // From where a piece stands, design points.
 constexpr double FEET = 44;
-constexpr double OVER_HEAD = -84;
+
+// The picture of a shadow is 150 wide, and lies so far below its point.
+constexpr double USUAL_SHADOW = 0.55;
+constexpr double SHADOW_MIDDLE = 17;
+// Where a figure would throw none.
+constexpr double HIGHEST = 120;
 
 constexpr double SPENT_SATURATION = 0.2;
 constexpr double SELECTED_SIZE = 1.3;
 constexpr double HALF_HIDDEN = 0.25;
 
+constexpr double FALL = 60;  // design points
+constexpr double HOP = 12;
+
 // Seconds.
 constexpr double FADE = 0.3;
+constexpr double FALL_TIME = 0.2;
+constexpr double SQUASH_TIME = 0.07;
+constexpr double RECOVER_TIME = 0.22;
+constexpr double HOP_TIME = 0.11;
 constexpr double COLOUR_TIME = 0.1;
 constexpr double SELECT_TIME = 0.1;
 constexpr double TURN_TIME = 0.14;
@@ -83,8 +96,9 @@ void CombatObjectContainer::postConstruct() {
     icons_->moveTo(ICONS.x * scaling_->scaleX(), ICONS.y * scaling_->scaleY());
     labels_->addChild(icons_);
     labels_->addChild(stats_);
-    sheets_->preload(SHEET, life_.guard([this] {
-        if (sheets_->has(SHEET)) stats_->setIcon(sheets_->getTexture(SHEET, "inGameAttackIcon"));
+    sheets_->preload(ICON_SHEET, life_.guard([this] {
+        if (!sheets_->has(ICON_SHEET)) return;
+        stats_->setIcon(sheets_->getTexture(ICON_SHEET, "qm_inGameAttackIcon"));
     }));
 }
 
@@ -186,8 +200,8 @@ void CombatObjectContainer::follow() {
     // Letters between pixels are blurred.
     labels_->moveTo(std::round(screen.x), std::round(screen.y + HIGHER));
     objects_->setPoint(shadowId_, point);
-    const double size = positioning().shadowScale == 0 ? 1 : positioning().shadowScale;
-    objects_->setScale(shadowId_, size * look_.size, size * look_.size);
+    const double size = shadowSize() * look_.size * (1 - look_.height / HIGHEST);
+    objects_->setScale(shadowId_, size, size);
     for (const std::string& effect : effects_) {
         const EffectSpriteData* const row = effectSprites_->getData(effect);
         if (!row) continue;
@@ -196,6 +210,11 @@ void CombatObjectContainer::follow() {
         objects_->setScale(effectId(effect), figure->scaleX() * row->scale,
                            figure->scaleY() * row->scale);
     }
+}
+
+double CombatObjectContainer::shadowSize() const {
+    const double own = positioning().shadowScale;
+    return own == 0 ? USUAL_SHADOW : own * scales_->getScale(piece_) * 0.807;
 }
 
 void CombatObjectContainer::showShadow() {
@@ -208,11 +227,13 @@ void CombatObjectContainer::showShadow() {
     objects_->fromSpritesheet(
         SHEET, frame, GameWorldLayers::SHADOWS, shadowId_, standingPoint(),
         {.offset = {shadowX == ObjectPositioningData::NO_SHADOW_X ? 0 : shadowX,
-                    FEET + scales_->getScaleShadowOffsetY(piece_)}});
+                    FEET / shadowSize() - SHADOW_MIDDLE + scales_->getScaleShadowOffsetY(piece_)}});
 }
 
-void CombatObjectContainer::tweenLook(double seconds, platform::TweenValues<PieceLook> values) {
-    tweener_->to(look_, life_, seconds, std::move(values), {.onUpdate = [this] { applyLook(); }});
+void CombatObjectContainer::tweenLook(double seconds, platform::TweenValues<PieceLook> values,
+                                      platform::Ease ease, double delay) {
+    tweener_->to(look_, life_, seconds, std::move(values),
+                 {.ease = ease, .delay = delay, .onUpdate = [this] { applyLook(); }});
 }
 
 void CombatObjectContainer::applyLook() {
@@ -220,7 +241,11 @@ void CombatObjectContainer::applyLook() {
     if (!figure || asset_.empty()) return;
     figure->setFilter(look_.filter());
     figure->setAlpha(look_.alpha);
-    figure->setScale(look_.facing * scale(), scale());
+    figure->setScale(look_.facing * scale() / look_.stretch, scale() * look_.stretch);
+    if (figure->picture() && look_.height != shownHeight_) {
+        figure->picture()->setY(-look_.height * scaling_->scaleY());
+        shownHeight_ = look_.height;
+    }
     objects_->setAlpha(shadowId_, look_.alpha);
     stats_->setVisible(stealthGoal_ > 0);
     icons_->setVisible(stealthGoal_ > 0);
@@ -230,6 +255,27 @@ void CombatObjectContainer::fadeIn() {
     look_.alpha = 0;
     applyLook();
     tweenLook(FADE, {{Look::ALPHA, stealthGoal_}});
+}
+
+void CombatObjectContainer::land() {
+    look_.alpha = 0;
+    look_.height = FALL;
+    look_.stretch = 1.1;
+    applyLook();
+    tweenLook(FALL_TIME / 2, {{Look::ALPHA, stealthGoal_}});
+    tweenLook(FALL_TIME, {{Look::HEIGHT, 0.0}}, platform::Ease::QUAD_IN);
+    tweenLook(SQUASH_TIME, {{Look::STRETCH, 0.8}}, platform::Ease::QUAD_OUT, FALL_TIME);
+    tweenLook(RECOVER_TIME, {{Look::STRETCH, 1.0}}, platform::Ease::BACK_OUT,
+              FALL_TIME + SQUASH_TIME);
+}
+
+void CombatObjectContainer::hop() {
+    tweenLook(SQUASH_TIME, {{Look::STRETCH, 0.92}});
+    tweenLook(HOP_TIME, {{Look::HEIGHT, HOP}, {Look::STRETCH, 1.06}}, platform::Ease::QUAD_OUT,
+              SQUASH_TIME);
+    tweenLook(HOP_TIME, {{Look::HEIGHT, 0.0}}, platform::Ease::QUAD_IN, SQUASH_TIME + HOP_TIME);
+    tweenLook(RECOVER_TIME, {{Look::STRETCH, 1.0}}, platform::Ease::BACK_OUT,
+              SQUASH_TIME + 2 * HOP_TIME);
 }
 
 void CombatObjectContainer::turn() {
@@ -265,10 +311,13 @@ void CombatObjectContainer::setTarget(bool isTarget) {
     point.x += row.retOffsetX * facing_->get(piece_);
     point.y += row.retOffsetY;
     objects_->fromSpritesheet(SHEET, "target-reticule-small", GameWorldLayers::SPINNERS, ring,
-                              point, {.offset = {0, FEET}, .framesPerSecond = 30});
+                              point, {.framesPerSecond = 30});
     objects_->setScale(ring, row.retScale, 1);
     objects_->fromSpritesheet(SHEET, "yellow-arrow", GameWorldLayers::TARGETTING, nib, point,
-                              {.offset = {0, OVER_HEAD}, .framesPerSecond = 30});
+                              {.framesPerSecond = 30});
+    tweener_->from(objects_->find(ring), FADE, {{OPACITY, 0.0}});
+    tweener_->from(objects_->find(nib), FADE, {{BOARD_Y, point.y - HOP * scaling_->scaleY()}},
+                   {.ease = platform::Ease::BOUNCE_OUT});
 }
 
 std::string CombatObjectContainer::effectId(const std::string& effect) const {

@@ -57,6 +57,10 @@ public:
     /// Puts it on its tile.
     void placeOnTile();
     void fadeIn();
+    /// Comes from above and lands.
+    void land();
+    /// A little jump for joy.
+    void hop();
     /// When it goes, it fades and doesn't fall.
     void setFadeOut() { fadesOut_ = true; }
     void turn();
@@ -84,10 +88,12 @@ private:
     void showMark();
     void follow();
     void applyLook();
-    void tweenLook(double seconds, platform::TweenValues<PieceLook> values);
+    void tweenLook(double seconds, platform::TweenValues<PieceLook> values,
+                   platform::Ease ease = platform::Ease::QUAD_OUT, double delay = 0);
     double stealthAlpha() const;
 
     void showShadow();
+    double shadowSize() const;
     void showEffects();
     void hideEffects();
     std::string effectId(const std::string& effect) const;
@@ -122,6 +128,7 @@ private:
     std::vector<std::string> effects_;
     PieceLook look_;
     double stealthGoal_ = 1;
+    double shownHeight_ = 0;
     Mark mark_ = Mark::NONE;
     bool fadesOut_ = false;
     bool hasFadedQuickly_ = false;

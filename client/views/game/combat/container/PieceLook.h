@@ -21,8 +21,10 @@ public:
     ~PieceLook();
 
     double alpha = 1;
-    double facing = 1;  // from -1 to 1: it turns like a sheet of paper
-    double size = 1;    // grows while the piece is selected
+    double facing = 1;   // from -1 to 1: it turns like a sheet of paper
+    double size = 1;     // grows while the piece is selected
+    double stretch = 1;  // taller and narrower, or the other way round
+    double height = 0;   // above the ground, in design points
     double saturation = 1;
     PieceTint tint = PieceTint::NONE;
 
@@ -43,6 +45,12 @@ inline constexpr platform::Property<PieceLook> FACING{
 inline constexpr platform::Property<PieceLook> SIZE{
     "size", [](const PieceLook& look) { return look.size; },
     [](PieceLook& look, double value) { look.size = value; }};
+inline constexpr platform::Property<PieceLook> STRETCH{
+    "stretch", [](const PieceLook& look) { return look.stretch; },
+    [](PieceLook& look, double value) { look.stretch = value; }};
+inline constexpr platform::Property<PieceLook> HEIGHT{
+    "height", [](const PieceLook& look) { return look.height; },
+    [](PieceLook& look, double value) { look.height = value; }};
 inline constexpr platform::Property<PieceLook> SATURATION{
     "saturation", [](const PieceLook& look) { return look.saturation; },
     [](PieceLook& look, double value) { look.saturation = value; }};

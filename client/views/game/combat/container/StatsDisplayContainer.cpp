@@ -1,6 +1,7 @@
 #include "views/game/combat/container/StatsDisplayContainer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "framework/display/UIScaling.h"
 #include "platform/display/Image.h"
@@ -63,9 +64,9 @@ void StatsDisplayContainer::setIcon(const std::shared_ptr<platform::Texture>& te
     icon_ = std::make_shared<platform::Image>(texture);
     icon_->setScaleX(scaling_.scaleX());
     icon_->setScaleY(scaling_.scaleY());
-    icon_->moveTo(-41 * scaling_.scaleX(), 19 * scaling_.scaleY());
+    icon_->moveTo(std::round(-41 * scaling_.scaleX()), std::round(36 * scaling_.scaleY()));
     icon_->setVisible(attack_->visible());
-    addChildAt(icon_, 0);
+    addChildAt(icon_, indexOf(*attack_));
 }
 
 void StatsDisplayContainer::show(const Number& number, const std::string& text,
