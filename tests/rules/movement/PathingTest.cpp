@@ -4,38 +4,11 @@
 #include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
 #include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
 #include "core/game/gameplay/map_objects/StealthHint.h"
+#include "tests/support/DrawnBoard.h"
 #include "tests/support/Effects.h"
-#include "tests/support/Rules.h"
 
 namespace client {
 namespace {
-
-constexpr Tile tileAt(std::size_t place) {
-    return {12 + std::int32_t(place - 1) % 10, 10 + std::int32_t(place - 1) / 10};
-}
-
-/// A board drawn as text: `@` the unit that moves, `o` friends, `e` enemies, `f` flying and `h`
-/// hidden ones.
-Piece place(test::Rules& rules, std::string_view board, const char* unit) {
-    Piece mover;
-    for (std::size_t i = 0; i < board.size(); ++i) {
-        const auto [x, y] = tileAt(i);
-        if (board[i] == '@') mover = rules.unit(unit, "ann", x, y);
-        if (board[i] == 'o') rules.unit("squire", "ann", x, y);
-        if (board[i] == 'e') rules.unit("squire", "ben", x, y);
-        if (board[i] == 'f') rules.unit("griffon", "ben", x, y);
-        if (board[i] == 'h') rules.give(rules.unit("squire", "ben", x, y), "fog");
-    }
-    return mover;
-}
-
-/// The board with a `*` on each tile that can be reached.
-std::string draw(const PathingNodeMap2D& map, std::string board) {
-    for (std::size_t i = 1; i < board.size(); ++i) {
-        if (map.isReachable(tileAt(i).x, tileAt(i).y)) board[i] = '*';
-    }
-    return board;
-}
 
 TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
     const struct {
@@ -121,9 +94,11 @@ TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);
         test::Rules rules;
-        const Piece unit = place(rules, row.board, row.unit);
+        const Piece unit = test::place(rules, row.board, row.unit);
         test::lay(unit, row.effect);
-        EXPECT_EQ(draw(rules.get<Pathing>().getValidMovement(unit), row.board), row.reached);
+        const auto map = rules.get<Pathing>().getValidMovement(unit);
+        const auto isReached = [&](auto x, auto y) { return map.isReachable(x, y); };
+        EXPECT_EQ(test::mark(row.board, isReached), row.reached);
     }
 }
 

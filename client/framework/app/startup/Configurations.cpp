@@ -9,6 +9,7 @@
 #include "controller/state/StateMap.h"
 #include "controller/window/WindowController.h"
 #include "core/cms/texts/LocalizedCMSText.h"
+#include "core/game/gameplay/combat/PlayerActionFeedback.h"
 #include "core/game/gameplay/map/assets/IMap.h"
 #include "core/game/gameplay/map_objects/BoardDisplay.h"
 #include "core/game/gameplay/show/CombatAnimator.h"
@@ -147,7 +148,8 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     injector().mapInterface<FigureMotion, BoardMotion>();
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
-    awaits({"UnitMovement", "PlayerActionFeedback", "SpellSelectedTileFeedback"});
+    selfStart<PlayerActionFeedback>();
+    awaits({"SpellSelectedTileFeedback"});
     selfStart<UnitEnemyRangeFeedback>();
     awaits({"UnitMoveAttackTilesFeedback"});
     selfStart<UnitMoveTilesFeedback>();

@@ -34,8 +34,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<MapSwitcher>();
     selfStart<DoAction>();
     selfStart<QueueAction>();
-    awaits(
-        {"CombatSelectedModel", "PlayerSpellInterface", "GameActionModel", "GameActionAuthorizer"});
+    awaits({"CombatSelectedModel", "PlayerSpellInterface", "GameActionModel"});
     selfStart<BuildingModel>();
     selfStart<UnitModel>();
     selfStart<SpellModel>();

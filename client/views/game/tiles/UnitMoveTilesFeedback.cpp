@@ -1,6 +1,6 @@
 #include "views/game/tiles/UnitMoveTilesFeedback.h"
 
-#include "core/game/gameplay/actions/CombatActionStrategy.h"
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/movement/MovementPathingCache.h"
 #include "core/game/gameplay/actions/movement/Pathing.h"
 #include "core/game/gameplay/actions/movement/PathingEvent.h"
@@ -33,15 +33,11 @@ void UnitMoveTilesFeedback::onHide() {
 
 void UnitMoveTilesFeedback::update() {
     const Piece& unit = cache_->instance;
-    cache_->movementMap.reset();
-    if (unit && !actions_->hasUsedAllMoves(unit)) {
-        cache_->movementMap = pathing_->getValidMovement(unit);
-    }
+    const bool canMove = authorizer_->canMove(unit);
+    cache_->movementMap = canMove ? pathing_->getValidMovement(unit) : PathingNodeMap2D();
     BooleanMap2D reachable;
-    if (cache_->movementMap) {
-        for (const Tile tile : cache_->movementMap->getTiles()) {
-            reachable.setFast(true, tile.x, tile.y);
-        }
+    for (const Tile tile : cache_->movementMap.getTiles()) {
+        reachable.setFast(true, tile.x, tile.y);
     }
     show(reachable);
 }

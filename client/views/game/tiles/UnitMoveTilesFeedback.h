@@ -5,7 +5,7 @@
 
 namespace client {
 
-class CombatActionStrategy;
+class GameActionAuthorizer;
 class Pathing;
 struct MovementPathingCache;
 
@@ -20,7 +20,7 @@ private:
     void onHide();
     void update();
 
-    Inject<CombatActionStrategy> actions_;
+    Inject<GameActionAuthorizer> authorizer_;
     Inject<MovementPathingCache> cache_;
     Inject<Pathing> pathing_;
 };

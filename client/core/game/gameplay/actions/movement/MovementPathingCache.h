@@ -1,16 +1,15 @@
 #pragma once
 
-#include <optional>
-
 #include "core/game/gameplay/actions/movement/PathingNodeMap2D.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 
 namespace client {
 
-/// The unit whose ways are shown, and where it can go.
+/// The tiles that are shown as a piece's reach: what the player sees and what their touch does come
+/// from the same map.
 struct MovementPathingCache {
-    Piece instance;
-    std::optional<PathingNodeMap2D> movementMap;
+    Piece instance;                // none when nothing is shown
+    PathingNodeMap2D movementMap;  // empty when the piece may not move
 };
 
 }  // namespace client

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "core/game/gameplay/actions/movement/PathingNodeMap2D.h"
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class AttackRangeStrategy;
+class AttackTargetStrategy;
+class AttributeProvider;
+class GameActionAuthorizer;
+class MoveAndAttackAction;
+struct PlayerChoice;
+
+/// Finds the tile from which a piece can act on a target that it doesn't reach from where it
+/// stands. `movementMap` is where the piece can go.
+class CreateCombinedMoveAndAttack {
+public:
+    /// Null when there is no such tile, or the piece may not do both now.
+    std::shared_ptr<MoveAndAttackAction> getAction(const Piece& actor,
+                                                   const PathingNodeMap2D& movementMap,
+                                                   const Piece& target) const;
+    bool canActorDoMoveAndAttack(const Piece& actor) const;
+    /// For an actor that can.
+    bool isValid(const Piece& actor, const PathingNodeMap2D& movementMap,
+                 const Piece& target) const {
+        return findTile(actor, movementMap, target).has_value();
+    }
+
+private:
+    std::optional<Tile> findTile(const Piece& actor, const PathingNodeMap2D& movementMap,
+                                 const Piece& target) const;
+
+    Inject<AttackRangeStrategy> range_;
+    Inject<AttackTargetStrategy> targets_;
+    Inject<AttributeProvider> attributes_;
+    Inject<GameActionAuthorizer> authorizer_;
+    Inject<PlayerChoice> choice_;
+};
+
+}  // namespace client
