@@ -37,7 +37,7 @@ protected:
         return damage;
     }
     std::string die(const Pieces& pieces, CastOnDeath::Options options = {}) {
-        return run(rules.get<CastOnDeath>().execute(nullptr, strike(pieces), options));
+        return run(rules.get<CastOnDeath>().execute(strike(pieces), options));
     }
 };
 
@@ -52,7 +52,7 @@ TEST_F(DeathTest, LetsTheDoomedActBeforeTheyDie) {
         damage->add(piece, 5);
     }
     effects["gasp"] = [&] { rules.match().deleteObject(saved); };
-    EXPECT_EQ(run(rules.get<CastBeforeDeath>().execute(nullptr, damage)),
+    EXPECT_EQ(run(rules.get<CastBeforeDeath>().execute(damage)),
               "ann:gasp*1>14,12 ben:gasp*1>15,12 ");
     EXPECT_EQ(damage->qualifyingLength(), 2) << "who has left the board takes no damage";
 }
@@ -103,10 +103,9 @@ TEST_F(DeathTest, HappensOnceInAnAttack) {
     const Piece heir = rules.unit("heir", "ann", 14, 12);
     rules.match().castOnDeathHandled.emplace();
     EXPECT_EQ(die({heir}), "ann:will*2>14,12 ");
-    EXPECT_EQ(run(rules.get<CastOnDeath>().onTargetsDead({heir}, nullptr, {})), "");
+    EXPECT_EQ(run(rules.get<CastOnDeath>().onTargetsDead({heir}, {})), "");
     rules.match().castOnDeathHandled.reset();
-    EXPECT_EQ(run(rules.get<CastOnDeath>().onTargetsDead({heir}, nullptr, {})),
-              "ann:will*2>14,12 ");
+    EXPECT_EQ(run(rules.get<CastOnDeath>().onTargetsDead({heir}, {})), "ann:will*2>14,12 ");
 }
 
 TEST_F(DeathTest, EnragesForEachDamagedUnit) {
@@ -115,8 +114,8 @@ TEST_F(DeathTest, EnragesForEachDamagedUnit) {
     const Piece hut = rules.building("hut", "ann", 13, 12);
     lay(berserk, "rage", 2);
     auto& trigger = rules.get<CastOnDamageDealt>();
-    EXPECT_EQ(run(trigger.execute(nullptr, strike({hut}))), "");
-    EXPECT_EQ(run(trigger.execute(nullptr, strike({hut, berserk, other}))), "ben:rage*4>14,12 ");
+    EXPECT_EQ(run(trigger.execute(strike({hut}))), "");
+    EXPECT_EQ(run(trigger.execute(strike({hut, berserk, other}))), "ben:rage*4>14,12 ");
 }
 
 }  // namespace

@@ -91,8 +91,8 @@ Chain<> DoAttack::exchange(Strike strike) {
     buildings_->constrain(*counter.damage);
     buildings_->syncStats();
     match_->castOnDeathHandled.reset();
-    co_await castOnDamageDealt_->execute(strike.action, strike.damage);
-    co_await castOnDamageDealt_->execute(strike.action, counter.damage);
+    co_await castOnDamageDealt_->execute(strike.damage);
+    co_await castOnDamageDealt_->execute(counter.damage);
 }
 
 // Both at the same time: they only show what has happened.

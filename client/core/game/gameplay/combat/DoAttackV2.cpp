@@ -43,7 +43,7 @@ Chain<> DoAttackV2::attackerStrikes(Strike strike) {
     actions_->usedAttack(strike.striking->id(), strike.struck->id());
     co_await steps_->castOnDeath(strike);
     buildings_->syncStats();
-    co_await castOnDamageDealt_->execute(strike.action, strike.damage);
+    co_await castOnDamageDealt_->execute(strike.damage);
 }
 
 Chain<> DoAttackV2::targetStrikesBack(Strike strike) {
@@ -58,7 +58,7 @@ Chain<> DoAttackV2::targetStrikesBack(Strike strike) {
     co_await postAttack_->counterSpecials(counter);
     co_await steps_->castOnDeath(counter);
     buildings_->constrain(*counter.damage);
-    co_await castOnDamageDealt_->execute(counter.action, counter.damage);
+    co_await castOnDamageDealt_->execute(counter.damage);
 }
 
 Strike DoAttackV2::createStrike(const Action& action, const Piece& attacker,

@@ -46,7 +46,7 @@ std::int32_t StrikeSteps::getCounterDamage(const Piece& attacker, const Piece& t
 
 Chain<> StrikeSteps::land(Strike strike) {
     formula_->activateResolves(*strike.damage);
-    co_await castBeforeDeath_->execute(strike.action, strike.damage);
+    co_await castBeforeDeath_->execute(strike.damage);
     const auto before = effects_->beginMaxHpSync();
     applyDamage_->applyWithoutDisplay(*strike.damage);
     if (!strike.isCounterAttack) send(ATTACK_DAMAGE_DEALT, {strike.action, strike.damage});
@@ -65,8 +65,7 @@ void StrikeSteps::knockBack(const Strike& strike) {
 }
 
 Chain<> StrikeSteps::castOnDeath(Strike strike) {
-    co_await castOnDeath_->execute(strike.action, strike.damage,
-                                   {.slayedByInstance = strike.striking});
+    co_await castOnDeath_->execute(strike.damage, {.slayedByInstance = strike.striking});
 }
 
 bool StrikeSteps::usesAbilities(const Strike& strike) const {

@@ -170,7 +170,7 @@ Chain<> EffectsManager::applyMaxHpSync(Action action, VitalsByPiece changes) {
 Chain<> EffectsManager::die(Pieces dead, Action action) {
     co_await deathDisplay_->showMultiDisplay(dead, action, {}, {});
     send(CombatObjectEvent::ATTACK_UPDATED);
-    co_await castOnDeath_->onTargetsDead(dead, nullptr, {});
+    co_await castOnDeath_->onTargetsDead(dead, {});
 }
 
 Pieces EffectsManager::apply(const VitalsByPiece& changes, const Action& action) {

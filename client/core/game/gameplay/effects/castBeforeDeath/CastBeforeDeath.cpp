@@ -9,7 +9,7 @@ namespace client {
 
 INJECTABLE(CastBeforeDeath)
 
-Chain<> CastBeforeDeath::execute(Action, DamageGroupPtr damage) {
+Chain<> CastBeforeDeath::execute(DamageGroupPtr damage) {
     const Pieces dying = doomed(*damage);
     if (dying.empty()) co_return;
     for (const Piece& piece : dying) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
-#include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/combat/DamageGroup.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
@@ -12,9 +11,9 @@ class ExecuteSpellsFromList;
 class MatchModel;
 
 /// Casts what pieces do in the moment before they die; some leave the board by it.
-class CastBeforeDeath : public BusListener {
+class CastBeforeDeath {
 public:
-    Chain<> execute(Action action, DamageGroupPtr damage);
+    Chain<> execute(DamageGroupPtr damage);
     void filterNoLongerExisting(DamageGroup& damage) const;
 
 private:

@@ -11,7 +11,7 @@ namespace client {
 
 INJECTABLE(CastOnDamageDealt)
 
-Chain<> CastOnDamageDealt::execute(Action, DamageGroupPtr damage) {
+Chain<> CastOnDamageDealt::execute(DamageGroupPtr damage) {
     const auto units = std::ranges::count_if(damage->all(), [this](const DamageInstance& entry) {
         return match_->getUnit(entry.id) != nullptr;
     });

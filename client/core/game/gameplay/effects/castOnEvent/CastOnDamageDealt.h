@@ -1,8 +1,7 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
-#include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/combat/DamageGroup.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
@@ -12,9 +11,9 @@ class EffectsProvider;
 class MatchModel;
 
 /// Casts what pieces do when any unit is damaged.
-class CastOnDamageDealt : public BusListener {
+class CastOnDamageDealt {
 public:
-    Chain<> execute(Action action, DamageGroupPtr damage);
+    Chain<> execute(DamageGroupPtr damage);
 
 private:
     Inject<ActivateEventSpells> casts_;

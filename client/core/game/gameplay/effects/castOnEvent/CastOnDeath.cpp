@@ -14,8 +14,8 @@ namespace client {
 
 INJECTABLE(CastOnDeath)
 
-Chain<> CastOnDeath::execute(Action action, DamageGroupPtr damage, Options options) {
-    co_await onTargetsDead(killedBy(*damage), action, options);
+Chain<> CastOnDeath::execute(DamageGroupPtr damage, Options options) {
+    co_await onTargetsDead(killedBy(*damage), options);
 }
 
 Pieces CastOnDeath::killedBy(const DamageGroup& damage) const {
@@ -29,7 +29,7 @@ Pieces CastOnDeath::killedBy(const DamageGroup& damage) const {
     return dead;
 }
 
-Chain<> CastOnDeath::onTargetsDead(Pieces dead, Action, Options options) {
+Chain<> CastOnDeath::onTargetsDead(Pieces dead, Options options) {
     counts_->trackDeath(dead);
     // Obstacles that have just come do nothing yet.
     std::erase_if(dead, [this](const Piece& piece) {

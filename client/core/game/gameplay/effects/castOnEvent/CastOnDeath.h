@@ -1,9 +1,8 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
-#include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/combat/DamageGroup.h"
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
@@ -12,21 +11,20 @@ class ActivateEventSpells;
 class CombatObjectModel;
 class EffectsProvider;
 class ExecuteSpellsFromList;
-class ICombatObject;
 class MatchModel;
 class ModifySpellModel;
 class SpringTrap;
 
 /// Casts the last cards of the dead, and what their deaths set off.
-class CastOnDeath : public BusListener {
+class CastOnDeath {
 public:
     struct Options {
         bool suppressLastWill = false;
         Piece slayedByInstance;
     };
     /// For those whom the damage has killed.
-    Chain<> execute(Action action, DamageGroupPtr damage, Options options);
-    Chain<> onTargetsDead(Pieces dead, Action action, Options options);
+    Chain<> execute(DamageGroupPtr damage, Options options);
+    Chain<> onTargetsDead(Pieces dead, Options options);
     /// What all pieces do when somebody leaves a last will.
     Chain<> externalActivateLastWillProcs();
 

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "controller/bus/BusListener.h"
 #include "core/game/gameplay/actions/SpellAction.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
@@ -17,7 +17,7 @@ class SpellModel;
 class SpringTrap;
 
 /// What a card sets off, before and after it, unless it brings a piece to the board.
-class CastOnSpellCard : public BusListener {
+class CastOnSpellCard {
 public:
     Chain<> beforeCast(std::shared_ptr<SpellAction> action);
     Chain<> checkSpell(std::shared_ptr<SpellAction> action);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
 #include "core/game/gameplay/actions/ActionEnd.h"
 #include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/spells/automatic/EventSpellsActivateGroup.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
@@ -14,7 +14,7 @@ class GameModesModel;
 class MatchModel;
 
 /// Casts what effects and pieces do when a turn begins.
-class CastOnEffectExpire : public BusListener {
+class CastOnEffectExpire {
 public:
     /// The turn's third step.
     Chain<ActionEnd> execute(Action action);

@@ -18,13 +18,13 @@ Chain<ActionEnd> ApplyDots::execute(Action action) {
     const DamageGroupPtr damage = dots_->build(action->owner);
     if (damage->qualifyingLength() == 0) co_return ActionEnd::SKIPPED;
     sounds_->play("dot_damage");
-    co_await castBeforeDeath_->execute(action, damage);
+    co_await castBeforeDeath_->execute(damage);
     const auto before = effects_->beginMaxHpSync();
     hurt(*damage);
     co_await display_->execute(action, damage);
     co_await effects_->applyMaxHpSync(action, effects_->endMaxHpSync(before));
-    co_await castOnDeath_->execute(action, damage, {});
-    co_await castOnDamageDealt_->execute(action, damage);
+    co_await castOnDeath_->execute(damage, {});
+    co_await castOnDamageDealt_->execute(damage);
     co_return ActionEnd::COMPLETE;
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
 #include "core/game/gameplay/actions/ActionEnd.h"
 #include "core/game/gameplay/actions/IAction.h"
 #include "core/game/gameplay/combat/DamageGroup.h"
+#include "framework/injector/Inject.h"
 #include "framework/util/Chain.h"
 
 namespace client {
@@ -19,7 +19,7 @@ class MatchModel;
 class MatchSounds;
 
 /// The turn's second step: damage over time.
-class ApplyDots : public BusListener {
+class ApplyDots {
 public:
     Chain<ActionEnd> execute(Action action);
 

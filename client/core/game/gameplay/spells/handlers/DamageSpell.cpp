@@ -28,7 +28,7 @@ Chain<> DamageSpell::doAction(Cast action, const SpellComponent& component) {
     if (shouldCancel(*action, component, found)) co_return;
     const auto damage = std::make_shared<DamageGroup>(getDamage(*action, component, found.targets));
     formula_->activateResolves(*damage);
-    co_await castBeforeDeath_->execute(action, damage);
+    co_await castBeforeDeath_->execute(damage);
     const auto changes = applyDamage(*damage);
     co_await doSpellAnimation(action, component, getAreaTarget(*action),
                               getTargetsFromDamageGroup(*damage), found);
@@ -36,9 +36,9 @@ Chain<> DamageSpell::doAction(Cast action, const SpellComponent& component) {
     co_await showDamage(action, component, damage);
     auras_->constrainAfterSpell(*damage);
     co_await castOnDeath_->execute(
-        action, damage, {.suppressLastWill = component.hasModifier("suppress_last_will")});
+        damage, {.suppressLastWill = component.hasModifier("suppress_last_will")});
     if (component.name == "sacrifice") match_->matchData()->trackSacrifice(action->owner);
-    co_await castOnDamageDealt_->execute(action, damage);
+    co_await castOnDamageDealt_->execute(damage);
 }
 
 bool DamageSpell::shouldCancel(const SpellAction& action, const SpellComponent& component,
