@@ -15,10 +15,12 @@ namespace fs = std::filesystem;
 /// Turns one drawing into finished SVG.
 class Filler {
 public:
-    Filler(const Drawings& all, const XmlSource& drawing, const Values& values)
+    Filler(const Drawings& all, const XmlSource& drawing, const Values& values,
+           const std::string& more)
         : all_(all), source_(&drawing), values_(values), root_(drawing.root("svg")) {
         for (auto attribute : root_.attributes())
             attribute = values_.emplace(attribute.name(), attribute.value()).first->second.c_str();
+        if (!more.empty()) definitions().append_buffer(more.data(), more.size());
         fillNode(root_);
         addMissingParts();
     }
@@ -162,9 +164,10 @@ bool Drawings::has(const std::string& drawing) const {
     return fs::exists(folder_ / (drawing + ".svg"));
 }
 
-std::string Drawings::fill(const std::string& drawing, const Values& values) const {
+std::string Drawings::fill(const std::string& drawing, const Values& values,
+                           const std::string& more) const {
     const XmlSource source(folder_ / (drawing + ".svg"));
-    return Filler(*this, source, values).text();
+    return Filler(*this, source, values, more).text();
 }
 
 }  // namespace pack

@@ -23,8 +23,10 @@ public:
 
     bool has(const std::string& drawing) const;
 
-    /// The finished SVG text. Equal texts give equal pictures.
-    std::string fill(const std::string& drawing, const Values& values) const;
+    /// The finished SVG text. Equal texts give equal pictures. `more` are further things, as SVG,
+    /// that the drawing may use.
+    std::string fill(const std::string& drawing, const Values& values,
+                     const std::string& more = "") const;
 
     const std::filesystem::path& fonts() const { return fonts_; }
 

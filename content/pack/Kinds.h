@@ -17,6 +17,8 @@ void planSkeletons(const std::filesystem::path& sources, const Drawings& drawing
 void planFigures(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
 /// Gives what cards do an animation, and effects an icon, where no table does.
 void planLooks(const std::filesystem::path& sources, Plan& plan);
+/// Paints the miniature of each card.
+void planCards(const std::filesystem::path& sources, const Drawings& drawings, Plan& plan);
 void planFonts(const std::filesystem::path& sources, std::shared_ptr<const Drawings> drawings,
                Plan& plan);
 void planSounds(const std::filesystem::path& sources, Plan& plan);
@@ -36,6 +38,10 @@ struct DrawnRow {
 };
 DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings,
                  const Values& more = {});
+
+/// Makes an atlas as `SHEET` and this ending, `.png` or `.jpg`. Equal drawings lie in it once.
+std::vector<Product> makeSheet(const std::string& sheet, const std::vector<DrawnRow>& rows,
+                               const std::string& ending = ".png");
 
 /// Plans the skeleton that stands below this element: its pictures, bones and clips.
 void planSkeleton(const std::string& name, const XmlSource& source, pugi::xml_node root,

@@ -14,6 +14,12 @@ namespace {
 
 [[noreturn]] void onPngError(png_structp, png_const_charp text) { throw std::runtime_error(text); }
 
+[[noreturn]] void onJpegError(j_common_ptr jpeg) {
+    char text[JMSG_LENGTH_MAX];
+    jpeg->err->format_message(jpeg, text);
+    throw std::runtime_error(text);
+}
+
 void appendBytes(png_structp png, png_bytep bytes, png_size_t count) {
     static_cast<std::string*>(png_get_io_ptr(png))->append(reinterpret_cast<char*>(bytes), count);
 }
@@ -50,6 +56,7 @@ std::string toJpeg(const Picture& picture, int quality) {
     jpeg_compress_struct jpeg{};
     jpeg_error_mgr errors{};
     jpeg.err = jpeg_std_error(&errors);
+    errors.error_exit = onJpegError;
     jpeg_create_compress(&jpeg);
     unsigned char* bytes = nullptr;
     unsigned long size = 0;

@@ -37,6 +37,7 @@ Plan planContent(const fs::path& sources) {
         planPictures(sources, *drawings, plan);
         planSkeletons(sources, *drawings, plan);
         planFigures(sources, *drawings, plan);
+        planCards(sources, *drawings, plan);
         planFonts(sources, drawings, plan);
     });
     planSounds(sources, plan);

@@ -22,18 +22,6 @@ std::string describe(const std::string& name, const Region& region) {
         region.frame.x, region.frame.y, region.frame.width, region.frame.height);
 }
 
-std::vector<Product> makeSheet(const std::string& sheet, const std::vector<DrawnRow>& rows) {
-    std::vector<Region> regions;
-    std::map<std::string_view, std::size_t> drawn;  // equal drawings lie in the atlas once
-    for (const DrawnRow& row : rows)
-        if (drawn.emplace(row.svg, regions.size()).second)
-            regions.push_back({row.name, render(row.svg), {}, {}});
-    const Picture atlas = packAtlas(regions);
-    std::string xml = fmt::format("<Sheet image=\"{}.png\">\n", sheet);
-    for (const DrawnRow& row : rows) xml += describe(row.name, regions[drawn.at(row.svg)]);
-    return {{sheet + ".png", toPng(atlas)}, {sheet + ".xml", xml + "</Sheet>\n"}};
-}
-
 /// How far an animation is at `time`, from 0 to 1, for drawings that ask for it.
 Values momentAt(double time) {
     const std::pair<const char*, double> curves[] = {
@@ -86,7 +74,8 @@ void planSheet(const fs::path& file, const Drawings& drawings, Plan& plan) {
         sum.add(row.name).add(row.svg);
         plan.pictures.insert(sheet + '/' + row.name);
     }
-    plan.jobs.push_back({"sheet " + sheet, sum.text(), [=] { return makeSheet(sheet, rows); }});
+    plan.jobs.push_back(
+        {"sheet " + sheet, sum.text(), [=] { return makeSheet(sheet, rows, ".png"); }});
 }
 
 std::vector<Product> makePicture(const DrawnRow& row) {
@@ -99,6 +88,20 @@ std::vector<Product> makePicture(const DrawnRow& row) {
 }
 
 }  // namespace
+
+std::vector<Product> makeSheet(const std::string& sheet, const std::vector<DrawnRow>& rows,
+                               const std::string& ending) {
+    std::vector<Region> regions;
+    std::map<std::string_view, std::size_t> drawn;  // equal drawings lie in the atlas once
+    for (const DrawnRow& row : rows)
+        if (drawn.emplace(row.svg, regions.size()).second)
+            regions.push_back({row.name, render(row.svg), {}, {}});
+    const Picture atlas = packAtlas(regions);
+    std::string xml = "<Sheet image=\"" + sheet + ending + "\">\n";
+    for (const DrawnRow& row : rows) xml += describe(row.name, regions[drawn.at(row.svg)]);
+    return {{sheet + ending, ending == ".jpg" ? toJpeg(atlas, 88) : toPng(atlas)},
+            {sheet + ".xml", xml + "</Sheet>\n"}};
+}
 
 void planSheets(const fs::path& sources, const Drawings& drawings, Plan& plan) {
     for (const fs::path& file : filesIn(sources / "sheets", ".xml"))
