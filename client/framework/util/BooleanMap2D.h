@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdint>
-#include <vector>
 
 namespace client {
 
@@ -25,8 +24,16 @@ public:
     void setFast(bool value, std::int32_t x, std::int32_t y) { flags_[index(x, y)] = value; }
     bool getFast(std::int32_t x, std::int32_t y) const { return flags_[index(x, y)]; }
 
-    /// Lists the set tiles, by x, then by y.
-    void fillTruePoints(std::vector<std::int32_t>& xList, std::vector<std::int32_t>& yList) const;
+    /// Calls the function with x and y of each set tile, by x, then by y.
+    template <class Function>
+    void forEachTrue(Function function) const {
+        for (std::int32_t x = offsetX; x < offsetX + width; ++x) {
+            for (std::int32_t y = offsetY; y < offsetY + height; ++y) {
+                if (getFast(x, y)) function(x, y);
+            }
+        }
+    }
+    void setAll(bool value) { flags_.fill(value); }
     void clear() { flags_.fill(false); }
     bool hasAnyActive() const;
     std::size_t count() const;

@@ -15,7 +15,8 @@ class Casting : public Rules {
 public:
     Casting() : Casting("{}") {}
     /// With further rows of content.
-    explicit Casting(const char* tables) : Rules(gameContentWith(readObject(tables))) {
+    explicit Casting(const char* tables, const std::function<void(client::Injector&)>& furnish = {})
+        : Rules(gameContentWith(readObject(tables)), furnish) {
         get<client::FastEventBus>().listen(client::ActionEvent::DISPLAY_COMPLETE, life_,
                                            [this](const client::Action&) { ++completed; });
     }

@@ -15,6 +15,7 @@
 #include "core/game/gameplay/map_objects/UnitModel.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"
+#include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
 #include "core/game/gameplay/turns/VictoryManager.h"
 #include "core/game/loading/ClientOutside.h"
 #include "core/game/match/LoadSupportContext.h"
@@ -34,7 +35,9 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<MapSwitcher>();
     selfStart<DoAction>();
     selfStart<QueueAction>();
-    awaits({"CombatSelectedModel", "PlayerSpellInterface", "GameActionModel"});
+    awaits({"CombatSelectedModel"});
+    selfStart<PlayerSpellInterface>();
+    awaits({"GameActionModel"});
     selfStart<BuildingModel>();
     selfStart<UnitModel>();
     selfStart<SpellModel>();

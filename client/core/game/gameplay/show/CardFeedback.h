@@ -15,6 +15,8 @@ class CardFeedback {
 public:
     virtual ~CardFeedback() = default;
 
+    /// The card that is shown large flies back to where it came from, if there is one.
+    virtual void dismissCard() {}
     /// The player's own card flies to its place on the board.
     virtual void slideToBattlefield(const std::shared_ptr<SpellAction>& action, Done done);
     /// The card beside its target goes away.

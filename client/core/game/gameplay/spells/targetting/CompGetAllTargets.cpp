@@ -181,14 +181,10 @@ bool CompGetAllTargets::wouldHit(const SpellComponent& component, std::string_vi
 TileList CompGetAllTargets::getAreaPoints(const SpellComponent& component,
                                           platform::Point point) const {
     const SpellComponentTargetData data = targets_->getTargetData(component, point);
+    BooleanMap2D area = data.area.value_or(BooleanMap2D());
+    if (data.everywhere) area.setAll(true);
     TileList tiles;
-    if (data.chain) return tiles;
-    for (std::int32_t x = BooleanMap2D::offsetX; BooleanMap2D::isValid(x, BooleanMap2D::offsetY);
-         ++x) {
-        for (std::int32_t y = BooleanMap2D::offsetY; BooleanMap2D::isValid(x, y); ++y) {
-            if (!data.area || data.area->getFast(x, y)) tiles.push_back({x, y});
-        }
-    }
+    area.forEachTrue([&](std::int32_t x, std::int32_t y) { tiles.push_back({x, y}); });
     return tiles;
 }
 

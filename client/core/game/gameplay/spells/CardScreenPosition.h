@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/data/Geometry.h"
+
+namespace client {
+
+/// From where a card flies to the hand.
+struct CardScreenPosition {
+    enum Type { DECK = 1, BOARD = 2 };
+
+    Type type = DECK;
+    platform::Point screenPt;
+    double height = 0;  // above the board
+};
+
+}  // namespace client
