@@ -17,7 +17,10 @@ constexpr Rule zone() { return {.kind = Rule::ZONE}; }
 constexpr Rule zones() { return {.kind = Rule::ZONES}; }
 constexpr Rule name(std::string_view tables) { return {.kind = Rule::NAME, .allowed = tables}; }
 constexpr Rule words(std::string_view list) { return {.kind = Rule::WORDS, .allowed = list}; }
-constexpr Rule targets() { return {.kind = Rule::TARGETS}; }
+
+constexpr Rule amount(std::string_view words = {}) {
+    return Rule{.kind = Rule::AMOUNT, .allowed = words}.needed();
+}
 
 constexpr double MANY = 1e6;
 
@@ -97,7 +100,7 @@ const std::vector<TableForm>& contentTables() {
               words("unit friendlyUnit enemyUnit building friendlyBuilding enemyBuilding target "
                     "all friendlyTarget enemyTarget summoned friendlySummoned enemySummoned "
                     "friendlyCastle enemyCastle area random")},
-             {"target_value", targets().joined()},
+             {"target_value", text()},  // see checkAim()
              {"target_size", whole(1, 5)},
              {"discard", whole(0, 1)},
              {"alt_art_source", name("Spell")},
@@ -396,16 +399,33 @@ const std::vector<Meaning>& pieceSpecials() {
     return SPECIALS;
 }
 
-const std::vector<Meaning>& spellHandlers() {
-    // What the first value names; a "|" and more may follow it.
-    static const std::vector<Meaning> HANDLERS = {
-        {"SummonSpell TransformSpell", name("Unit")},
-        {"ConstructSpell", name("Building")},
-        {"EffectSpell RemoveEffectSpell", name("Effect")},
-        {"ReplaceCardSpell", name("Spell")},
-        {"DamageSpell DiscardSpell DrawCardSpell FearSpell HealSpell KnockbackSpell "
-         "MindControlSpell ModifySpell ResourceSpell ReturnToHandSpell TriggerSpell",
-         text()},
+const std::vector<HandlerForm>& spellHandlers() {
+    static const std::vector<HandlerForm> HANDLERS = {
+        {"ConstructSpell", "none obstacle", name("Building").needed()},
+        {"DamageSpell", "none physical_damage true_damage",
+         amount("lethal __health_damage __health_damage_full attack_damage")},
+        {"DiscardSpell", "none enemy", text()},
+        {"DrawCardSpell", "none enemy", amount()},
+        {"DrawCardSpell", "specialCards perTreasure", text().needed()},
+        {"EffectSpell", "none", name("Effect").needed()},
+        {"EffectSpell", "to_max_health to_attack per_enemy_aura", amount()},
+        {"EffectSpell", "set_attack_to_health __flip_attack_health __double_attack", text()},
+        {"FearSpell", "none", text()},
+        {"HealSpell", "none", amount("full")},
+        {"KnockbackSpell", "none", amount()},
+        {"MindControlSpell", "none switch permanent", text()},
+        {"ModifySpell", "none", words("replacementTech").needed()},
+        {"RemoveEffectSpell", "none", name("Effect")},
+        {"ReplaceCardSpell", "none onKill limit,", name("Spell").needed()},
+        {"ReplaceCardSpell", "rebound", text()},
+        {"ResourceSpell", "none gold_on_turn below_max_level treasure", amount()},
+        {"ReturnToHandSpell", "none", text()},
+        {"SummonSpell", "none auto_summon obstacle effect,", name("Unit").needed()},
+        {"SummonSpell", "__random auto_summon_random", text().needed()},
+        {"TransformSpell", "none", name("Unit").needed()},
+        {"TransformSpell", "specialCards", text().needed()},
+        {"TriggerSpell", "none",
+         words("awaken initiative monster_played other_last_will").needed()},
     };
     return HANDLERS;
 }

@@ -8,10 +8,11 @@ namespace pack {
 
 /// What a column of a content table may hold.
 struct Rule {
-    enum Kind { TEXT, FLAG, WHOLE, REAL, DATE, ZONE, ZONES, NAME, WORDS, TARGETS };
+    enum Kind { TEXT, FLAG, WHOLE, REAL, DATE, ZONE, ZONES, NAME, WORDS, AMOUNT };
 
     Kind kind = TEXT;
-    /// For NAME the tables in which the name may stand, for WORDS the words, see hasWord().
+    /// For NAME the tables in which the name may stand, for WORDS the words, see hasWord(), for
+    /// AMOUNT those that are allowed besides numbers and formulas.
     std::string_view allowed;
     double least = std::numeric_limits<double>::lowest();
     double most = std::numeric_limits<double>::max();
@@ -46,13 +47,20 @@ struct TableForm {
 const std::vector<TableForm>& contentTables();
 
 /// Names whose meaning the rules know, and what their values are: kinds of effects, specials of
-/// pieces, handlers of card components.
+/// pieces.
 struct Meaning {
     std::string_view names;  // see hasWord()
     Rule value;
 };
 const std::vector<Meaning>& effectKinds();
 const std::vector<Meaning>& pieceSpecials();
-const std::vector<Meaning>& spellHandlers();
+
+/// What a component of a card may tell the handler that carries it out.
+struct HandlerForm {
+    std::string_view handler;
+    std::string_view commands;  // see hasWord(); "none" for no command
+    Rule value;                 // the first one
+};
+const std::vector<HandlerForm>& spellHandlers();
 
 }  // namespace pack

@@ -57,17 +57,12 @@ bool areZones(const std::string& text) {
     return !zones.empty() && std::all_of(zones.begin(), zones.end(), isZone);
 }
 
-/// Where a card may be put, or which pieces it may be played on.
-bool isTarget(const std::string& text) {
-    constexpr std::string_view WORDS =
-        "__base __enemy_base __unit __companion __mid __directmid __teleport __tower force_center "
-        "ranged melee attackNotUsed moveNotUsed summoned meleeCast stealthed unstealthed awaken "
-        "surround flank damaged frozen obstacle knockback hasInitiative creatureType| "
-        "notCreatureType|";
-    if (!text.starts_with("stat|")) return hasWord(WORDS, text);
-    const auto parts = splitText(text.substr(5), ':');
-    return parts.size() == 3 && hasWord("move attack range maxHealth health", parts[0]) &&
-           hasWord("min max", parts[1]) && isWhole(parts[2], 0, 100);
+/// A number, or a formula whose result depends on the board.
+bool isAmount(const std::string& text) {
+    constexpr std::string_view FORMULAS =
+        "byType| friendly_unit_count| enemy_unit_count| meleeCast| value_type_owned, "
+        "value_type_any, ifHasUnitName, ifHasUnitType,";
+    return toNumber(text) || hasWord(FORMULAS, text);
 }
 
 }  // namespace
@@ -207,8 +202,8 @@ void ContentCheck::checkText(std::string_view column, const Rule& rule, const Co
         case Rule::WORDS:
             return need(hasWord(rule.allowed, text),
                         fmt::format("one of {}", rule.allowed).c_str());
-        case Rule::TARGETS:
-            return need(isTarget(text) || exists("Unit Building", text), "a place or a filter");
+        case Rule::AMOUNT:
+            return need(isAmount(text) || hasWord(rule.allowed, text), "an amount");
         case Rule::NAME:
             if (!exists(rule.allowed, text))
                 fault(row, fmt::format("\"{}\" names \"{}\", which is in no table {}", column, text,

@@ -40,7 +40,10 @@ private:
     // What belongs together: ContentRelations.cpp
     void checkPiece(const ContentRow& piece);
     void checkCard(const ContentRow& card);
+    void checkAim(const ContentRow& card);
     void checkComponent(const ContentRow& component);
+    void checkHandlerValue(const HandlerForm& form, const std::string& value,
+                           const ContentRow& component);
     void checkEffect(const ContentRow& effect);
     void checkCollectible(const ContentRow& card);
     void checkDeck(const ContentRow& deck);
@@ -50,6 +53,8 @@ private:
                       const std::string& value, const ContentRow& row);
     void checkType(const ContentRow& row, const std::string& type);
     void checkTextOf(const ContentRow& row, const std::string& key);
+    /// A card that players see has a title and a text.
+    void checkShown(const ContentRow& row, const std::string& card);
 
     const ContentTables& tables_;
     std::map<std::string, Names, std::less<>> names_;  // by table

@@ -107,7 +107,7 @@ std::vector<std::string> splitText(std::string_view text, char separator) {
 bool hasWord(std::string_view words, std::string_view word) {
     const auto list = splitText(words, ' ');
     return std::any_of(list.begin(), list.end(), [&](const std::string& known) {
-        const bool isBeginning = known.find_last_of("|:_") == known.size() - 1;
+        const bool isBeginning = known.find_last_of("|:,_") == known.size() - 1;
         return word == known || (isBeginning && word.starts_with(known));
     });
 }

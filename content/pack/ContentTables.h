@@ -28,8 +28,8 @@ ContentTables readContentTables(const std::filesystem::path& folder);
 
 std::vector<std::string> splitText(std::string_view text, char separator);
 
-/// Whether the word is one of those that blanks separate. One that ends in "|", ":" or "_" stands
-/// for all that begin so.
+/// Whether the word is one of those that blanks separate. One that ends in "|", ":", "," or "_"
+/// stands for all that begin so.
 bool hasWord(std::string_view words, std::string_view word);
 
 }  // namespace pack
