@@ -27,7 +27,7 @@ std::string_view IsTutorialStrategy::scenario() const {
     return match_->current()->scenario;
 }
 
-bool IsTutorialStrategy::isAnyTutorialMatch() const { return scenario().starts_with("nux_"); }
+bool IsTutorialStrategy::isAnyTutorialMatch() const { return isNameTutorialScenario(scenario()); }
 
 bool IsTutorialStrategy::isPuzzleMatch() const { return scenario().starts_with("nux_puzzle"); }
 

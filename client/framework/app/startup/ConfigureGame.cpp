@@ -4,6 +4,7 @@
 #include "core/game/config/GameConfig.h"
 #include "core/game/config/MetaGameConfig.h"
 #include "core/game/dlc/DLCManager.h"
+#include "core/game/factions/FactionUnlockedReceiver.h"
 #include "core/game/gameplay/actions/ActionPlaybackModel.h"
 #include "core/game/gameplay/actions/DoAction.h"
 #include "core/game/gameplay/actions/QueueAction.h"
@@ -17,6 +18,9 @@
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"
 #include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
 #include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/gameplay/turns/live/CompleteMatch.h"
+#include "core/game/gameplay/turns/live/EndGamePopupController.h"
+#include "core/game/gameplay/turns/live/LessonResults.h"
 #include "core/game/loading/ClientOutside.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/MatchModel.h"
@@ -49,19 +53,22 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     awaits({"DeclareSpellClasses"});
     selfStart<ActionPlaybackModel>();
     selfStart<VictoryManager>();
-    awaits({"EndGamePopupController", "PreloadCardsOnCardsReset", "UnloadUnusedOnNewTurn",
-            "BetaAllowedModel", "StartingHandPicksModel", "UserCardsModel", "UserDecksModel",
-            "UserQuestsModel", "DeckEditorModel", "DeckEditorSaver", "NewDeckMaker",
-            "StoreItemBuyer", "UserCurrencyModel"});
+    selfStart<CompleteMatch>();
+    selfStart<LessonResults>();
+    selfStart<EndGamePopupController>();
+    awaits({"PreloadCardsOnCardsReset", "UnloadUnusedOnNewTurn", "BetaAllowedModel",
+            "StartingHandPicksModel", "UserCardsModel", "UserDecksModel", "UserQuestsModel",
+            "DeckEditorModel", "DeckEditorSaver", "NewDeckMaker", "StoreItemBuyer",
+            "UserCurrencyModel"});
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
     awaits({"ShowRewardsFromServer"});
     selfStart<SyncTimezone>();
     selfStart<IsPayingUserModel>();
-    awaits({"FactionUnlockedReceiver", "DraftResultsReceiver", "RankedResultsReceiver",
-            "ServerAwardedHardCurrency", "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand",
-            "QuestUpdateReceiver", "NuxEventListener", "PackInfoModel",
-            "ShowAchievementLoginNeeded"});
+    selfStart<FactionUnlockedReceiver>();
+    awaits({"DraftResultsReceiver", "RankedResultsReceiver", "ServerAwardedHardCurrency",
+            "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand", "QuestUpdateReceiver",
+            "NuxEventListener", "PackInfoModel", "ShowAchievementLoginNeeded"});
     selfStart<MatchModel>();
     awaits({"StartMatchModel", "StartRealTimeMatch", "RemoteActionReceiver"});
     selfStart<LoadSupportContext>();
