@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/headless/StartRules.h"
+#include "platform/data/Json.h"
+#include "platform/sound/SoundDevice.h"
+#include "platform/text/Font.h"
+#include "tests/support/Match.h"
+#include "views/game/combat/BoardMotion.h"
+#include "views/game/combat/CombatObjectDisplay.h"
+#include "views/game/combat/animation/AnimationManager.h"
+#include "views/game/combat/animation/BoardAnimator.h"
+#include "views/game/combat/container/CombatObjectContainer.h"
+#include "worldDisplay/ObjectView.h"
+
+namespace client {
+namespace {
+
+/// A match with the board's own screen, though nothing is drawn.
+class BoardMatch : public test::Client {
+public:
+    BoardMatch() {
+        injector.mapInstance(fonts_);
+        injector.mapInstance(*sound_);
+        injector.mapInterface<BoardDisplay, ScreenBoardDisplay>();
+        injector.mapInterface<CombatAnimator, BoardAnimator>();
+        injector.mapInterface<FigureMotion, BoardMotion>();
+        openStorage();
+        get<Auth>().saveId("ann");
+        test::loadContent(*this, test::gameContent());
+        startRules(injector);
+        load();
+    }
+
+    void load() {
+        const auto match = std::make_shared<Match>();
+        match->load(test::matchRecord());
+        const auto data = std::make_shared<MatchData>();
+        data->load(test::matchState());
+        MatchDataSet set(match->id);
+        set.setData(match, data);
+        get<ChangeCombatObjects>().loadNewMatch(set);
+    }
+
+    Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        const std::string id = UnitFactory::getNextId(state());
+        const Piece piece = get<UnitFactory>().create(name, name, owner, x, y,
+                                                      *get<MatchModel>().current(), state(), id);
+        get<MatchModel>().addObject(piece);
+        get<ChangeCombatObjects>().addInstance(piece);
+        return piece;
+    }
+    void begin(const Action& action) { send(ActionEvent::DO, action); }
+    void wait(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.02) advance(0.02);
+    }
+    MatchData& state() { return *get<MatchModel>().matchData(); }
+    CombatObjectDisplay& board() { return get<CombatObjectDisplay>(); }
+
+private:
+    platform::Fonts fonts_{display};
+    std::unique_ptr<platform::SoundDevice> sound_ = platform::makeSilentSoundDevice();
+};
+
+/// Ann's knight goes to Ben's snail, strikes it and is struck; her archer shoots at it, too.
+template <class Match>
+std::vector<Action> fight(Match& match) {
+    const Piece knight = match.unit("shield_knight", "ann", 14, 12);
+    const Piece archer = match.unit("archer", "ann", 14, 11);
+    const Piece snail = match.unit("snail_corsair", "ben", 16, 12);
+    return {
+        std::make_shared<MoveAndAttackAction>("ann", knight->id(), TileList{{15, 12}}, snail->id()),
+        std::make_shared<AttackAction>("ann", archer->id(), snail->id())};
+}
+
+TEST(BoardMatch, ComesToTheSameBoardAsWithoutAScreen) {
+    test::Rules rules;
+    for (const Action& action : fight(rules)) ASSERT_TRUE(rules.play(action)) << action->type();
+    BoardMatch match;
+    const auto actions = fight(match);
+    match.wait(1);
+    for (const Action& action : actions) {
+        match.begin(action);
+        match.wait(8);
+    }
+    EXPECT_EQ(json::serialize(match.state().getRemoteValidationState()),
+              json::serialize(rules.state().getRemoteValidationState()));
+    EXPECT_FALSE(match.get<AnimationManager>().isAnimating());
+}
+
+TEST(BoardMatch, TheBoardFollowsWhenTheStepsAreCancelled) {
+    BoardMatch match;
+    const auto actions = fight(match);
+    match.wait(1);
+    match.begin(actions[0]);
+    match.wait(0.1);
+    const std::string knight = *actingPiece(*actions[0]);
+    const auto figure = match.get<ObjectView>().find(knight);
+    const double start = figure->point().x;
+    match.send(ActionPlaybackEvent::CANCEL);
+    match.wait(0.1);
+    EXPECT_GT(figure->point().x, start + 60) << "it stands where its piece is";
+    EXPECT_EQ(match.get<MatchModel>().getUnit(knight)->x(), 15);
+}
+
+TEST(BoardMatch, ShowsEachPieceOnceAndNoneOfAnotherMatch) {
+    BoardMatch match;
+    fight(match);
+    match.wait(1);
+    EXPECT_EQ(match.board().getContainers().size(), 5U);
+    match.load();
+    match.wait(1);
+    EXPECT_EQ(match.board().getContainers().size(), 2U);
+}
+
+}  // namespace
+}  // namespace client
