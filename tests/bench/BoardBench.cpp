@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 #include <fmt/format.h>
+#include <sys/resource.h>
 
 #include <algorithm>
 #include <chrono>
@@ -20,6 +21,7 @@
 #include "core/game/gameplay/map_objects/GameDisplayEvent.h"
 #include "core/game/gameplay/show/CombatAnimator.h"
 #include "core/game/gameplay/show/FigureMotion.h"
+#include "core/game/match/MatchEvent.h"
 #include "tests/support/Board.h"
 #include "worldDisplay/ObjectView.h"
 
@@ -177,6 +179,18 @@ void takePictures(const std::filesystem::path& folder) {
              s.motion().slide(snail, {20, 10}, {});
          }},
         {"die", {440, 180, 280, 200}, 2, 16, [&](Show& s) { s.die(goose); }},
+        {"spells", WHOLE, 0.9, 3,
+         [&](Show& s) {
+             const auto cast = [&](const char* name, client::Tile tile) {
+                 s.animator().playAnimation({.name = name}, {tile}, nullptr, {});
+             };
+             cast("fire-3x3", {18, 13});
+             cast("thunderstrike", {18, 10});
+             cast("heal-1x1", {15, 12});
+             cast("buff-attack", {14, 14});
+             cast("coins-1x1", {12, 14});
+             cast("summon-unit", {16, 14});
+         }},
         {"effects", WHOLE, 0, 1,
          [&](Show& s) {
              s.addEffect(snail, "stun");
@@ -206,6 +220,16 @@ void takePictures(const std::filesystem::path& folder) {
 
 double milliseconds(Clock::duration time) {
     return std::chrono::duration<double, std::milli>(time).count();
+}
+
+/// What all cores together have done; it hardly depends on what else the machine does.
+double processorMilliseconds() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    const auto sum = [](const timeval& t) {
+        return double(t.tv_sec) * 1000 + double(t.tv_usec) / 1000;
+    };
+    return sum(usage.ru_utime) + sum(usage.ru_stime);
 }
 
 std::vector<double> measure(Show& show, int frames) {
@@ -238,9 +262,16 @@ void measureAll() {
         show.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_RETICULE, piece);
         show.motion().beginWalk(piece);
     }
+    const client::Done cast = [&] {
+        show.animator().playAnimation({.name = "fire-3x3"}, {{16, 12}}, nullptr, cast);
+    };
+    cast();
     measure(show, 20);
+    const double begin = processorMilliseconds();
     const std::vector<double> moving = measure(show, 300);
+    const double processor = (processorMilliseconds() - begin) / double(moving.size());
     for (const Piece& piece : army) show.motion().endWalk(piece);
+    show.get<client::FastEventBus>().send(client::MatchEvent::RESET);  // ends the spell
     show.advance(20);
     measure(show, 20);
     const std::vector<double> still = measure(show, 300);
@@ -248,8 +279,8 @@ void measureAll() {
         return std::accumulate(times.begin(), times.end(), 0.0) / double(times.size());
     };
     const auto statistics = show.display.statistics();
-    std::printf("figures=%zu draw_calls=%d quads=%d\n", army.size() + 2, statistics.drawCalls,
-                statistics.quads);
+    std::printf("figures=%zu draw_calls=%d quads=%d cpu_ms=%.1f\n", army.size() + 2,
+                statistics.drawCalls, statistics.quads, processor);
     std::printf("moving_ms=%.2f worst_ms=%.2f still_ms=%.3f\n", mean(moving),
                 *std::ranges::max_element(moving), mean(still));
 }
