@@ -29,7 +29,7 @@ bool GameActionAuthorizer::actionAllowed() const {
 }
 
 bool GameActionAuthorizer::isMoveInProgress(const Piece& piece) const {
-    if (moving_->isMoving(piece) && !piece->atDestination()) return true;
+    if (moving_->isMoving(piece)) return true;
     return std::ranges::any_of(queue_->getAll(), [&](const Action& action) {
         const auto* move = dynamic_cast<const MovementAction*>(action.get());
         const auto* both = dynamic_cast<const MoveAndAttackAction*>(action.get());

@@ -45,9 +45,11 @@ public:
     Piece originalSource;             // whose effect cast it
     std::vector<std::string> previousCompTargets;  // ids of pieces that it has already hit
     std::vector<HandCard> discard;                 // what the player chose to pay with
-    // The next entries of `spellData` that a summon takes.
+    // The next entries of `spellData` to be taken: by new units, by buildings that are planned, and
+    // by those that are built.
     std::size_t nextUnit = 0;
-    std::size_t nextPoint = 0;
+    std::size_t nextPlan = 0;
+    std::size_t nextBuilding = 0;
 
 protected:
     void fields(Fields& field) override;

@@ -87,7 +87,9 @@ SpellSpriteData BoardAnimator::getData(const SpellAction& action, const SpellCom
     const SpellSpriteData* const row =
         card ? sprites_->getData(*card, component.name, card->getCompOrdinal(&component), version)
              : nullptr;
-    return row ? *row : SpellSpriteData();
+    if (row && row->hasAnimation()) return *row;
+    const bool isSummon = component.handler == "SummonSpell" && sprites_->getSummonUnit();
+    return isSummon ? *sprites_->getSummonUnit() : row ? *row : SpellSpriteData();
 }
 
 std::vector<platform::Point> BoardAnimator::pointsOf(const SpellAnimationRequest& request,

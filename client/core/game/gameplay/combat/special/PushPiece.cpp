@@ -11,15 +11,22 @@ namespace client {
 INJECTABLE(PushPiece)
 
 void PushPiece::execute(const Piece& piece, Tile step, std::int32_t tiles) {
-    const Tile from = piece->tile();
+    TileList path;
     for (std::int32_t i = 1; i <= tiles; ++i) {
-        const Tile next = AttackLine::along(from, step, i);
-        if (!positions_->isValid(next.x, next.y, piece->owner())) break;
-        piece->resetPosition(next.x, next.y);
+        path.push_back(AttackLine::along(piece->tile(), step, i));
+    }
+    along(piece, path);
+}
+
+void PushPiece::along(const Piece& piece, const TileList& path, Done arrived) {
+    const Tile from = piece->tile();
+    for (const Tile tile : path) {
+        if (!positions_->isValid(tile.x, tile.y, piece->owner())) break;
+        piece->resetPosition(tile.x, tile.y);
     }
     // The next piece may come to the tile that this one has left.
     send(CombatObjectEvent::POSITION_UPDATED, {piece, from});
-    movement_->slide(piece, piece->tile());
+    movement_->slide(piece, piece->tile(), std::move(arrived));
 }
 
 }  // namespace client

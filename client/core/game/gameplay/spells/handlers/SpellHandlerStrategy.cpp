@@ -2,17 +2,21 @@
 
 #include <stdexcept>
 
+#include "core/game/gameplay/spells/handlers/ConstructSpell.h"
 #include "core/game/gameplay/spells/handlers/DamageSpell.h"
 #include "core/game/gameplay/spells/handlers/DiscardSpell.h"
 #include "core/game/gameplay/spells/handlers/DrawCardSpell.h"
 #include "core/game/gameplay/spells/handlers/EffectSpell.h"
+#include "core/game/gameplay/spells/handlers/FearSpell.h"
 #include "core/game/gameplay/spells/handlers/HealSpell.h"
+#include "core/game/gameplay/spells/handlers/KnockbackSpell.h"
 #include "core/game/gameplay/spells/handlers/MindControlSpell.h"
 #include "core/game/gameplay/spells/handlers/ModifySpell.h"
 #include "core/game/gameplay/spells/handlers/RemoveEffectSpell.h"
 #include "core/game/gameplay/spells/handlers/ReplaceCardSpell.h"
 #include "core/game/gameplay/spells/handlers/ResourceSpell.h"
 #include "core/game/gameplay/spells/handlers/ReturnToHandSpell.h"
+#include "core/game/gameplay/spells/handlers/SummonSpell.h"
 #include "core/game/gameplay/spells/handlers/TransformSpell.h"
 #include "core/game/gameplay/spells/handlers/TriggerSpell.h"
 #include "framework/injector/Injector.h"
@@ -34,17 +38,21 @@ ISpellHandler& build(Injector& injector) {
 }
 
 constexpr Entry HANDLERS[] = {
+    {"ConstructSpell", build<ConstructSpell>},
     {"DamageSpell", build<DamageSpell>},
     {"DiscardSpell", build<DiscardSpell>},
     {"DrawCardSpell", build<DrawCardSpell>},
     {"EffectSpell", build<EffectSpell>},
+    {"FearSpell", build<FearSpell>},
     {"HealSpell", build<HealSpell>},
+    {"KnockbackSpell", build<KnockbackSpell>},
     {"MindControlSpell", build<MindControlSpell>},
     {"ModifySpell", build<ModifySpell>},
     {"RemoveEffectSpell", build<RemoveEffectSpell>},
     {"ReplaceCardSpell", build<ReplaceCardSpell>},
     {"ResourceSpell", build<ResourceSpell>},
     {"ReturnToHandSpell", build<ReturnToHandSpell>},
+    {"SummonSpell", build<SummonSpell>},
     {"TransformSpell", build<TransformSpell>},
     {"TriggerSpell", build<TriggerSpell>},
 };

@@ -1,0 +1,45 @@
+#include "core/game/gameplay/spells/handlers/ShoveStealthUnitsAside.h"
+
+#include "core/game/gameplay/actions/movement/UnitMovement.h"
+#include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
+#include "core/game/gameplay/combat/ChangeHealth.h"
+#include "core/game/gameplay/combat/CombatObjectDeathDisplay.h"
+#include "core/game/gameplay/map/MapObjectIndex.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/targetting/PendingSpaceOccupied.h"
+#include "core/game/match/MatchModel.h"
+
+namespace client {
+
+INJECTABLE(ShoveStealthUnitsAside)
+
+void ShoveStealthUnitsAside::execute(const Action& action, Tile tile) {
+    const Piece occupant = index_->getOccupant(tile.x, tile.y);
+    if (!occupant) return;
+    const auto place = findPlace(occupant);
+    if (!place) return kill(occupant, action);
+    occupant->resetPosition(place->x, place->y);
+    send(CombatObjectEvent::POSITION_UPDATED, {.instance = occupant, .previous = tile});
+    movement_->slide(occupant, *place);
+}
+
+std::optional<Tile> ShoveStealthUnitsAside::findPlace(const Piece& piece) const {
+    const std::int32_t home = match_->getPlayerSide(piece->owner()) == 1 ? -1 : 1;
+    for (const std::int32_t step : {home, -home}) {
+        for (Tile tile = piece->tile(); BooleanMap2D::isValid(tile.x, tile.y); tile.x += step) {
+            if (positions_->isValid(tile.x, tile.y, piece->owner()) && !pending_->has(tile)) {
+                return tile;
+            }
+        }
+    }
+    return {};
+}
+
+// Nobody waits for its fall, and it sets nothing off.
+void ShoveStealthUnitsAside::kill(const Piece& piece, const Action& action) {
+    health_->execute(piece, -piece->health());
+    match_->run(deaths_->showMultiDisplay({piece}, action));
+}
+
+}  // namespace client

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "controller/bus/BusListener.h"
+#include "core/game/gameplay/actions/IAction.h"
+#include "core/game/gameplay/map/Tile.h"
+#include "core/game/gameplay/map_objects/Piece.h"
+
+namespace client {
+
+class ChangeHealth;
+class CombatObjectDeathDisplay;
+class MapObjectIndex;
+class MatchModel;
+class PendingSpaceOccupied;
+class UnitMovement;
+class ValidPositionStrategy;
+
+/// Frees the tile of a new piece from an enemy that its player couldn't see.
+class ShoveStealthUnitsAside : public BusListener {
+public:
+    void execute(const Action& action, Tile tile);
+
+private:
+    /// The nearest free tile of the row, on the side of the piece's owner if there is one.
+    std::optional<Tile> findPlace(const Piece& piece) const;
+    void kill(const Piece& piece, const Action& action);
+
+    Inject<ChangeHealth> health_;
+    Inject<CombatObjectDeathDisplay> deaths_;
+    Inject<MapObjectIndex> index_;
+    Inject<MatchModel> match_;
+    Inject<PendingSpaceOccupied> pending_;
+    Inject<UnitMovement> movement_;
+    Inject<ValidPositionStrategy> positions_;
+};
+
+}  // namespace client

@@ -1,0 +1,263 @@
+#include "core/game/gameplay/spells/handlers/SummonSpell.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/game/cards/GetCardInfo.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellComponent.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
+#include "core/game/gameplay/effects/EffectsManager.h"
+#include "core/game/gameplay/effects/PlayerEffectsProvider.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/GetMainBase.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/UnitFactory.h"
+#include "core/game/gameplay/map_objects/UnitInstance.h"
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/show/CombatAnimator.h"
+#include "core/game/gameplay/show/MatchSounds.h"
+#include "core/game/gameplay/spells/ModifySpellModel.h"
+#include "core/game/gameplay/spells/automatic/ActivateEventSpells.h"
+#include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
+#include "core/game/gameplay/spells/handlers/ShoveStealthUnitsAside.h"
+#include "core/game/gameplay/spells/handlers/SummonPlacement.h"
+#include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/nux/IsTutorialStrategy.h"
+#include "core/game/nux/NuxEvent.h"
+#include "core/game/outside/GameTexts.h"
+#include "framework/util/Split.h"
+#include "platform/data/Numbers.h"
+
+namespace client {
+
+INJECTABLE(SummonSpell)
+
+namespace {
+
+constexpr std::int32_t FARTHEST_ROW = 4;
+// They land on whoever stands there.
+constexpr std::string_view HEAVY_CARDS[] = {"rakanoth", "akamon"};
+// It is short, and its unit acts before it is over.
+constexpr std::string_view SWIFT_ANIMATION = "summon-unit";
+
+bool isAutomatic(const SpellComponent& component) {
+    return component.command == "auto_summon" || component.command == "auto_summon_random";
+}
+
+/// The effect that every unit of the component gets.
+std::string extraEffectOf(const SpellComponent& component) {
+    if (component.command.starts_with("effect")) {
+        const auto parts = split(component.command, ',');
+        return parts.size() > 1 ? parts[1] : "";
+    }
+    return component.values.size() > 1 ? component.values[1] : "";
+}
+
+}  // namespace
+
+Chain<> SummonSpell::doAction(Cast action, const SpellComponent& component) {
+    const Match& match = *match_->current();
+    if (action->owner != match.player1 && action->owner != match.player2) {
+        throw std::runtime_error("invalid owner for summon spell ");
+    }
+    for (std::int32_t step = countSteps(*action, component); step > 0; --step) {
+        co_await summon(action, component);
+    }
+}
+
+std::int32_t SummonSpell::countSteps(const SpellAction& action,
+                                     const SpellComponent& component) const {
+    const std::int32_t steps = action.multiplier == 0 ? 1 : action.multiplier;
+    if (!component.hasModifier("died_this_turn")) return steps;
+    const bool hasTurn = action.owner == match_->currentTurn();
+    return hasTurn ? steps * modify_->getDeathCountForCurrentPlayer() : 0;
+}
+
+// The units come one after the other, in this order on every client. Only what is shown before may
+// overlap.
+Chain<> SummonSpell::summon(Cast action, const SpellComponent& component) {
+    const TileList tiles = findTiles(*action, component);
+    std::vector<std::string> ids;
+    for (std::size_t i = 0; i < tiles.size(); ++i) {
+        ids.push_back(placement_->takeId(action->spellData.newUnits, action->nextUnit));
+    }
+    std::vector<Newcomer> newcomers;
+    for (std::size_t i = 0; i < tiles.size(); ++i) {
+        shove_->execute(action, tiles[i]);
+        const Piece unit = makeUnit(*action, component, tiles[i], ids[i]);
+        newcomers.push_back(show(action, component, unit));
+    }
+    for (const Newcomer& newcomer : newcomers) co_await arrive(action, component, newcomer);
+}
+
+TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& component) {
+    TileList tiles;
+    if (!isAutomatic(component)) {
+        tiles = getSpawnTiles(action, component);
+    } else if (const auto tile = getAutoSummon(action, component)) {
+        tiles = {*tile};
+    } else if (action.owner == player_->id()) {
+        send(PlayerGameControlsEvent::ERROR,
+             {.error = texts_->get("error.noAutoSummonSpace"), .target = {}});
+    }
+    // The other client and replays take them from here.
+    TileList& known = action.spellData.usingPoints;
+    for (std::size_t i = 0; i < tiles.size(); ++i) {
+        const std::size_t place = action.nextUnit + i;
+        if (place >= known.size()) known.push_back(tiles[i]);
+        if (isAutomatic(component)) tiles[i] = known[place];
+    }
+    return tiles;
+}
+
+TileList SummonSpell::getSpawnTiles(const SpellAction& action,
+                                    const SpellComponent& component) const {
+    if (const auto tile = takeReplacementTile(action)) return {*tile};
+    const Tile aim = getAreaTile(action);
+    if (std::ranges::count(HEAVY_CARDS, GetCardInfo::getBaseSpellName(action.spell)) > 0) {
+        return {aim};
+    }
+    const platform::Point point = getAreaTarget(action);
+    TileList tiles = {aim};
+    if (targetData_->getTargetData(component, point).area) {
+        tiles = componentTargets_->getAreaPoints(component, point);
+    }
+    std::erase_if(tiles, [&](Tile tile) { return !placement_->isFree(tile, action.owner); });
+    return tiles;
+}
+
+std::optional<Tile> SummonSpell::takeReplacementTile(const SpellAction& action) const {
+    const Spell* card = spells_->getSpell(action.spell, match_->currentVersion());
+    if (!card || card->target.value != "__unit") return {};
+    const auto tile = modify_->getReplacementPoint(action.owner);
+    modify_->clearReplacementPt(action.owner);
+    return tile && placement_->isFree(*tile, action.owner) ? tile : std::nullopt;
+}
+
+std::optional<Tile> SummonSpell::getAutoSummon(SpellAction& action,
+                                               const SpellComponent& component) const {
+    const platform::Point target = getTargetCoordinates(action);
+    Tile aim{platform::toInt32(target.x), platform::toInt32(target.y)};
+    if (component.targetCacheData.castleMagnet) {
+        const Pieces drawn = getAreaTargetsFromComp(action, component).targets;
+        if (!drawn.empty()) aim = drawn.front()->tile();
+    }
+    const auto isFree = [&](Tile tile) {
+        return placement_->isFree(tile, action.owner) &&
+               std::ranges::count(action.spellData.usingPoints, tile) == 0;
+    };
+    if (isFree(aim)) return aim;
+    for (std::int32_t distance = 1; distance <= FARTHEST_ROW; ++distance) {
+        for (const std::int32_t row : {aim.y + distance, aim.y - distance}) {
+            if (isFree({aim.x, row})) return Tile{aim.x, row};
+        }
+    }
+    return {};
+}
+
+Piece SummonSpell::makeUnit(const SpellAction& action, const SpellComponent& component, Tile tile,
+                            std::string id) {
+    const std::string owner = component.command == "obstacle" ? "npc" : action.owner;
+    const Piece unit =
+        factory_->create(takeName(action, component), action.spell, owner, tile.x, tile.y,
+                         *match_->current(), *match_->matchData(), std::move(id));
+    const std::string effect = extraEffectOf(component);
+    if (!effect.empty()) manager_->add(unit, effect, 1);
+    if (const HandCard& card = action.getLocalSpell()) strengthen(unit, *card);
+    placement_->prepare(unit);
+    return unit;
+}
+
+std::string SummonSpell::takeName(const SpellAction& action,
+                                  const SpellComponent& component) const {
+    if (component.command != "__random" && component.command != "auto_summon_random") {
+        return cardInfo_->getValueFromComp(action.spell, component, match_->currentVersion());
+    }
+    auto* names = match_->matchData()->getSpecialCards().find(component.getValue());
+    if (!names || names->empty()) {
+        throw std::runtime_error("no special card left of " + component.getValue());
+    }
+    const std::string name = names->front();
+    names->erase(names->begin());
+    return name;
+}
+
+void SummonSpell::strengthen(const Piece& unit, const PlayerSpell& card) {
+    if (card.hasMod("gain_attack")) {
+        manager_->add(unit, "attack_100", platform::toInt32(card.mod("gain_attack")));
+    }
+    if (card.hasMod("gain_health")) {
+        const std::int32_t gain = platform::toInt32(card.mod("gain_health"));
+        manager_->add(unit, "permanent_max_health", gain);
+        unit->setHealth(unit->health() + gain);
+    }
+}
+
+SummonSpell::Newcomer SummonSpell::show(const Cast& action, const SpellComponent& component,
+                                        const Piece& unit) {
+    Newcomer newcomer{unit, {}, {}};
+    const platform::Point point(unit->x(), unit->y());
+    const bool isSwift = animator_->getData(*action, component).animationName == SWIFT_ANIMATION;
+    animator_->spellAnimation(describeAnimation(action, component, point),
+                              isSwift ? Done() : newcomer.shown.add(), newcomer.announced.add());
+    sounds_->playSummon(unit->name());
+    return newcomer;
+}
+
+Chain<> SummonSpell::arrive(Cast action, const SpellComponent& component, Newcomer newcomer) {
+    const Piece& unit = newcomer.unit;
+    co_await newcomer.announced.over();
+    const bool fadesIn = animator_->getData(*action, component).fadeIn;
+    const auto changes = co_await placement_->put(unit, fadesIn);
+    co_await newcomer.shown.over();
+    co_await manager_->applyMaxHpSync(action, changes);
+    if (action->owner == player_->id() && tutorial_->isAnyTutorialMatch()) tellTutorial(unit);
+    co_await springTraps(action, unit);
+    if (unit->isDead()) co_return;
+    const ICombatObject& definition = *definitions_->getFromInstance(unit);
+    co_await casts_->execute(action->owner, unit, definition.castOnSummons);
+    if (!component.hasModifier("suppress_init")) {
+        co_await casts_->execute(action->owner, unit, definition.initiatives);
+    }
+    co_await castReactions(action->owner, unit);
+}
+
+void SummonSpell::tellTutorial(const Piece& unit) {
+    after(0.2, [this, unit] {
+        const MatchData* state = match_->matchData();
+        if (state && state->objectExists(unit)) send(NuxEvent::UNIT_PLACED, unit);
+    });
+}
+
+Chain<> SummonSpell::springTraps(Cast action, Piece unit) {
+    constexpr std::string_view TRAP = "trapOnUnitPlayed";
+    if (action->subAction() || unit->owner() != match_->currentTurn()) co_return;
+    const std::string enemy = match_->getCurrentOpponent(unit->owner());
+    const auto traps = playerEffects_->getEffectsWithStringValuesFromBase(enemy, TRAP);
+    playerEffects_->clearBaseEffect(enemy, TRAP);
+    co_await casts_->execute(enemy, unit, traps);
+}
+
+Chain<> SummonSpell::castReactions(std::string owner, Piece unit) {
+    constexpr std::string_view OF_FRIENDS = "castOnFriendlySummon";
+    auto cards = playerEffects_->getEffectsWithStringValues(match_->getCurrentOpponent(owner),
+                                                            "castOnEnemySummon", unit->id());
+    const auto friendly = playerEffects_->getEffectsWithStringValues(owner, OF_FRIENDS, unit->id());
+    cards.insert(cards.end(), friendly.begin(), friendly.end());
+    if (cards.empty()) co_return;
+    const CastGroup group = groups_->getGroup();
+    const Piece castle = mainBase_->findByOwner(owner);
+    group->modifyHandler = [&](std::string_view, SpellAction&, double times) {
+        if (castle) removeForEffectStr(castle, OF_FRIENDS, platform::toInt32(times));
+    };
+    group->addFromEffectList(owner, cards, unit);
+    group->modifyHandler = nullptr;
+    co_await groups_->executeAndRelease(group);
+}
+
+}  // namespace client
