@@ -1,7 +1,7 @@
 #include "server/Fields.h"
 
+#include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
-#include "platform/data/Numbers.h"
 
 namespace server {
 
@@ -12,14 +12,15 @@ Fields::Fields(json::object values)
 
 std::string Fields::text(std::string_view name) const {
     const json::value& value = platform::member(*values_, name);
-    if (const auto* text = value.if_string()) return std::string(*text);
-    return value.is_number() ? platform::writeJson(value) : std::string();
+    return value.is_string() || value.is_number() ? client::toPlainText(value) : std::string();
 }
 
 double Fields::number(std::string_view name) const {
-    const json::value& value = platform::member(*values_, name);
-    if (value.is_number()) return value.to_number<double>();
-    return platform::toNumber(text(name));
+    return client::toReal(platform::member(*values_, name));
+}
+
+bool Fields::flag(std::string_view name) const {
+    return client::toFlag(platform::member(*values_, name));
 }
 
 }  // namespace server

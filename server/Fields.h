@@ -18,6 +18,9 @@ public:
     /// Numbers give their decimal text.
     std::string text(std::string_view name) const;
     double number(std::string_view name) const;
+    bool flag(std::string_view name) const;
+    /// All of it, for lists and what else has no such form.
+    const json::object& values() const { return *values_; }
 
 private:
     std::shared_ptr<const json::object> values_;

@@ -12,6 +12,9 @@
 #include "server/api/ErrorReports.h"
 #include "server/content/ContentFiles.h"
 #include "server/content/Versions.h"
+#include "server/matches/Matchmaking.h"
+#include "server/matches/Rooms.h"
+#include "server/matches/SessionData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 
@@ -23,7 +26,8 @@ struct Server::Parts {
         : machine(given),
           database(settings.file),
           workers(machine.network, settings.workers),
-          passwordCost(settings.passwordCost) {
+          passwordCost(settings.passwordCost),
+          payloadKey(settings.payloadKey) {
         addErrorReports(api, machine.log);
         addEmptyAnswers(api);
 
@@ -40,6 +44,7 @@ struct Server::Parts {
     Database database;
     Workers workers;
     PasswordCost passwordCost;
+    std::string payloadKey;
     Accounts accounts{database, machine.clock};
     Tokens tokens{database, machine.clock};
     Api api{machine, workers, tokens};
@@ -51,6 +56,9 @@ struct Server::Parts {
     PlayerSettings playerSettings{api, database};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
+    Rooms rooms{machine, database, workers, sockets, accounts, versions, payloadKey};
+    Matchmaking matchmaking{machine, sockets, accounts, versions, rooms};
+    SessionData sessionData{api, rooms};
 
     Ports ports;
 };

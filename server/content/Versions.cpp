@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "core/cms/Content.h"
 #include "framework/wire/HttpCodec.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"
@@ -67,6 +68,16 @@ bool Versions::take(const std::string& id) {
 platform::Bytes Versions::find(std::string_view id) {
     const auto row = database_.row("SELECT reply FROM versions WHERE id = ?", {id});
     return row ? row->text(0) : platform::Bytes();
+}
+
+std::shared_ptr<const client::Content> Versions::content(const std::string& id) {
+    auto& content = contents_[id];
+    if (content) return content;
+    const auto reply = platform::parseJson(client::decodeReply(find(id)));
+    const auto* tables = reply ? platform::member(*reply, "response").if_object() : nullptr;
+    if (!tables) throw std::runtime_error("there is no content " + id);
+    return content =
+               std::make_shared<client::Content>(std::make_shared<const json::object>(*tables));
 }
 
 void Versions::getLatest(Peer& peer, const Fields&) {

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 
 #include "platform/data/Bytes.h"
 #include "server/Machine.h"
 #include "server/api/ApiCall.h"
+
+namespace client {
+class Content;
+}
 
 namespace server {
 
@@ -22,6 +28,11 @@ public:
     Versions(const Machine& machine, Database& database, Workers& workers, Api& api,
              Sockets& sockets);
 
+    /// Empty when there is no content at all.
+    const std::string& newest() const { return newest_; }
+    /// The version as the rules use it, parsed once. Throws for one that was never packed.
+    std::shared_ptr<const client::Content> content(const std::string& id);
+
 private:
     void takePacked();
     bool take(const std::string& id);
@@ -36,6 +47,7 @@ private:
     Database& database_;
     Workers& workers_;
     std::string newest_;
+    std::map<std::string, std::shared_ptr<const client::Content>> contents_;
 };
 
 }  // namespace server

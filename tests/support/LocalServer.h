@@ -28,8 +28,11 @@ public:
 
     /// Makes a content version the newest; it is served from the next start on.
     void pack(const std::string& id, const std::string& buildings = R"([{"name": "castle"}])") {
-        const std::string version = R"({"locale": "__all", "Building": )" + buildings +
-                                    R"(, "Localization": [{"key": "a", "text": "A"}]})";
+        packVersion(id, R"({"locale": "__all", "Building": )" + buildings +
+                            R"(, "Localization": [{"key": "a", "text": "A"}]})");
+    }
+    /// The same for a whole version, as text.
+    void packVersion(const std::string& id, const std::string& version) {
         if (!packaged.write("versions/" + id + ".json", version) ||
             !packaged.write("versions/index.json", "[\"" + id + "\"]")) {
             throw std::logic_error("files in memory can't fail");

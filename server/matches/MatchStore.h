@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/data/JsonFwd.h"
+
+namespace server {
+
+class Database;
+
+/// Keeps every match: how it began, and all that happened since, in order. That is enough to have
+/// it back after the server was killed, and to show it again later.
+class MatchStore {
+public:
+    explicit MatchStore(Database& database);
+
+    struct Entry {
+        std::string id;
+        json::object begin;
+        std::vector<json::object> events;
+    };
+
+    void add(std::string_view id, std::string_view player1, std::string_view player2,
+             const json::object& begin);
+    /// `number` counts the events of the match from 0.
+    void append(std::string_view id, std::size_t number, const json::object& event);
+    /// The result, once and for good.
+    void finish(std::string_view id, std::string_view winner);
+    std::optional<Entry> find(std::string_view id) const;
+    /// The ids of the player's matches that aren't over, the newest last.
+    std::vector<std::string> unfinished(std::string_view player) const;
+    /// Those that are, the newest first.
+    std::vector<std::string> finished(std::string_view player, int most) const;
+
+private:
+    Database& database_;
+};
+
+}  // namespace server

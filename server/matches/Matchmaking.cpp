@@ -1,0 +1,183 @@
+#include "server/matches/Matchmaking.h"
+
+#include <algorithm>
+
+#include "core/cms/Content.h"
+#include "platform/data/Json.h"
+#include "platform/data/Random.h"
+#include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
+#include "server/accounts/Accounts.h"
+#include "server/content/Versions.h"
+#include "server/matches/DeckBook.h"
+#include "server/matches/Rooms.h"
+#include "server/sockets/Sockets.h"
+
+namespace server {
+
+namespace {
+
+constexpr double LONGEST_WAIT = 15;  // seconds
+constexpr const char* COMPUTER = "computer";
+constexpr const char* RANDOM_DECK = "__random_default";
+
+constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred",  "Hildegard",
+                                      "Ambrose",  "Matilda",  "Osbert", "Perpetua", "Godric"};
+
+}  // namespace
+
+Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts,
+                         Versions& versions, Rooms& rooms)
+    : machine_(machine),
+      sockets_(sockets),
+      accounts_(accounts),
+      versions_(versions),
+      rooms_(rooms) {
+    sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
+    sockets.add("v2RequestMatch", Access::PLAYERS, this, &Matchmaking::challenge);
+    sockets.add("declineRequest", Access::PLAYERS, this, &Matchmaking::decline);
+    sockets.add("leaveQueue", Access::PLAYERS, this, &Matchmaking::leave);
+    sockets.add("practiceMatch", Access::PLAYERS, this, &Matchmaking::practice);
+    sockets.add("scenarioMatch", Access::PLAYERS, this, &Matchmaking::playScenario);
+}
+
+std::optional<Player> Matchmaking::playerOf(Peer& peer, const Fields& message) {
+    const DeckBook book(*versions_.content(versions_.newest())->tables());
+    const std::string id = message.text("deck");
+    const Deck* deck = book.find(id);
+    if (!deck && (id.empty() || id == RANDOM_DECK)) deck = book.ofTeam({});
+    if (!deck || deck->isForComputer) {
+        peer.send("enterQueueFailed",
+                  {{"attemptId", message.text("attemptId")}, {"errorCode", "invalidDeck," + id}});
+        return std::nullopt;
+    }
+    const auto account = accounts_.find(peer.account());
+    return Player{.id = peer.account(),
+                  .name = account ? account->name : std::string(),
+                  .deckId = deck->id,
+                  .teams = deck->teams,
+                  .cards = deck->cards};
+}
+
+Player Matchmaking::computer(std::string_view team, std::string_view name) const {
+    const DeckBook book(*versions_.content(versions_.newest())->tables());
+    const Deck& deck = *book.ofTeam(team);
+    return {.id = COMPUTER,
+            .name = std::string(name),
+            .isComputer = true,
+            .deckId = deck.id,
+            .teams = deck.teams,
+            .cards = deck.cards};
+}
+
+void Matchmaking::wait(Peer& peer, Waiting waiting) {
+    forget(peer.account());
+    peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", LONGEST_WAIT}});
+    waiting.since = machine_.clock.seconds();
+    if (waiting.opponent.empty()) {
+        machine_.tweener.after(LONGEST_WAIT + 0.1, life_, [this] { endLongWaits(); });
+    }
+    waiting_.push_back(std::move(waiting));
+}
+
+void Matchmaking::enterQueue(Peer& peer, const Fields& message) {
+    const auto player = playerOf(peer, message);
+    if (!player) return;
+    Waiting waiting{.player = *player,
+                    .attempt = message.text("attemptId"),
+                    .isRanked = message.flag("isRanked")};
+    const auto other = std::ranges::find_if(waiting_, [&](const Waiting& each) {
+        return each.opponent.empty() && each.isRanked == waiting.isRanked &&
+               each.player.id != peer.account();
+    });
+    if (other == waiting_.end()) return wait(peer, std::move(waiting));
+    peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", 0}});
+    const Waiting first = *other;
+    begin(first, waiting);
+}
+
+void Matchmaking::challenge(Peer& peer, const Fields& message) {
+    const auto player = playerOf(peer, message);
+    const std::string opponent = message.text("opponent");
+    if (!player) return;
+    Waiting waiting{.player = *player,
+                    .attempt = message.text("attemptId"),
+                    .opponent = opponent,
+                    .gameMode = message.text("gameMode")};
+    const auto answered = std::ranges::find_if(waiting_, [&](const Waiting& each) {
+        return each.player.id == opponent && each.opponent == peer.account();
+    });
+    if (answered != waiting_.end()) {
+        peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}});
+        const Waiting first = *answered;
+        return begin(first, waiting);
+    }
+    const auto peers = sockets_.peersOf(opponent);
+    if (peers.empty() || opponent == peer.account()) {
+        return peer.send("enterQueueFailed",
+                         {{"attemptId", waiting.attempt}, {"reason", "opponentBusy"}});
+    }
+    for (const auto& other : peers) {
+        if (other->serverName() != peer.serverName()) continue;
+        other->send(
+            "receivedMatchRequest",
+            {{"fromUser", peer.account()}, {"name", player->name}, {"gameMode", waiting.gameMode}});
+    }
+    wait(peer, std::move(waiting));
+}
+
+// Whoever has been confirmed once knows no attempt any more.
+void Matchmaking::decline(Peer& peer, const Fields& message) {
+    const std::string from = message.text("requestFrom");
+    const auto erased = std::erase_if(waiting_, [&](const Waiting& each) {
+        return each.player.id == from && each.opponent == peer.account();
+    });
+    if (erased == 0) return;
+    for (const auto& other : sockets_.peersOf(from)) {
+        if (other->serverName() == peer.serverName()) other->send("matchRequestDeclined");
+    }
+}
+
+void Matchmaking::leave(Peer& peer, const Fields&) { forget(peer.account()); }
+
+void Matchmaking::forget(std::string_view user) {
+    std::erase_if(waiting_, [&](const Waiting& each) { return each.player.id == user; });
+}
+
+void Matchmaking::begin(const Waiting& first, const Waiting& second) {
+    forget(first.player.id);
+    forget(second.player.id);
+    MatchKind kind{.isRanked = first.isRanked, .isFromMatchmaking = first.opponent.empty()};
+    if (!first.gameMode.empty()) kind.gameMode = first.gameMode;
+    rooms_.open(kind, {first.player, second.player});
+}
+
+void Matchmaking::endLongWaits() {
+    const double now = machine_.clock.seconds();
+    const auto found = std::ranges::find_if(waiting_, [&](const Waiting& each) {
+        return each.opponent.empty() && now >= each.since + LONGEST_WAIT;
+    });
+    if (found == waiting_.end()) return;
+    const Waiting waiting = *found;
+    forget(waiting.player.id);
+    const std::size_t name = platform::secretText(1)[0] % std::size(NAMES);
+    rooms_.open({.isRanked = waiting.isRanked, .isFromMatchmaking = true},
+                {waiting.player, computer({}, NAMES[name])});
+}
+
+void Matchmaking::practice(Peer& peer, const Fields& message) {
+    const auto player = playerOf(peer, message);
+    if (!player) return;
+    forget(peer.account());
+    rooms_.open({.hasClock = false}, {*player, computer(message.text("practiceOpponent"), {})});
+}
+
+void Matchmaking::playScenario(Peer& peer, const Fields& message) {
+    const auto player = playerOf(peer, message);
+    if (!player) return;
+    forget(peer.account());
+    rooms_.open({.scenario = message.text("scenario"), .hasClock = false},
+                {*player, computer({}, {})});
+}
+
+}  // namespace server

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/events/Lifetime.h"
+#include "server/Machine.h"
+#include "server/matches/Player.h"
+
+namespace server {
+
+class Accounts;
+class Fields;
+class Peer;
+class Rooms;
+class Sockets;
+class Versions;
+
+/// Brings players together: those who wait for anybody, friends who challenge each other, and those
+/// who want to play against the computer.
+class Matchmaking {
+public:
+    Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts, Versions& versions,
+                Rooms& rooms);
+
+private:
+    struct Waiting {
+        Player player;
+        std::string attempt;
+        bool isRanked = false;
+        std::string opponent;  // empty: anybody
+        std::string gameMode;
+        double since = 0;  // seconds
+    };
+
+    void enterQueue(Peer& peer, const Fields& message);
+    void challenge(Peer& peer, const Fields& message);
+    void decline(Peer& peer, const Fields& message);
+    void leave(Peer& peer, const Fields& message);
+    void practice(Peer& peer, const Fields& message);
+    void playScenario(Peer& peer, const Fields& message);
+
+    /// None, and the player hears why, when the deck can't be used.
+    std::optional<Player> playerOf(Peer& peer, const Fields& message);
+    Player computer(std::string_view team, std::string_view name) const;
+    void wait(Peer& peer, Waiting waiting);
+    void forget(std::string_view user);
+    void begin(const Waiting& first, const Waiting& second);
+    /// Who has waited long enough plays against the computer.
+    void endLongWaits();
+
+    const Machine& machine_;
+    Sockets& sockets_;
+    Accounts& accounts_;
+    Versions& versions_;
+    Rooms& rooms_;
+    std::deque<Waiting> waiting_;
+    platform::Lifetime life_;
+};
+
+}  // namespace server

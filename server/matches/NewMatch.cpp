@@ -1,0 +1,139 @@
+#include "server/matches/NewMatch.h"
+
+#include "core/game/match/JsonLists.h"
+#include "core/game/match/MatchState.h"
+#include "platform/data/Json.h"
+#include "server/matches/Chance.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::size_t OFFERED = 4;  // one row of cards on the screen
+constexpr int DRAWN_OF_A_GROUP = 60;
+
+constexpr struct {
+    const char* side;
+    const char* color;
+    std::int32_t castleX;
+} SIDES[] = {{"player1", "blue", 12}, {"player2", "red", 20}};
+constexpr std::int32_t CASTLE_Y = 12;
+
+const json::object* findRow(const json::object& tables, std::string_view table,
+                            std::string_view name) {
+    const json::value& rows = platform::member(tables, table);
+    if (!rows.is_array()) return nullptr;
+    for (const json::value& row : rows.get_array()) {
+        if (client::toPlainText(platform::member(row, "name")) == name) return row.if_object();
+    }
+    return nullptr;
+}
+
+json::object makeCastle(const json::object& tables, std::size_t side, const Player& player) {
+    const json::object* row = findRow(tables, "Building", "castle");
+    return {{"_id", std::to_string(side + 1)},
+            {"name", "castle"},
+            {"owner", player.id},
+            {"originalOwner", player.id},
+            {"x", SIDES[side].castleX},
+            {"y", CASTLE_Y},
+            {"health", row ? client::toWhole(platform::member(*row, "health")) : 20},
+            {"armor", 0},
+            {"upgrade", 0},
+            {"effects", json::array()}};
+}
+
+/// For each group a long list of its cards, of which both clients take the first.
+json::object drawGroups(const json::object& tables, platform::Random& random) {
+    json::object groups;
+    const json::value& rows = platform::member(tables, "CardGroup");
+    if (!rows.is_array()) return groups;
+    for (const json::value& row : rows.get_array()) {
+        const auto names = client::readTexts(platform::member(row, "cards"));
+        json::array drawn;
+        for (int i = 0; i < DRAWN_OF_A_GROUP && !names.empty(); ++i) {
+            drawn.emplace_back(names[random.below(names.size())]);
+        }
+        groups[client::toPlainText(platform::member(row, "name"))] = std::move(drawn);
+    }
+    return groups;
+}
+
+std::string pickMap(const json::object& tables, platform::Random& random) {
+    const json::value& maps = platform::member(tables, "Map");
+    if (!maps.is_array() || maps.get_array().empty()) return {};
+    const json::array& rows = maps.get_array();
+    return client::toPlainText(platform::member(rows[random.below(rows.size())], "name"));
+}
+
+json::object makeRecord(const std::string& id, const std::string& version, const MatchKind& kind,
+                        const std::array<Player, 2>& players) {
+    const bool isSinglePlayer = players[0].isComputer || players[1].isComputer;
+    json::object record = {{"_id", id},
+                           {"version", version},
+                           {"mainType", "realtime2"},
+                           {"gameMode", kind.gameMode},
+                           {"gameState", client::MatchState::MULLIGAN},
+                           {"turn", players[0].id},
+                           {"turnCount", 0},
+                           {"serverId", "game"},
+                           {"scenario", kind.scenario},
+                           {"isRanked", kind.isRanked},
+                           {"isSealed", false},
+                           {"isSinglePlayer", isSinglePlayer},
+                           {"isFromMatchmaking", isSinglePlayer && kind.isFromMatchmaking}};
+    for (std::size_t side = 0; side < 2; ++side) {
+        record[SIDES[side].side] = players[side].id;
+        record[std::string(SIDES[side].side) + "_teams"] = client::writeList(players[side].teams);
+        if (players[side].isComputer && !players[side].teams.empty()) {
+            record["aiDeckId"] = players[side].teams[0];
+        }
+    }
+    return record;
+}
+
+}  // namespace
+
+BeginState beginMatch(const std::string& id, const std::string& version, const json::object& tables,
+                      const MatchKind& kind, const std::array<Player, 2>& players,
+                      platform::Random& random) {
+    json::object state = {{"_id", id},
+                          {"side1", players[0].id},
+                          {"side2", players[1].id},
+                          {"turn", players[0].id},
+                          {"turnCount", 0},
+                          {"map", pickMap(tables, random)},
+                          {"summonId", 2},
+                          {"v2BeginGameRequired", true},
+                          {"specialCards", drawGroups(tables, random)},
+                          {"startingPicks", json::object()}};
+    json::array buildings, purses, hands, decks;
+    json::object users;
+    for (std::size_t side = 0; side < 2; ++side) {
+        const Player& player = players[side];
+        const std::string prefix = SIDES[side].side;
+        state[prefix + "_color"] = SIDES[side].color;
+        state[prefix + "_castle"] = player.castle;
+        state[prefix + "_draw"] = 0;
+        state[prefix + "_maxGold"] = 0;
+        std::vector<std::string> cards = player.cards;
+        shuffle(cards, random);
+        const auto offer = cards.begin() + std::min(OFFERED, cards.size());
+        state["startingPicks"].get_object()[player.id] = json::array(cards.begin(), offer);
+        decks.push_back({{"owner", player.id}, {"spells", json::array(offer, cards.end())}});
+        hands.push_back(
+            {{"owner", player.id}, {"idCounter", 0}, {"cardHandWithData", json::array()}});
+        purses.push_back({{"owner", player.id}, {"amount", 0}, {"treasure", 0}});
+        buildings.push_back(makeCastle(tables, side, player));
+        users[player.id] = {{"deckId", player.deckId}, {"deckRank", player.rank}};
+    }
+    state["units"] = json::array();
+    state["buildings"] = std::move(buildings);
+    state["resources"] = std::move(purses);
+    state["spellHand"] = std::move(hands);
+    state["spellList"] = std::move(decks);
+    state["userInfo"] = std::move(users);
+    return {makeRecord(id, version, kind, players), std::move(state)};
+}
+
+}  // namespace server

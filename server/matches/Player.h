@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace server {
+
+/// Who plays a match, and with what.
+struct Player {
+    std::string id;
+    std::string name;
+    bool isComputer = false;
+    std::int32_t rank = 0;
+    std::int32_t score = 0;
+    std::string deckId;
+    std::vector<std::string> teams;  // factions, the main one first
+    std::vector<std::string> cards;
+    std::string castle = "neutral";
+};
+
+/// How a match is to be played.
+struct MatchKind {
+    std::string gameMode = "standard";
+    std::string scenario;
+    bool isRanked = false;
+    bool isFromMatchmaking = false;
+    /// Against the clock; without one a turn may take all day.
+    bool hasClock = true;
+};
+
+}  // namespace server

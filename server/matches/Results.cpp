@@ -1,0 +1,75 @@
+#include "server/matches/Results.h"
+
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "platform/data/Json.h"
+#include "server/storage/Database.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::int64_t FOR_A_VICTORY = 100;
+constexpr std::int64_t FOR_A_TIE = 60;
+constexpr std::int64_t FOR_A_DEFEAT = 40;
+
+struct Level {
+    std::int64_t number = 1;
+    std::int64_t experience = 0;  // within the level
+    std::int64_t needed = 100;    // for the next one
+};
+
+/// Each level takes a little more than the one before.
+Level levelAt(std::int64_t experience) {
+    constexpr std::int64_t MORE_EACH = 20;
+    constexpr std::int64_t MOST_NEEDED = 1000;
+    Level level;
+    for (level.experience = experience; level.experience >= level.needed; ++level.number) {
+        level.experience -= level.needed;
+        level.needed = std::min(level.needed + MORE_EACH, MOST_NEEDED);
+    }
+    return level;
+}
+
+}  // namespace
+
+Results::Results(Database& database) : database_(database) {
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS match_results (match TEXT NOT NULL, account TEXT NOT NULL, "
+        "before INTEGER NOT NULL, gained INTEGER NOT NULL, PRIMARY KEY (account, match)) "
+        "WITHOUT ROWID");
+}
+
+json::object Results::redeem(const std::string& match, const std::string& user,
+                             const std::string& scenario, const std::string& winner) {
+    const bool isTie = winner == client::VictoryManager::TIE;
+    const std::int64_t gained = isTie ? FOR_A_TIE : winner == user ? FOR_A_VICTORY : FOR_A_DEFEAT;
+    database_.run(
+        "INSERT INTO match_results SELECT ?1, ?2, coalesce(sum(gained), 0), ?3 FROM match_results "
+        "WHERE account = ?2 ON CONFLICT DO NOTHING",
+        {match, user, gained});
+    const auto row = database_.row(
+        "SELECT before, gained FROM match_results WHERE account = ? AND match = ?", {user, match});
+    const Level start = levelAt(row->number(0));
+    const Level end = levelAt(row->number(0) + row->number(1));
+    return {{"matchId", match},
+            {"scenario", scenario},
+            {"victory", winner == user},
+            {"isTie", isTie},
+            {"expData",
+             {{"amount", row->number(1)},
+              {"startLevel", start.number},
+              {"startExp", start.experience},
+              {"startMaxExp", start.needed},
+              {"endLevel", end.number},
+              {"endExp", end.experience},
+              {"endMaxExp", end.needed}}}};
+}
+
+json::object Results::levelOf(const std::string& user) const {
+    const auto row = database_.row(
+        "SELECT coalesce(sum(gained), 0) FROM match_results WHERE account = ?", {user});
+    const Level level = levelAt(row->number(0));
+    return {{"playerLevel", level.number}, {"playerExp", level.experience}};
+}
+
+}  // namespace server

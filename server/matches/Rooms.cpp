@@ -1,0 +1,172 @@
+#include "server/matches/Rooms.h"
+
+#include <spdlog/spdlog.h>
+
+#include "core/cms/Content.h"
+#include "core/game/match/JsonLists.h"
+#include "platform/data/Json.h"
+#include "server/accounts/Accounts.h"
+#include "server/content/Versions.h"
+#include "server/matches/NewMatch.h"
+#include "server/sockets/Sockets.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::size_t ID_LENGTH = 16;
+constexpr const char* GAME_SERVER = "game";
+
+std::uint64_t anySeed() { return std::hash<std::string>{}(platform::secretText(32)); }
+
+}  // namespace
+
+Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
+             Accounts& accounts, Versions& versions, const std::string& payloadKey)
+    : machine_(machine),
+      sockets_(sockets),
+      accounts_(accounts),
+      versions_(versions),
+      store_(database),
+      results_(database),
+      random_(anySeed()),
+      host_{machine,
+            store_,
+            workers,
+            random_,
+            payloadKey,
+            [this](const Room& room, const std::string& user, std::string_view route,
+                   json::object message) { tell(room, user, route, std::move(message)); },
+            [this](Room& room) { store_.finish(room.id(), room.winner()); }} {
+    sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
+    sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
+    sockets.add("redeemCompleteMatch", Access::PLAYERS, this, &Rooms::redeem);
+    add("v2DoAction", &Rooms::act);
+    add("replaceStartingPicks", &Rooms::pick);
+    add("v2RequestBacklogActions", &Rooms::resend);
+    add("v2ForceSwitchTurn", &Rooms::endSilentTurn);
+    add("v2InterfaceEvent", &Rooms::showInterface);
+    // Who shows the match is known from its entry.
+    sockets.add("clientHasEnteredMatch", Access::PLAYERS, [](Peer&, const Fields&) {});
+    sockets.add("v2EndTurnReceived", Access::PLAYERS, [](Peer&, const Fields&) {});
+}
+
+Rooms::~Rooms() = default;
+
+void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&)) {
+    sockets_.add(route, Access::PLAYERS, [this, method](Peer& peer, const Fields& message) {
+        if (Room* room = roomOf(peer)) (this->*method)(peer, *room, message);
+    });
+}
+
+void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
+    const std::string id = platform::secretText(ID_LENGTH);
+    const std::string version = versions_.newest();
+    BeginState begin =
+        beginMatch(id, version, *versions_.content(version)->tables(), kind, players, random_);
+    json::object names;
+    std::string computer;
+    for (const Player& player : players) {
+        names[player.id] = player.name;
+        if (player.isComputer) computer = player.id;
+    }
+    begin.record["names"] = std::move(names);
+    begin.record["hasClock"] = kind.hasClock;
+    store_.add(id, players[0].id, players[1].id,
+               {{"match", begin.record}, {"matchData", begin.state}, {"computer", computer}});
+    Room* room = find(id);
+    if (!computer.empty()) room->pick(computer, {});
+    for (const Player& player : players) {
+        if (player.isComputer) continue;
+        const json::object message = {
+            {"matchId", id}, {"serverId", GAME_SERVER}, {"match", room->recordFor(player.id)}};
+        for (const auto& peer : sockets_.peersOf(player.id)) {
+            if (peer->serverName() == GAME_SERVER) peer->send("matchmakingMessage", message);
+        }
+    }
+    machine_.log.info("match {} begins: {} against {}", id, players[0].id, players[1].id);
+}
+
+Room* Rooms::find(const std::string& id) {
+    const auto found = rooms_.find(id);
+    if (found != rooms_.end()) return found->second.get();
+    const auto entry = store_.find(id);
+    if (!entry) return nullptr;
+    const std::string version =
+        client::toPlainText(platform::member(entry->begin.at("match"), "version"));
+    return (rooms_[id] = std::make_unique<Room>(host_, *entry, versions_.content(version))).get();
+}
+
+Room* Rooms::roomOf(const Peer& peer) const {
+    const auto shown = shown_.find(peer.account());
+    if (shown == shown_.end()) return nullptr;
+    const auto found = rooms_.find(shown->second);
+    return found == rooms_.end() ? nullptr : found->second.get();
+}
+
+json::array Rooms::unfinished(const std::string& user) {
+    json::array records;
+    for (const std::string& id : store_.unfinished(user)) {
+        if (const Room* room = find(id)) records.push_back(room->recordFor(user));
+    }
+    return records;
+}
+
+void Rooms::tell(const Room& room, const std::string& user, std::string_view route,
+                 json::object message) {
+    const auto shown = shown_.find(user);
+    if (shown == shown_.end() || shown->second != room.id()) return;
+    for (const auto& peer : sockets_.peersOf(user)) {
+        if (peer->serverName() == GAME_SERVER) peer->send(route, message);
+    }
+}
+
+void Rooms::getMatch(Peer& peer, const Fields& message) {
+    Room* room = find(message.text("matchId"));
+    if (!room || !room->isPlayer(peer.account())) {
+        return peer.send("matchLoaded", {{"matchId", message.text("matchId")}});
+    }
+    peer.send("matchLoaded", room->describe(peer.account()));
+}
+
+void Rooms::enter(Peer& peer, const Fields& message) {
+    Room* room = find(message.text("matchId"));
+    if (!room || !room->isPlayer(peer.account())) return;
+    shown_[peer.account()] = room->id();
+    room->enter(peer.account());
+}
+
+void Rooms::act(Peer& peer, Room& room, const Fields& message) {
+    room.act(peer.account(), message.values());
+}
+
+void Rooms::pick(Peer& peer, Room& room, const Fields& message) {
+    if (message.flag("force")) return room.endPicks();
+    room.pick(peer.account(),
+              client::readWholes(platform::member(message.values(), "replaceList")));
+}
+
+void Rooms::resend(Peer& peer, Room& room, const Fields& message) {
+    room.resend(peer.account(), message.text("fromUser"),
+                static_cast<std::int32_t>(message.number("fromOrdinal")));
+}
+
+void Rooms::endSilentTurn(Peer& peer, Room& room, const Fields&) {
+    room.endSilentTurn(peer.account());
+}
+
+void Rooms::showInterface(Peer& peer, Room& room, const Fields& message) {
+    json::object shown = message.values();
+    room.showInterface(peer.account(), std::move(shown));
+}
+
+// The client may be ahead of its last action; without an answer it asks again.
+void Rooms::redeem(Peer& peer, const Fields& message) {
+    Room* room = find(message.text("matchId"));
+    if (!room || !room->isPlayer(peer.account()) || room->winner().empty()) return;
+    const std::string scenario = client::toPlainText(platform::member(room->record(), "scenario"));
+    peer.send("redeemMatchResult",
+              results_.redeem(room->id(), peer.account(), scenario, room->winner()));
+}
+
+}  // namespace server

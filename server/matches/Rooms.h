@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/data/Random.h"
+#include "platform/events/Lifetime.h"
+#include "server/Fields.h"
+#include "server/matches/DeckBook.h"
+#include "server/matches/MatchStore.h"
+#include "server/matches/Player.h"
+#include "server/matches/Results.h"
+#include "server/matches/Room.h"
+
+namespace server {
+
+class Accounts;
+class Database;
+class Peer;
+class Sockets;
+class Versions;
+
+/// All matches under way, and what clients say to them. One that nobody has asked for since the
+/// server began is made anew from what was kept of it.
+class Rooms {
+public:
+    Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
+          Accounts& accounts, Versions& versions, const std::string& payloadKey);
+    ~Rooms();
+
+    /// Begins a match between the two, and calls both to it.
+    void open(const MatchKind& kind, std::array<Player, 2> players);
+    /// The match records of what the player has still to finish, for the start of a session.
+    json::array unfinished(const std::string& user);
+    MatchStore& store() { return store_; }
+    const Results& results() const { return results_; }
+    /// Null for a match that never was.
+    Room* find(const std::string& id);
+
+private:
+    void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&));
+    Room* roomOf(const Peer& peer) const;
+    void tell(const Room& room, const std::string& user, std::string_view route,
+              json::object message);
+
+    void getMatch(Peer& peer, const Fields& message);
+    void enter(Peer& peer, const Fields& message);
+    void redeem(Peer& peer, const Fields& message);
+    void act(Peer& peer, Room& room, const Fields& message);
+    void pick(Peer& peer, Room& room, const Fields& message);
+    void resend(Peer& peer, Room& room, const Fields& message);
+    void endSilentTurn(Peer& peer, Room& room, const Fields& message);
+    void showInterface(Peer& peer, Room& room, const Fields& message);
+
+    const Machine& machine_;
+    Sockets& sockets_;
+    Accounts& accounts_;
+    Versions& versions_;
+    MatchStore store_;
+    Results results_;
+    platform::Random random_;
+    Room::Host host_;
+    std::map<std::string, std::unique_ptr<Room>, std::less<>> rooms_;
+    /// The match that each player's client shows: most of its messages name none.
+    std::map<std::string, std::string, std::less<>> shown_;
+};
+
+}  // namespace server

@@ -1,0 +1,102 @@
+#include "core/game/match/MatchDataDtoBuilder.h"
+#include "core/game/match/MatchState.h"
+#include "framework/wire/PayloadKey.h"
+#include "platform/data/Cipher.h"
+#include "tests/server/ServerTest.h"
+#include "tests/support/Rules.h"
+
+namespace server::test {
+namespace {
+
+/// The server on the game's own content, and players who talk to it by hand: each with a board of
+/// their own, as a client has one.
+class MatchesTest : public ServerTest {
+protected:
+    MatchesTest() {
+        server.packVersion("v2", platform::writeJson(::test::gameContent()));
+        server.start();
+    }
+
+    struct Player {
+        json::object account;
+        std::unique_ptr<Socket> game;
+        std::string match;
+        std::string id() const { return std::string(account.at("id").get_string()); }
+    };
+
+    Player join(const std::string& device) {
+        Player player{newPlayer(device), connect(server.ports.game), {}};
+        logIn(*player.game, player.account);
+        EXPECT_EQ(player.game->routes(), "authenticated");
+        return player;
+    }
+    /// The next message of the route; those before it are dropped.
+    json::object hear(Player& player, std::string_view route) {
+        for (int waits = 0; waits < 60; ++waits) {
+            for (json::value message = player.game->next(); !message.is_null();
+                 message = player.game->next()) {
+                if (message.is_object() && message.at("route") == json::value(route)) {
+                    return message.get_object();
+                }
+            }
+            advance(0.5);
+        }
+        ADD_FAILURE() << "no " << route;
+        return {};
+    }
+    static json::object decipher(const json::value& text) {
+        const auto bytes = platform::fromHex(std::string(text.get_string()));
+        return platform::parseJson(*platform::decipherCbc(client::PAYLOAD_KEY, *bytes))
+            ->get_object();
+    }
+    json::object load(Player& player) {
+        say(*player.game, {{"route", "getMatch"}, {"matchId", player.match}});
+        json::object answer = decipher(hear(player, "matchLoaded").at("response"));
+        client::MatchDataDtoBuilder::uncompress(answer["matchData"].get_object());
+        return answer;
+    }
+    void enter(Player& player) {
+        say(*player.game, {{"route", "v2EnteredMatchRequest"}, {"matchId", player.match}});
+    }
+    void queue(Player& player) {
+        say(*player.game,
+            {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"attemptId", "try1"}});
+        EXPECT_EQ(hear(player, "enteredMatchQueue").at("attemptId"), "try1");
+    }
+};
+
+TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
+    Player ann = join("device-password-of-ann-123");
+    Player ben = join("device-password-of-ben-123");
+    queue(ann);
+    queue(ben);
+    for (Player* player : {&ann, &ben}) {
+        player->match = hear(*player, "matchmakingMessage").at("matchId").get_string();
+        const json::object loaded = load(*player);
+        EXPECT_EQ(loaded.at("match").at("gameState"), client::MatchState::MULLIGAN);
+        EXPECT_EQ(loaded.at("matchData").at("startingPicks").at(player->id()).get_array().size(),
+                  4u);
+        enter(*player);
+    }
+    EXPECT_EQ(hear(ann, "startPicksBeginTimer").at("matchId"), json::value(ann.match));
+    say(*ann.game, {{"route", "replaceStartingPicks"}, {"replaceList", {1, 0, 0, 0}}});
+    EXPECT_EQ(hear(ann, "startPicksComplete").at("gameState"), client::MatchState::MULLIGAN);
+    say(*ben.game, {{"route", "replaceStartingPicks"}, {"replaceList", {0, 0, 0, 0}}});
+    const json::object picked = hear(ben, "startPicksComplete");
+    EXPECT_EQ(picked.at("gameState"), client::MatchState::STARTING);
+    EXPECT_EQ(hear(ann, "startPicksComplete").at("forUser"), json::value(ben.id()));
+    EXPECT_EQ(decipher(picked.at("opponentReady").at("deck")).at("owner"), json::value(ann.id()));
+
+    enter(ann);
+    const json::object begin = hear(ann, "gameBegin");
+    EXPECT_FALSE(begin.at("randomEnemyList").get_array().empty());
+    enter(ben);
+    EXPECT_EQ(hear(ben, "gameBegin").at("randomCardList"), begin.at("randomCardList"));
+    const json::object now = load(ann);
+    EXPECT_EQ(now.at("match").at("gameState"), client::MatchState::MAIN);
+    EXPECT_EQ(now.at("matchData").at("player1_maxGold"), 1);
+    EXPECT_EQ(now.at("matchData"), load(ben).at("matchData"));
+}
+
+}  // namespace
+}  // namespace server::test
