@@ -1,3 +1,4 @@
+#include "controller/bus/MenuEvent.h"
 #include "tests/rules/triggers/Casts.h"
 
 namespace client {
@@ -10,6 +11,7 @@ protected:
             "Unit": [{"name": "sleeper", "health": 5, "awaken": "yawn", "initiative": ["hi", "hi"],
                       "monster_played": "roar"},
                      {"name": "heir", "health": 5, "last_will": ["will", "will"]},
+                     {"name": "insomniac", "health": 5, "awaken": "awaken"},
                      {"name": "crow", "health": 5, "last_will_proc": "caw"}],
             "Building": [{"name": "castle", "health": 25, "main_base": 1},
                          {"name": "bell", "health": 5, "special": ["castOnAwaken"],
@@ -67,6 +69,18 @@ TEST_F(TriggerSpellTest, FiresTheLastWillOfSomebodyByChance) {
     EXPECT_EQ(cast("other", 2),
               "ann:will*2>14,12 ben:caw*1>17,12 ann:will*2>14,12 ben:caw*1>17,12 ");
     EXPECT_EQ(chance, std::vector<std::string>({sleeper->id(), "gone"}));
+}
+
+TEST_F(TriggerSpellTest, EndsCardsThatCastEachOther) {
+    for (const std::int32_t x : {15, 16}) rules.unit("insomniac", "ann", x, 12);
+    int casts = 0, errors = 0;
+    platform::Lifetime life;
+    rules.get<FastEventBus>().listen(LOG_ERROR, life, [&] { ++errors; });
+    effects["awaken"] = [&] { ++casts; };
+    cast("awaken");
+    EXPECT_GT(casts, 90);
+    EXPECT_LT(casts, 10'000);
+    EXPECT_EQ(errors, 2) << "one for each of the two that began it";
 }
 
 }  // namespace

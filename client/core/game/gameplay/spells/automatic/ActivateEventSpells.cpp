@@ -1,5 +1,8 @@
 #include "core/game/gameplay/spells/automatic/ActivateEventSpells.h"
 
+#include <algorithm>
+
+#include "controller/bus/MenuEvent.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/match/MatchEvent.h"
@@ -33,11 +36,24 @@ Chain<> ActivateEventSpells::executeAndRelease(CastGroup group,
     }
 }
 
-Chain<> ActivateEventSpells::cast(Action card) {
+Chain<> ActivateEventSpells::cast(std::shared_ptr<SpellAction> card) {
+    if (isTooMuch(*card)) co_return;
     co_await answered([&](Done done) {
         underWay_[card] = std::move(done);
         send(ActionEvent::DO, card);
     });
+}
+
+bool ActivateEventSpells::isTooMuch(const SpellAction& card) {
+    constexpr std::size_t DEEPEST = 100;
+    constexpr int MOST = 10'000;
+    if (underWay_.empty()) castCount_ = 0;
+    if (underWay_.size() >= DEEPEST) castCount_ = std::max(castCount_, MOST);
+    if (++castCount_ <= MOST) return false;
+    if (castCount_ == MOST + 1) {
+        send(LOG_ERROR, {.message = "Cards cast each other for ever, one is " + card.spell});
+    }
+    return true;
 }
 
 void ActivateEventSpells::onEnded(const Action& action) {

@@ -21,7 +21,9 @@ public:
     Chain<> executeAndRelease(CastGroup group, bool checkCasterExistenceBetweenCasts = false);
 
 private:
-    Chain<> cast(Action card);
+    Chain<> cast(std::shared_ptr<SpellAction> card);
+    /// Cards that cast each other for ever would hang the match on all clients and the server.
+    bool isTooMuch(const SpellAction& card);
     void onEnded(const Action& action);
     void forget();
 
@@ -29,6 +31,7 @@ private:
     /// What waits for the end of each card. A card that casts others while it is cast is one of
     /// several.
     std::map<Action, Done> underWay_;
+    int castCount_ = 0;  // since nothing was under way
 };
 
 }  // namespace client
