@@ -49,7 +49,11 @@
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"
 #include "views/game/combat/animation/BoardAnimator.h"
+#include "views/game/tiles/HudDragCardTileFeedback.h"
+#include "views/game/tiles/MouseoverTilesFeedback.h"
+#include "views/game/tiles/SpellSelectedTileFeedback.h"
 #include "views/game/tiles/UnitEnemyRangeFeedback.h"
+#include "views/game/tiles/UnitMoveAttackTilesFeedback.h"
 #include "views/game/tiles/UnitMoveTilesFeedback.h"
 #include "views/popups/Dialogs.h"
 #include "views/screens/Gallery.h"
@@ -149,11 +153,13 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
     selfStart<PlayerActionFeedback>();
-    awaits({"SpellSelectedTileFeedback"});
+    selfStart<SpellSelectedTileFeedback>();
     selfStart<UnitEnemyRangeFeedback>();
-    awaits({"UnitMoveAttackTilesFeedback"});
+    selfStart<UnitMoveAttackTilesFeedback>();
     selfStart<UnitMoveTilesFeedback>();
-    awaits({"MouseoverTilesFeedback"});
+    selfStart<HudDragCardTileFeedback>();
+    // Last of all: it looks at what the others show.
+    selfStart<MouseoverTilesFeedback>();
 }
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {

@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
-#include "core/game/gameplay/actions/CombatActionStrategy.h"
 #include "core/game/gameplay/actions/DoStealthHint.h"
+#include "core/game/gameplay/actions/InstanceCanActStrategy.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/combat/HealTargetStrategy.h"
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/effects/EffectsProvider.h"
@@ -128,14 +126,14 @@ bool CombatObjectDisplayState::isSpent(const Piece& piece) const {
         isSick |= name == SUMMON_SICKNESS;
         hasHaste |= effect && effect->find("haste");
     }
-    return isSick && !hasHaste;
+    if (isSick && !hasHaste) return true;
+    return settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GREYSCALE) &&
+           actions_->hasUsedActions(piece) && !actions_->canAct(piece);
 }
 
 bool CombatObjectDisplayState::isReady(const Piece& piece) const {
-    if (piece->owner() != player_->id() || !turns_->isPlayerTurn()) return false;
-    if (!piece->isBuilding() && !actions_->hasUsedAllMoves(piece)) return true;
-    if (actions_->hasUsedAllActions(piece)) return false;
-    return !attacks_->all(piece).empty() || !heals_->all(piece).empty();
+    return piece->owner() == player_->id() && turns_->isPlayerTurn() &&
+           settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GLOW) && actions_->canAct(piece);
 }
 
 void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {

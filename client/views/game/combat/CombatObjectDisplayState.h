@@ -5,9 +5,7 @@
 
 namespace client {
 
-class AttackTargetStrategy;
 class AttributeProvider;
-class CombatActionStrategy;
 class CombatObjectContainer;
 class CombatObjectDisplay;
 class CombatObjectModel;
@@ -16,7 +14,7 @@ class EffectIconRepository;
 class EffectsModel;
 class EffectsProvider;
 class GraphicSourceStrategy;
-class HealTargetStrategy;
+class InstanceCanActStrategy;
 class MatchModel;
 class PlaybackStateModel;
 class TextureAtlasLoader;
@@ -50,9 +48,8 @@ private:
     /// Whether the player here can still do something with it.
     bool isReady(const Piece& piece) const;
 
-    Inject<AttackTargetStrategy> attacks_;
     Inject<AttributeProvider> attributes_;
-    Inject<CombatActionStrategy> actions_;
+    Inject<InstanceCanActStrategy> actions_;
     Inject<CombatObjectDisplay> display_;
     Inject<CombatObjectModel> definitions_;
     Inject<CurrentPlayer> player_;
@@ -60,7 +57,6 @@ private:
     Inject<EffectsModel> effects_;
     Inject<EffectsProvider> provider_;
     Inject<GraphicSourceStrategy> graphics_;
-    Inject<HealTargetStrategy> heals_;
     Inject<MatchModel> match_;
     Inject<PlaybackStateModel> playback_;
     Inject<TextureAtlasLoader> sheets_;

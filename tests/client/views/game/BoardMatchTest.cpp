@@ -4,7 +4,10 @@
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/PlayerChoice.h"
+#include "core/game/gameplay/actions/movement/PathingEvent.h"
 #include "core/game/headless/StartRules.h"
+#include "core/game/outside/GameScreen.h"
 #include "platform/data/Json.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/text/Font.h"
@@ -14,6 +17,8 @@
 #include "views/game/combat/animation/AnimationManager.h"
 #include "views/game/combat/animation/BoardAnimator.h"
 #include "views/game/combat/container/CombatObjectContainer.h"
+#include "views/game/tiles/MouseoverTilesFeedback.h"
+#include "worldDisplay/EngineMouseEvent.h"
 #include "worldDisplay/ObjectView.h"
 
 namespace client {
@@ -104,6 +109,35 @@ TEST(BoardMatch, TheBoardFollowsWhenTheStepsAreCancelled) {
     match.wait(0.1);
     EXPECT_GT(figure->point().x, start + 60) << "it stands where its piece is";
     EXPECT_EQ(match.get<MatchModel>().getUnit(knight)->x(), 15);
+}
+
+TEST(BoardMatch, MarksTheTileOnWhichTheNextOrderWouldAct) {
+    GameScreen screen;
+    BoardMatch match;
+    match.injector.mapInstance(screen);
+    match.start<MouseoverTilesFeedback>();
+    const Piece knight = match.unit("shield_knight", "ann", 14, 12);
+    const Piece goose = match.unit("deckhand", "ben", 16, 12);
+    match.get<PlayerChoice>().selected = knight;
+    match.send(PathingEvent::SHOW_MOVE_PATHS, knight);
+    const struct {
+        const char* name;
+        Tile tile;
+        bool isMarked;
+    } rows[] = {
+        {"a tile to go to", {15, 12}, true},
+        {"an enemy to strike after a step", {16, 12}, true},
+        {"too far", {18, 14}, false},
+        {"off the board", {9, 12}, false},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        match.send(EngineMouseEvent::MOUSE_MOVE, {.tile = row.tile});
+        EXPECT_EQ(match.get<MouseoverTilesFeedback>().isShowing(), row.isMarked);
+    }
+    match.send(EngineMouseEvent::MOUSE_MOVE, {.tile = {15, 12}});
+    match.send(PathingEvent::HIDE_MOVE_PATHS);
+    EXPECT_FALSE(match.get<MouseoverTilesFeedback>().isShowing());
 }
 
 TEST(BoardMatch, ShowsEachPieceOnceAndNoneOfAnotherMatch) {

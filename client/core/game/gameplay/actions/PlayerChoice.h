@@ -2,12 +2,11 @@
 
 #include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
-#include "core/game/gameplay/spells/PlayerSpell.h"
 
 namespace client {
 
-/// What the player here is about to act with; the controls write it. It decides what is marked on
-/// the board.
+/// With which piece the player here is about to act; the controls write it. It decides what is
+/// marked on the board.
 struct PlayerChoice {
     /// The piece that the next order is for.
     const Piece& actor() const { return dragged ? dragged : selected; }
@@ -15,7 +14,6 @@ struct PlayerChoice {
     Piece selected;
     Piece dragged;
     TileList dragTiles;  // where the finger has passed since it touched a piece, each once
-    HandCard card;       // whose targets are to be shown
 };
 
 }  // namespace client

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "platform/events/Event.h"
 
@@ -25,6 +26,8 @@ inline constexpr platform::Event<GameError> ERROR{"PlayerGameControlsEvent.ERROR
 inline constexpr platform::Event<> DESELECT{"PlayerGameControlsEvent.DESELECT"};
 /// The marks on the board are to follow what is dragged, selected or held.
 inline constexpr platform::Event<> SHOW_TARGETS{"PlayerGameControlsEvent.SHOW_TARGETS"};
+/// A card was dropped on a tile where it can't be played.
+inline constexpr platform::Event<Tile> DROP_REFUSED{"PlayerGameControlsEvent.DROP_REFUSED"};
 }  // namespace PlayerGameControlsEvent
 
 }  // namespace client

@@ -12,6 +12,7 @@
 #include "core/game/gameplay/combat/HealTargetStrategy.h"
 #include "core/game/gameplay/combat/RangeStrategy.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/spells/play/SpellInterfaceModel.h"
 #include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
 #include "core/game/match/MatchModel.h"
 
@@ -21,7 +22,7 @@ INJECTABLE(TargetReticuleStrategy)
 
 Pieces TargetReticuleStrategy::getDisplayTargets() const {
     if (const Piece& actor = choice_->actor()) return targetsOf(actor);
-    return choice_->card ? targetsOfCard() : Pieces();
+    return cards_->showTargetsForSpell ? targetsOfCard() : Pieces();
 }
 
 Pieces TargetReticuleStrategy::targetsOf(const Piece& actor) const {
@@ -43,7 +44,7 @@ void TargetReticuleStrategy::addDistantTargets(const Piece& actor, Pieces& targe
 }
 
 Pieces TargetReticuleStrategy::targetsOfCard() const {
-    const HandCard& card = choice_->card;
+    const HandCard& card = cards_->showTargetsForSpell;
     if (!cardTargets_->getTargetInfo(card->name).isCombatTargetType()) return {};
     return cardTargets_->getSpellTargets(card->name, card, player_->id());
 }

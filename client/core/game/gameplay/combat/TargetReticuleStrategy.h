@@ -13,6 +13,7 @@ class CurrentPlayer;
 class GameActionAuthorizer;
 class HealTargetStrategy;
 class MatchModel;
+class SpellInterfaceModel;
 class SpellTargetStrategy;
 class ValidPositionStrategy;
 struct MovementPathingCache;
@@ -42,6 +43,7 @@ private:
     Inject<MatchModel> match_;
     Inject<MovementPathingCache> movement_;
     Inject<PlayerChoice> choice_;
+    Inject<SpellInterfaceModel> cards_;
     Inject<SpellTargetStrategy> cardTargets_;
     Inject<ValidPositionStrategy> positions_;
 };
