@@ -14,6 +14,8 @@
 #include "core/game/gameplay/combat/AttackTargetStrategy.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/combat/HealTargetStrategy.h"
+#include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
+#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
 #include "tests/support/Rules.h"
 
 namespace client {
@@ -85,6 +87,22 @@ std::int64_t findChoices(test::Rules& rules) {
     return static_cast<std::int64_t>(sum);
 }
 
+/// Whether and where Ann can play the cards of a full hand.
+std::int64_t findCardTargets(test::Rules& rules) {
+    const auto& allow = rules.get<AllowSpellStrategy>();
+    const auto& targets = rules.get<SpellTargetStrategy>();
+    std::size_t sum = 0;
+    for (const char* name : {"squire", "archer", "guard_tower", "blessing", "hold_the_margin",
+                             "press_gang", "scraping_knife", "ink_blot", "terrible_honk"}) {
+        const auto card = std::make_shared<PlayerSpell>(name);
+        if (!allow.isPassRestrictions(card) || !allow.hasTargets(card)) continue;
+        sum += targets.getTargetInfo(name).type == SpellTargetInfo::TYPE_AREA
+                   ? targets.getAreaTargets(name, "ann").count()
+                   : targets.getSpellTargets(name, card, "ann").size();
+    }
+    return static_cast<std::int64_t>(sum);
+}
+
 void act(test::Rules& rules, const Action& action) {
     rules.send(ActionEvent::DO, action);
     rules.settle();
@@ -114,6 +132,7 @@ void measureAll(std::int32_t step) {
     fmt::print("{} pieces\n", rules.match().getCombatObjects().size());
     measure("all attributes", rules, askAll);
     measure("all choices", rules, findChoices);
+    measure("a hand of cards", rules, findCardTargets);
     measure("an attack", rules, [&](test::Rules&) {
         for (const Piece& piece : {attacker, target}) piece->setHealth(1000);
         act(rules, std::make_shared<AttackAction>("ann", attacker->id(), target->id()));

@@ -73,7 +73,7 @@ TEST(DiscardSpell, StopsAtAnEmptyHand) {
     burn->multiplier = 3;
     match.cast(burn);
     EXPECT_EQ(match.cards("ben"), "");
-    EXPECT_EQ(match.completed, 1);
+    EXPECT_EQ(match.ends.complete.size(), 1U);
 }
 
 TEST(ReplaceCardSpell, GivesNoMoreThanTheLimitAndOnlyForTheDead) {

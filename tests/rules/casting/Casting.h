@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/PlayerSpells.h"
+#include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
 
 namespace test {
@@ -16,10 +16,7 @@ public:
     Casting() : Casting("{}") {}
     /// With further rows of content.
     explicit Casting(const char* tables, const std::function<void(client::Injector&)>& furnish = {})
-        : Rules(gameContentWith(readObject(tables)), furnish) {
-        get<client::FastEventBus>().listen(client::ActionEvent::DISPLAY_COMPLETE, life_,
-                                           [this](const client::Action&) { ++completed; });
-    }
+        : Rules(gameContentWith(readObject(tables)), furnish) {}
 
     client::PlayerSpells& hand(const std::string& player) {
         return *match().getPlayerSpells(player);
@@ -48,10 +45,7 @@ public:
         return action;
     }
 
-    int completed = 0;  // actions
-
-private:
-    platform::Lifetime life_;
+    Ends ends{*this};
 };
 
 }  // namespace test

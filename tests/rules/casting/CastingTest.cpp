@@ -42,7 +42,7 @@ TEST(Casting, RunsAllThatBelongsToTheCardInItsOrder) {
         LOG_ERROR, life, [&](const LoggedError& error) { errors.push_back(error.message); });
     match.play("ann", "parcel");
     EXPECT_EQ(match.cards("ann"), "parcel_rebound elk cat bee ape archer squire archer");
-    EXPECT_EQ(match.completed, 1);
+    EXPECT_EQ(match.ends.complete.size(), 1U);
     ASSERT_FALSE(errors.empty());
     EXPECT_NE(errors[0].find("faulty"), std::string::npos) << errors[0];
 }
@@ -91,13 +91,37 @@ TEST(Casting, TakesWhatTheCardCosts) {
     }
 }
 
+TEST(Casting, IsRefusedForWhatThePlayerDoesntHold) {
+    Casting match(R"({"Spell": [{"name": "bargain", "discard": 1, "component": ["draw_1"]}]})");
+    const HandCard bargain = match.match().addSpell("ann", "bargain");
+    const struct {
+        const char* name;
+        const char* card;
+        std::int32_t cardId;
+        std::vector<SpellData::Discard> discard;
+    } rows[] = {
+        {"another card under this one's id", "second_draft", bargain->id, {}},
+        {"a card that isn't in the hand", "bargain", 99, {{.id = 4}}},
+        {"nothing discarded", "bargain", bargain->id, {}},
+        {"the card itself discarded", "bargain", bargain->id, {{.id = bargain->id}}},
+        {"another player's card discarded", "bargain", bargain->id, {{.id = 99}}},
+    };
+    for (const auto& row : rows) {
+        const auto action = std::make_shared<SpellAction>("ann", row.card, "16.5,12.5");
+        action->cardId = row.cardId;
+        action->spellData.discard = row.discard;
+        EXPECT_FALSE(match.HeadlessMatch::play(action)) << row.name;
+    }
+    EXPECT_EQ(match.cards("ann"), "bargain archer squire archer");
+}
+
 TEST(Casting, RandomCardsTakeTheTargetsOfTheTurn) {
     Casting match(GIFTS);
     match.state().getRandomTargets() = {"1", "2"};
     EXPECT_EQ(match.play("ann", "lot")->target, "1");
     EXPECT_EQ(match.play("ann", "lot")->target, "2");
     match.play("ann", "lot");
-    EXPECT_EQ(match.completed, 3);
+    EXPECT_EQ(match.ends.complete.size(), 3U);
     EXPECT_EQ(match.gold("ann"), 3) << "nothing is paid for the one without a target";
 }
 

@@ -36,7 +36,8 @@ bool PlayerRequest::prepare(IAction& action) const {
 bool PlayerRequest::prepareCast(SpellAction& cast) const {
     const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
     const HandCard card = hand ? hand->findByCardId(cast.cardId) : nullptr;
-    if (!card || cast.isSubAction || !isPaid(cast) || !allow_->isPassRestrictions(card)) {
+    if (!card || card->name != cast.spell || cast.isSubAction || !isPaid(cast) ||
+        !allow_->isPassRestrictions(card)) {
         return false;
     }
     cast.setLocalSpell(card);

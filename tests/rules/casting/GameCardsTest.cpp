@@ -1,0 +1,147 @@
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
+#include "tests/rules/casting/Casting.h"
+#include "tests/support/SlowScreen.h"
+
+namespace {
+
+using namespace client;
+using test::Casting;
+
+/// A match as one of its players sees it: with their own castle on the left.
+class Side : public Casting {
+public:
+    /// Pictures take up to that many seconds.
+    explicit Side(std::string player, double pictures = 0)
+        : Casting("{}", test::slowScreen(pictures)),
+          player_(std::move(player)),
+          other_(match().getCurrentOpponent(player_)) {
+        match().setCurrentTurn(player_);
+        sit(player_);
+        get<PlayerResourceModel>().setGold(player_, 10);
+        const json::object deck{{"owner", player_}, {"spells", {"squire", "priest", "archer"}}};
+        state().updateDeck(player_, &deck);
+        put("archer", player_, {14, 12})->setHealth(1);
+        put("squire", other_, {16, 12});
+        put("lancer", other_, {17, 13})->setHealth(2);
+        building("guard_tower", other_.c_str(), mirror(18), 12);
+    }
+
+    /// Drops the card on the tile, and tells how the pieces are that it has changed.
+    std::string play(const char* name, Tile tile) {
+        const auto before = describe();
+        const std::size_t held = hand(player_).getList().size();
+        const HandCard card = match().addSpell(player_, name);
+        const std::string target =
+            get<PlayerSpellInterface>().playFromDropValidator(card, {mirror(tile.x), tile.y});
+        const auto action = std::make_shared<SpellAction>(player_, name, target, card);
+        if (target.empty() || !HeadlessMatch::play(action)) return "refused";
+        EXPECT_EQ(ends.of(action), 1);
+        std::string changes;
+        for (const auto& [id, after] : describe()) {
+            const auto found = before.find(id);
+            if (found == before.end() || found->second != after) changes += after + "; ";
+        }
+        const std::size_t holds = hand(player_).getList().size();
+        if (holds != held) changes += fmt::format("{} more in hand", holds - held);
+        return changes;
+    }
+
+private:
+    std::int32_t mirror(std::int32_t x) const { return player_ == "ann" ? x : 32 - x; }
+    Piece put(const char* name, const std::string& owner, Tile tile) {
+        return unit(name, owner.c_str(), mirror(tile.x), tile.y);
+    }
+
+    /// By id: "my archer at 14,12: 2 attack, 1/2 health, blessed".
+    std::map<std::int32_t, std::string> describe() {
+        std::map<std::int32_t, std::string> pieces;
+        const auto& attributes = get<AttributeProvider>();
+        for (const Piece& piece : match().getCombatObjects()) {
+            std::string text =
+                fmt::format("{} {} at {},{}: {} attack, {}/{} health",
+                            piece->owner() == player_ ? "my" : "their", piece->name(),
+                            mirror(piece->x()), piece->y(), attributes.attackDamage(piece),
+                            piece->health(), attributes.maxHealth(piece));
+            for (const std::string& effect : piece->getAllEffects()) text += ", " + effect;
+            pieces[std::stoi(piece->id())] = text;
+        }
+        return pieces;
+    }
+
+    std::string player_;
+    std::string other_;
+};
+
+TEST(GameCards, DoWhatTheySayForBothPlayers) {
+    const struct {
+        const char* card;
+        Tile tile;
+        const char* changes;
+    } rows[] = {
+        {"squire", {13, 11}, "my squire at 13,11: 1 attack, 3/3 health, summon_sick_attack; "},
+        {"fog_gull",
+         {13, 11},
+         "my fog_gull at 13,11: 4 attack, 2/2 health, summon_sick_attack, fog; "},
+        {"bookworm",
+         {13, 11},
+         "my bookworm at 13,11: 1 attack, 2/2 health, summon_sick_attack; 1 more in hand"},
+        {"call_to_arms",
+         {13, 13},
+         "my squire at 13,12: 1 attack, 3/3 health, summon_sick_attack; my squire at 13,13: 1 "
+         "attack, 3/3 health, summon_sick_attack; my squire at 13,14: 1 attack, 3/3 health, "
+         "summon_sick_attack; "},
+        {"guard_tower",
+         {14, 11},
+         "my guard_tower at 14,11: 2 attack, 6/6 health, summon_sick_attack; "},
+        {"blessing", {14, 12}, "my archer at 14,12: 3 attack, 4/4 health, blessed; "},
+        {"hold_the_margin", {16, 12}, "my archer at 14,12: 2 attack, 1/2 health, margin_guard; "},
+        {"broadside", {18, 12}, "their guard_tower at 18,12: 2 attack, 2/6 health; "},
+        {"hidden_keg",
+         {16, 12},
+         "my castle at 12,12: 0 attack, 25/25 health, keg_under_the_page; "},
+        {"terrible_honk",
+         {16, 12},
+         "their squire at 17,12: 1 attack, 3/3 health; their lancer at 20,13: 4 attack, 2/3 "
+         "health; "},
+        {"press_gang", {16, 12}, "my squire at 16,12: 1 attack, 3/3 health; "},
+        {"press_gang", {17, 13}, "refused"},
+        {"ink_blot", {16, 12}, "their squire at 16,12: 1 attack, 3/3 health, ink_stain; "},
+        {"page_turn", {16, 12}, "their squire at 17,12: 1 attack, 3/3 health; "},
+        {"second_draft", {16, 12}, "2 more in hand"},
+        {"wet_ink", {16, 12}, "their squire at 16,12: 1 attack, 3/3 health, freeze; "},
+        {"scraping_knife", {17, 13}, "their lancer at 17,13: 4 attack, 0/3 health; "},
+        {"scraping_knife", {16, 12}, "refused"},
+    };
+    for (const auto& row : rows) {
+        for (const double pictures : {0.0, 2.0}) {
+            EXPECT_EQ(Side("ann", pictures).play(row.card, row.tile), row.changes) << row.card;
+            EXPECT_EQ(Side("ben", pictures).play(row.card, row.tile), row.changes) << row.card;
+        }
+    }
+}
+
+TEST(GameCards, TrapsSpringOnTheOtherPlayersUnits) {
+    Side match("ann");
+    match.play("hidden_keg", {16, 12});
+    match.match().setCurrentTurn("ben");
+    match.get<PlayerResourceModel>().setGold("ben", 10);
+    const auto unit = [&](const char* name) {
+        const HandCard card = match.match().addSpell("ben", name);
+        EXPECT_TRUE(
+            match.HeadlessMatch::play(std::make_shared<SpellAction>("ben", name, "19,11", card)));
+        return match.match().getUnits().back();
+    };
+    const Piece goose = unit("powder_goose");
+    EXPECT_TRUE(goose->isDead());
+    EXPECT_EQ(match.match().getBuilding("2")->health(), 23) << "the goose has burst beside it";
+    EXPECT_FALSE(match.match().getBuilding("1")->hasEffectByName("keg_under_the_page"));
+}
+
+}  // namespace
