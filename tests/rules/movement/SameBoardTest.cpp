@@ -15,15 +15,16 @@ std::string play(const std::function<void(Injector&)>& screen) {
     test::Rules rules(test::gameContent(), screen);
     const test::Ends ends(rules);
     const auto go = [&](const Action& action) {
-        rules.send(ActionEvent::DO, action);
+        rules.send(action->automatic() ? ActionEvent::PLAYBACK : ActionEvent::QUEUE, action);
         rules.settle();
         EXPECT_EQ(ends.of(action), 1);
+        EXPECT_TRUE(rules.errors.empty());
     };
-    const Piece lancer = rules.unit("lancer", "ann", 14, 12);
+    const Piece lancer = rules.unit("lancer", "ann", 14, 13);
     const Piece archer = rules.unit("archer", "ann", 14, 11);
     const Piece priest = rules.unit("priest", "ann", 13, 12);
     const Piece goose = rules.unit("powder_goose", "ben", 17, 12);
-    const Piece hidden = rules.unit("fog_gull", "ben", 16, 13);
+    const Piece hidden = rules.unit("deckhand", "ben", 16, 14);
     rules.give(hidden, "fog");
     rules.unit("deckhand", "ben", 18, 12);
     test::lay(priest, "onMovement keg_burst");
@@ -31,7 +32,7 @@ std::string play(const std::function<void(Injector&)>& screen) {
 
     go(std::make_shared<MoveAndAttackAction>("ann", archer->id(), TileList{{15, 11}}, goose->id()));
     go(std::make_shared<MovementAction>("ann", lancer->id(),
-                                        TileList{{15, 12}, {15, 13}, {16, 13}}));
+                                        TileList{{15, 13}, {15, 14}, {16, 14}}));
     go(std::make_shared<AttackAction>("ann", lancer->id(), hidden->id()));
     go(std::make_shared<MovementAction>("ann", priest->id(), TileList{{14, 12}, {14, 13}}));
     go(std::make_shared<AttackAction>("ann", priest->id(), lancer->id()));
