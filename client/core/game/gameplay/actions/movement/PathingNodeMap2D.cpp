@@ -14,12 +14,7 @@ TileList PathingNodeMap2D::getPath(std::int32_t x, std::int32_t y) const {
 
 TileList PathingNodeMap2D::getTiles() const {
     TileList tiles;
-    for (std::int32_t x = BooleanMap2D::offsetX; BooleanMap2D::isValid(x, BooleanMap2D::offsetY);
-         ++x) {
-        for (std::int32_t y = BooleanMap2D::offsetY; BooleanMap2D::isValid(x, y); ++y) {
-            if (isReachable(x, y)) tiles.push_back({x, y});
-        }
-    }
+    reachable_.forEachTrue([&](auto x, auto y) { tiles.push_back({x, y}); });
     return tiles;
 }
 
