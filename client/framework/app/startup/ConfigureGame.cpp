@@ -8,6 +8,7 @@
 #include "core/game/gameplay/actions/ActionPlaybackModel.h"
 #include "core/game/gameplay/actions/DoAction.h"
 #include "core/game/gameplay/actions/QueueAction.h"
+#include "core/game/gameplay/control/CombatSelectedModel.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/MapsModel.h"
@@ -39,7 +40,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<MapSwitcher>();
     selfStart<DoAction>();
     selfStart<QueueAction>();
-    awaits({"CombatSelectedModel"});
+    selfStart<CombatSelectedModel>();
     selfStart<PlayerSpellInterface>();
     awaits({"GameActionModel"});
     selfStart<BuildingModel>();

@@ -23,6 +23,8 @@ public:
     virtual void slide(const Piece& piece, Tile to, Done done);
     /// Lets the figure look where its piece looks.
     virtual void turn(const Piece& /*piece*/) {}
+    /// Lets the figure of a selected piece stand out, or no longer.
+    virtual void showSelected(const Piece& /*piece*/, bool /*isSelected*/) {}
     virtual void remakeForNewOwner(const Piece& piece, Done done);
     /// Loads how such a piece of the owner looks, before it appears.
     virtual void preload(std::string_view name, std::string_view owner, Done done);

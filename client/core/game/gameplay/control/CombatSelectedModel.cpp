@@ -1,0 +1,75 @@
+#include "core/game/gameplay/control/CombatSelectedModel.h"
+
+#include <utility>
+
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
+#include "core/game/gameplay/actions/PlayerChoice.h"
+#include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
+#include "core/game/gameplay/actions/movement/PathingEvent.h"
+#include "core/game/gameplay/combat/CanHealStrategy.h"
+#include "core/game/gameplay/combat/HasTargetsStrategy.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/GameDisplayEvent.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/show/FigureMotion.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/nux/NuxModel.h"
+
+namespace client {
+
+INJECTABLE(CombatSelectedModel)
+
+void CombatSelectedModel::postConstruct() {
+    listen(PlayerGameControlsEvent::DESELECT, &CombatSelectedModel::clear);
+    listen(TurnEvent::NEW_TURN, &CombatSelectedModel::clear);
+    listen(MatchEvent::RESET, &CombatSelectedModel::clear);
+    listen(GameDisplayEvent::MOVEMENT_COMPLETE, &CombatSelectedModel::onMoved);
+    listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &CombatSelectedModel::onHealth);
+}
+
+const Piece& CombatSelectedModel::selected() const { return choice_->selected; }
+
+void CombatSelectedModel::setSelected(const Piece& piece) {
+    if (piece == selected() || !match_->current()) return;
+    if (piece && !authorizer_->selectable(piece)) return;
+    const Piece previous = std::exchange(choice_->selected, piece);
+    if (previous) figures_->showSelected(previous, false);
+    if (piece) {
+        figures_->showSelected(piece, true);
+        send(PlayerGameControlsEvent::SELECTED);
+    }
+    if (previous) send(CombatObjectEvent::UPDATE, previous);
+    send(PlayerGameControlsEvent::SELECTION_CHANGED);
+    if (piece && !piece->isBuilding()) nux_->complete("Track_SelectedUnit");
+}
+
+void CombatSelectedModel::clear() {
+    setSelected(nullptr);
+    if (!match_->current()) return;
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+    send(PathingEvent::HIDE_MOVE_PATHS);
+}
+
+void CombatSelectedModel::onHealth(const Piece& piece) {
+    if (piece && piece == selected() && piece->isDead()) clear();
+}
+
+void CombatSelectedModel::onMoved(const MovementEnd& move) {
+    const Piece& piece = move.instance;
+    const bool isOther = selected() && selected() != piece;
+    if (!match_->current() || !piece || move.wasKnockback || isOther) return;
+    if (move.wasInterrupted || support_->canSupportCast(piece) || !targets_->hasTargets(piece)) {
+        return clear();
+    }
+    after(0.01, &CombatSelectedModel::selectAgain, piece);
+}
+
+void CombatSelectedModel::selectAgain(const Piece& piece) {
+    if (!match_->current() || (selected() && selected() != piece)) return;
+    setSelected(piece);
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+}
+
+}  // namespace client
