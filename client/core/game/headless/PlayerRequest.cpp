@@ -3,13 +3,10 @@
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/CombatActionStrategy.h"
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/combat/AttackDamageStrategy.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/combat/HealTargetStrategy.h"
 #include "core/game/gameplay/combat/RangeStrategy.h"
 #include "core/game/gameplay/spells/PlayerSpells.h"
 #include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
@@ -58,7 +55,8 @@ bool PlayerRequest::isPaid(const SpellAction& cast) const {
 bool PlayerRequest::isWalk(const PathAction& move, std::string_view unit) const {
     const Piece piece = match_->getExistingCombatObject(unit);
     const auto end = move.getDestination();
-    if (!piece || !end || !pathing_->getValidMovement(piece).isReachable(end->x, end->y)) {
+    if (!end || !authorizer_->canMove(piece) ||
+        !pathing_->getValidMovement(piece).isReachable(end->x, end->y)) {
         return false;
     }
     const TileList path = move.getPath();
@@ -73,10 +71,8 @@ bool PlayerRequest::isWalk(const PathAction& move, std::string_view unit) const 
 bool PlayerRequest::isStrike(std::string_view actorId, std::string_view targetId) const {
     const Piece actor = match_->getExistingCombatObject(actorId);
     const Piece target = match_->getExistingCombatObject(targetId);
-    if (!actor || !target || actions_->hasUsedAllActions(actor)) return false;
-    if (actor->owner() == target->owner()) return heals_->canHeal(actor, target, true);
-    return damage_->hasAttackValue(actor) &&
-           attacks_->canAttack(actor, target, attacks_->isForbidPrevTargets(actor), true);
+    return authorizer_->canUseAction(actor) &&
+           authorizer_->canBeActionTargetIfInRange(actor, target);
 }
 
 }  // namespace client

@@ -7,11 +7,8 @@
 namespace client {
 
 class AllowSpellStrategy;
-class AttackDamageStrategy;
-class AttackTargetStrategy;
 class AttributeProvider;
-class CombatActionStrategy;
-class HealTargetStrategy;
+class GameActionAuthorizer;
 class IAction;
 class MatchModel;
 class PathAction;
@@ -31,14 +28,12 @@ private:
     /// Whether the card that the player gives for the cast is one of theirs.
     bool isPaid(const SpellAction& cast) const;
     bool isWalk(const PathAction& move, std::string_view unit) const;
+    /// Whether the piece may attack or heal the other one, wherever they stand.
     bool isStrike(std::string_view actor, std::string_view target) const;
 
     Inject<AllowSpellStrategy> allow_;
-    Inject<AttackDamageStrategy> damage_;
-    Inject<AttackTargetStrategy> attacks_;
     Inject<AttributeProvider> attributes_;
-    Inject<CombatActionStrategy> actions_;
-    Inject<HealTargetStrategy> heals_;
+    Inject<GameActionAuthorizer> authorizer_;
     Inject<MatchModel> match_;
     Inject<Pathing> pathing_;
     Inject<SpellModel> spells_;

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/actions/movement/Pathing.h"
+#include "core/game/gameplay/combat/AttackTargetStrategy.h"
+#include "core/game/gameplay/combat/HealTargetStrategy.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "core/game/headless/HeadlessMatch.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "platform/data/Json.h"
+#include "platform/data/Random.h"
+
+namespace test {
+
+/// Thinks of what a player could do, with no plan at all.
+class RandomPlayer {
+public:
+    RandomPlayer(client::HeadlessMatch& match, std::uint64_t seed) : match_(match), random_(seed) {}
+
+    /// Something that looks possible; null when nothing comes to mind.
+    client::Action wish(const std::string& player) {
+        match_.sit(player);
+        std::vector<client::Action> wishes;
+        for (const client::Piece& piece : match_.match().getCombatObjects()) {
+            if (piece->owner() == player && !piece->isDead()) think(piece, wishes);
+        }
+        for (const client::HandCard& card : match_.match().getSpells(player)) {
+            const std::string aim = aimOf(card, player);
+            if (aim.empty()) continue;
+            const auto cast = std::make_shared<client::SpellAction>(player, card->name, aim, card);
+            wishes.push_back(cast);
+        }
+        return wishes.empty() ? nullptr : pick(wishes);
+    }
+    /// What a server deals for a turn.
+    json::object chance() {
+        json::array pieces, places;
+        client::Pieces board = match_.match().getCombatObjects();
+        while (!board.empty()) {
+            const auto taken = board.begin() + std::ptrdiff_t(random_.below(board.size()));
+            pieces.emplace_back((*taken)->id());
+            board.erase(taken);
+        }
+        for (int i = 0; i < 20; ++i) places.emplace_back(1 + random_.below(9));
+        return {{"randomTargets", pieces}, {"randomEnemyList", pieces}, {"randomCardList", places}};
+    }
+
+private:
+    template <class Value>
+    Value pick(const std::vector<Value>& values) {
+        return values[random_.below(values.size())];
+    }
+
+    void think(const client::Piece& piece, std::vector<client::Action>& wishes) {
+        const auto map = match_.get<client::Pathing>().getValidMovement(piece);
+        if (const auto tiles = map.getTiles(); !tiles.empty()) {
+            const client::Tile end = pick(tiles);
+            wishes.push_back(std::make_shared<client::MovementAction>(piece->owner(), piece->id(),
+                                                                      map.getPath(end.x, end.y)));
+        }
+        auto targets = match_.get<client::AttackTargetStrategy>().all(piece);
+        std::ranges::copy(match_.get<client::HealTargetStrategy>().all(piece),
+                          std::back_inserter(targets));
+        for (const client::Piece& target : match_.match().getCombatObjects()) {
+            const auto both =
+                match_.get<client::CreateCombinedMoveAndAttack>().getAction(piece, map, target);
+            if (both) wishes.push_back(both);
+        }
+        for (const client::Piece& target : targets) {
+            wishes.push_back(
+                std::make_shared<client::AttackAction>(piece->owner(), piece->id(), target->id()));
+        }
+    }
+
+    std::string aimOf(const client::HandCard& card, const std::string& player) {
+        const auto& strategy = match_.get<client::SpellTargetStrategy>();
+        const client::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
+        if (info.type == client::SpellTargetInfo::TYPE_IMMEDIATE) return "16.5,12.5";
+        std::vector<std::string> aims;
+        if (info.type == client::SpellTargetInfo::TYPE_AREA) {
+            strategy.getAreaTargets(card->name, player).forEachTrue([&](int x, int y) {
+                aims.push_back(std::to_string(x) + "," + std::to_string(y));
+            });
+        } else {
+            for (const client::Piece& piece : strategy.getSpellTargets(card->name, card, player)) {
+                aims.push_back(piece->id());
+            }
+        }
+        return aims.empty() ? std::string() : pick(aims);
+    }
+
+    client::HeadlessMatch& match_;
+    platform::Random random_;
+};
+
+}  // namespace test
