@@ -1,7 +1,6 @@
 #include "core/game/gameplay/combat/DoAttackOrHeal.h"
 
-#include "core/game/gameplay/actions/CombatActionModel.h"
-#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/actions/CombatActionStrategy.h"
 #include "core/game/gameplay/combat/DoAttack.h"
 #include "core/game/gameplay/combat/DoHeal.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
@@ -29,7 +28,7 @@ Piece DoAttackOrHeal::findLiving(std::string_view id) const {
 
 Chain<ActionEnd> DoAttackOrHeal::executeForTargets(Action action, Piece actor, Piece target) {
     if (!actor || !target) co_return ActionEnd::COMPLETE;
-    actions_->setMoved(actor->id(), attributes_->movementCount(actor));
+    actions_->consumeRemainingMovement(actor);
     if (actor->owner() == target->owner()) {
         co_await heal_->execute(action, actor, target);
     } else {

@@ -10,8 +10,7 @@
 
 namespace client {
 
-class AttributeProvider;
-class CombatActionModel;
+class CombatActionStrategy;
 class DoAttack;
 class DoHeal;
 class MatchModel;
@@ -28,9 +27,8 @@ private:
     Chain<ActionEnd> executeForTargets(Action action, Piece actor, Piece target);
     Piece findLiving(std::string_view id) const;
 
-    Inject<CombatActionModel> actions_;
+    Inject<CombatActionStrategy> actions_;
     Inject<DoAttack> attack_;
-    Inject<AttributeProvider> attributes_;
     Inject<DoHeal> heal_;
     Inject<MatchModel> match_;
 };

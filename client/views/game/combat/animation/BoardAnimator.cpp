@@ -74,8 +74,11 @@ Chain<> BoardAnimator::heal(Id id, Piece healer, Piece target, DamageGroupPtr he
 void BoardAnimator::playAnimation(const AnimationRequest& request, const TileList& tiles,
                                   const Action&, Done done) {
     const AnimationPicture picture = player_->find(request);
+    const bool onFigure = request.sheet.empty();
     std::vector<platform::Point> points;
-    for (const Tile tile : tiles) points.push_back(tiles_->getTileRealPoint(tile));
+    for (const Tile tile : tiles) {
+        points.push_back(onFigure ? tiles_->getTilePoint(tile) : tiles_->getTileRealPoint(tile));
+    }
     if (!points.empty()) playOncePerMoment(picture.sound);
     const Id id = manager_->start(std::move(done));
     manager_->run(id, player_->play(id, picture, points, GameWorldLayers::COMBAT_ANIMATION));

@@ -23,12 +23,10 @@ void KnockbackFromAttack::execute(const Strike& strike) {
 }
 
 void KnockbackFromAttack::knockBack(const Strike& strike, std::int32_t tiles) {
-    const Tile attacker = strike.striking->tile();
-    const Tile target = strike.struck->tile();
     for (const Piece& piece : findTargets(strike, isOn("knockbackBuildings"))) {
         // An attacker that hurt itself is pushed back from its target.
-        const Tile from = piece == strike.striking ? target : attacker;
-        push_->execute(piece, AttackLine::toward(from, piece->tile()), tiles);
+        const Piece& from = piece == strike.striking ? strike.struck : strike.striking;
+        push_->execute(piece, AttackLine::toward(from->tile(), piece->tile()), tiles);
     }
 }
 
