@@ -17,6 +17,8 @@
 #include "framework/localization/LocalizationEvent.h"
 #include "framework/localization/LocalizationRepository.h"
 #include "framework/text/ICustomTextInput.h"
+#include "platform/display/Display.h"
+#include "ui/ScreenPainting.h"
 #include "ui/list/Scroller.h"
 
 namespace client {
@@ -191,12 +193,6 @@ void ViewComponent::placeCovers() {
         cover->setHeight(area.height);
         cover->moveTo(area.x, area.y);
     }
-    if (background_) {
-        const auto size = background_->contentBounds();
-        setDockPivot(*background_, Dock::CENTER);
-        background_->setScale(std::max(area.width / size.width, area.height / size.height));
-        background_->moveTo(area.x + area.width / 2, area.y + area.height / 2);
-    }
     for (const auto& [list, margin] : longLists_) {
         const auto top = stageToLocal(list->localToStage({0, 0}));
         list->resize(list->width(), area.y + area.height - margin - top.y);
@@ -232,13 +228,17 @@ std::shared_ptr<platform::DisplayObject> ViewComponent::addShroud(const Shroud& 
     return black;
 }
 
-std::shared_ptr<platform::Image> ViewComponent::addBackground(const std::string& path) {
-    background_ = drawer_->picture(path);
-    if (!background_) return nullptr;
-    background_->setTouchable(false);
-    addChildAt(background_, 0);
-    placeCovers();
-    return background_;
+void ViewComponent::addBackground(const std::string& path) {
+    const auto picture = drawer_->picture(path);
+    if (!picture) return;
+    const auto paint = [&display = *display_, picture](platform::Point, int width, int height) {
+        const auto size = picture->contentBounds();
+        const double scale = std::max(width / size.width, height / size.height);
+        picture->setScale(scale);
+        picture->moveTo((width - scale * size.width) / 2, (height - scale * size.height) / 2);
+        return display.photograph(*picture, width, height);
+    };
+    addChildAt(injector_->instantiate<ScreenPainting>(paint), 0);
 }
 
 void ViewComponent::extendToBottom(std::shared_ptr<Scroller> list, double margin) {

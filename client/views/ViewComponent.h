@@ -11,6 +11,10 @@
 #include "ui/Composer.h"
 #include "ui/Dock.h"
 
+namespace platform {
+class Display;
+}
+
 namespace client {
 
 class AssetQueue;
@@ -104,8 +108,9 @@ protected:
     std::shared_ptr<platform::DisplayObject> addShroud(const Shroud& shroud);
     /// Adds the object on top and keeps it as large as the screen.
     void addCover(std::shared_ptr<platform::DisplayObject> cover);
-    /// A loaded picture below everything, as large as it takes to cover the screen.
-    std::shared_ptr<platform::Image> addBackground(const std::string& path);
+    /// A loaded picture below everything, as large as it takes to cover the screen. Nothing comes
+    /// of one that isn't loaded.
+    void addBackground(const std::string& path);
     /// Lets a list reach down to the lower edge of the screen, less so many design units.
     void extendToBottom(std::shared_ptr<Scroller> list, double margin = 0);
     /// A field in which the player types.
@@ -116,6 +121,7 @@ protected:
 
     Inject<Injector> injector_;
     Inject<DialogPopupController> dialogs_;
+    Inject<platform::Display> display_;
     Inject<SoundSystem> sound_;
     Inject<StateController> states_;
     Inject<UIScaling> scaling_;
@@ -158,7 +164,6 @@ private:
     std::vector<std::pair<std::shared_ptr<ICustomTextInput>, TextFieldStyle>> textFields_;
     std::vector<std::shared_ptr<platform::DisplayObject>> covers_;
     std::vector<std::pair<std::shared_ptr<Scroller>, double>> longLists_;
-    std::shared_ptr<platform::Image> background_;
 };
 
 }  // namespace client

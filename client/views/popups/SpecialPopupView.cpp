@@ -1,15 +1,17 @@
 #include "views/popups/SpecialPopupView.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "controller/state/StateController.h"
 #include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowController.h"
 #include "core/remote/ServerConfigData.h"
-#include "framework/display/UIScaling.h"
 #include "framework/sound/SoundSystem.h"
 #include "platform/display/Display.h"
-#include "platform/display/Filter.h"
+#include "ui/ScreenPainting.h"
 
 namespace client {
 
@@ -17,8 +19,8 @@ namespace {
 
 // Pictures are drawn larger than they are shown, so that they stay sharp on large screens.
 constexpr double PICTURE_SCALE = 0.807;
-constexpr double BLUR = 1;  // pixels
-constexpr double BLUR_RESOLUTION = 1.2;
+// What is drawn small and shown large looks soft, and costs less than a blur.
+constexpr double SOFT_SCALE = 0.5;
 constexpr std::uint32_t SHADE = 0xA0A0A0;  // so that the popup stands out
 
 }  // namespace
@@ -51,17 +53,36 @@ void SpecialPopupView::ignoreShroud() { shroud_->events().unlistenAll(TAP); }
 
 std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud(std::uint32_t tint) {
     if (!serverConfig_->useBlurShrouds) return addShroud(Shrouds::DARK);
+    const auto painting = injector_->instantiate<ScreenPainting>(
+        [this, tint](platform::Point corner, int width, int height) {
+            return paintSoftly(corner, width, height, tint);
+        });
+    return add(painting)->texture() ? painting : addShroud(Shrouds::LIGHT);
+}
+
+platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoftly(
+    platform::Point corner, int width, int height, std::uint32_t tint) {
+    // Everything but this popup and what lies above it.
+    std::vector<std::shared_ptr<platform::DisplayObject>> above;
+    const auto& windows = viewControl_->getWindowView().children();
+    const auto own = std::ranges::find(windows, shared_from_this());
+    std::copy_if(own, windows.end(), std::back_inserter(above),
+                 [](const auto& window) { return window->visible(); });
+    for (const auto& window : above) window->setVisible(false);
     auto& main = viewControl_->getMainView();
-    // Softened once, in the picture, and not in each frame.
-    main.setFilter(std::make_shared<platform::BlurFilter>(BLUR, BLUR, BLUR_RESOLUTION));
-    const auto stage = display_->photograph(main, display_->width(), display_->height());
-    main.setFilter(nullptr);
-    if (!stage) return addShroud(Shrouds::LIGHT);
-    const auto picture = std::make_shared<platform::Image>((*stage)->part(scaling_->screen()));
-    picture->setOpaque(true);
-    picture->setColor(tint);
-    addCover(picture);
-    return picture;
+    main.setScale(SOFT_SCALE);
+    main.moveTo(-corner.x * SOFT_SCALE, -corner.y * SOFT_SCALE);
+    const auto small = display_->photograph(main, static_cast<int>(std::ceil(width * SOFT_SCALE)),
+                                            static_cast<int>(std::ceil(height * SOFT_SCALE)));
+    main.setScale(1);
+    main.moveTo(0, 0);
+    for (const auto& window : above) window->setVisible(true);
+    if (!small) return small;
+    const auto large = std::make_shared<platform::Image>(*small);
+    large->setOpaque(true);
+    large->setColor(tint);
+    large->setScale(1 / SOFT_SCALE);
+    return display_->photograph(*large, width, height);
 }
 
 void SpecialPopupView::rewardPopIn(const std::shared_ptr<platform::DisplayObject>& content) {

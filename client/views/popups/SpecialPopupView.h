@@ -1,10 +1,7 @@
 #pragma once
 
+#include "platform/data/Result.h"
 #include "views/ViewComponent.h"
-
-namespace platform {
-class Display;
-}
 
 namespace client {
 
@@ -48,11 +45,13 @@ protected:
     double centerY() const { return background_->height() / 2; }
 
 private:
+    platform::Result<std::shared_ptr<platform::Texture>> paintSoftly(platform::Point corner,
+                                                                     int width, int height,
+                                                                     std::uint32_t tint);
     void composeOn(std::shared_ptr<platform::DisplayObject> shroud);
     void removeResultListeners();
     void onFadedOut();
 
-    Inject<platform::Display> display_;
     Inject<ServerConfigData> serverConfig_;
     Inject<WindowController> windows_;
     std::string backgroundPath_;

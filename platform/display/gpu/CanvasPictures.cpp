@@ -42,6 +42,12 @@ inline bool align(Pair& place) {
     return true;
 }
 
+// What is scaled up and down again by the objects around it misses its pixels by a rounding error.
+inline Pair withoutError(Pair value) {
+    const Pair whole{std::round(value[0]), std::round(value[1])};
+    return all(absolute(value - whole) < Pair{1e-6, 1e-6}) ? whole : value;
+}
+
 /// `first` and `second` are the places of two corners each, on the way round.
 inline void set(Patch& patch, Four first, Four second, const TextureCorners& corners,
                 std::uint32_t color) {
@@ -184,12 +190,11 @@ void Canvas::paintOther(const Cutting& cutting, Four target) {
     const Look& look = *look_;
     if (!look.isUpright() && (look.b != 0 || look.c != 0)) return paintTurned(cutting, target);
     unsigned needs = cutting.needs;
-    Pair place = look.place;
-    if (!all(absolute(look.scale) == Pair{1, 1}) || !align(place)) needs |= cutting.needsBetween;
-    double left = look.scale[0] * target[0] + place[0],
-           right = look.scale[0] * target[2] + place[0];
-    double top = look.scale[1] * target[1] + place[1],
-           bottom = look.scale[1] * target[3] + place[1];
+    const Pair scale = withoutError(look.scale);
+    Pair place = withoutError(look.place);
+    if (!all(absolute(scale) == Pair{1, 1}) || !align(place)) needs |= cutting.needsBetween;
+    double left = scale[0] * target[0] + place[0], right = scale[0] * target[2] + place[0];
+    double top = scale[1] * target[1] + place[1], bottom = scale[1] * target[3] + place[1];
     TextureCorners corners = cutting.corners;
     if (right < left) {
         std::swap(left, right);
