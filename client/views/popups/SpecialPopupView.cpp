@@ -105,12 +105,14 @@ void SpecialPopupView::closeOnTap() {
 }
 
 void SpecialPopupView::dispatchConfirm() {
+    if (isClosing_) return;
     tell(WindowResult::CONFIRMED, externalData());
     removeResultListeners();
     close();
 }
 
 void SpecialPopupView::closeFromButton() {
+    if (isClosing_) return;
     sound_->playSound("click_out");
     tell(WindowResult::CANCELLED_WITH_BUTTON, externalData());
     close();
