@@ -31,6 +31,7 @@ constexpr const char* TABLES = R"({
               {"name": "tower", "target_type": "area", "component": ["tower"]},
               {"name": "herd", "target_type": "area", "component": ["near", "one", "near"]},
               {"name": "rock", "target_type": "area", "component": ["rock"]},
+              {"name": "strangers", "target_type": "area", "component": ["strangers"]},
               {"name": "camp", "target_type": "area", "component": ["tower", "row", "tower"]},
               {"name": "heralds", "target_type": "area", "component": ["heralds"]},
               {"name": "call", "target_type": "target", "component": ["near"]},
@@ -41,6 +42,7 @@ constexpr const char* TABLES = R"({
         {"name": "row", "handler": "SummonSpell", "area": "1x3", "value": ["imp", "strong"]},
         {"name": "near", "handler": "SummonSpell", "command": "auto_summon", "area": "1", "value": ["imp"]},
         {"name": "rock", "handler": "SummonSpell", "command": "obstacle", "area": "1", "value": ["imp"]},
+        {"name": "strangers", "handler": "SummonSpell", "command": "__random", "area": "1x3", "value": ["strangers"]},
         {"name": "tower", "handler": "ConstructSpell", "area": "1", "value": ["tower"]},
         {"name": "heralds", "handler": "SummonSpell", "area": "1x3", "value": ["herald"]},
         {"name": "bomb", "handler": "DamageSpell", "command": "true_damage", "area": "1",
@@ -112,6 +114,15 @@ TEST(Summon, GivesUnitsWhatTheCardAddsToThem) {
 
     cast(rules, "rock", "16,12");
     EXPECT_EQ(rules.match().getUnits().back()->owner(), "npc");
+}
+
+TEST(Summon, TakesTheNamesThatTheServerHasDealt) {
+    test::Rules rules(TABLES);
+    rules.state().getSpecialCards()["strangers"] = {"herald", "imp"};
+    cast(rules, "strangers", "14,12");
+    std::string names;
+    for (const Piece& unit : rules.match().getUnits()) names += unit->name() + " ";
+    EXPECT_EQ(names, "herald imp imp ") << "the herald calls the second one";
 }
 
 TEST(Summon, MakesRoomWhereAHiddenEnemyStands) {

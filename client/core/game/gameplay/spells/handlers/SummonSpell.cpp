@@ -90,7 +90,7 @@ Chain<> SummonSpell::summon(Cast action, const SpellComponent& component) {
     for (std::size_t i = 0; i < tiles.size(); ++i) {
         shove_->execute(action, tiles[i]);
         const Piece unit = makeUnit(*action, component, tiles[i], ids[i]);
-        newcomers.push_back(show(action, component, unit));
+        if (unit) newcomers.push_back(show(action, component, unit));
     }
     for (const Newcomer& newcomer : newcomers) co_await arrive(action, component, newcomer);
 }
@@ -162,10 +162,11 @@ std::optional<Tile> SummonSpell::getAutoSummon(SpellAction& action,
 
 Piece SummonSpell::makeUnit(const SpellAction& action, const SpellComponent& component, Tile tile,
                             std::string id) {
+    const std::string name = takeName(action, component);
+    if (name.empty()) return nullptr;
     const std::string owner = component.command == "obstacle" ? "npc" : action.owner;
-    const Piece unit =
-        factory_->create(takeName(action, component), action.spell, owner, tile.x, tile.y,
-                         *match_->current(), *match_->matchData(), std::move(id));
+    const Piece unit = factory_->create(name, action.spell, owner, tile.x, tile.y,
+                                        *match_->current(), *match_->matchData(), std::move(id));
     const std::string effect = extraEffectOf(component);
     if (!effect.empty()) manager_->add(unit, effect, 1);
     if (const HandCard& card = action.getLocalSpell()) strengthen(unit, *card);
@@ -179,9 +180,7 @@ std::string SummonSpell::takeName(const SpellAction& action,
         return cardInfo_->getValueFromComp(action.spell, component, match_->currentVersion());
     }
     auto* names = match_->matchData()->getSpecialCards().find(component.getValue());
-    if (!names || names->empty()) {
-        throw std::runtime_error("no special card left of " + component.getValue());
-    }
+    if (!names || names->empty()) return {};
     const std::string name = names->front();
     names->erase(names->begin());
     return name;

@@ -49,6 +49,7 @@ private:
     /// The tile nearest to the target in its column.
     std::optional<Tile> getAutoSummon(SpellAction& action, const SpellComponent& component) const;
 
+    /// None when the server has dealt no more names.
     Piece makeUnit(const SpellAction& action, const SpellComponent& component, Tile tile,
                    std::string id);
     std::string takeName(const SpellAction& action, const SpellComponent& component) const;
