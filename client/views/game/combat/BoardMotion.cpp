@@ -10,6 +10,9 @@
 #include "core/game/gameplay/map_objects/assets/ObjectSoundRepository.h"
 #include "core/game/gameplay/map_objects/assets/SpriteAssetStrategy.h"
 #include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/assets/BoneAssetLoader.h"
+#include "framework/assets/TextureAtlasLoader.h"
 #include "framework/sound/SoundSystem.h"
 #include "platform/data/Random.h"
 #include "views/game/combat/CombatObjectDisplay.h"
@@ -87,6 +90,18 @@ void BoardMotion::arriveAll() {
 
 void BoardMotion::turn(const Piece& piece) {
     if (const auto container = display_->getContainer(piece)) container->turn();
+}
+
+void BoardMotion::showSelected(const Piece& piece, bool isSelected) {
+    if (const auto container = display_->getContainer(piece)) container->setSelected(isSelected);
+}
+
+void BoardMotion::preload(std::string_view name, std::string_view owner, Done done) {
+    const std::string color = match_->getOwnerColor(owner);
+    const std::string& version = match_->currentVersion();
+    const std::string sheet = assets_->getSheetForTemplate(name, color, version);
+    if (!sheet.empty()) return sheets_->preload(sheet, std::move(done));
+    bones_->preload(assets_->getBoneForTemplate(name, color, version), std::move(done));
 }
 
 void BoardMotion::remakeForNewOwner(const Piece& piece, Done done) {

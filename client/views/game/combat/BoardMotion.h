@@ -14,14 +14,17 @@ class Random;
 
 namespace client {
 
+class BoneAssetLoader;
 class CombatObjectDisplay;
 class GetTileDisplayPoint;
 class GraphicSourceStrategy;
+class MatchModel;
 class ObjectSoundRepository;
 class ObjectView;
 class PerspectiveScale;
 class SoundSystem;
 class SpriteAssetStrategy;
+class TextureAtlasLoader;
 struct ObjectAnimation;
 
 /// Moves the figures on the board.
@@ -35,6 +38,8 @@ public:
     void step(const Piece& piece, Tile to, double seconds, Done done) override;
     void slide(const Piece& piece, Tile to, Done done) override;
     void turn(const Piece& piece) override;
+    void showSelected(const Piece& piece, bool isSelected) override;
+    void preload(std::string_view name, std::string_view owner, Done done) override;
     void remakeForNewOwner(const Piece& piece, Done done) override;
     void fadeIn(const Piece& piece) override;
     void fadeOut(const Piece& piece) override;
@@ -53,15 +58,18 @@ private:
     ObjectAnimation walkOf(const Piece& piece) const;
     void playFootstep(const Piece& piece);
 
+    Inject<BoneAssetLoader> bones_;
     Inject<CombatObjectDisplay> display_;
     Inject<GetTileDisplayPoint> tiles_;
     Inject<GraphicSourceStrategy> graphics_;
+    Inject<MatchModel> match_;
     Inject<ObjectSoundRepository> sounds_;
     Inject<ObjectView> objects_;
     Inject<PerspectiveScale> perspective_;
     Inject<platform::Random> random_;
     Inject<SoundSystem> sound_;
     Inject<SpriteAssetStrategy> assets_;
+    Inject<TextureAtlasLoader> sheets_;
     std::map<std::string, Way> ways_;  // by the piece's id
 };
 
