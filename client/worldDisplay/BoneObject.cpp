@@ -16,6 +16,8 @@ namespace {
 
 constexpr double LONGEST_PHASE = 1.7;  // seconds, about as long as figures breathe
 constexpr double AFTER_END = 0.01;
+// Short enough for the first moment of a blow, long enough for limbs not to jump.
+constexpr double BLENDING = 0.08;
 
 }  // namespace
 
@@ -39,6 +41,7 @@ void BoneObject::show(std::shared_ptr<platform::Armature> armature) {
     armature_->play(first_);
     if (first_ == "idle") armature_->advance(phase());
     if (animation() != first_) armature_->play(animation());
+    armature_->setBlending(BLENDING);
     armature_->listen(platform::Armature::COMPLETE, life_, [this] { onComplete(); });
     armature_->setEdge(edge_);
     view_.clock().add(armature_);

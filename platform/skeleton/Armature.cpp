@@ -50,6 +50,8 @@ struct Armature::State {
     double time = 0;
     double passed = 0;
     double speed = 1;
+    double blending = 0;
+    double sincePlay = 0;
     bool playing = false;
     /// Ends as soon as this run of the clip does.
     Lifetime run;
@@ -59,6 +61,10 @@ struct Armature::State {
         double most = 0;
         for (const auto& slot : data->slots) most = std::max(most, pose.alpha(slot.bone));
         return most;
+    }
+    /// How much is left of the pose in which the clip began.
+    double old() const {
+        return sincePlay < blending && blending > 0 ? 1 - sincePlay / blending : 0;
     }
     /// Moves on within the clip and gives how often its end is to be told.
     int pass(double seconds);
@@ -115,12 +121,15 @@ bool Armature::play(std::string_view name) {
     State& state = *state_;
     const SkeletonClip* clip = state.data->clip(name.empty() ? state.data->defaultClip : name);
     if (!clip || display_->disposed()) return false;
+    const bool isFirst = !state.clip;
     state.run.renew();
     state.clip = clip;
     state.time = state.passed = 0;
     state.playing = true;
+    // A figure that was never seen begins in its pose.
+    state.sincePlay = isFirst ? state.blending : 0;
     state.pose.begin();
-    state.pose.moveTo(*clip, 0);
+    state.pose.moveTo(*clip, 0, state.old());
     placeAll();
     return true;
 }
@@ -143,6 +152,8 @@ void Armature::setSpeed(double factor) {
     // In this order not-a-number becomes 0.
     state_->speed = std::min(std::max(0.0, factor), FASTEST);
 }
+
+void Armature::setBlending(double seconds) { state_->blending = seconds; }
 
 void Armature::setEdge(std::optional<std::uint32_t> rgb) {
     State& state = *state_;
@@ -167,8 +178,10 @@ void Armature::advance(double seconds) {
     State& state = *state_;
     if (!state.playing) return;
     int ends = state.pass(seconds * state.speed);
-    state.pose.moveTo(*state.clip, state.time);
-    if (state.opacity() != state.body->alpha()) {
+    const bool blended = state.old() > 0;
+    state.sincePlay += seconds;
+    state.pose.moveTo(*state.clip, state.time, state.old());
+    if (blended || state.opacity() != state.body->alpha()) {
         placeAll();
     } else {
         for (const int bone : state.clip->moving) place(bone);

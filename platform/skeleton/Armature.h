@@ -62,6 +62,8 @@ public:
     const std::string& clip() const;
     /// Stays in force for later clips.
     void setSpeed(double factor);
+    /// So many seconds a clip takes to pass into the next; at first it doesn't.
+    void setBlending(double seconds);
     /// Surrounds the figure with a line of this colour, as far as its skeleton has regions called
     /// "NAME.edge"; none takes the line away.
     void setEdge(std::optional<std::uint32_t> rgb);

@@ -27,20 +27,39 @@ Matrix toParent(const BoneValues& values) {
 
 Pose::Pose(const SkeletonData& data) : data_(data), places_(data.bones.size()) { begin(); }
 
+BoneValues Pose::shown(int bone) const {
+    BoneValues values = values_[bone];
+    if (old_ == 0) return values;
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        values[i] += (before_[bone][i] - values[i]) * old_;
+    }
+    return values;
+}
+
 void Pose::begin() {
+    std::vector<BoneValues> now;
+    for (int i = 0; i < static_cast<int>(values_.size()); ++i) now.push_back(shown(i));
+    before_ = std::move(now);
+    old_ = 0;
     values_.clear();
     for (const auto& bone : data_.bones) values_.push_back(bone.own);
     for (int i = 0; i < static_cast<int>(values_.size()); ++i) place(i);
 }
 
-void Pose::moveTo(const SkeletonClip& clip, double time) {
+void Pose::moveTo(const SkeletonClip& clip, double time, double old) {
+    const bool blends = old > 0 || old_ > 0;
+    old_ = old;
     for (const SkeletonTrack& track : clip.tracks)
         values_[track.bone][static_cast<int>(track.property)] = track.at(time);
-    for (const int bone : clip.moving) place(bone);
+    if (blends) {
+        for (int i = 0; i < static_cast<int>(values_.size()); ++i) place(i);
+    } else {
+        for (const int bone : clip.moving) place(bone);
+    }
 }
 
 void Pose::place(int bone) {
-    const BoneValues& values = values_[bone];
+    const BoneValues values = shown(bone);
     const int parent = data_.bones[bone].parent;
     places_[bone] = {toParent(values), get(values, BoneProperty::ALPHA)};
     if (parent < 0) return;

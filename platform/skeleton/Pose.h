@@ -14,7 +14,8 @@ public:
 
     /// Bones that the clip doesn't move go back to where the skeleton has them.
     void begin();
-    void moveTo(const SkeletonClip& clip, double time);
+    /// `old` is how much of the pose is still that from before begin().
+    void moveTo(const SkeletonClip& clip, double time, double old = 0);
 
     const Matrix& matrix(int bone) const { return places_[bone].matrix; }
     double alpha(int bone) const { return places_[bone].alpha; }
@@ -25,10 +26,13 @@ private:
         double alpha = 1;
     };
 
+    BoneValues shown(int bone) const;
     void place(int bone);
 
     const SkeletonData& data_;
     std::vector<BoneValues> values_;
+    std::vector<BoneValues> before_;
+    double old_ = 0;
     std::vector<Place> places_;
 };
 

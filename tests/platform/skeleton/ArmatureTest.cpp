@@ -126,6 +126,42 @@ TEST_F(ArmatureTest, HoldsTheLastMomentUntilAnotherClipStartsAfresh) {
     EXPECT_TRUE(armature->isPlaying());
 }
 
+TEST_F(ArmatureTest, PassesFromClipToClipWithoutAJumpIfWished) {
+    armature->setBlending(0.2);
+    armature->play("attack");
+    EXPECT_EQ(middle("body").y, 40) << "there is nothing yet to pass from";
+    armature->advance(9);
+    armature->play();
+    EXPECT_EQ(middle("body").y, 40);
+    armature->advance(0.1);
+    EXPECT_NEAR(middle("body").y, 45, 1e-6);
+    // Another clip begins in the midst of it.
+    armature->play("attack");
+    EXPECT_NEAR(middle("body").y, 45, 1e-6);
+    armature->advance(0.2);
+    EXPECT_NEAR(middle("body").y, 40, 1e-6);
+}
+
+TEST_F(ArmatureTest, FadesAsOnePicture) {
+    ASSERT_TRUE(factory.parse(
+        test::skeletonFile(test::replaced(test::FIGURE,
+                                          R"("attack", "length": 0.5, "plays": 2, "tracks": [)",
+                                          R"("attack", "length": 0.5, "plays": 2, "tracks": [
+                {"bone": "root", "property": "alpha", "keys": [[0, 1, "linear"], [0.5, 0, "linear"]]},)")),
+        "figure"));
+    armature = factory.build("figure");
+    armature->play("attack");
+    armature->advance(0.25);
+    const auto alphaOf = [&](std::string_view bone) {
+        return armature->bone(bone)->display()->parent()->alpha();
+    };
+    EXPECT_NEAR(alphaOf("body"), 1, 1e-6);
+    EXPECT_NEAR(alphaOf("arm"), 0.5, 1e-6);
+    const auto& whole = *armature->bone("body")->display()->parent()->parent();
+    EXPECT_NEAR(whole.alpha(), 0.5, 1e-6);
+    EXPECT_NE(whole.filter(), nullptr);
+}
+
 TEST_F(ArmatureTest, ShowsTheLastPictureHungOnABone) {
     const auto other = factory.build("figure");
     const auto hang = [&](std::string_view bone, std::string_view region) {
