@@ -175,6 +175,12 @@ TEST_F(Pack, DressesARigForBothSides) {
     EXPECT_EQ(skeleton->bones[1].name, "hat");
     EXPECT_EQ(skeleton->clip("attack")->length, 2);
     EXPECT_EQ(skeleton->clip("jump"), nullptr);
+    // A piece has a line around each picture, 3 pixels wide.
+    ASSERT_EQ(skeleton->regions.size(), 2u);
+    const auto &hat = skeleton->regions[0], &edge = skeleton->regions[1];
+    EXPECT_EQ(edge.name, "cap.edge");
+    EXPECT_EQ(edge.place.width, hat.place.width + 6);
+    EXPECT_EQ(edge.pivot.x, hat.pivot.x + 3);
 
     write("skeletons/figures/all.xml",
           "<Figures>\n<Figure name='unit-a' rig='walker' cap='hat'/></Figures>");
