@@ -2,9 +2,11 @@
 
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/actions/TurnActions.h"
+#include "core/game/gameplay/show/MatchSounds.h"
 #include "core/game/gameplay/spells/PlayerSpells.h"
 #include "core/game/gameplay/spells/draw/DiscardCards.h"
 #include "core/game/gameplay/spells/draw/DrawCards.h"
+#include "core/game/gameplay/spells/draw/DrawSound.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Rules.h"
 
@@ -77,6 +79,23 @@ TEST(Draw, FillsTheHandAndGivesNamedCardsAllTheSame) {
     table.run(table.get<DrawCards>().draw("ben", source, 3));
     EXPECT_EQ(table.match().getSpells("ben").size(), 10u);
     EXPECT_EQ(refused, 1);
+}
+
+struct Sounds : MatchSounds {
+    void play(std::string_view) override { ++played; }
+    int played = 0;
+};
+
+TEST(DrawSound, IsHeardOnceForEachCard) {
+    const auto sounds = std::make_shared<Sounds>();
+    test::Rules rules(test::gameContent(),
+                      [&](Injector& match) { match.mapInstance<MatchSounds>(sounds); });
+    for (int i = 0; i < 3; ++i) rules.get<DrawSound>().play();
+    EXPECT_EQ(sounds->played, 1);
+    rules.tweener.advance(0.12);
+    EXPECT_EQ(sounds->played, 2);
+    rules.settle();
+    EXPECT_EQ(sounds->played, 3);
 }
 
 TEST(Discard, StrikesTheCardsThatTheServerDrew) {
