@@ -1,0 +1,181 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "controller/bus/MenuEvent.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionTypeMap.h"
+#include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/actions/TurnActions.h"
+#include "core/game/gameplay/actions/movement/Pathing.h"
+#include "core/game/gameplay/combat/AttackTargetStrategy.h"
+#include "core/game/gameplay/spells/PlayerSpells.h"
+#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "platform/data/Random.h"
+#include "tests/support/Rules.h"
+#include "tests/support/SlowScreen.h"
+
+namespace client {
+namespace {
+
+/// Two players who do whatever the dice and the rules let them, with cards of the whole game. The
+/// server's match and that of Ben's client, which has a slow screen, must come out the same.
+class RandomPlay {
+public:
+    explicit RandomPlay(std::uint64_t seed)
+        : dice_(seed), ben_(test::gameContent(), test::slowScreen(1, seed)) {
+        for (test::Rules* match : {&server_, &ben_}) {
+            match->get<FastEventBus>().listen(
+                LOG_ERROR, life_, [](const LoggedError& error) { ADD_FAILURE() << error.message; });
+        }
+        const json::object state = makeState();
+        for (test::Rules* match : {&server_, &ben_}) match->load(test::matchRecord(), state);
+        ben_.sit("ben");
+    }
+
+    void takeTurn() {
+        const std::string player = server_.match().currentTurn();
+        for (int i = 0; i < 12 && server_.victor().empty(); ++i) {
+            const Action action = dice_.below(4) == 0 ? playCard(player) : moveUnit(player);
+            if (action && server_.play(action)) follow(*action);
+        }
+        endTurn(player);
+    }
+    bool isOver() { return !server_.victor().empty(); }
+    int played() const { return played_; }
+
+private:
+    json::object makeState() {
+        json::object state = test::matchState();
+        json::array cards;
+        const json::object content = test::gameContent();
+        for (const json::value& card : content.at("Spell").as_array()) {
+            cards.push_back({{"id", cards.size() + 1}, {"name", card.at("name")}});
+        }
+        for (json::value& hand : state["spellHand"].as_array()) {
+            hand.as_object()["cardHandWithData"] = cards;
+            hand.as_object()["idCounter"] = cards.size();
+        }
+        for (json::value& purse : state["resources"].as_array()) {
+            purse.as_object()["amount"] = 20;
+        }
+        return state;
+    }
+    template <class List>
+    const auto& pick(const List& list) {
+        return list[dice_.below(list.size())];
+    }
+
+    Action playCard(const std::string& player) {
+        const auto cards = server_.match().getSpells(player);
+        if (cards.empty()) return nullptr;
+        const HandCard card = pick(cards);
+        const auto action =
+            std::make_shared<SpellAction>(player, card->name, aim(player, card), card);
+        const Spell* spell = server_.get<SpellModel>().getSpell(card->name, "1");
+        const HandCard price = pick(cards);
+        if (spell->discard != 0) action->spellData.discard = {{price->id, price->name}};
+        return action;
+    }
+    std::string aim(const std::string& player, const HandCard& card) {
+        const auto& strategy = server_.get<SpellTargetStrategy>();
+        const SpellTargetInfo& info = strategy.getTargetInfo(card->name);
+        if (info.isCombatTargetType()) {
+            const Pieces targets = strategy.getSpellTargets(card->name, card, player);
+            return targets.empty() ? "" : pick(targets)->id();
+        }
+        if (info.type != SpellTargetInfo::TYPE_AREA) return "16.5,12.5";
+        return fmt::format("{},{}", 12 + dice_.below(9), 10 + dice_.below(5));
+    }
+
+    Action moveUnit(const std::string& player) {
+        Pieces units = server_.match().getUnits();
+        std::erase_if(units, [&](const Piece& unit) { return unit->owner() != player; });
+        if (units.empty()) return nullptr;
+        server_.sit(player);
+        const Piece unit = pick(units);
+        const auto& attacks = server_.get<AttackTargetStrategy>();
+        const Pieces near = attacks.all(unit);
+        if (!near.empty()) {
+            return std::make_shared<AttackAction>(player, unit->id(), pick(near)->id());
+        }
+        const auto map = server_.get<Pathing>().getValidMovement(unit);
+        const Pieces far = attacks.all(unit, true);
+        const Action both = far.empty() ? nullptr
+                                        : server_.get<CreateCombinedMoveAndAttack>().getAction(
+                                              unit, map, pick(far));
+        if (both) return both;
+        const TileList tiles = map.getTiles();
+        if (tiles.empty()) return nullptr;
+        const Tile to = pick(tiles);
+        return std::make_shared<MovementAction>(player, unit->id(), map.getPath(to.x, to.y));
+    }
+
+    /// Ben's client hears of the action as of one of the other player.
+    void follow(const IAction& action) {
+        ++played_;
+        const json::object message = action.save();
+        const Action copy = ActionTypeMap::get(action.type());
+        copy->load(message);
+        if (auto* cast = dynamic_cast<SpellAction*>(copy.get())) {
+            cast->setLocalSpell(
+                ben_.match().getPlayerSpells(cast->owner)->findByCardId(cast->cardId));
+        }
+        ben_.send(ActionEvent::PLAY_FROM_REALTIME, copy);
+        ben_.settle();
+        compare(json::serialize(message));
+    }
+
+    void endTurn(const std::string& player) {
+        if (isOver()) return;
+        json::array pieces, cards;
+        for (int i = 0; i < 20; ++i) {
+            pieces.emplace_back(pick(server_.match().getCombatObjects())->id());
+            cards.emplace_back(1 + dice_.below(9));
+        }
+        const json::object chance = {
+            {"randomTargets", pieces}, {"randomEnemyList", pieces}, {"randomCardList", cards}};
+        EXPECT_TRUE(server_.endTurn(player, chance));
+        ben_.state().loadChance(chance, ben_.state().turnCount);
+        const auto end = std::make_shared<EndTurnAction>();
+        end->owner = player;
+        ben_.send(ActionEvent::DO, Action(end));
+        ben_.settle();
+        compare(player + " ends the turn");
+        if (dice_.below(5) == 0) reload();
+    }
+
+    /// As after a broken connection.
+    void reload() {
+        ben_.load(server_.match().current()->save(), server_.state().save());
+        ben_.sit("ben");
+        compare("Ben's client loads the match anew");
+    }
+    void compare(const std::string& after) {
+        ASSERT_EQ(json::serialize(server_.state().save()), json::serialize(ben_.state().save()))
+            << after;
+    }
+
+    platform::Random dice_;
+    test::Rules server_;
+    test::Rules ben_;
+    platform::Lifetime life_;
+    int played_ = 0;
+};
+
+TEST(RandomPlay, ComesOutTheSameForBothPlayers) {
+    for (std::uint64_t seed = 1; seed <= 5; ++seed) {
+        SCOPED_TRACE(seed);
+        RandomPlay match(seed);
+        for (int turn = 0; turn < 30 && !match.isOver() && !testing::Test::HasFailure(); ++turn) {
+            match.takeTurn();
+        }
+        EXPECT_GT(match.played(), 10);
+    }
+}
+
+}  // namespace
+}  // namespace client
