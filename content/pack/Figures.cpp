@@ -65,6 +65,10 @@ private:
         if (heal) times["healImpactTime"] = milliseconds(heal, "blow");
         if (heal) times["healImpactAnimation"] = "heal-1x1";
         plan_.tableRows["objectAnimation"].push_back(times);
+        // The usual shadow is as wide as two feet.
+        if (const double shadow = figure.number("shadow"))
+            plan_.tableRows["objectPositioning"].push_back(
+                {{"name", name}, {"shadowScale", fmt::format("{}", shadow)}});
         if (bolt.empty()) return;
         if (!bolts_.count(bolt)) rows.fail(row, "there is no bolt \"" + bolt + '"');
         Values flight = bolts_[bolt];
