@@ -57,12 +57,13 @@ struct Miniature {
 /// Puts the eyes of a figure where one looks first, and its hat below the edge.
 std::string placeOf(const Miniature& card) {
     constexpr double UNITS = 2, LEFT = -240, TOP = -400;  // of portrait.svg
-    constexpr double GROUND = 147, EDGE = 9, EYES = 88;
+    constexpr double GROUND = 147, EDGE = 9, EYES = 88, WIDTH = 210;
     const Box head = render(card.head).visibleBox();
     const double top = TOP + head.y * UNITS, height = head.height * UNITS;
     const Portrait& hero = card.hero;
     if (!hero.hasFace) {
-        const double size = std::min(hero.size, (GROUND - EDGE) / height);
+        const double size =
+            std::min({hero.size, (GROUND - EDGE) / height, WIDTH / (head.width * UNITS)});
         const double middle = LEFT + (head.x + head.width / 2.0) * UNITS;
         return fmt::format("translate({:.1f} {}) scale({:.3f})", 132 - middle * size, GROUND, size);
     }
