@@ -121,12 +121,41 @@ void addIcon(const ContentRow& effect, Plan& plan) {
             }
 }
 
+/// The client would wait for ever for a picture that isn't there.
+void checkPictures(const ContentTables& tables, Plan& plan) {
+    // Without any there is a fault in the drawings, which is told already.
+    if (plan.pictures.empty()) return;
+    const auto check = [&](const char* table, const auto& nameOf) {
+        if (!tables.count(table)) return;
+        for (const ContentRow& row : tables.at(table))
+            if (const std::string name = nameOf(row); !name.empty() && !plan.pictures.count(name))
+                plan.faults.push_back(row.place + ": there is no picture \"" + name + '"');
+    };
+    const auto pieceOf = [](const ContentRow& row) {
+        const std::string name = row.text("name"), other = row.text("graphicOverride");
+        return name == "castle" ? "" : "unit-" + (other.empty() ? name : other) + "-blue";
+    };
+    check("Unit", pieceOf);
+    check("Building", pieceOf);
+    check("CustomCastle",
+          [](const ContentRow& row) { return "castle-" + row.text("name") + "-blue"; });
+    check("Effect", [](const ContentRow& row) {
+        const std::string icon = row.text("icon");
+        return icon.empty() ? "" : "ui-effectIcon/" + icon;
+    });
+    check("Map", [](const ContentRow& row) {
+        const std::string picture = row.text("background_image");
+        return picture.empty() ? "" : "img/maps/" + picture;
+    });
+}
+
 }  // namespace
 
 void planLooks(const fs::path& sources, Plan& plan) {
     if (!fs::is_directory(sources / "game")) return;
     plan.attempt([&] {
         const ContentTables tables = readContentTables(sources / "game");
+        checkPictures(tables, plan);
         const auto rows = [&](const char* table) {
             const auto found = tables.find(table);
             return found == tables.end() ? std::vector<ContentRow>() : found->second;

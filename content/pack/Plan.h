@@ -29,7 +29,8 @@ struct Plan {
     std::vector<Job> jobs;
     /// Rows that follow from other sources, by the table that they belong to.
     std::map<std::string, std::vector<Values>> tableRows;
-    /// What tables may show: skeletons by name, and pictures of sheets as "SHEET/NAME".
+    /// What tables may show: skeletons by name, pictures of sheets as "SHEET/NAME", single ones by
+    /// their path.
     std::set<std::string> pictures;
     std::vector<std::string> faults;
 

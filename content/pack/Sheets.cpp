@@ -116,6 +116,7 @@ void planPictures(const fs::path& sources, const Drawings& drawings, Plan& plan)
         for (const auto row : source.root("Pictures").children("Picture"))
             plan.attempt([&] {
                 const DrawnRow drawn = drawRow(source, row, drawings);
+                plan.pictures.insert(drawn.name);
                 plan.jobs.push_back({"picture " + drawn.name, Fingerprint().add(drawn.svg).text(),
                                      [=] { return makePicture(drawn); }});
             });
