@@ -96,6 +96,9 @@ Chain<> SummonSpell::summon(Cast action, const SpellComponent& component) {
 }
 
 TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& component) {
+    // What the other client or a replay has decided.
+    TileList& known = action.spellData.usingPoints;
+    if (isAutomatic(component) && action.nextUnit < known.size()) return {known[action.nextUnit]};
     TileList tiles;
     if (!isAutomatic(component)) {
         tiles = getSpawnTiles(action, component);
@@ -105,12 +108,8 @@ TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& compo
         send(PlayerGameControlsEvent::ERROR,
              {.error = texts_->get("error.noAutoSummonSpace"), .target = {}});
     }
-    // The other client and replays take them from here.
-    TileList& known = action.spellData.usingPoints;
     for (std::size_t i = 0; i < tiles.size(); ++i) {
-        const std::size_t place = action.nextUnit + i;
-        if (place >= known.size()) known.push_back(tiles[i]);
-        if (isAutomatic(component)) tiles[i] = known[place];
+        if (action.nextUnit + i >= known.size()) known.push_back(tiles[i]);
     }
     return tiles;
 }
