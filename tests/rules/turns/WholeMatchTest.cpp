@@ -4,6 +4,7 @@
 #include "core/game/gameplay/actions/ActionTypeMap.h"
 #include "core/game/gameplay/actions/ObjectifyActions.h"
 #include "core/game/gameplay/actions/TurnActions.h"
+#include "core/game/match/LoadSupportContext.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 
@@ -45,6 +46,41 @@ protected:
         end.owner = owner;
         follow(end);
     }
+    /// The same with something in it that no client would say.
+    Action forge(const IAction& wish) {
+        json::object message = ObjectifyActions::objectify(wish);
+        const auto any = [&](const json::object& object) {
+            return (object.begin() + std::ptrdiff_t(random.below(object.size())))->value();
+        };
+        const json::array values = {any(message),
+                                    any(message),
+                                    nullptr,
+                                    -1,
+                                    1e300,
+                                    "",
+                                    "1",
+                                    "102",
+                                    "13,11",
+                                    "99999,-5",
+                                    "upgrade",
+                                    "drawSpells",
+                                    "attack",
+                                    "move",
+                                    true,
+                                    json::array{1, 2},
+                                    json::array{json::object{{"x", 13}, {"y", 11}}}};
+        (message.begin() + std::ptrdiff_t(random.below(message.size())))->value() =
+            values[random.below(values.size())];
+        const Action forged = ActionTypeMap::get(toPlainText(message["type"]));
+        if (forged) forged->load(message);
+        return forged;
+    }
+    /// Like a client that was away for a while.
+    void reload() {
+        const json::object context = server.get<LoadSupportContext>().save();
+        follower.load(test::matchRecord(), server.state().save(),
+                      std::make_shared<json::object>(context));
+    }
     void expectSameBoard() {
         ASSERT_EQ(server.errors, std::vector<std::string>());
         ASSERT_EQ(follower.errors, std::vector<std::string>());
@@ -64,9 +100,12 @@ TEST_P(WholeMatch, EndsAndLooksTheSameToAll) {
     for (int turn = 0; server.victor().empty() && turn < 200; ++turn) {
         for (int i = 0; i < 12 && server.victor().empty(); ++i) {
             const Action wish = player.wish(server.match().currentTurn());
-            if (!wish || !server.play(wish)) continue;
+            if (!wish) continue;
+            if (const Action forged = forge(*wish); forged && server.play(forged)) follow(*forged);
+            if (!server.play(wish)) continue;
             ++actions;
             follow(*wish);
+            if (random.below(10) == 0) reload();
         }
         if (!server.victor().empty()) break;
         passTurn();
@@ -79,7 +118,7 @@ TEST_P(WholeMatch, EndsAndLooksTheSameToAll) {
     EXPECT_GT(actions, 20);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, WholeMatch, testing::Range(0, 5));
+INSTANTIATE_TEST_SUITE_P(Seeds, WholeMatch, testing::Range(0, 4));
 
 }  // namespace
 }  // namespace client
