@@ -21,10 +21,16 @@ constexpr platform::Point TILE{116, 84};
 constexpr platform::Point CENTRE{16.5, 12.5};
 constexpr platform::Point BACK_LEFT{12, 10};
 
+/// Screens come and go, and dispose of what lies on them; the board stays.
+class BoardView : public platform::Container {
+public:
+    void dispose() override {}
+};
+
 }  // namespace
 
 WorldDisplay::WorldDisplay()
-    : view_(std::make_shared<platform::Container>()),
+    : view_(std::make_shared<BoardView>()),
       world_(std::make_shared<platform::Container>()),
       labels_(std::make_shared<platform::Container>()) {
     view_->setName("board");

@@ -70,6 +70,19 @@ TEST(InputControl, ATouchThatTravelsIsNoClick) {
     EXPECT_THAT(board.told, ElementsAre("MOUSE_DOWN", "MOUSE_UP"));
 }
 
+TEST(InputControl, WorksOnAfterAScreenThatShowedTheBoardIsGone) {
+    Board board;
+    const auto& view = board.get<WorldDisplay>().view();
+    const auto screen = std::make_shared<platform::Container>();
+    board.display.stage()->addChild(screen);
+    screen->addChild(view);
+    screen->removeFromParent(true);
+    board.display.stage()->addChild(view);
+    board.press(568, 320);
+    board.release(568, 320);
+    EXPECT_THAT(board.told, ElementsAre("MOUSE_DOWN", "CLICK", "MOUSE_UP"));
+}
+
 TEST(InputControl, ATouchBesideTheBoardIsNotItsOwn) {
     Board board;
     board.press(5, 5);
