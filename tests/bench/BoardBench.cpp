@@ -13,6 +13,9 @@
 #include <numeric>
 #include <vector>
 
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/movement/PathingEvent.h"
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
@@ -66,9 +69,12 @@ public:
         animator().attackAnimation({.striking = striking, .struck = struck}, {},
                                    [this, struck] { hurt(struck, 1); });
     }
-    void walk(const Piece& piece, client::TileList way) {
-        motion().beginWalk(piece);
-        step(piece, std::move(way));
+    /// What the player wants, with all that the rules make of it.
+    template <class Order, class... Values>
+    void order(Values&&... values) {
+        get<client::FastEventBus>().send(
+            client::ActionEvent::QUEUE,
+            client::Action(std::make_shared<Order>("ann", std::forward<Values>(values)...)));
     }
 
     platform::Bitmap photograph() {
@@ -77,16 +83,6 @@ public:
     }
 
 private:
-    void step(const Piece& piece, client::TileList way) {
-        if (way.empty()) return motion().endWalk(piece);
-        const client::Tile next = way.front();
-        way.erase(way.begin());
-        motion().step(piece, next, 0.3, [this, piece, next, way] {
-            piece->resetPosition(next.x, next.y);
-            step(piece, way);
-        });
-    }
-
     platform::Lifetime life_;
 };
 
@@ -152,9 +148,21 @@ void takePictures(const std::filesystem::path& folder) {
          1,
          10,
          [&](Show& s) {
-             s.walk(archer, {{14, 12}, {14, 11}, {14, 10}});
+             s.order<client::MovementAction>(archer->id(), client::TileList{{14, 12}, {14, 11}});
          }},
-        {"attack", {380, 160, 280, 200}, 1.2, 16, [&](Show& s) { s.strike(knight, goose); }},
+        {"card",
+         {60, 20, 280, 300},
+         1.2,
+         8,
+         [&](Show& s) {
+             const client::HandCard squire = s.match().getSpells("ann")[1];
+             s.order<client::SpellAction>("squire", "13,11", squire);
+         }},
+        {"attack",
+         {380, 160, 280, 200},
+         1.3,
+         16,
+         [&](Show& s) { s.order<client::AttackAction>(knight->id(), goose->id()); }},
         {"shoot", {380, 120, 560, 240}, 1.8, 10, [&](Show& s) { s.strike(cannon, knight); }},
         {"heal",
          {40, 200, 560, 340},

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/DoStealthHint.h"
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/InstanceCanActStrategy.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
@@ -49,6 +51,9 @@ void CombatObjectDisplayState::postConstruct() {
     listen(TurnEvent::NEW_TURN, &CombatObjectDisplayState::updateAll);
     listen(ActionPlaybackEvent::UPDATE, &CombatObjectDisplayState::updateAll);
     listen(MatchEvent::MATCH_UPDATED, &CombatObjectDisplayState::updateAll);
+    listen(ActionEvent::DISPLAY_COMPLETE, &CombatObjectDisplayState::onActionDone);
+    listen(ActionEvent::DISPLAY_SKIPPED, &CombatObjectDisplayState::onActionDone);
+    listen(CombatObjectContainer::STANDS_AGAIN, &CombatObjectDisplayState::updateMark);
     listen(UserSettings::UNIT_FEEDBACK_UPDATE, &CombatObjectDisplayState::updateMarks);
     listen(DoStealthHint::STEALTH_HINT_UPDATE, &CombatObjectDisplayState::updateStealth);
     listen(GameDisplayEvent::SHOW_RETICULE, &CombatObjectDisplayState::showTarget);
@@ -94,6 +99,15 @@ void CombatObjectDisplayState::updateMarks() {
     for (const auto& container : display_->getContainers()) showMark(*container);
 }
 
+void CombatObjectDisplayState::onActionDone() {
+    // Until everybody has heard it, the piece counts as busy.
+    restart(0, &CombatObjectDisplayState::updateMarks);
+}
+
+void CombatObjectDisplayState::updateMark(const Piece& piece) {
+    if (const auto container = display_->getContainer(piece)) showMark(*container);
+}
+
 void CombatObjectDisplayState::updateStealth() {
     for (const auto& container : display_->getContainers()) container->updateStealth();
 }
@@ -133,7 +147,8 @@ bool CombatObjectDisplayState::isSpent(const Piece& piece) const {
 
 bool CombatObjectDisplayState::isReady(const Piece& piece) const {
     return piece->owner() == player_->id() && turns_->isPlayerTurn() &&
-           settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GLOW) && actions_->canAct(piece);
+           settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GLOW) &&
+           authorizer_->canControlInstance(piece) && actions_->canAct(piece);
 }
 
 void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {

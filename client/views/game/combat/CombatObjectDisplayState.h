@@ -13,6 +13,7 @@ class CurrentPlayer;
 class EffectIconRepository;
 class EffectsModel;
 class EffectsProvider;
+class GameActionAuthorizer;
 class GraphicSourceStrategy;
 class InstanceCanActStrategy;
 class MatchModel;
@@ -32,7 +33,9 @@ private:
     void onHealth(const Piece& piece);
     void onState(const Piece& piece);
     void updateAll();
+    void onActionDone();
     void updateMarks();
+    void updateMark(const Piece& piece);
     void updateStealth();
     void showTarget(const Piece& piece);
     void hideTarget(const Piece& piece);
@@ -56,6 +59,7 @@ private:
     Inject<EffectIconRepository> icons_;
     Inject<EffectsModel> effects_;
     Inject<EffectsProvider> provider_;
+    Inject<GameActionAuthorizer> authorizer_;
     Inject<GraphicSourceStrategy> graphics_;
     Inject<MatchModel> match_;
     Inject<PlaybackStateModel> playback_;

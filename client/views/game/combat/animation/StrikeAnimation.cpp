@@ -45,7 +45,8 @@ constexpr struct {
 } CASTLE_SHAKES[] = {{12, 0.5, 25}, {9, 0.4, 15}, {7, 0.3, 10}, {5, 0.3, 6}, {1, 0.3, 3}};
 
 // A fighter leans into the blow, over a part of the way to whom it hits.
-constexpr double LUNGE = 0.3;
+constexpr double LUNGE = 0.1;
+constexpr double COUNTER_LUNGE = -0.06;  // the other one is close enough
 constexpr double WIND_UP = -0.08;
 constexpr double WIND_UP_TIME = 0.16;
 constexpr double STRIKE_TIME = 0.08;
@@ -88,7 +89,7 @@ Chain<> StrikeAnimation::attack(AnimationManager::Id id, CombatAnimationRequest 
     if (projectiles_->shoots(piece)) {
         shoot(piece, request.struck, request.isCounterAttack, legs.add());
     } else {
-        lunge(piece, request.struck, blow);
+        lunge(request, blow);
         manager_->later(id, sounds.meleeImpactDelay / 1000.0,
                         [this, request] { playMeleeSound(request); });
     }
@@ -129,18 +130,20 @@ void StrikeAnimation::shoot(const Piece& shooter, const Piece& target, bool isCo
                           std::move(arrived));
 }
 
-void StrikeAnimation::lunge(const Piece& piece, const Piece& target, double blow) {
+void StrikeAnimation::lunge(const CombatAnimationRequest& request, double blow) {
+    const Piece& piece = request.striking;
     const auto figure = objects_->find(piece->id());
     if (!figure || !figure->picture() || piece->isBuilding() || blow < WIND_UP_TIME) return;
     const platform::Point from = world_->getScreenPoint(tiles_->getTilePoint(piece->tile()));
-    const platform::Point to = world_->getScreenPoint(tiles_->getTilePoint(target->tile()));
+    const platform::Point to = world_->getScreenPoint(tiles_->getTilePoint(request.struck->tile()));
     const auto lean = [&](double part, double seconds, double begin, platform::Ease ease) {
         tweener_->to(figure->picture(), seconds,
                      {{platform::X, (to.x - from.x) * part}, {platform::Y, (to.y - from.y) * part}},
                      {.ease = ease, .delay = std::max(begin, 0.0)});
     };
     lean(WIND_UP, WIND_UP_TIME, blow - STRIKE_TIME - WIND_UP_TIME, platform::Ease::SINE_OUT);
-    lean(LUNGE, STRIKE_TIME, blow - STRIKE_TIME, platform::Ease::QUAD_IN);
+    lean(request.isCounterAttack ? COUNTER_LUNGE : LUNGE, STRIKE_TIME, blow - STRIKE_TIME,
+         platform::Ease::QUAD_IN);
     lean(0, BACK_TIME, blow + HOLD_TIME, platform::Ease::SINE_IN_OUT);
 }
 

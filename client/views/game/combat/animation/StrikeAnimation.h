@@ -46,7 +46,7 @@ public:
 private:
     Chain<> act(AnimationManager::Id id, Piece piece, ObjectAnimation animation, double impactTime);
     void shoot(const Piece& shooter, const Piece& target, bool isCounterAttack, Done arrived);
-    void lunge(const Piece& piece, const Piece& target, double blow);
+    void lunge(const CombatAnimationRequest& request, double blow);
     void playMeleeSound(const CombatAnimationRequest& request);
     std::string attackSoundOf(const Piece& piece, const ObjectSoundData& sounds) const;
     double blowTimeOf(const Piece& piece, const ObjectAnimationData& entry) const;

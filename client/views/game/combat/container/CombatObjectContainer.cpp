@@ -168,7 +168,7 @@ void CombatObjectContainer::listenToFigure() {
     figure->listen(GameObject::MOVED, figureLife_, this, &CombatObjectContainer::follow);
     figure->listen(GameObject::CHANGED, figureLife_, this, &CombatObjectContainer::follow);
     figure->listen(GameObject::ANIMATION_CHANGED, figureLife_, this,
-                   &CombatObjectContainer::showMark);
+                   &CombatObjectContainer::onAnimation);
 }
 
 void CombatObjectContainer::hide() {
@@ -262,6 +262,8 @@ void CombatObjectContainer::land() {
     look_.height = FALL;
     look_.stretch = 1.1;
     applyLook();
+    labels_->setAlpha(0);
+    tweener_->to(labels_, COLOUR_TIME, {{platform::ALPHA, 1.0}}, {.delay = FALL_TIME});
     tweenLook(FALL_TIME / 2, {{Look::ALPHA, stealthGoal_}});
     tweenLook(FALL_TIME, {{Look::HEIGHT, 0.0}}, platform::Ease::QUAD_IN);
     tweenLook(SQUASH_TIME, {{Look::STRETCH, 0.8}}, platform::Ease::QUAD_OUT, FALL_TIME);
@@ -293,11 +295,21 @@ void CombatObjectContainer::setMark(Mark mark) {
     tweenLook(COLOUR_TIME, {{Look::SATURATION, mark == Mark::SPENT ? SPENT_SATURATION : 1.0}});
 }
 
+bool CombatObjectContainer::isIdle() const {
+    const auto figure = objects_->find(refId_);
+    return figure && (figure->animation() == "idle" || figure->animation() == idleKey_);
+}
+
+void CombatObjectContainer::onAnimation() {
+    // What it did may have been all that it could do.
+    if (isIdle()) send(STANDS_AGAIN, piece_);
+    showMark();
+}
+
 void CombatObjectContainer::showMark() {
     const auto figure = objects_->find(refId_);
     if (!figure) return;
-    const bool isIdle = figure->animation() == "idle" || figure->animation() == idleKey_;
-    const bool isGreen = mark_ == Mark::CAN_ACT && isIdle;
+    const bool isGreen = mark_ == Mark::CAN_ACT && isIdle();
     figure->setEdge(isGreen ? std::optional(CAN_ACT_COLOUR) : std::nullopt);
 }
 

@@ -42,6 +42,9 @@ struct ObjectPositioningData;
 /// else follows it.
 class CombatObjectContainer : public BusListener {
 public:
+    /// The figure has done something and stands again.
+    static constexpr Event<Piece> STANDS_AGAIN{"CombatObjectContainer.STANDS_AGAIN"};
+
     explicit CombatObjectContainer(Piece piece);
     ~CombatObjectContainer() override;
     void postConstruct();
@@ -85,6 +88,8 @@ private:
     void show();
     void hide();
     void listenToFigure();
+    void onAnimation();
+    bool isIdle() const;
     void showMark();
     void follow();
     void applyLook();
