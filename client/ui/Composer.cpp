@@ -2,6 +2,7 @@
 
 #include "framework/injector/Injector.h"
 #include "ui/Group.h"
+#include "ui/TextField.h"
 #include "ui/button/BitmapTextButton.h"
 
 namespace client {
@@ -37,6 +38,11 @@ std::shared_ptr<BitmapTextButton> Composer::addButton(std::string_view key, std:
 std::shared_ptr<Button> Composer::addImageButton(std::string_view key, double x, double y,
                                                  Click click, const char* sound) {
     return turnAboutMiddle(add(drawer_->imageButton(key, sound, std::move(click)), x, y));
+}
+
+std::shared_ptr<TextField> Composer::addTextField(double x, double y, double width, double height,
+                                                  double size, platform::TextAlign align) {
+    return add(drawer_->injector().instantiate<TextField>(width, height, size, align), x, y);
 }
 
 std::shared_ptr<Group> Composer::addGroup(double x, double y) { return add(makeGroup(), x, y); }

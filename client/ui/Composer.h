@@ -14,6 +14,7 @@ namespace client {
 class BitmapTextButton;
 class Button;
 class Group;
+class TextField;
 struct ListLayout;
 template <class Row>
 class List;
@@ -46,6 +47,10 @@ public:
     /// A group that isn't added yet.
     std::shared_ptr<Group> makeGroup() const;
 
+    /// A place to type in; the box around it is a part of its own.
+    std::shared_ptr<TextField> addTextField(double x, double y, double width, double height,
+                                            double size = 24,
+                                            platform::TextAlign align = platform::TextAlign::LEFT);
     /// Rows of data of any type; a side of 0 shows all of them. Include "ui/list/List.h".
     template <class Row>
     List<Row> addList(double x, double y, double width, double height, const ListLayout& layout,

@@ -4,10 +4,8 @@
 #include <stdexcept>
 
 #include "controller/state/StateController.h"
-#include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
-#include "controller/window/WindowEvent.h"
 #include "core/cms/loading/CMSSwitcher.h"
 #include "framework/assets/BoneAssetLoader.h"
 #include "framework/assets/FontStrategy.h"
@@ -16,7 +14,6 @@
 #include "framework/display/UIScaling.h"
 #include "framework/localization/LocalizationEvent.h"
 #include "framework/localization/LocalizationRepository.h"
-#include "framework/text/ICustomTextInput.h"
 #include "platform/display/Display.h"
 #include "ui/ScreenPainting.h"
 #include "ui/list/Scroller.h"
@@ -90,18 +87,22 @@ void ViewComponent::requireCms() {
 
 void ViewComponent::loadContent() {
     cms_->loadLatest(life().guard([this](const std::string& version) {
-        if (version.empty()) return onCmsFailed();
-        cmsVersion_ = version;
-        gate_.completeItem(CONTENT);
+        if (!version.empty()) {
+            cmsVersion_ = version;
+            gate_.completeItem(CONTENT);
+            return;
+        }
+        auto& dialogs = *dialogs_;
+        abandon();
+        dialogs.connectionError();
     }),
                      true);
 }
 
-void ViewComponent::onCmsFailed() {
+void ViewComponent::abandon() {
     const auto alive = shared_from_this();
     dispose();
     states_->cancel();
-    dialogs_->connectionError();
 }
 
 void ViewComponent::addLoading(const std::shared_ptr<ViewComponent>& component) {
@@ -120,8 +121,18 @@ void ViewComponent::onReady() {
     }
     if (reloadsLostAssets()) return;
     const auto alive = shared_from_this();
-    compose();
+    composeOrAbandon();
     if (!disposed()) lastGate_.completeItem(COMPOSED);
+}
+
+// A view that can't be drawn must not leave the player before a locked screen.
+void ViewComponent::composeOrAbandon() {
+    try {
+        compose();
+    } catch (...) {
+        abandon();
+        throw;
+    }
 }
 
 // Another screen may have released them since.
@@ -152,7 +163,6 @@ void ViewComponent::dispose() {
     endLoadingForThis();
     gate_.cancel();
     lastGate_.cancel();
-    for (const auto& [field, style] : textFields_) field->deactivate();
     for (const auto& component : components_) component->dispose();
     for (const Need& need : needs_) need.loader->removeReference(need.name);
     BusDispatcher::life_.renew();
@@ -176,7 +186,6 @@ void ViewComponent::updateDock() {
         setScaleY(scaling_->scaleY());
     }
     placeCovers();
-    for (const auto& [field, style] : textFields_) field->moveTo(placeOf(style));
 }
 
 platform::Rectangle ViewComponent::screen() const {
@@ -244,41 +253,6 @@ void ViewComponent::addBackground(const std::string& path) {
 void ViewComponent::extendToBottom(std::shared_ptr<Scroller> list, double margin) {
     longLists_.emplace_back(std::move(list), margin);
     placeCovers();
-}
-
-CustomTextInputOpts ViewComponent::placeOf(const TextFieldStyle& style) const {
-    const auto& screen = scaling_->screen();
-    const auto anchor = dockPoint(dock_, screen.width, screen.height);
-    return {.globalPt = {screen.x + anchor.x + style.x * scaling_->scaleX(),
-                         screen.y + anchor.y + style.y * scaling_->scaleY()},
-            .scaleX = scaling_->scaleX(),
-            .scaleY = scaling_->scaleY(),
-            .width = style.width,
-            .height = style.height,
-            .fontSize = style.size,
-            .align = style.align,
-            .color = Letters::BROWN};
-}
-
-std::shared_ptr<ICustomTextInput> ViewComponent::addTextField(const TextFieldStyle& style) {
-    if (textFields_.empty()) {
-        listen(WindowEvent::WAS_SHOWN, &ViewComponent::updateTextFields);
-        listen(WindowEvent::WAS_HIDDEN, &ViewComponent::updateTextFields);
-    }
-    const auto field =
-        std::static_pointer_cast<ICustomTextInput>(injector_->instantiate<ICustomTextInput>());
-    field->load(placeOf(style));
-    field->activate();
-    textFields_.emplace_back(field, style);
-    updateTextFields();
-    return field;
-}
-
-void ViewComponent::updateTextFields() {
-    const auto& windows = viewControl_->getWindowView().children();
-    const platform::DisplayObject* around = this;
-    while (around && !windows.empty() && around != windows.back().get()) around = around->parent();
-    for (const auto& [field, style] : textFields_) field->setVisible(around);
 }
 
 void ViewComponent::onTap(platform::DisplayObject& object, Click tapped) {

@@ -20,27 +20,14 @@ namespace client {
 class AssetQueue;
 class BoneAssetLoader;
 class CMSSwitcher;
-struct CustomTextInputOpts;
 class DialogPopupController;
 class FontStrategy;
-class ICustomTextInput;
 class ImageLoader;
-class Injector;
 class Scroller;
 class SoundSystem;
 class StateController;
 class TextureAtlasLoader;
 class UIScaling;
-
-/// A field for native text: its place and size in design units.
-struct TextFieldStyle {
-    double x = 0;
-    double y = 0;
-    double width = 0;
-    double height = 0;
-    double size = 24;
-    platform::TextAlign align = platform::TextAlign::LEFT;
-};
 
 /// The base of every screen, popup and panel. It says in init() what it needs and where it docks,
 /// loads that, describes in compose() what one sees, and then tells that it is loaded.
@@ -79,7 +66,7 @@ protected:
     /// The latest content version: cmsVersion() from compose() on.
     void requireCms();
     /// Anything else that the view waits for, until completeLoadStep() names it.
-    void addLoadStep(std::string_view step);
+    void addLoadStep(std::string_view step) { gate_.add(step); }
     void completeLoadStep(std::string_view step) { gate_.completeItem(step); }
 
     /// What still has to happen between compose() and the view's being loaded; the same steps.
@@ -96,8 +83,8 @@ protected:
     }
 
     const std::string& cmsVersion() const { return cmsVersion_; }
-    /// The content can't be had: the view goes, and the player hears why.
-    virtual void onCmsFailed();
+    /// Something that the view needs can't be had: it goes, and the screen before it stays.
+    virtual void abandon();
 
     /// The part of the stage that the game uses, in this view's units.
     platform::Rectangle screen() const;
@@ -113,8 +100,6 @@ protected:
     void addBackground(const std::string& path);
     /// Lets a list reach down to the lower edge of the screen, less so many design units.
     void extendToBottom(std::shared_ptr<Scroller> list, double margin = 0);
-    /// A field in which the player types.
-    std::shared_ptr<ICustomTextInput> addTextField(const TextFieldStyle& style);
 
     /// Calls the function when the object, or anything in it, is tapped.
     void onTap(platform::DisplayObject& object, Click tapped);
@@ -138,14 +123,12 @@ private:
     void addLoading(const std::shared_ptr<ViewComponent>& component);
     void firstFrame();
     void onReady();
+    void composeOrAbandon();
     bool reloadsLostAssets();
     void onComposed();
     bool isInsideView() const;
     /// Fits what is as large as the screen.
     void placeCovers();
-    CustomTextInputOpts placeOf(const TextFieldStyle& style) const;
-    /// The system's fields lie above everything, so those beneath a popup hide.
-    void updateTextFields();
 
     Inject<BoneAssetLoader> boneLoader_;
     Inject<CMSSwitcher> cms_;
@@ -161,7 +144,6 @@ private:
     std::string cmsVersion_;
     std::vector<Need> needs_;
     std::vector<std::shared_ptr<ViewComponent>> components_;
-    std::vector<std::pair<std::shared_ptr<ICustomTextInput>, TextFieldStyle>> textFields_;
     std::vector<std::shared_ptr<platform::DisplayObject>> covers_;
     std::vector<std::pair<std::shared_ptr<Scroller>, double>> longLists_;
 };

@@ -136,9 +136,8 @@ void SpecialPopupView::onFadedOut() {
     windows_->hideWindow(name());
 }
 
-void SpecialPopupView::onCmsFailed() {
+void SpecialPopupView::abandon() {
     removeResultListeners();
-    dialogs_->connectionError();
     windows_->hideWindow(name());
 }
 

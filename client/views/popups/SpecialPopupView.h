@@ -37,7 +37,7 @@ protected:
     void closeWithSound();
     void close();
 
-    void onCmsFailed() override;
+    void abandon() override;
 
     /// The picture behind the content and half its size: its edges, seen from the middle.
     std::shared_ptr<platform::Image> background_;

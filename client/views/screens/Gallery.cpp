@@ -7,6 +7,7 @@
 #include "controller/window/WindowController.h"
 #include "framework/text/ICustomTextInput.h"
 #include "ui/Brightness.h"
+#include "ui/TextField.h"
 #include "ui/button/BitmapTextButton.h"
 
 namespace client {
@@ -92,7 +93,7 @@ void Gallery::addChoices() {
 void Gallery::addFields() {
     constexpr double Y = 430;
     addBox("loginTextEntry", LEFT + 330, Y, 300, 58, 25);
-    addTextField({.x = LEFT + 350, .y = Y + 14, .width = 260, .height = 30})->setText("Philippa");
+    addTextField(LEFT + 350, Y + 14, 260, 30)->input().setText("Philippa");
     addImage("optionsSlider", LEFT + 320, Y + 84);
     centre(addImage("optionsSlideThing", LEFT + 420, Y + 96));
     addBox("basicBox", LEFT, Y + 84, 290, 106, 18);

@@ -31,19 +31,22 @@ INJECTABLE(NewGameMultiplayerView)
 namespace {
 
 constexpr const char* GROUND = "background/qm_login_bg.jpg";
-constexpr const char* STATES[] = {
-    States::SPLASH_SCREEN,
-    States::START_SCREEN,
-    States::GAME,
-    States::STORE_MAIN,
-    States::MY_CARDS,
-    States::DRAFT_MAIN,
-    States::LOGIN_SCREEN,
-    States::ACCOUNT_EMAIL_SCREEN,
-    States::PASSWORD_SCREEN,
-    States::ACCOUNT_MANAGEMENT,
-    States::OPEN_PACKS,
-    States::NEW_GAME_MULTIPLAYER,
+constexpr struct {
+    const char* state;
+    const char* label;
+} WAYS[] = {
+    {States::SPLASH_SCREEN, "Welcome"},
+    {States::START_SCREEN, "Start"},
+    {States::GAME, "Match"},
+    {States::STORE_MAIN, "Store"},
+    {States::MY_CARDS, "My Cards"},
+    {States::DRAFT_MAIN, "Draft"},
+    {States::LOGIN_SCREEN, "Log In"},
+    {States::ACCOUNT_EMAIL_SCREEN, "New Player"},
+    {States::PASSWORD_SCREEN, "Password"},
+    {States::ACCOUNT_MANAGEMENT, "Account"},
+    {States::OPEN_PACKS, "Packs"},
+    {States::NEW_GAME_MULTIPLAYER, "Battle"},
 };
 
 }  // namespace
@@ -67,16 +70,16 @@ void StandInScreen::addWays() {
     constexpr double TOP = -HEIGHT - 30;
     constexpr double BOTTOM = TOP + 3 * HEIGHT;
     int place = 0;
-    for (const char* state : STATES) {
-        addButton("sendMessageButton", state, LEFT + place % COLUMNS * WIDTH,
+    for (const auto& way : WAYS) {
+        addButton("sendMessageButton", way.label, LEFT + place % COLUMNS * WIDTH,
                   TOP + place / COLUMNS * HEIGHT, {.sound = ClickSounds::NAVIGATE},
-                  [this, state] { send(StateEvent::SWITCH_STATE, {state}); });
+                  [this, &way] { send(StateEvent::SWITCH_STATE, {way.state}); });
         ++place;
     }
     addButton("backButton", "Back", LEFT, BOTTOM, {.sound = ClickSounds::NAVIGATE},
               [this] { send(MenuEvent::BACK); });
     addButton("dailyDealButton", "Ask", LEFT + 2 * WIDTH, BOTTOM, [this] { askForLock(); });
-    addButton("dailyDealButton", "Ask and tell", LEFT + 3 * WIDTH, BOTTOM, [this] {
+    addButton("dailyDealButton", "Ask Twice", LEFT + 3 * WIDTH, BOTTOM, [this] {
         askForLock();
         dialogs_->basicWithTitle("A goose!", "It has come between you and the question.");
     });

@@ -22,6 +22,12 @@ struct Needy : ViewComponent {
 };
 INJECTABLE(Needy)
 
+/// Lacks a picture that it wants to show.
+struct Broken : ViewComponent {
+    void compose() override { addImage("noSuchPicture"); }
+};
+INJECTABLE(Broken)
+
 namespace {
 
 TEST(ViewComponent, HoldsOnToItsPointOfTheScreen) {
@@ -78,6 +84,15 @@ TEST(ViewComponent, NeverDrawsAfterItsDisposal) {
     view->dispose();
     screen.client.advance(1);
     EXPECT_EQ(view->composed, 0);
+}
+
+TEST(ViewComponent, LeavesTheScreenBeforeItWhenItCantBeDrawn) {
+    test::Screen screen;
+    screen.client.get<StateMap>().add<Broken>(States::STORE_MAIN);
+    screen.client.go(States::STORE_MAIN);
+    EXPECT_THROW(screen.client.advance(1), std::runtime_error);
+    EXPECT_EQ(screen.client.state(), States::MY_CARDS);
+    EXPECT_FALSE(screen.client.get<ViewController>().isLocked());
 }
 
 TEST(ViewComponent, WaitsForTheViewsInside) {

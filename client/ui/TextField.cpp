@@ -1,0 +1,61 @@
+#include "ui/TextField.h"
+
+#include "controller/view/Layers.h"
+#include "controller/view/ViewController.h"
+#include "controller/window/WindowEvent.h"
+#include "framework/display/UIScaling.h"
+#include "framework/injector/Injector.h"
+#include "framework/text/ICustomTextInput.h"
+#include "ui/Presets.h"
+
+namespace client {
+
+INJECTABLE(TextField)
+
+TextField::TextField(double width, double height, double size, platform::TextAlign align)
+    : width_(width), height_(height), size_(size), align_(align) {}
+
+void TextField::postConstruct() {
+    input_ = injector_->instantiate<ICustomTextInput>();
+    input_->load({.scaleX = scaling_->scaleX(),
+                  .scaleY = scaling_->scaleY(),
+                  .width = width_,
+                  .height = height_,
+                  .fontSize = size_,
+                  .align = align_,
+                  .color = Letters::BROWN});
+    input_->setVisible(false);
+    input_->activate();
+    events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this, &TextField::place);
+    events().listen(platform::DisplayEvent::REMOVED_FROM_STAGE, life(), this,
+                    &TextField::showOrHide);
+    fastBus_->listen(UIEvent::SCALED, life(), this, &TextField::place);
+    fastBus_->listen(WindowEvent::WAS_SHOWN, life(), this, &TextField::showOrHide);
+    fastBus_->listen(WindowEvent::WAS_HIDDEN, life(), this, &TextField::showOrHide);
+}
+
+void TextField::place() {
+    const platform::Matrix matrix = toStage();
+    input_->moveTo({.globalPt = {matrix.tx, matrix.ty},
+                    .scaleX = matrix.a,
+                    .scaleY = matrix.d,
+                    .width = width_,
+                    .height = height_,
+                    .fontSize = size_});
+    showOrHide();
+}
+
+void TextField::showOrHide() {
+    const auto& windows = viewControl_->getWindowView().children();
+    const platform::DisplayObject* around = this;
+    while (around && !windows.empty() && around != windows.back().get()) around = around->parent();
+    input_->setVisible(isOnStage() && around);
+}
+
+void TextField::dispose() {
+    if (disposed()) return;
+    input_->deactivate();
+    Container::dispose();
+}
+
+}  // namespace client

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+
+#include "framework/injector/Inject.h"
+#include "platform/display/Container.h"
+#include "platform/text/Text.h"
+
+namespace client {
+
+class FastEventBus;
+class ICustomTextInput;
+class Injector;
+class UIScaling;
+class ViewController;
+
+/// A place in which the player types one line. The system draws the letters above everything, so
+/// they hide while a popup covers the place.
+class TextField : public platform::Container {
+public:
+    TextField(double width, double height, double size, platform::TextAlign align);
+    void postConstruct();
+
+    ICustomTextInput& input() const { return *input_; }
+
+    void dispose() override;
+
+private:
+    void place();
+    void showOrHide();
+
+    Inject<FastEventBus> fastBus_;
+    Inject<Injector> injector_;
+    Inject<UIScaling> scaling_;
+    Inject<ViewController> viewControl_;
+    std::shared_ptr<ICustomTextInput> input_;
+    double width_;
+    double height_;
+    double size_;
+    platform::TextAlign align_;
+};
+
+}  // namespace client
