@@ -133,6 +133,7 @@ private:
     Miniature paint(const ContentRow& spell) {
         Miniature card{spell.text("name"), "", "", {}};
         Values values = sceneOf(spell);
+        values["name"] = card.name;
         const auto own = looks_.root("Cards").find_child(
             [&](pugi::xml_node row) { return card.name == row.attribute("name").value(); });
         for (const auto attribute : own.attributes()) values[attribute.name()] = attribute.value();

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "content/pack/ContentTables.h"
 #include "content/pack/Figure.h"
 #include "content/pack/Kinds.h"
 
@@ -28,11 +29,29 @@ std::map<std::string, Values> readBolts(const fs::path& file) {
     return bolts;
 }
 
+/// How far the pieces of the game reach, by the name of their figure.
+std::map<std::string, double> readRanges(const fs::path& game) {
+    std::map<std::string, double> ranges;
+    if (!fs::is_directory(game)) return ranges;
+    const ContentTables tables = readContentTables(game);
+    for (const char* table : {"Unit", "Building"}) {
+        if (!tables.count(table)) continue;
+        for (const ContentRow& row : tables.at(table)) {
+            const std::string other = row.text("graphicOverride");
+            const auto range = row.data.if_contains("max_range");
+            ranges[other.empty() ? row.text("name") : other] =
+                range && range->is_number() ? range->to_number<double>() : 1;
+        }
+    }
+    return ranges;
+}
+
 class FigurePlanner {
 public:
     FigurePlanner(const fs::path& sources, const Drawings& drawings, Plan& plan)
         : rigs_(sources / "skeletons/rigs"), drawings_(drawings), plan_(plan) {
         plan.attempt([&] { bolts_ = readBolts(sources / "bolts.xml"); });
+        plan.attempt([&] { ranges_ = readRanges(sources / "game"); });
     }
 
     void add(const XmlSource& rows, pugi::xml_node row) {
@@ -56,7 +75,7 @@ private:
                   const Figure& figure) {
         Values times{{"name", name}};
         const auto attack = figure.clip("attack"), heal = figure.clip("heal");
-        const std::string bolt = row.attribute("bolt").value();
+        const std::string bolt = boltOf(name, row);
         // Whoever shoots hits when the bolt arrives, but not before the shooter stands again.
         if (attack)
             times[bolt.empty() ? "damageFlyupTime" : "attackImpactTime"] =
@@ -78,6 +97,16 @@ private:
         plan_.tableRows["projectileAnimation"].push_back(flight);
     }
 
+    /// Who reaches only the next tile strikes with what is in the hand; who reaches farther and has
+    /// nothing to shoot throws ink.
+    std::string boltOf(const std::string& name, pugi::xml_node row) const {
+        const std::string bolt = row.attribute("bolt").value();
+        const auto range = ranges_.find(name);
+        if (range == ranges_.end()) return bolt;
+        if (range->second <= 1) return "";
+        return bolt.empty() ? "ink" : bolt;
+    }
+
     static std::string milliseconds(pugi::xml_node clip, const char* moment) {
         return fmt::format("{:.0f}", clip.attribute(moment).as_double() * 1000);
     }
@@ -86,6 +115,7 @@ private:
     const Drawings& drawings_;
     Plan& plan_;
     std::map<std::string, Values> bolts_;
+    std::map<std::string, double> ranges_;
 };
 
 }  // namespace
