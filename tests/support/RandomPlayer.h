@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
 #include "core/game/gameplay/actions/SpellAction.h"
@@ -36,6 +38,7 @@ public:
             const std::string aim = aimOf(card, player);
             if (aim.empty()) continue;
             const auto cast = std::make_shared<client::SpellAction>(player, card->name, aim, card);
+            pay(*cast);
             wishes.push_back(cast);
         }
         return wishes.empty() ? nullptr : pick(wishes);
@@ -95,6 +98,15 @@ private:
             }
         }
         return aims.empty() ? std::string() : pick(aims);
+    }
+
+    /// With another card, if this one asks for it.
+    void pay(client::SpellAction& cast) {
+        const std::string& version = match_.match().currentVersion();
+        const auto* spell = match_.get<client::SpellModel>().getSpell(cast.spell, version);
+        if (!spell || spell->discard == 0) return;
+        const client::HandCard price = pick(match_.match().getSpells(cast.owner));
+        cast.spellData.discard = {{.id = price->id, .name = price->name}};
     }
 
     client::HeadlessMatch& match_;

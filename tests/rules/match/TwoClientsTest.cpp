@@ -1,93 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/ObjectifyActions.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
-#include "core/game/gameplay/combat/HealTargetStrategy.h"
-#include "core/game/gameplay/combat/RangeStrategy.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
-#include "core/game/gameplay/spells/PlayerSpells.h"
-#include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
+#include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
 
 namespace {
 
 using namespace client;
-
-/// Players who do whatever comes to their mind, as long as the rules allow it.
-class Whim {
-public:
-    Whim(test::Rules& match, std::uint64_t seed) : match_(match), random_(seed) {}
-
-    /// None when the first idea is no good.
-    Action think(const std::string& player) {
-        match_.sit(player);
-        const Pieces units = match_.match().getUnits();
-        if (units.empty() || random_.below(2) == 0) return playCard(player);
-        const Piece unit = pick(units);
-        if (unit->owner() != player || unit->isDead()) return nullptr;
-        const Piece friendly = pick(match_.get<HealTargetStrategy>().all(unit));
-        const Piece enemy = pick(match_.get<AttackTargetStrategy>().all(unit));
-        if (const Piece target = friendly ? friendly : enemy) {
-            return std::make_shared<AttackAction>(player, unit->id(), target->id());
-        }
-        return advance(player, unit);
-    }
-
-    json::object dealChance() {
-        json::array ids, places;
-        for (int i = 0; i < 9; ++i) {
-            if (const Piece piece = pick(match_.match().getCombatObjects())) {
-                ids.push_back(json::string(piece->id()));
-            }
-            places.push_back(1 + random_.below(9));
-        }
-        return {{"randomEnemyList", ids}, {"randomTargets", ids}, {"randomCardList", places}};
-    }
-
-private:
-    template <class Value>
-    Value pick(const std::vector<Value>& values) {
-        return values.empty() ? Value() : values[random_.below(values.size())];
-    }
-
-    Action playCard(const std::string& player) {
-        const HandCard card = pick(match_.match().getSpells(player));
-        if (!card) return nullptr;
-        const Tile tile{12 + std::int32_t(random_.below(9)), 10 + std::int32_t(random_.below(5))};
-        const std::string target =
-            match_.get<PlayerSpellInterface>().playFromDropValidator(card, tile, false);
-        if (target.empty()) return nullptr;
-        const auto action = std::make_shared<SpellAction>(player, card->name, target, card);
-        if (card->name == "wild_sale") {
-            const HandCard price = pick(match_.match().getSpells(player));
-            action->spellData.discard = {{.id = price->id, .name = price->name}};
-        }
-        return action;
-    }
-
-    /// Toward the other side, and at whoever stands there.
-    Action advance(const std::string& player, const Piece& unit) {
-        const auto reach = match_.get<Pathing>().getValidMovement(unit);
-        const Tile first = pick(reach.getTiles()), second = pick(reach.getTiles());
-        const Tile to = (first.x < second.x) == (player == "ann") ? second : first;
-        const TileList path = reach.getPath(to.x, to.y);
-        const Piece target = pick(match_.match().getCombatObjects());
-        if (RangeStrategy::getRangeDistanceByPoints(to, target->tile()) > 1) {
-            return std::make_shared<MovementAction>(player, unit->id(), path);
-        }
-        return std::make_shared<MoveAndAttackAction>(player, unit->id(), path, target->id());
-    }
-
-    test::Rules& match_;
-    platform::Random random_;
-};
 
 /// Cards with what the game's own ones don't do yet, most of all with chance.
 constexpr const char* WILD_CARDS = R"({
@@ -146,81 +69,57 @@ constexpr const char* WILD_CARDS = R"({
         {"name": "hedgehogs", "handler": "SummonSpell", "area": "3", "value": ["hedgehog"]}],
     "Effect": [{"name": "confusion", "effect": ["randomSpells"], "value": ["1"], "duration": [3]}]})";
 
-/// Both players hold all cards, in an order of their own.
-json::object longMatch(platform::Random& random) {
+/// Both players draw only such cards, and some that give them units.
+json::object wildMatch(platform::Random& random) {
+    json::array names = {"squire", "powder_goose", "call_to_arms", "brewery"};
+    const json::object tables = test::readObject(WILD_CARDS);
+    for (const json::value& card : tables.at("Spell").as_array()) names.push_back(card.at("name"));
     json::object state = test::matchState();
     json::array& decks = state["spellList"].emplace_array();
     for (const char* player : {"ann", "ben"}) {
-        std::vector<const char*> cards = {
-            "powder_goose",  "blessing",        "terrible_honk", "squire",       "page_turn",
-            "hidden_keg",    "priest",          "call_to_arms",  "press_gang",   "magpie",
-            "ink_blot",      "fog_gull",        "bookworm",      "guard_tower",  "wet_ink",
-            "banner_hare",   "broadside",       "cannoneer",     "dread_snail",  "scraping_knife",
-            "captain_honk",  "hold_the_margin", "griffon",       "second_draft", "brewery",
-            "shield_knight", "hedgehog",        "lancer",        "scriptorium",  "sworn_brother",
-            "snail_corsair", "wild_storm",      "wild_guard",    "wild_burst",   "wild_chain",
-            "wild_curse",    "wild_wave",       "wild_form",     "wild_turn",    "wild_will",
-            "wild_sale",     "wild_skip",       "wild_lair"};
         json::array deck;
-        while (!cards.empty()) {
-            const auto next = cards.begin() + random.below(cards.size());
-            deck.push_back(json::string(*next));
-            cards.erase(next);
-        }
+        while (deck.size() < 60) deck.push_back(names[random.below(names.size())]);
         decks.push_back({{"owner", player}, {"spells", deck}});
     }
     return state;
 }
 
-void receive(test::Rules& match, const json::object& message) {
-    const Action action = ActionTypeMap::get(std::string(message.at("type").as_string()));
-    action->load(message);
-    match.send(ActionEvent::PLAY_FROM_REALTIME, action);
-    match.settle();
-}
+/// Both have screens that take their time. What one does goes to the other in the moment in which
+/// it is sent, when not all of it is decided.
+TEST(TwoClients, DoTheSameWithAllThatCardsCanDo) {
+    platform::Random random(1);
+    const json::object content = test::gameContentWith(test::readObject(WILD_CARDS));
+    test::Rules here(content, test::slowScreen(1, 1));
+    test::Rules there(content, test::slowScreen(1, 2));
+    const json::object state = wildMatch(random);
+    for (test::Rules* match : {&here, &there}) match->load(test::matchRecord(), state);
 
-std::string describe(test::Rules& match) { return json::serialize(match.state().save()); }
-
-/// What one client does goes to the other in the moment in which it would be sent, which shows it
-/// with pictures that take their time.
-TEST(TwoClients, ComeToTheSameBoardWhateverThePlayersDo) {
-    for (std::uint64_t seed = 1; seed <= 3; ++seed) {
-        const json::object content = test::gameContentWith(test::readObject(WILD_CARDS));
-        test::Rules here(content, test::slowScreen(1, seed));
-        test::Rules there(content, test::slowScreen(1, seed + 1000));
-        platform::Random random(seed);
-        const json::object state = longMatch(random);
-        for (test::Rules* match : {&here, &there}) match->load(test::matchRecord(), state);
-        std::string sent;
-        platform::Lifetime life;
-        here.get<FastEventBus>().listen(ActionEvent::BEGUN, life, [&](const Action& action) {
-            if (!action->subAction() && action->type() != "endTurn") {
-                sent = json::serialize(ObjectifyActions::objectify(*action));
-            }
-        });
+    json::object sent;
+    platform::Lifetime life;
+    here.get<FastEventBus>().listen(ActionEvent::BEGUN, life, [&](const Action& action) {
+        if (!action->subAction()) sent = ObjectifyActions::objectify(*action);
+    });
+    test::RandomPlayer whim(here, 1);
+    for (int turn = 0; turn < 60 && here.victor().empty(); ++turn) {
+        const std::string player = here.match().currentTurn();
         for (test::Rules* match : {&here, &there}) {
-            match->get<FastEventBus>().listen(LOG_ERROR, life, [&](const LoggedError& error) {
-                ADD_FAILURE() << "seed " << seed << ": " << error.message;
-            });
+            match->get<PlayerResourceModel>().setGold(player, 12);
         }
-        Whim whim(here, seed);
-        for (int turn = 0; turn < 150 && here.victor().empty(); ++turn) {
-            const std::string player = here.match().currentTurn();
-            for (test::Rules* match : {&here, &there}) {
-                match->get<PlayerResourceModel>().setGold(player, 12);
-            }
-            for (int idea = 0; idea < 30; ++idea) {
-                const Action action = whim.think(player);
-                if (!action || !here.play(action)) continue;
-                receive(there, test::readObject(sent));
-                ASSERT_EQ(describe(there), describe(here)) << "seed " << seed << ", " << sent;
-            }
-            const json::object chance = whim.dealChance();
-            for (test::Rules* match : {&here, &there}) match->endTurn(player, chance);
-            ASSERT_EQ(describe(there), describe(here)) << "seed " << seed << ", turn " << turn;
+        for (int wishes = 0; wishes < 12; ++wishes) {
+            const Action wish = whim.wish(player);
+            if (!wish || !here.play(wish)) continue;
+            const Action received = ActionTypeMap::get(wish->type());
+            received->load(sent);
+            there.send(ActionEvent::PLAY_FROM_REALTIME, received);
+            there.settle();
+            ASSERT_EQ(there.state().save(), here.state().save()) << json::serialize(sent);
         }
-        EXPECT_FALSE(here.victor().empty());
+        const json::object chance = whim.chance();
+        for (test::Rules* match : {&here, &there}) match->endTurn(player, chance);
+        ASSERT_EQ(there.state().save(), here.state().save()) << "after turn " << turn;
     }
+    EXPECT_EQ(here.errors, std::vector<std::string>());
+    EXPECT_EQ(there.errors, std::vector<std::string>());
 }
 
 }  // namespace

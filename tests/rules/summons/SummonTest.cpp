@@ -184,6 +184,11 @@ TEST(Summon, IsTheSameOnBothClientsHoweverSlowTheirScreensAre) {
             test::Rules ann(TABLES, test::slowScreen(delay, 7));
             test::Rules ben(TABLES, test::slowScreen(2 - delay, 8));
             ben.sit("ben");
+            // So that the herd finds just enough room.
+            for (test::Rules* match : {&ann, &ben}) {
+                match->unit("imp", "ben", 14, 10);
+                match->unit("imp", "ben", 14, 11);
+            }
             json::object message;
             const platform::Lifetime life;
             ann.get<FastEventBus>().listen(ActionEvent::BEGUN, life, [&](const Action& action) {
@@ -195,7 +200,7 @@ TEST(Summon, IsTheSameOnBothClientsHoweverSlowTheirScreensAre) {
             relayed->multiplier = 2;
             ben.send(ActionEvent::PLAY_FROM_REALTIME, relayed);
             ben.settle();
-            EXPECT_GT(ann.match().getCombatObjects().size(), 2u);
+            EXPECT_GT(ann.match().getCombatObjects().size(), 4u);
             EXPECT_EQ(boardOf(ben), boardOf(ann));
         }
     }
