@@ -1,5 +1,6 @@
 #include "controller/view/BusDispatcher.h"
 
+#include "controller/bus/MenuEvent.h"
 #include "controller/view/ScreenLockTracker.h"
 #include "controller/view/ViewController.h"
 #include "framework/localization/LocalizationRepository.h"
@@ -29,6 +30,17 @@ bool BusDispatcher::endLoadingForThis() {
 // A reset of the locks voids the count that this object still remembers.
 void BusDispatcher::forgetStaleLock() {
     if (!viewControl_->isActiveLocker(lock_.get())) lock_.reset();
+}
+
+void BusDispatcher::run(const platform::Lifetime& life, Chain<> chain, Done over) {
+    ChainRun::start(std::move(chain), life, *tweener_, [this, over](std::exception_ptr error) {
+        try {
+            if (error) std::rethrow_exception(error);
+        } catch (const std::exception& exception) {
+            send(LOG_ERROR, {.message = exception.what()});
+        }
+        if (over) over();
+    });
 }
 
 }  // namespace client

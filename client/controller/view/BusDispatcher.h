@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "controller/bus/BusListener.h"
+#include "framework/util/Chain.h"
 
 namespace client {
 
@@ -25,6 +26,12 @@ protected:
     bool beginLoadingForThis();
     /// Gives the count back, if any; true when it gave one back.
     bool endLoadingForThis();
+
+    /// Runs a chain of steps that ends with this object. An error is reported and ends the chain;
+    /// `over` is called all the same.
+    void run(Chain<> chain, Done over = {}) { run(life_, std::move(chain), std::move(over)); }
+    /// The same for a chain that can be given up.
+    void run(const platform::Lifetime& life, Chain<> chain, Done over = {});
 
     Inject<LocalizationRepository> localization_;
     Inject<ViewController> viewControl_;

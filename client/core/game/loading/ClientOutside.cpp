@@ -4,7 +4,9 @@
 #include "controller/window/DialogPopupController.h"
 #include "core/cms/texts/LocalizedCMSText.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/match/live/RemoteEndTurn.h"
 #include "core/game/nux/NuxModel.h"
+#include "core/game/outside/EndTurnExchange.h"
 #include "core/game/outside/GameScreen.h"
 #include "core/game/outside/GameTexts.h"
 #include "core/game/outside/Seat.h"
@@ -77,6 +79,7 @@ void mapClientOutside(Injector& injector) {
     injector.mapInterface<GameTexts, LocalizedGameTexts>();
     injector.mapInterface<GameScreen, ClientScreen>();
     injector.mapInterface<TutorialMemory, StoredTutorialMemory>();
+    injector.mapInterface<EndTurnExchange, RemoteEndTurn>();
 }
 
 }  // namespace client

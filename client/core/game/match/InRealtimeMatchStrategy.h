@@ -6,6 +6,7 @@ namespace client {
 
 class GameScreen;
 class MatchModel;
+struct ResyncStatusModel;
 
 /// Whether a live match is being played on screen.
 class InRealtimeMatchStrategy {
@@ -14,6 +15,7 @@ public:
 
 private:
     Inject<MatchModel> match_;
+    Inject<ResyncStatusModel> resync_;
     Inject<GameScreen> screen_;
 };
 

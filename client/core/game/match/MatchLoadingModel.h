@@ -2,13 +2,24 @@
 
 #include <string>
 
+#include "controller/bus/BusListener.h"
+
 namespace client {
 
 /// Which match is on its way to the screen.
-class MatchLoadingModel {
+class MatchLoadingModel : public BusListener {
 public:
-    std::string loadingMatch;        // its id; empty when none is
-    bool isLoadingNuxMatch = false;  // one of the tutorial
+    /// Empty texts when none is any more. The server's name follows the match: it doesn't change
+    /// alone.
+    void setLoadingMatch(const std::string& id, const std::string& serverName);
+    const std::string& loadingMatch() const { return loadingMatch_; }
+    const std::string& loadingServerName() const { return loadingServerName_; }
+
+    bool isLoadingNuxMatch = false;  // the first one of the tutorial
+
+private:
+    std::string loadingMatch_;
+    std::string loadingServerName_;
 };
 
 }  // namespace client

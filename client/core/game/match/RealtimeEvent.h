@@ -17,5 +17,9 @@ inline constexpr platform::Event<> IS_READY{"RealtimeEvent.IS_READY"};
 /// Somebody has given up, and it was shown.
 inline constexpr platform::Event<> SURRENDER_DISPLAY_COMPLETE{
     "RealtimeEvent.SURRENDER_DISPLAY_COMPLETE"};
+/// Which match is being brought to the screen has changed.
+inline constexpr platform::Event<> SHOW_IN_PROGRESS{"realtimeShowInProgressUpdate"};
+/// The clock of the turn is to be shown, or shows another second; whether time is left.
+inline constexpr platform::Event<bool> CLOCK{"realtimeTurnClock"};
 
 }  // namespace client::RealtimeEvent

@@ -56,6 +56,7 @@
 #include "views/game/tiles/UnitMoveAttackTilesFeedback.h"
 #include "views/game/tiles/UnitMoveTilesFeedback.h"
 #include "views/popups/Dialogs.h"
+#include "views/popups/SyncingScreenView.h"
 #include "views/screens/Gallery.h"
 #include "views/screens/StandInScreen.h"
 #include "worldDisplay/InputControl.h"
@@ -147,6 +148,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<AlertDialogView>();
     windows.add<ConfirmDialogView>();
     windows.add<OutOfDateView>();
+    windows.add<SyncingScreenView>();
     injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
     injector().mapInterface<CombatAnimator, BoardAnimator>();
     injector().mapInterface<FigureMotion, BoardMotion>();

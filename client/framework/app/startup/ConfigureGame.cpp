@@ -25,6 +25,14 @@
 #include "core/game/loading/ClientOutside.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/match/live/ForceExitMatch.h"
+#include "core/game/match/live/MatchListModel.h"
+#include "core/game/match/live/RemoteActionReceiver.h"
+#include "core/game/match/live/RemoteEndTurn.h"
+#include "core/game/match/live/RemoteSendInterfaceFeedback.h"
+#include "core/game/match/live/RemoteSendStartingPicks.h"
+#include "core/game/match/live/ResumeMatch.h"
+#include "core/game/match/live/ResyncMatch.h"
 #include "core/timezone/SyncTimezone.h"
 #include "framework/analytics/IsPayingUserModel.h"
 #include "framework/app/startup/Configurations.h"
@@ -71,13 +79,18 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
             "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand", "QuestUpdateReceiver",
             "NuxEventListener", "PackInfoModel", "ShowAchievementLoginNeeded"});
     selfStart<MatchModel>();
-    awaits({"StartMatchModel", "StartRealTimeMatch", "RemoteActionReceiver"});
+    awaits({"StartMatchModel", "StartRealTimeMatch"});
+    selfStart<RemoteActionReceiver>();
     selfStart<LoadSupportContext>();
-    awaits({"RemoteEndTurn", "RemoteSendInterfaceFeedback", "ResyncMatch", "ResetMatchOnStateEvent",
-            "ForceExitMatch", "EnterRealtimeMatchWhenLoaded", "RealtimeMatchRequestHandler",
-            "CastleEarnedPopupController", "CancelMatchOnStateCancelled", "ClearMatchOnSwitchState",
-            "EmoteReceiver", "AlertPlayerOnUnlock", "TournamentEventDataReceiver",
-            "NewCardsModel"});
+    selfStart<RemoteEndTurn>();
+    selfStart<RemoteSendInterfaceFeedback>();
+    selfStart<RemoteSendStartingPicks>();
+    selfStart<ResyncMatch>();
+    selfStart<ForceExitMatch>();
+    selfStart<ResumeMatch>();
+    selfStart<MatchListModel>();
+    awaits({"RealtimeMatchRequestHandler", "CastleEarnedPopupController", "EmoteReceiver",
+            "AlertPlayerOnUnlock", "TournamentEventDataReceiver", "NewCardsModel"});
     selfStart<DLCManager>();
     awaits({"UpdateCollectionScore"});
 }

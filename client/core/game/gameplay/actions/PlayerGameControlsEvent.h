@@ -25,6 +25,9 @@ inline constexpr platform::Event<GameError> ERROR{"PlayerGameControlsEvent.ERROR
 /// Another piece is selected; SELECTION_CHANGED also comes when none is.
 inline constexpr platform::Event<> SELECTED{"PlayerGameControlsEvent.SELECTED"};
 inline constexpr platform::Event<> SELECTION_CHANGED{"PlayerGameControlsEvent.SELECTION_CHANGED"};
+/// The player has chosen this piece, or none any more.
+inline constexpr platform::Event<Piece> DID_MANUAL_SELECT{
+    "PlayerGameControlsEvent.DID_MANUAL_SELECT"};
 /// Nothing is selected any more, be it piece or card.
 inline constexpr platform::Event<> DESELECT{"PlayerGameControlsEvent.DESELECT"};
 /// The marks on the board are to follow what is dragged, selected or held.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "core/game/gameplay/spells/PlayerSpell.h"
 #include "platform/events/Event.h"
 
@@ -8,5 +10,13 @@ namespace client::HudCardEvent {
 /// A card that the player here has played is shown again; none if it isn't in their hand.
 inline constexpr platform::Event<HandCard> REPLAY_PLAYBACK_CARD{
     "HudCardEvent.REPLAY_PLAYBACK_CARD"};
+
+// The player here takes a closer look at a card of their hand, or no longer; its place there.
+inline constexpr platform::Event<std::int32_t> CARD_INSPECT{"HudCardEvent.CARD_INSPECT"};
+inline constexpr platform::Event<std::int32_t> CANCEL_CARD_INSPECT{
+    "HudCardEvent.CANCEL_CARD_INSPECT_FAST"};
+// The other player does.
+inline constexpr platform::Event<std::int32_t> SHOW_CARD_INSPECT{"HudCardEvent.SHOW_CARD_INSPECT"};
+inline constexpr platform::Event<std::int32_t> SHOW_CARD_DISMISS{"HudCardEvent.SHOW_CARD_DISMISS"};
 
 }  // namespace client::HudCardEvent

@@ -12,7 +12,7 @@ INJECTABLE(TurnDisplayManager)
 
 int TurnDisplayManager::getActiveSide() const {
     const Match* match = match_->current();
-    if (!match || !loading_->loadingMatch.empty() || victory_->finalized()) return 0;
+    if (!match || !loading_->loadingMatch().empty() || victory_->finalized()) return 0;
     const std::string turn = match_->currentTurn();
     if (turn == match->player1) return flip_->doFlip() ? 2 : 1;
     if (turn == match->player2) return flip_->doFlip() ? 1 : 2;

@@ -1,0 +1,128 @@
+#include "core/game/match/live/EnterLoadedMatch.h"
+
+#include <utility>
+
+#include "controller/bus/MenuEvent.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/state/StateController.h"
+#include "controller/view/ViewController.h"
+#include "controller/window/WindowController.h"
+#include "core/game/gameplay/actions/ActionPlaybackModel.h"
+#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchDataSet.h"
+#include "core/game/match/MatchLoadingModel.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/live/MatchController.h"
+#include "core/game/match/live/MatchListModel.h"
+#include "core/game/match/live/MatchScreen.h"
+#include "core/game/nux/IsTutorialStrategy.h"
+#include "core/remote/GameServer.h"
+#include "framework/analytics/AnalyticsController.h"
+#include "framework/remote/socket/SocketService.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(EnterLoadedMatch)
+INJECTABLE(MatchTransition)
+
+namespace {
+
+/// However long it takes, the player can act again after so many seconds.
+constexpr double LONGEST_LOCK = 20;
+
+/// They show what a match has brought, and stay open over the next one.
+const std::vector<std::string> RESULTS = {
+    "EndOfSeasonPopupViewV2", "EndOfSeasonDeckRanks",     "NewSeasonRankPopup", "DraftCompleteView",
+    "DraftEndGameView",       "FactionUnlockedPopupView", "NewCardsQuickView",  "NewPackQuickView",
+    "EndOfGamePopup",         "RankIncreasePopup",
+};
+
+}  // namespace
+
+void EnterLoadedMatch::postConstruct() {
+    listen(StateEvent::DISPLAYED, &EnterLoadedMatch::onDisplayed);
+    listen(MatchScreen::LOADED, &EnterLoadedMatch::onLoaded);
+}
+
+void EnterLoadedMatch::execute(const MatchDataSet& set) {
+    beginLoadingForThis();
+    playback_->cancel();
+    list_->addMatch(set.match);
+    loading_->setLoadingMatch(set.matchId, set.match->serverId);
+    restart(LONGEST_LOCK, &EnterLoadedMatch::end);
+    run(enter(std::make_shared<MatchDataSet>(set)), [this] { end(); });
+}
+
+Chain<> EnterLoadedMatch::enter(std::shared_ptr<MatchDataSet> set) {
+    const bool isReload = states_->inGame();
+    if (isReload) {
+        co_await answered([&](Done done) { transition_->cover(isLostPuzzle(), std::move(done)); });
+    }
+    co_await answered([&](Done done) { board_->loadNewMatch(*set, std::move(done)); });
+    co_await showScreen(isReload);
+    begin();
+    tellServer(*set->match);
+}
+
+bool EnterLoadedMatch::isLostPuzzle() const {
+    return tutorial_->isPuzzleMatch() && victory_->quickVictor() != player_->id();
+}
+
+Chain<> EnterLoadedMatch::showScreen(bool isReload) {
+    co_await answered([&](Done done) {
+        displayed_ = std::move(done);
+        if (isReload) {
+            send(StateEvent::RELOAD);
+        } else {
+            send(StateEvent::SWITCH_STATE, {States::GAME});
+        }
+    });
+    co_await answered([&](Done done) { board_->updateDisplays(std::move(done)); });
+    if (const auto shown = screen(); shown && !shown->gameHudReady()) {
+        co_await answered([&](Done done) { loaded_ = std::move(done); });
+    }
+    loading_->isLoadingNuxMatch = false;
+    if (isReload) {
+        co_await answered([&](Done done) { transition_->uncover(std::move(done)); });
+    }
+}
+
+std::shared_ptr<MatchScreen> EnterLoadedMatch::screen() {
+    return viewControl_->findView<MatchScreen>();
+}
+
+void EnterLoadedMatch::begin() {
+    if (!match_->current() || !screen()) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    windows_->hideAllWithExceptions(RESULTS);
+    controller_->enteredRealTime();
+}
+
+void EnterLoadedMatch::tellServer(const Match& match) {
+    socket_->send(server_->current(), "clientHasEnteredMatch",
+                  std::make_shared<json::object>(json::object{{"matchId", match.id}}));
+    analytics_->track("Entered_Match", {{"scenario", match.scenario},
+                                        {"isSinglePlayer", match.isSinglePlayer},
+                                        {"isSealed", match.isSealed},
+                                        {"isRanked", match.isRanked}});
+}
+
+void EnterLoadedMatch::end() {
+    cancel(&EnterLoadedMatch::end);
+    loading_->setLoadingMatch({}, {});
+    endLoadingForThis();
+}
+
+void EnterLoadedMatch::onDisplayed() {
+    if (const Done done = std::exchange(displayed_, {})) done();
+}
+
+void EnterLoadedMatch::onLoaded() {
+    if (const Done done = std::exchange(loaded_, {})) done();
+}
+
+}  // namespace client

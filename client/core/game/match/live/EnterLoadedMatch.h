@@ -1,0 +1,63 @@
+#pragma once
+
+#include "controller/view/BusDispatcher.h"
+
+namespace client {
+
+class ActionPlaybackModel;
+class AnalyticsController;
+class ChangeCombatObjects;
+class CurrentPlayer;
+class GameServer;
+class IsTutorialStrategy;
+class Match;
+class MatchController;
+class MatchListModel;
+class MatchLoadingModel;
+class MatchModel;
+class MatchScreen;
+class MatchTransition;
+class SocketService;
+class StateController;
+class VictoryManager;
+class WindowController;
+struct MatchDataSet;
+
+/// Brings a loaded match onto the screen, from whatever is shown now.
+class EnterLoadedMatch : public BusDispatcher {
+public:
+    void postConstruct();
+    void execute(const MatchDataSet& set);
+
+private:
+    Chain<> enter(std::shared_ptr<MatchDataSet> set);
+    Chain<> showScreen(bool isReload);
+    std::shared_ptr<MatchScreen> screen();
+    void begin();
+    void tellServer(const Match& match);
+    bool isLostPuzzle() const;
+    void end();
+    // The next time, whoever waits for it.
+    void onDisplayed();
+    void onLoaded();
+
+    Inject<ActionPlaybackModel> playback_;
+    Inject<AnalyticsController> analytics_;
+    Inject<ChangeCombatObjects> board_;
+    Inject<CurrentPlayer> player_;
+    Inject<GameServer> server_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchController> controller_;
+    Inject<MatchListModel> list_;
+    Inject<MatchLoadingModel> loading_;
+    Inject<MatchModel> match_;
+    Inject<MatchTransition> transition_;
+    Inject<SocketService> socket_;
+    Inject<StateController> states_;
+    Inject<VictoryManager> victory_;
+    Inject<WindowController> windows_;
+    Done displayed_;
+    Done loaded_;
+};
+
+}  // namespace client

@@ -1,0 +1,80 @@
+#include "core/game/match/live/LoadMatch.h"
+
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchDataDtoBuilder.h"
+#include "core/game/match/MatchDataSet.h"
+#include "core/game/match/live/RealtimeTurnTimer.h"
+#include "core/remote/DecryptCommunication.h"
+#include "framework/app/AppPauseState.h"
+#include "framework/remote/socket/SocketService.h"
+#include "framework/util/GenericIdService.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(LoadMatch)
+
+using platform::member;
+
+namespace {
+
+constexpr double PATIENCE = 8;  // seconds
+
+}  // namespace
+
+void LoadMatch::postConstruct() {
+    socket_->addListener("matchLoaded", life_, this, &LoadMatch::onReply);
+}
+
+void LoadMatch::load(const std::string& matchId, const std::string& serverName, Loaded loaded) {
+    const auto request = std::make_shared<Request>(Request{matchId, std::move(loaded)});
+    requests_.push_back(request);
+    after(PATIENCE, [this, request] { finish(request, MatchDataSet(request->matchId)); });
+    const json::object message = {
+        {"matchId", matchId}, {"requestId", ids_->getNewId()}, {"v2Protocol", true}};
+    socket_->send(serverName, "getMatch", std::make_shared<json::object>(message));
+}
+
+void LoadMatch::onReply(const platform::Message& message) {
+    if (!pauseState_->paused()) return take(message);
+    pauseState_->unpauseCallback(life_.guard([this, message] { take(message); }));
+}
+
+void LoadMatch::take(const platform::Message& message) {
+    const std::string matchId = toPlainText(member(*message, "matchId"));
+    for (const RequestPtr& request : std::vector(requests_)) {
+        // Each gets pieces of its own.
+        if (request->matchId == matchId) finish(request, parse(*message));
+    }
+}
+
+void LoadMatch::finish(const RequestPtr& request, const MatchDataSet& set) {
+    if (std::erase(requests_, request) > 0) request->loaded(set);
+}
+
+MatchDataSet LoadMatch::parse(const json::object& reply) const {
+    MatchDataSet set(toPlainText(member(reply, "matchId")));
+    json::value response = member(reply, "response");
+    if (response.is_string()) response = cipher_->decrypt(json::string_view(response.get_string()));
+    const auto* record = member(response, "match").if_object();
+    if (!record || record->empty()) return set;
+
+    const auto match = std::make_shared<Match>();
+    match->load(*record);
+    json::value content = member(response, "matchData");
+    json::object state = content.is_object() ? std::move(content.get_object()) : json::object();
+    MatchDataDtoBuilder::uncompress(state);
+    const auto data = std::make_shared<MatchData>();
+    data->load(state);
+    set.setData(match, data);
+
+    const std::int32_t seconds = toWhole(member(response, "turnExpiresIn"));
+    if (seconds != 0) timer_->setExpiresOf(match->id, seconds, data->turnCount);
+    if (const auto* support = member(response, "supportContext").if_object()) {
+        set.supportContext = std::make_shared<const json::object>(*support);
+    }
+    return set;
+}
+
+}  // namespace client

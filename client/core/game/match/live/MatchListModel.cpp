@@ -1,0 +1,69 @@
+#include "core/game/match/live/MatchListModel.h"
+
+#include "controller/bus/StateEvent.h"
+#include "controller/state/CallbackAfterLoads.h"
+#include "controller/state/StateController.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/live/ResumeMatch.h"
+#include "core/user/UserEvent.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+INJECTABLE(MatchListModel)
+
+namespace {
+
+constexpr double ANOTHER_TRY = 6;  // seconds
+
+}  // namespace
+
+void MatchListModel::postConstruct() {
+    listen(UserEvent::CLEAR_PREVIOUS_AUTH_DATA, &MatchListModel::forget);
+    listen(MatchEvent::MATCH_LIST_LOADED, &MatchListModel::resumeSoon);
+    listen(StateEvent::DISPLAYED, &MatchListModel::resumeSoon);
+}
+
+void MatchListModel::addMatch(const std::shared_ptr<Match>& match) {
+    if (match) match_ = match;
+}
+
+void MatchListModel::addRealtimeMatch(const std::string& matchId, const std::string& serverId,
+                                      const json::object& record) {
+    if (match_ && match_->id == matchId) return;
+    match_ = std::make_shared<Match>();
+    match_->load(record);
+    match_->serverId = serverId;
+    match_->id = matchId;
+}
+
+void MatchListModel::onMatchData(const json::value& list) {
+    match_.reset();
+    if (const auto* records = list.if_array(); records && !records->empty()) {
+        match_ = std::make_shared<Match>();
+        if (const auto* last = records->back().if_object()) match_->load(*last);
+    }
+    send(MatchEvent::MATCH_LIST_LOADED);
+}
+
+void MatchListModel::removeFromList(const std::string& matchId) {
+    if (match_ && match_->id == matchId) forget();
+}
+
+void MatchListModel::forget() { match_.reset(); }
+
+bool MatchListModel::isAway() const { return match_ && !states_->inGame(); }
+
+void MatchListModel::resumeSoon() {
+    if (!isAway()) return;
+    afterLoads_->execute(life_.guard([this] { tryResume(); }));
+}
+
+void MatchListModel::tryResume() {
+    if (!isAway()) return;
+    resume_->execute(match_->id, match_->serverId);
+    restart(ANOTHER_TRY, &MatchListModel::tryResume);
+}
+
+}  // namespace client

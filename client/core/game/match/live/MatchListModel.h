@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "controller/bus/BusListener.h"
+#include "platform/data/JsonFwd.h"
+
+namespace client {
+
+class CallbackAfterLoads;
+class Match;
+class ResumeMatch;
+class StateController;
+
+/// Remembers the match that the player has yet to finish, and brings them back to it from whatever
+/// screen they are on.
+class MatchListModel : public BusListener {
+public:
+    void postConstruct();
+
+    void addMatch(const std::shared_ptr<Match>& match);
+    /// One that was found for the player; `record` is what the server says of it.
+    void addRealtimeMatch(const std::string& matchId, const std::string& serverId,
+                          const json::object& record);
+    /// What the server knows when a session starts.
+    void onMatchData(const json::value& list);
+    /// Null when there is none.
+    const std::shared_ptr<Match>& getRealtime() const { return match_; }
+    void removeFromList(const std::string& matchId);
+
+private:
+    void forget();
+    void resumeSoon();
+    void tryResume();
+    bool isAway() const;
+
+    Inject<CallbackAfterLoads> afterLoads_;
+    Inject<ResumeMatch> resume_;
+    Inject<StateController> states_;
+    std::shared_ptr<Match> match_;
+};
+
+}  // namespace client

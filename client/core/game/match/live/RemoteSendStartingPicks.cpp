@@ -1,0 +1,83 @@
+#include "core/game/match/live/RemoteSendStartingPicks.h"
+
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/match/JsonLists.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/RealtimeEvent.h"
+#include "core/game/match/live/StartingPicksEvent.h"
+#include "core/remote/DecryptCommunication.h"
+#include "framework/remote/socket/SocketService.h"
+#include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+
+namespace client {
+
+INJECTABLE(RemoteSendStartingPicks)
+
+using platform::member;
+
+namespace {
+
+constexpr const char* ROUTE = "replaceStartingPicks";
+constexpr double BETWEEN_REPEATS = 6;  // seconds
+constexpr double BETWEEN_FORCES = 10;
+
+}  // namespace
+
+void RemoteSendStartingPicks::postConstruct() {
+    listen(RealtimeEvent::RESYNC_COMPLETE, &RemoteSendStartingPicks::cancel);
+    socket_->addListener("startPicksComplete", life_, this, &RemoteSendStartingPicks::onComplete);
+}
+
+void RemoteSendStartingPicks::send(const std::vector<std::int32_t>& replaceList) {
+    repeat(std::make_shared<json::object>(json::object{{"replaceList", writeList(replaceList)}}));
+}
+
+void RemoteSendStartingPicks::repeat(const platform::Message& message) {
+    tell(ROUTE, message);
+    after(BETWEEN_REPEATS, &RemoteSendStartingPicks::repeat, message);
+}
+
+void RemoteSendStartingPicks::cancel() { MatchTalk::cancel(&RemoteSendStartingPicks::repeat); }
+
+void RemoteSendStartingPicks::forceStart() {
+    if (clock_->seconds() < nextForce_) return;
+    nextForce_ = clock_->seconds() + BETWEEN_FORCES;
+    tell(ROUTE, {{"force", true}});
+}
+
+void RemoteSendStartingPicks::onComplete(const platform::Message& message) {
+    Match* match = match_->current();
+    if (!match || toPlainText(member(*message, "matchId")) != match->id) return;
+    match->gameState = toPlainText(member(*message, "gameState"));
+    if (toPlainText(member(*message, "forUser")) == player_->id()) return takeOwn(*message);
+    takeOpponents(*message);
+    MatchTalk::send(StartingPicksEvent::OPPONENT_RECEIVED);
+}
+
+void RemoteSendStartingPicks::takeOwn(const json::object& message) {
+    cancel();
+    const json::value deck = decipher(message, "deck");
+    if (!deck.is_object()) return MatchTalk::send(MatchEvent::FORCE_EXIT);
+    match_->playerPickedStart(message, &deck.get_object());
+    if (const auto* opponents = member(message, "opponentReady").if_object()) {
+        takeOpponents(*opponents);
+    }
+    MatchTalk::send(StartingPicksEvent::OWN_RECEIVED, message);
+}
+
+void RemoteSendStartingPicks::takeOpponents(const json::object& message) {
+    const json::value deck = decipher(message, "deck");
+    const json::value hand = decipher(message, "spellHand");
+    match_->opponentPickedStart(message, deck.if_object(), hand.if_object());
+}
+
+json::value RemoteSendStartingPicks::decipher(const json::object& message,
+                                              std::string_view name) const {
+    const auto* text = member(message, name).if_string();
+    return text ? cipher_->decrypt(*text) : json::value();
+}
+
+}  // namespace client

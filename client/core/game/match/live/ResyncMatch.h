@@ -1,0 +1,42 @@
+#pragma once
+
+#include "controller/view/BusDispatcher.h"
+#include "framework/util/Chain.h"
+
+namespace platform {
+class Clock;
+class NativeStage;
+}  // namespace platform
+
+namespace client {
+
+class ActionPlaybackModel;
+class Config;
+class MatchController;
+class MatchModel;
+class ReplayStrategy;
+class UpdateCurrentMatch;
+class WindowController;
+struct ResyncStatusModel;
+
+/// Throws away a match that may differ from the server's, and loads it anew under a curtain.
+class ResyncMatch : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void start();
+    Chain<> reload();
+    void finish();
+
+    Inject<ActionPlaybackModel> playback_;
+    Inject<MatchController> controller_;
+    Inject<MatchModel> match_;
+    Inject<platform::Clock> clock_;
+    Inject<ReplayStrategy> replay_;
+    Inject<ResyncStatusModel> status_;
+    Inject<UpdateCurrentMatch> loader_;
+    Inject<WindowController> windows_;
+};
+
+}  // namespace client

@@ -1,0 +1,44 @@
+#include "core/game/match/live/UpdateCurrentMatch.h"
+
+#include "core/game/gameplay/actions/ActionPlaybackModel.h"
+#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/match/MatchDataSet.h"
+#include "core/game/match/MatchModel.h"
+
+namespace client {
+
+INJECTABLE(UpdateCurrentMatch)
+
+void UpdateCurrentMatch::load(const std::string& matchId, const std::string& serverName,
+                              LoadMatch::Loaded loaded) {
+    waiting_.push_back({matchId, serverName, std::move(loaded)});
+    next();
+}
+
+void UpdateCurrentMatch::next() {
+    if (isRunning_ || waiting_.empty()) return;
+    isRunning_ = true;
+    Entry entry = std::move(waiting_.front());
+    waiting_.pop_front();
+    run(reload(std::move(entry)), [this] {
+        isRunning_ = false;
+        next();
+    });
+}
+
+Chain<> UpdateCurrentMatch::reload(Entry entry) {
+    const auto set = std::make_shared<MatchDataSet>();
+    co_await answered([&](Done done) {
+        loader_->load(entry.matchId, entry.serverName, [set, done](const MatchDataSet& loaded) {
+            *set = loaded;
+            done();
+        });
+    });
+    if (!set->matchId.empty() && match_->currentId() == entry.matchId) {
+        playback_->cancel();
+        co_await answered([&](Done done) { board_->loadNewMatch(*set, std::move(done)); });
+    }
+    entry.loaded(*set);
+}
+
+}  // namespace client
