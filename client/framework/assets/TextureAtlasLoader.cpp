@@ -30,8 +30,10 @@ std::vector<std::shared_ptr<platform::Texture>> TextureAtlasLoader::getTextureLi
 }
 
 std::string TextureAtlasLoader::load(const std::string& sheet) {
-    const auto texture = textures_->load(sheet + ".png");
-    if (!texture) return texture.error().text;
+    const auto picture = textures_->load(sheet + ".png");
+    // Sheets without transparency are packed as photographs are.
+    const auto texture = picture ? picture : textures_->load(sheet + ".jpg");
+    if (!texture) return picture.error().text;
     const auto list = files_->read(sheet + ".xml");
     if (!list) return list.error().text;
     const auto atlas = platform::Atlas::read(*list, *texture);
