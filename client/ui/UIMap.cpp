@@ -35,9 +35,14 @@ constexpr Row ROWS[] = {
      "card_crusaders_shiny:qm_card_front_crusaders card_neutral_shiny:qm_card_front_neutral "
      "card_ninjas_shiny:qm_card_front_ninjas card_vikings_shiny:qm_card_front_vikings "
      "card_warlocks_shiny:qm_card_front_warlocks card_druids_shiny:qm_card_druid "
-     "card_frame_foil miniCard_foil deckEditorDeckBar friendDeleteButton friendManagerTextBox "
+     "card_frame_foil card_edge miniCard_foil deckEditorDeckBar friendDeleteButton "
+     "friendManagerTextBox "
      "inviteFriendsButton dailyDealButton"},
     {"ui-everywhere", 0.77, 0.77,
+     "cardSet_margins_common:qm_card_set_icon_core_common "
+     "cardSet_margins_rare:qm_card_set_icon_core_rare "
+     "cardSet_margins_fabled:qm_card_set_icon_core_fabled "
+     "cardSet_margins_legendary:qm_card_set_icon_core_legendary "
      "cardSet_enchanted_grove_common:qm_card_set_icon_teg_common "
      "cardSet_enchanted_grove_rare:qm_card_set_icon_teg_rare "
      "cardSet_enchanted_grove_fabled:qm_card_set_icon_teg_epic "

@@ -45,4 +45,17 @@ bool IsTutorialStrategy::isTutorialHideGold() const {
     return std::ranges::find(WITHOUT_GOLD, scenario()) != WITHOUT_GOLD.end();
 }
 
+bool IsTutorialStrategy::isCardHelpTutorial() const {
+    return scenario() == "nux_1" || scenario() == "nux_puzzle_3";
+}
+
+bool IsTutorialStrategy::isCostHelpTutorial() const {
+    return scenario() == "nux_1" || scenario() == "nux_2";
+}
+
+bool IsTutorialStrategy::isBeforeReachIsExplained() const {
+    constexpr std::int32_t EXPLAINED = 4;
+    return scenario() == "nux_1" && match_->matchData()->turnCount < EXPLAINED;
+}
+
 }  // namespace client

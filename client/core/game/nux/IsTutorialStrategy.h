@@ -24,6 +24,11 @@ public:
     bool isTurnCount(std::int32_t count) const;
     /// Whether the match plays without gold.
     bool isTutorialHideGold() const;
+    // Whether the cards of the hand explain their numbers, and their cost.
+    bool isCardHelpTutorial() const;
+    bool isCostHelpTutorial() const;
+    /// Movement and range are left out in the first turns of the first lesson.
+    bool isBeforeReachIsExplained() const;
 
 private:
     std::string_view scenario() const;

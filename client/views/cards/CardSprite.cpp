@@ -1,0 +1,427 @@
+#include "views/cards/CardSprite.h"
+
+#include <cmath>
+
+#include "framework/assets/BoneAssetLoader.h"
+#include "framework/assets/FontStrategy.h"
+#include "framework/localization/LocalizationRepository.h"
+#include "platform/display/AnimationClock.h"
+#include "platform/display/Display.h"
+#include "platform/display/Filter.h"
+#include "platform/skeleton/Armature.h"
+
+namespace client {
+
+INJECTABLE(CardSprite)
+
+namespace {
+
+using platform::TextAlign;
+
+constexpr double MIDDLE = 221.5;  // of the cover
+constexpr double SMALLEST = 10;   // letters
+constexpr const char* SPINNER = "loader-circle";
+
+constexpr std::uint32_t BETTER = 0x00FF00;
+constexpr std::uint32_t WORSE = 0xFF0000;
+
+constexpr struct {
+    std::string_view rarity;
+    std::uint32_t color;
+} RARITIES[] = {
+    {"starter", 0xE9D8C6}, {"common", 0xD7C7B5},  {"rare", 0x43E7FF},      {"tournament", 0x43E7FF},
+    {"fabled", 0xFF61EF},  {"special", 0xFF61EF}, {"legendary", 0xFFD943},
+};
+
+struct Shade {
+    double contrast;
+    double saturation;
+    double brightness;
+};
+constexpr Shade DARK{0, -0.5, -0.3};
+constexpr Shade LOCKED{0, -1, -0.15};
+constexpr Shade NEW{0.1, -0.5, 0};
+constexpr Shade UNCOLLECTED{0.25, -0.9, 0};
+
+std::shared_ptr<platform::Filter> filterOf(const Shade& shade) {
+    const auto filter = std::make_shared<platform::ColorFilter>();
+    if (shade.contrast != 0) filter->adjustContrast(shade.contrast);
+    filter->adjustSaturation(shade.saturation);
+    if (shade.brightness != 0) filter->adjustBrightness(shade.brightness);
+    return filter;
+}
+
+std::uint32_t colorOf(std::int32_t better, std::int32_t worse) {
+    if (better == worse) return Letters::WHITE;
+    return better > worse ? BETTER : WORSE;
+}
+
+void replace(Group& group, const CardSprite::Picture& picture) {
+    group.removeChildren(true);
+    if (picture) group.addChild(picture);
+}
+
+std::string withoutBreaks(std::string text) {
+    constexpr std::string_view BREAK = "<br>";
+    for (std::size_t at = 0; (at = text.find(BREAK, at)) != text.npos; ++at) {
+        text.replace(at, BREAK.size(), "\n");
+    }
+    if (text.ends_with('\n')) text.pop_back();
+    return text;
+}
+
+}  // namespace
+
+void CardSprite::postConstruct() {
+    content_ = addGroup();
+    edge_ = content_->addGroup();
+    cover_ = content_->addGroup(41.5, 45);
+    picture_ = content_->addGroup(82, 108);
+    foil_ = content_->addGroup(42, 45);
+    clasp_ = content_->addGroup(MIDDLE - 0.5, 272);
+    addLetters();
+    addValues();
+    addHelp();
+    loot_ = content_->addGroup();
+    overlays_ = addGroup();
+    newLabel_ = addText(texts_->getText("newCard"), 221, 20, {.size = 48});
+    reset();
+}
+
+void CardSprite::addLetters() {
+    title_ = content_->addText("", 102, 66, {.size = 30, .align = TextAlign::LEFT});
+    title_->setWordWrap(false);
+    price_ = content_->addText("", 33, 58, {.size = 30, .width = 66});
+    description_ = content_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
+    type_ = content_->addText("", 0, 442, {.size = 27, .width = 443});
+    quantity_ = content_->addText("", 150, 482, {.size = 36, .width = 143});
+    rarity_ = content_->addText("", 60, 486, {.size = 25, .width = 323});
+}
+
+void CardSprite::addValues() {
+    values_ = content_->addGroup();
+    attack_ = addValue(105, 395, "cards_attackIcon", -15, -1, 64, 38);
+    sword_ = attack_.group->children().front();
+    bow_ = attack_.group->addImage("cards_bowIcon");
+    attack_.group->setIndex(*bow_, 0);
+    health_ = addValue(287, 397, "cards_hpIcon", -14, -4, 66, 38);
+    range_ = addValue(170, 404, "cards_rangeIcon", -6, 0, 33, 26);
+    movement_ = addValue(231, 400, "cards_moveIcon", 6, 4, 15, 26);
+}
+
+CardSprite::Value CardSprite::addValue(double x, double y, std::string_view icon, double numberX,
+                                       double numberY, double width, double size) {
+    const auto group = values_->addGroup(x, y);
+    group->addImage(icon);
+    const auto number = group->addText("", numberX + width / 2, numberY, {.size = size});
+    number->setWordWrap(false);
+    return {group, number};
+}
+
+void CardSprite::addHelp() {
+    const auto add = [this](Group& group, const char* value, double x, double y, double size) {
+        group.addText(texts_->getText("card.tutorialLabel." + std::string(value)), x, y,
+                      {.size = size, .color = Letters::HELP, .font = FontStrategy::MAIN});
+    };
+    valueHelp_ = content_->addGroup();
+    add(*valueHelp_, "attack", 90, 370, 20);
+    add(*valueHelp_, "health", 273, 370, 20);
+    add(*valueHelp_, "movement", 190, 370, 20);
+    costHelp_ = content_->addGroup();
+    add(*costHelp_, "cost", 40, 25, 22);
+}
+
+// --- Content
+
+void CardSprite::updateBackground(const Picture& cover) { replace(*cover_, cover); }
+void CardSprite::updateFrames(const Picture& foil) { replace(*foil_, foil); }
+
+void CardSprite::setExpansionIcon(const Picture& clasp) {
+    replace(*clasp_, clasp ? centre(clasp) : nullptr);
+}
+
+void CardSprite::updateTitle(const std::string& title, bool large) {
+    constexpr double LARGE = 50, NORMAL = 30;
+    constexpr double WIDEST = 268;
+    if (title == title_->text() && large == hasLargeTitle_) return;
+    hasLargeTitle_ = large;
+    title_->setText(title);
+    title_->setSize(large ? LARGE : NORMAL);
+    if (!large) sizeTextToFit(*title_, WIDEST);
+    title_->setY(large ? 54 : 63 + (NORMAL - title_->format().size) * 0.5);
+    price_->setSize(large ? 45 : NORMAL);
+    price_->moveTo(large ? 31 : 33, large ? 53 : 58);
+}
+
+void CardSprite::updatePrice(CardValue cost) {
+    price_->setText(std::to_string(cost.shown));
+    price_->setColor(colorOf(cost.printed, cost.shown));
+}
+
+void CardSprite::hidePrice() { price_->setText(""); }
+
+void CardSprite::updateType(const std::string& type) { type_->setText(type); }
+
+void CardSprite::updateDescription(std::string text) {
+    if (text == text_) return;
+    text_ = std::move(text);
+    description_->setText(withoutBreaks(text_));
+    fitDescription();
+}
+
+void CardSprite::fitDescription() {
+    constexpr double LARGEST = 27;
+    constexpr double TOP = 282;
+    const double room = isPiece_ ? 111 : 157;
+    double size = LARGEST;
+    description_->setSize(size);
+    while (size > SMALLEST && description_->measure().height > room) description_->setSize(--size);
+    description_->setY(TOP + (room - description_->measure().height) / 2);
+}
+
+void CardSprite::showPiece(const std::optional<PieceValues>& values) {
+    values_->setVisible(values.has_value());
+    if (values.has_value() != isPiece_) {
+        isPiece_ = values.has_value();
+        fitDescription();
+    }
+    if (!values) return;
+    const auto& [shown, printed] = values->attack;
+    const bool isHarmless = shown == 0 && printed == 0 && !values->canAct;
+    setValue(attack_, values->attack, isHarmless ? "" : std::to_string(shown));
+    setValue(health_, values->health, std::to_string(values->health.shown));
+    constexpr std::int32_t FARTHEST_BLOW = 2;
+    bow_->setVisible(values->range.printed > FARTHEST_BLOW);
+    sword_->setVisible(!bow_->visible());
+    showReach(*values);
+}
+
+void CardSprite::showReach(const PieceValues& values) {
+    const auto [range, printed] = values.range;
+    const bool isAtHand = range == printed && (range == 0 || range == 1);
+    const bool showsRange = values.minRange > 1 || !isAtHand;
+    const std::string from = values.minRange > 1 ? std::to_string(values.minRange) + "-" : "";
+    setValue(range_, values.range, from + std::to_string(range));
+    range_.group->setVisible(showsRange && !values.hidesReach);
+    setValue(movement_, values.movement, std::to_string(values.movement.shown));
+    movement_.group->setVisible(!values.isBuilding && !values.hidesReach);
+    movement_.group->setX(showsRange ? 231 : 203);
+}
+
+void CardSprite::setValue(const Value& value, CardValue number, const std::string& text) {
+    value.number->setText(text);
+    value.number->setColor(colorOf(number.shown, number.printed));
+    value.number->setPivotX(value.number->measure().width / 2);
+}
+
+void CardSprite::pendingImage(const std::string& name) {
+    pendingPicture_ = name;
+    picture_->removeChildren(true);
+    // What is there already comes at once, and then no wheel is seen.
+    if (!name.empty()) tweener_->after(0.01, life(), this, &CardSprite::updateSpinner);
+}
+
+void CardSprite::setPic(const Picture& picture, const std::string& name) {
+    if (isResting_ || name != pendingPicture_) return;
+    replace(*picture_, picture);
+    updateSpinner();
+}
+
+void CardSprite::hidePic() {
+    pendingImage("");
+    updateSpinner();
+}
+
+void CardSprite::updateSpinner() {
+    const bool isWaiting = !isResting_ && !pendingPicture_.empty() && picture_->count() == 0;
+    if (isWaiting == bool(spinner_)) return;
+    if (!isWaiting) {
+        display_->animations().remove(*spinner_);
+        return std::exchange(spinner_, nullptr)->dispose();
+    }
+    spinner_ = bones_->createAnimation(SPINNER);
+    if (!spinner_) return;
+    content_->add(spinner_->display(), 220, 180);
+    spinner_->play();
+    display_->animations().add(spinner_);
+}
+
+void CardSprite::updateQuantity(std::int32_t quantity, bool large) {
+    quantity_->setVisible(quantity > 0);
+    if (quantity <= 0) return;
+    quantity_->setText("x" + std::to_string(quantity));
+    quantity_->setSize(large ? 50 : tall_ ? 28 : 36);
+    quantity_->setY(tall_ && !large ? 512 : 482);
+}
+
+void CardSprite::showRarity(const std::string& text, std::string_view rarity, bool large) {
+    std::uint32_t color = Letters::WHITE;
+    for (const auto& row : RARITIES) {
+        if (row.rarity == rarity) color = row.color;
+    }
+    rarity_->setText(text);
+    rarity_->setColor(color);
+    rarity_->setSize(large ? 52 : 25);
+    rarity_->setVisible(true);
+}
+
+void CardSprite::setQuantAndRarityMode(bool tall) {
+    tall_ = tall;
+    updatePivot();
+}
+
+void CardSprite::showCastle(std::shared_ptr<platform::Armature> castle, const std::string& title) {
+    if (!castle) return;
+    castle_ = std::move(castle);
+    loot_->add(castle_->display(), 220, 285)->setScale(1.68);
+    display_->animations().add(castle_);
+    castle_->play();
+    loot_->addText(title, 18, 372, {.size = 27, .width = 400});
+}
+
+void CardSprite::showHelp(bool values, bool cost) {
+    valueHelp_->setVisible(values);
+    costHelp_->setVisible(cost);
+}
+
+// --- Looks
+
+void CardSprite::mark(bool& mark, bool on) {
+    mark = on;
+    updateLook();
+}
+
+void CardSprite::setLocked(bool locked) {
+    setTouchable(!locked);
+    mark(marks_.locked, locked);
+}
+
+void CardSprite::setIsNew(bool isNew) {
+    newLabel_->setVisible(isNew);
+    mark(marks_.isNew, isNew);
+}
+
+void CardSprite::setUncollected(bool uncollected) { mark(marks_.uncollected, uncollected); }
+void CardSprite::setInspected(bool inspected) { mark(marks_.inspected, inspected); }
+
+/// The first that applies. A card that is being enlarged is seen as it is.
+CardSprite::Look CardSprite::look() const {
+    constexpr double NEARLY = 0.02;
+    if (std::abs(scaleX() - 1) > NEARLY) return Look::PLAIN;
+    if (marks_.dark) return Look::DARK;
+    if (marks_.locked) return Look::LOCKED;
+    if (marks_.playable) return Look::PLAYABLE;
+    if (marks_.isNew) return Look::NEW;
+    const bool isMissing = marks_.uncollected && !marks_.inspected;
+    return marks_.buttony && isMissing ? Look::UNCOLLECTED : Look::PLAIN;
+}
+
+void CardSprite::updateLook() {
+    if (isResting_) return;
+    content_->setAlpha(marks_.uncollected && !marks_.inspected ? 0.72 : 1);
+    const Look wanted = look();
+    if (wanted == look_) return;
+    look_ = wanted;
+    showEdge(look_ == Look::PLAYABLE);
+    switch (look_) {
+        case Look::DARK:
+            return content_->setFilter(filterOf(DARK));
+        case Look::LOCKED:
+            return content_->setFilter(filterOf(LOCKED));
+        case Look::NEW:
+            return content_->setFilter(filterOf(NEW));
+        case Look::UNCOLLECTED:
+            return content_->setFilter(filterOf(UNCOLLECTED));
+        case Look::PLAIN:
+        case Look::PLAYABLE:
+            return content_->setFilter(nullptr);
+    }
+}
+
+void CardSprite::showEdge(bool show) {
+    if (show && edge_->count() == 0) edge_->addImage("card_edge", 35, 38);
+    edge_->setVisible(show);
+}
+
+void CardSprite::hideFrame(bool hide) {
+    foil_->setVisible(!hide);
+    rarity_->setVisible(!hide);
+}
+
+void CardSprite::fadeInFrame(double seconds) {
+    hideFrame(false);
+    for (const std::shared_ptr<platform::DisplayObject>& part :
+         {std::shared_ptr<platform::DisplayObject>(foil_),
+          std::shared_ptr<platform::DisplayObject>(rarity_)}) {
+        part->setAlpha(0);
+        tweener_->to(part, seconds, {{platform::ALPHA, 1}});
+    }
+}
+
+// --- Place and life
+
+void CardSprite::setContainerScale(double scale) {
+    content_->setScale(scale);
+    overlays_->setScale(scale);
+    newLabel_->setScale(scale);
+    updatePivot();
+}
+
+void CardSprite::updatePivot() { setPivot(MIDDLE * containerScale(), height() / 2); }
+
+void CardSprite::setScaleX(double scale) {
+    Group::setScaleX(scale);
+    if (content_) updateLook();
+}
+
+void CardSprite::setPlace(const CardPlace& place) {
+    moveTo(place.x, place.y);
+    setRotation(place.rotation);
+    setScale(place.scale);
+    setAlpha(place.alpha);
+}
+
+void CardSprite::killTweens() {
+    tweener_->stop(*this);
+    hand.place.reset();
+}
+
+void CardSprite::removeReference() {
+    if (references_ > 0 && --references_ == 0) tell(UNREFERENCED);
+}
+
+void CardSprite::reset() {
+    killTweens();
+    spellName.clear();
+    owner.clear();
+    lootId.clear();
+    playerSpell = nullptr;
+    castle_ = nullptr;
+    hand = {};
+    tall_ = false;
+    marks_ = {};
+    isPiece_ = false;
+    pendingPicture_.clear();
+    text_.clear();
+    description_->setText("");
+    hidePrice();
+    for (const auto& part : {quantity_, rarity_, newLabel_}) part->setVisible(false);
+    for (const auto& part : {values_, valueHelp_, costHelp_}) part->setVisible(false);
+    loot_->removeChildren(true);
+    overlays_->removeChildren(true);
+    showOverlay(false);
+    hideFrame(false);
+    rarity_->setVisible(false);
+    setVisible(true);
+    setTouchable(true);
+    setContainerScale(1);
+    setPlace({});
+    updateLook();
+}
+
+void CardSprite::dispose() {
+    isResting_ = true;
+    updateSpinner();
+}
+
+}  // namespace client

@@ -1,0 +1,117 @@
+#include <gtest/gtest.h>
+
+#include "platform/text/Text.h"
+#include "tests/support/Board.h"
+#include "views/cards/CardPool.h"
+#include "views/cards/CardSprite.h"
+#include "views/cards/DrawCard.h"
+
+namespace client {
+namespace {
+
+using Texts = std::vector<std::string>;
+
+/// All that can be read on the card; what isn't white or brown with its colour.
+void read(const platform::DisplayObject& object, Texts& texts) {
+    if (!object.visible()) return;
+    if (const auto* text = dynamic_cast<const platform::Text*>(&object)) {
+        if (text->text().empty()) return;
+        const std::uint32_t color = text->format().color;
+        texts.push_back((color == 0x00FF00   ? "better "
+                         : color == 0xFF0000 ? "worse "
+                                             : "") +
+                        text->text());
+    }
+    if (const auto* group = dynamic_cast<const platform::Container*>(&object)) {
+        for (const auto& child : group->children()) read(*child, texts);
+    }
+}
+Texts textsOf(const CardSprite& card) {
+    Texts texts;
+    read(card, texts);
+    return texts;
+}
+
+class CardSpriteTest : public testing::Test {
+protected:
+    std::shared_ptr<CardSprite> request(const std::string& name, const HandCard& spell = nullptr,
+                                        const CardOptions& options = {}) {
+        return pool().request(name, spell, options, "1");
+    }
+    CardPool& pool() { return board().get<CardPool>(); }
+    // Its start takes longer than all tests together.
+    static test::Board& board() {
+        static test::Board board;
+        return board;
+    }
+};
+
+TEST_F(CardSpriteTest, ShowsTheNumbersThatMatter) {
+    const auto card = request("squire");
+    const struct {
+        const char* name;
+        PieceValues values;
+        Texts numbers;  // attack, health, range, movement
+    } rows[] = {
+        {"as printed", {{1, 1}, {3, 3}, {2, 2}, {1, 1}}, {"1", "3", "2"}},
+        {"changed", {{2, 1}, {2, 3}, {3, 2}, {1, 1}}, {"better 2", "worse 2", "better 3"}},
+        {"shoots", {{2, 2}, {2, 2}, {2, 2}, {3, 3}}, {"2", "2", "3", "2"}},
+        {"shoots far only", {{2, 2}, {2, 2}, {2, 2}, {3, 3}, 2}, {"2", "2", "2-3", "2"}},
+        {"stands still",
+         {{2, 2}, {6, 6}, {0, 0}, {3, 3}, 0, true, /*isBuilding=*/true},
+         {"2", "6", "3"}},
+        {"never strikes", {{0, 0}, {4, 4}, {1, 1}, {1, 1}, 0, false}, {"4", "1"}},
+        {"beginners",
+         {{1, 1}, {3, 3}, {2, 2}, {3, 3}, 0, true, false, /*hidesReach=*/true},
+         {"1", "3"}},
+    };
+    card->updateTitle("");
+    card->updateType("");
+    card->updateDescription("");
+    card->hidePrice();
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        card->showPiece(row.values);
+        EXPECT_EQ(textsOf(*card), row.numbers);
+    }
+}
+
+TEST_F(CardSpriteTest, IsLentAgainWhenNobodyHoldsIt) {
+    const auto card = request("archer");
+    card->addReference();
+    card->addReference();
+    card->setLocked(true);
+    card->setScale(3);
+    card->removeReference();
+    EXPECT_NE(request("squire"), card);
+    card->dispose();  // with the screen that showed it
+    card->removeReference();
+    card->removeReference();  // once too often
+    const auto next = request("ink_blot");
+    ASSERT_EQ(next, card);
+    EXPECT_NE(request("squire"), card);
+    EXPECT_TRUE(next->touchable());
+    EXPECT_EQ(next->scaleX(), 1);
+    EXPECT_EQ(textsOf(*next).front(), "Ink Blot");
+}
+
+TEST_F(CardSpriteTest, KeepsTheOtherPlayersTrapsFaceDown) {
+    const struct {
+        const char* name;
+        CardOptions options;
+        bool isHidden;
+    } rows[] = {
+        {"theirs, just played", {.owner = "ben", .fromPlay = true}, true},
+        {"theirs, explained", {.owner = "ben"}, false},
+        {"ours", {.owner = "ann", .fromPlay = true}, false},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        const auto card = request("hidden_keg", nullptr, row.options);
+        EXPECT_EQ(textsOf(*card).empty(), row.isHidden);
+        EXPECT_EQ(textsOf(*pool().copyCard(*card, row.options)).empty(), row.isHidden);
+    }
+}
+
+}  // namespace
+}  // namespace client
