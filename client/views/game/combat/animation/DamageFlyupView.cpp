@@ -53,7 +53,8 @@ void DamageFlyupView::show(std::int32_t amount, std::string_view type, const Pie
     const platform::Point place = world_->getScreenPoint(tiles_->getTilePoint(piece->tile()));
     const double top = std::round(place.y - ABOVE_PIECE * scale);
     number->moveTo(std::round(place.x), top);
-    world_->labels().addChild(number);
+    number->setTouchable(false);
+    world_->view()->addChild(number);
     numbers_.push_back(number);
 
     tweener_->from(number, GROW_TIME, {{platform::SCALE_X, 0.4}, {platform::SCALE_Y, 0.4}},

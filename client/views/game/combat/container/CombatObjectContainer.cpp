@@ -5,24 +5,24 @@
 #include <utility>
 
 #include "core/game/gameplay/effects/FrozenStrategy.h"
-#include "core/game/gameplay/effects/assets/EffectSpriteRepository.h"
-#include "core/game/gameplay/map/MapsModel.h"
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
-#include "core/game/gameplay/map/assets/MapSpritesRepository.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
 #include "core/game/gameplay/map_objects/assets/BaseObjectScaleStrategy.h"
 #include "core/game/gameplay/map_objects/assets/GameWorldLayers.h"
-#include "core/game/gameplay/map_objects/assets/GraphicSourceStrategy.h"
 #include "core/game/gameplay/map_objects/assets/ObjectFacingStrategy.h"
 #include "core/game/gameplay/map_objects/assets/ObjectPositioningRepository.h"
+#include "core/game/gameplay/map_objects/assets/PiecePositioning.h"
 #include "core/game/gameplay/map_objects/assets/SpriteAssetStrategy.h"
-#include "core/game/match/MatchModel.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "framework/display/UIScaling.h"
+#include "framework/injector/Injector.h"
 #include "platform/display/Filter.h"
 #include "platform/display/Image.h"
 #include "platform/text/Font.h"
+#include "views/game/combat/container/EffectDisplayContainer.h"
+#include "views/game/combat/container/ReticuleContainer.h"
+#include "views/game/combat/container/ShadowContainer.h"
 #include "views/game/combat/container/StatsDisplayContainer.h"
 #include "worldDisplay/ObjectView.h"
 #include "worldDisplay/WorldDisplay.h"
@@ -33,7 +33,6 @@ INJECTABLE(CombatObjectContainer)
 
 namespace {
 
-constexpr const char* SHEET = "ui-ingame-packed";
 constexpr const char* ICON_SHEET = "ui-everywhere";
 constexpr const char* CASTLE = "castle";
 constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
@@ -41,16 +40,7 @@ constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
 constexpr double HIGHER = -6;  // pixels
 // On one row, pieces stand in front of buildings.
 constexpr double BUILDING_BEHIND = 2;
-constexpr double EFFECT_BEHIND = 2;
 constexpr platform::Point ICONS{30, -35};  // design points
-// From where a piece stands, design points.
-constexpr double FEET = 44;
-
-// The picture of a shadow is 150 wide, and lies so far below its point.
-constexpr double USUAL_SHADOW = 0.55;
-constexpr double SHADOW_MIDDLE = 17;
-// Where a figure would throw none.
-constexpr double HIGHEST = 120;
 
 constexpr double SPENT_SATURATION = 0.2;
 constexpr double SELECTED_SIZE = 1.3;
@@ -85,13 +75,15 @@ PieceTint tintOf(const std::vector<std::string>& effects) {
 CombatObjectContainer::CombatObjectContainer(Piece piece)
     : piece_(std::move(piece)),
       refId_(piece_->id()),
-      shadowId_("shadow" + refId_),
       labels_(std::make_shared<platform::Container>()),
       icons_(std::make_shared<platform::Container>()) {}
 
 CombatObjectContainer::~CombatObjectContainer() = default;
 
 void CombatObjectContainer::postConstruct() {
+    shadow_ = injector_->instantiate<ShadowContainer>(piece_);
+    reticule_ = injector_->instantiate<ReticuleContainer>(piece_);
+    effects_ = injector_->instantiate<EffectDisplayContainer>(piece_);
     stats_ = std::make_shared<StatsDisplayContainer>(*fonts_, *tweener_, *scaling_);
     icons_->moveTo(ICONS.x * scaling_->scaleX(), ICONS.y * scaling_->scaleY());
     labels_->addChild(icons_);
@@ -111,16 +103,8 @@ bool CombatObjectContainer::isShown() const {
     return !piece_->isDead() || piece_->name() == CASTLE;
 }
 
-const ObjectPositioningData& CombatObjectContainer::positioning() const {
-    if (piece_->name() == CASTLE) {
-        const std::string skin = "castle_" + assets_->getCastleSuffix(piece_->owner(), piece_);
-        if (positions_->exists(skin)) return positions_->getData(skin, match_->currentVersion());
-    }
-    return positions_->getData(graphics_->getForInstance(piece_), match_->currentVersion());
-}
-
 ObjectOptions CombatObjectContainer::figureOptions() const {
-    const ObjectPositioningData& row = positioning();
+    const ObjectPositioningData& row = positions_->get(piece_);
     return {.offset = {row.offsetX, row.offsetY + HIGHER + scales_->getScaleOffsetY(piece_)},
             .offsetZ = row.offsetZ};
 }
@@ -154,9 +138,11 @@ void CombatObjectContainer::show() {
     }
     look_.facing = facing_->get(piece_);
     look_.alpha = stealthGoal_ = stealthAlpha();
+    look_.saturation = 1;
     mark_ = Mark::NONE;
+    shownHeight_ = 0;
     world_->labels().addChild(labels_);
-    showShadow();
+    shadow_->show(piece_, standingPoint());
     applyLook();
     listenToFigure();
     follow();
@@ -175,10 +161,10 @@ void CombatObjectContainer::hide() {
     if (std::exchange(asset_, {}).empty()) return;
     figureLife_.renew();
     tweener_->stop(look_);
-    hideEffects();
-    setTarget(false);
+    effects_->hide();
+    reticule_->hide();
     labels_->removeFromParent();
-    objects_->fadeAway(shadowId_, FADE);
+    shadow_->hide();
     const auto figure = objects_->find(refId_);
     if (figure) figure->setEdge({});
     if (!piece_->isDead()) {
@@ -197,37 +183,14 @@ void CombatObjectContainer::follow() {
     if (!figure) return;
     const platform::Point point = figure->point();
     const platform::Point screen = world_->getScreenPoint(point);
+    const double before = labels_->y();
     // Letters between pixels are blurred.
     labels_->moveTo(std::round(screen.x), std::round(screen.y + HIGHER));
-    objects_->setPoint(shadowId_, point);
-    const double size = shadowSize() * look_.size * (1 - look_.height / HIGHEST);
-    objects_->setScale(shadowId_, size, size);
-    for (const std::string& effect : effects_) {
-        const EffectSpriteData* const row = effectSprites_->getData(effect);
-        if (!row) continue;
-        objects_->setPoint(effectId(effect),
-                           {point.x, point.y - (row->behind ? EFFECT_BEHIND : 0)});
-        objects_->setScale(effectId(effect), figure->scaleX() * row->scale,
-                           figure->scaleY() * row->scale);
+    if (labels_->y() != before) {
+        world_->labels().sortChildren([](const auto& a, const auto& b) { return a.y() < b.y(); });
     }
-}
-
-double CombatObjectContainer::shadowSize() const {
-    const double own = positioning().shadowScale;
-    return own == 0 ? USUAL_SHADOW : own * scales_->getScale(piece_) * 0.807;
-}
-
-void CombatObjectContainer::showShadow() {
-    if (piece_->isDead()) return objects_->remove(shadowId_);
-    const Map* const map = match_->current() ? maps_->current() : nullptr;
-    const MapSpriteData* const sprites = map ? mapSprites_->get(map->name) : nullptr;
-    const std::string frame =
-        sprites && !sprites->shadow.empty() ? sprites->shadow : "shadow-mountain";
-    const double shadowX = positioning().shadowX;
-    objects_->fromSpritesheet(
-        SHEET, frame, GameWorldLayers::SHADOWS, shadowId_, standingPoint(),
-        {.offset = {shadowX == ObjectPositioningData::NO_SHADOW_X ? 0 : shadowX,
-                    FEET / shadowSize() - SHADOW_MIDDLE + scales_->getScaleShadowOffsetY(piece_)}});
+    shadow_->follow(point, look_.size, look_.height);
+    effects_->follow(*figure);
 }
 
 void CombatObjectContainer::tweenLook(double seconds, platform::TweenValues<PieceLook> values,
@@ -246,7 +209,7 @@ void CombatObjectContainer::applyLook() {
         figure->picture()->setY(-look_.height * scaling_->scaleY());
         shownHeight_ = look_.height;
     }
-    objects_->setAlpha(shadowId_, look_.alpha);
+    shadow_->setAlpha(look_.alpha);
     stats_->setVisible(stealthGoal_ > 0);
     icons_->setVisible(stealthGoal_ > 0);
 }
@@ -314,34 +277,12 @@ void CombatObjectContainer::showMark() {
 }
 
 void CombatObjectContainer::setTarget(bool isTarget) {
-    const std::string ring = "reticule" + refId_, nib = "reticuleArrow" + refId_;
-    objects_->remove(ring);
-    objects_->remove(nib);
-    if (!isTarget || piece_->isDead()) return;
-    const ObjectPositioningData& row = positioning();
-    platform::Point point = tiles_->getTilePoint(piece_->tile());
-    point.x += row.retOffsetX * facing_->get(piece_);
-    point.y += row.retOffsetY;
-    objects_->fromSpritesheet(SHEET, "target-reticule-small", GameWorldLayers::SPINNERS, ring,
-                              point, {.framesPerSecond = 30});
-    objects_->setScale(ring, row.retScale, 1);
-    objects_->fromSpritesheet(SHEET, "yellow-arrow", GameWorldLayers::TARGETTING, nib, point,
-                              {.framesPerSecond = 30});
-    tweener_->from(objects_->find(ring), FADE, {{OPACITY, 0.0}});
-    tweener_->from(objects_->find(nib), FADE, {{BOARD_Y, point.y - HOP * scaling_->scaleY()}},
-                   {.ease = platform::Ease::BOUNCE_OUT});
-}
-
-std::string CombatObjectContainer::effectId(const std::string& effect) const {
-    return refId_ + "combatEffect" + effect;
+    isTarget ? reticule_->show(piece_) : reticule_->hide();
 }
 
 void CombatObjectContainer::setEffects(std::vector<std::string> names) {
-    for (const std::string& old : effects_) {
-        if (!contains(names, old)) objects_->fadeAway(effectId(old), FADE);
-    }
-    effects_ = std::move(names);
-    look_.tint = tintOf(effects_);
+    look_.tint = tintOf(names);
+    effects_->setEffects(std::move(names));
     if (asset_.empty()) return;
     applyLook();
     updateStealth();
@@ -349,25 +290,8 @@ void CombatObjectContainer::setEffects(std::vector<std::string> names) {
 }
 
 void CombatObjectContainer::showEffects() {
-    if (stealthGoal_ == 0) return hideEffects();
-    for (const std::string& effect : effects_) {
-        const EffectSpriteData* const row = effectSprites_->getData(effect);
-        const std::string id = effectId(effect);
-        if (!row || objects_->isReady(id)) continue;
-        const std::int32_t layer =
-            row->behind ? GameWorldLayers::UNITS_AND_BUILDINGS : GameWorldLayers::AURAS;
-        if (row->boneAnimation.empty()) {
-            objects_->fromSpritesheet(row->sheet, row->asset, layer, id, standingPoint());
-        } else {
-            objects_->fromBoneAnimation(row->boneAnimation, "default", {}, layer, id,
-                                        standingPoint(), figureOptions());
-        }
-    }
-    follow();
-}
-
-void CombatObjectContainer::hideEffects() {
-    for (const std::string& effect : effects_) objects_->remove(effectId(effect));
+    const auto figure = objects_->find(refId_);
+    figure&& stealthGoal_ > 0 ? effects_->show(*figure) : effects_->hide();
 }
 
 double CombatObjectContainer::stealthAlpha() const {

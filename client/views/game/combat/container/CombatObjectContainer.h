@@ -19,15 +19,14 @@ class Texture;
 namespace client {
 
 class BaseObjectScaleStrategy;
-class EffectSpriteRepository;
+class EffectDisplayContainer;
 class GetTileDisplayPoint;
-class GraphicSourceStrategy;
-class MapSpritesRepository;
-class MapsModel;
-class MatchModel;
+class Injector;
 class ObjectFacingStrategy;
-class ObjectPositioningRepository;
 class ObjectView;
+class PiecePositioning;
+class ReticuleContainer;
+class ShadowContainer;
 class SpriteAssetStrategy;
 class StatsDisplayContainer;
 class StealthDisplayStrategy;
@@ -35,7 +34,6 @@ class TextureAtlasLoader;
 class UIScaling;
 class WorldDisplay;
 struct ObjectOptions;
-struct ObjectPositioningData;
 
 /// Draws one piece with everything that shows its state: the figure, its shadow, what its effects
 /// draw, its numbers and icons, and the ring of a target. The figure moves by itself, everything
@@ -97,27 +95,18 @@ private:
                    platform::Ease ease = platform::Ease::QUAD_OUT, double delay = 0);
     double stealthAlpha() const;
 
-    void showShadow();
-    double shadowSize() const;
     void showEffects();
-    void hideEffects();
-    std::string effectId(const std::string& effect) const;
 
-    const ObjectPositioningData& positioning() const;
     ObjectOptions figureOptions() const;
     platform::Point standingPoint() const;
     double scale() const;
 
     Inject<BaseObjectScaleStrategy> scales_;
-    Inject<EffectSpriteRepository> effectSprites_;
     Inject<GetTileDisplayPoint> tiles_;
-    Inject<GraphicSourceStrategy> graphics_;
-    Inject<MapSpritesRepository> mapSprites_;
-    Inject<MapsModel> maps_;
-    Inject<MatchModel> match_;
     Inject<ObjectFacingStrategy> facing_;
-    Inject<ObjectPositioningRepository> positions_;
+    Inject<Injector> injector_;
     Inject<ObjectView> objects_;
+    Inject<PiecePositioning> positions_;
     Inject<SpriteAssetStrategy> assets_;
     Inject<StealthDisplayStrategy> stealth_;
     Inject<TextureAtlasLoader> sheets_;
@@ -127,10 +116,8 @@ private:
 
     Piece piece_;
     const std::string refId_;
-    const std::string shadowId_;
     std::string asset_;    // what the figure was made of; empty while there is none
     std::string idleKey_;  // of a figure that is made of frames
-    std::vector<std::string> effects_;
     PieceLook look_;
     double stealthGoal_ = 1;
     double shownHeight_ = 0;
@@ -138,6 +125,9 @@ private:
     bool fadesOut_ = false;
     bool hasFadedQuickly_ = false;
     platform::Lifetime figureLife_;
+    std::shared_ptr<ShadowContainer> shadow_;
+    std::shared_ptr<ReticuleContainer> reticule_;
+    std::shared_ptr<EffectDisplayContainer> effects_;
     std::shared_ptr<platform::Container> labels_;
     std::shared_ptr<StatsDisplayContainer> stats_;
     std::shared_ptr<platform::Container> icons_;

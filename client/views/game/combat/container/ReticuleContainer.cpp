@@ -1,0 +1,49 @@
+#include "views/game/combat/container/ReticuleContainer.h"
+
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/map_objects/assets/GameWorldLayers.h"
+#include "core/game/gameplay/map_objects/assets/ObjectFacingStrategy.h"
+#include "core/game/gameplay/map_objects/assets/ObjectPositioningRepository.h"
+#include "core/game/gameplay/map_objects/assets/PiecePositioning.h"
+#include "platform/tween/Tweener.h"
+#include "worldDisplay/ObjectView.h"
+
+namespace client {
+
+INJECTABLE(ReticuleContainer)
+
+namespace {
+
+constexpr const char* SHEET = "ui-ingame-packed";
+constexpr ObjectOptions OPTIONS{.framesPerSecond = 30};
+constexpr double FALL = 12;  // pixels
+constexpr double FALL_TIME = 0.3;
+
+}  // namespace
+
+ReticuleContainer::ReticuleContainer(const Piece& piece)
+    : ringId_("reticule" + piece->id()), nibId_("reticuleArrow" + piece->id()) {}
+
+void ReticuleContainer::show(const Piece& piece) {
+    if (piece->isDead()) return hide();
+    const ObjectPositioningData& row = positions_->get(piece);
+    platform::Point point = tiles_->getTilePoint(piece->tile());
+    point.x += row.retOffsetX * facing_->get(piece);
+    point.y += row.retOffsetY;
+    objects_->fromSpritesheet(SHEET, "target-reticule-small", GameWorldLayers::SPINNERS, ringId_,
+                              point, OPTIONS);
+    objects_->setScale(ringId_, row.retScale, 1);
+    objects_->fromSpritesheet(SHEET, "yellow-arrow", GameWorldLayers::TARGETTING, nibId_, point,
+                              OPTIONS);
+    tweener_->from(objects_->find(ringId_), FALL_TIME, {{OPACITY, 0.0}});
+    tweener_->from(objects_->find(nibId_), FALL_TIME, {{BOARD_Y, point.y - FALL}},
+                   {.ease = platform::Ease::BOUNCE_OUT});
+}
+
+void ReticuleContainer::hide() {
+    objects_->remove(ringId_);
+    objects_->remove(nibId_);
+}
+
+}  // namespace client
