@@ -19,14 +19,16 @@ struct Row {
 
 constexpr Row ROWS[] = {
     {"ui-everywhere", 0.807, 0.807,
-     "cardPointIconPopup basicBox questPackLarge:pack_icon questLogPackIcon:pack_icon "
-     "nux-arrow nux-frame cards_moveIcon cards_rangeIcon invitePopupButton sendMessageButton "
+     "cardPointIconPopup:qm_cp_icon basicBox questPackLarge:pack_icon questLogPackIcon:pack_icon "
+     "nux-arrow:qm_tutorial_arrow nux-frame:qm_tutorial_popup_character cards_moveIcon "
+     "cards_rangeIcon invitePopupButton sendMessageButton "
      "messagesDivider backButton legacyDeckIcon collectionDivider mulliganReplace mulliganKeep "
      "questBuyButtonIcon castle_card:castle_card cardBack_blue:qm_card_back_blue "
      "cardBack_red:qm_card_back_red cp_card confirmWindowCancel confirmWindowConfirm "
      "startButtonCircleOrange startGreenNotification newGameFriendAvailable_live "
-     "newGameFriendBusy_live newGameGeneralButtonOff_live draftBPIcon draftCPIcon shardIcon "
-     "shardIconPopup craftShinyButton miniCard_neutral miniCard_neutral_quant2 "
+     "newGameFriendBusy_live newGameGeneralButtonOff_live draftBPIcon:qm_hc_icon_full "
+     "draftCPIcon:qm_cp_icon shardIcon "
+     "shardIconPopup:qm_shardIcon craftShinyButton miniCard_neutral miniCard_neutral_quant2 "
      "miniCard_neutral_quant3 miniCard_foil_quant2 miniCard_foil_quant3 "
      "card_pirates:qm_card_front_pirates card_crusaders:qm_card_front_crusaders "
      "card_neutral:qm_card_front_neutral card_ninjas:qm_card_front_ninjas "
@@ -96,12 +98,14 @@ constexpr Row ROWS[] = {
     {"ui-everywhere", 0.6, 0.6,
      "pcScrollArrow_left:qm_list_arrow_left pcScrollArrow_right:qm_list_arrow_right "
      "pcScrollArrow_up:qm_list_arrow_up pcScrollArrow_down:qm_list_arrow_down"},
-    {"ui-everywhere", 0.7, 0.7, "rewardedVideoCancel rewardedVideoConfirm cpIconPackLocked"},
-    {"ui-everywhere", 0.3, 0.3, "deckPurchaseSilverIcon:qm_hc_icon_full deckPurchaseCPIcon"},
+    {"ui-everywhere", 0.7, 0.7,
+     "rewardedVideoCancel rewardedVideoConfirm cpIconPackLocked:qm_cp_icon"},
+    {"ui-everywhere", 0.3, 0.3,
+     "deckPurchaseSilverIcon:qm_hc_icon_full deckPurchaseCPIcon:qm_cp_icon"},
     {"ui-everywhere", 0.7, 0.6, "storeQuantFlag"},
-    {"ui-everywhere", 0.14, 0.14, "storeQuantityCPIcon"},
+    {"ui-everywhere", 0.14, 0.14, "storeQuantityCPIcon:qm_cp_icon"},
     {"ui-everywhere", 0.62, 0.62, "starRankDispay"},
-    {"ui-everywhere", 0.475, 0.475, "cardPointIconLarge"},
+    {"ui-everywhere", 0.475, 0.475, "cardPointIconLarge:qm_cp_icon"},
     {"ui-everywhere", 0.38, 0.38, "silverIconPackLocked:qm_hc_icon_full"},
     {"ui-everywhere", 0.69, 0.69, "bpIconStore:qm_hc_icon_full"},
     {"ui-everywhere", 0.25, 0.25, "bpIconStoreTile:qm_hc_icon_full"},
