@@ -64,6 +64,17 @@ constexpr struct {
      "effect_star"},
 };
 
+/// What stands round such pieces.
+constexpr struct {
+    std::string_view kinds;  // see hasWord()
+    const char* skeleton;
+    bool isBehind;
+} SPRITES[] = {
+    {"aura_friendly", "aura-of-command", true},
+    {"aura_enemy aura_everything", "aura-of-night", true},
+    {"stealth2", "effect-mist", false},
+};
+
 using Effects = std::map<std::string, const ContentRow*>;
 
 bool isAgainstEnemies(const ContentRow& component) {
@@ -109,16 +120,25 @@ void addAnimation(const ContentRow& component, const Effects& effects, Plan& pla
     plan.tableRows["spellAnimations"].push_back(row);
 }
 
-void addIcon(const ContentRow& effect, Plan& plan) {
-    if (!effect.text("icon").empty()) return;
+/// The first of the table's rows that fits one of the effect's kinds, or null.
+template <typename Row, std::size_t Count>
+const Row* findFor(const ContentRow& effect, const Row (&table)[Count]) {
     for (const std::string& kind : effect.list("effect"))
-        for (const auto& icon : ICONS)
-            if (hasWord(icon.kinds, kind)) {
-                plan.tableRows["effectIcons"].push_back({{"name", effect.text("name")},
-                                                         {"sheet", "ui-effectIcon"},
-                                                         {"asset", icon.icon}});
-                return;
-            }
+        for (const Row& row : table)
+            if (hasWord(row.kinds, kind)) return &row;
+    return nullptr;
+}
+
+void addMarks(const ContentRow& effect, Plan& plan) {
+    const std::string name = effect.text("name");
+    const auto* icon = findFor(effect, ICONS);
+    if (icon && effect.text("icon").empty())
+        plan.tableRows["effectIcons"].push_back(
+            {{"name", name}, {"sheet", "ui-effectIcon"}, {"asset", icon->icon}});
+    if (const auto* sprite = findFor(effect, SPRITES))
+        plan.tableRows["effectSprites"].push_back({{"name", name},
+                                                   {"boneAnimation", sprite->skeleton},
+                                                   {"behind", sprite->isBehind ? "1" : ""}});
 }
 
 /// The client would wait for ever for a picture that isn't there.
@@ -163,7 +183,7 @@ void planLooks(const fs::path& sources, Plan& plan) {
         const auto effectRows = rows("Effect");
         Effects effects;
         for (const ContentRow& effect : effectRows) effects[effect.text("name")] = &effect;
-        for (const ContentRow& effect : effectRows) addIcon(effect, plan);
+        for (const ContentRow& effect : effectRows) addMarks(effect, plan);
         for (const ContentRow& component : rows("SpellComponent"))
             addAnimation(component, effects, plan);
     });
