@@ -69,7 +69,7 @@ bool isAmount(const std::string& text) {
 
 ContentCheck::ContentCheck(const ContentTables& tables) : tables_(tables) {
     for (const auto& [table, rows] : tables)
-        for (const ContentRow& row : rows) names_[table].insert(row.text("name"));
+        for (const ContentRow& row : rows) rows_[table][row.text("name")] = &row;
     if (const auto units = tables.find("Unit"); units != tables.end())
         for (const ContentRow& unit : units->second)
             for (const std::string& type : splitText(unit.text("creatureType"), ','))
@@ -214,13 +214,15 @@ void ContentCheck::checkText(std::string_view column, const Rule& rule, const Co
     }
 }
 
-bool ContentCheck::exists(std::string_view tables, std::string_view name) const {
+const ContentRow* ContentCheck::find(std::string_view tables, std::string_view name) const {
     if (name.starts_with(FOIL)) name.remove_prefix(FOIL.size());
     for (const std::string& table : splitText(tables, ' ')) {
-        const auto names = names_.find(table);
-        if (names != names_.end() && names->second.contains(name)) return true;
+        const auto rows = rows_.find(table);
+        if (rows == rows_.end()) continue;
+        const auto row = rows->second.find(name);
+        if (row != rows->second.end()) return row->second;
     }
-    return false;
+    return nullptr;
 }
 
 }  // namespace pack

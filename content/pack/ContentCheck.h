@@ -35,18 +35,27 @@ private:
                      double number);
     void checkText(std::string_view column, const Rule& rule, const ContentRow& row,
                    const std::string& text);
-    bool exists(std::string_view tables, std::string_view name) const;
+    /// The row of the name in one of the tables; null when there is none.
+    const ContentRow* find(std::string_view tables, std::string_view name) const;
+    bool exists(std::string_view tables, std::string_view name) const {
+        return find(tables, name) != nullptr;
+    }
 
-    // What belongs together: ContentRelations.cpp
-    void checkPiece(const ContentRow& piece);
+    // What cards do: ContentCards.cpp
     void checkCard(const ContentRow& card);
+    void checkConditions(const ContentRow& card);
     void checkAim(const ContentRow& card);
+    void checkReach(const ContentRow& card);
     void checkComponent(const ContentRow& component);
     void checkHandlerValue(const HandlerForm& form, const std::string& value,
                            const ContentRow& component);
+
+    // What else belongs together: ContentRelations.cpp
+    void checkPiece(const ContentRow& piece);
     void checkEffect(const ContentRow& effect);
     void checkCollectible(const ContentRow& card);
     void checkDeck(const ContentRow& deck);
+    void checkInDeck(const ContentRow& card, const ContentRow& deck);
     void checkNeededRows();
     /// The name must be one that the rules know, and the value what they take it for.
     void checkMeaning(const std::vector<Meaning>& meanings, std::string_view name,
@@ -57,7 +66,8 @@ private:
     void checkShown(const ContentRow& row, const std::string& card);
 
     const ContentTables& tables_;
-    std::map<std::string, Names, std::less<>> names_;  // by table
+    using RowsByName = std::map<std::string, const ContentRow*, std::less<>>;
+    std::map<std::string, RowsByName, std::less<>> rows_;  // by table
     Names creatureTypes_;
     Names textKeys_;
     std::vector<std::string> faults_;

@@ -15,44 +15,6 @@ const Meaning* findMeaning(const std::vector<Meaning>& meanings, std::string_vie
     return nullptr;
 }
 
-/// Which pieces a card may be played on.
-bool isFilter(const std::string& text) {
-    constexpr std::string_view WORDS =
-        "ranged melee attackNotUsed moveNotUsed summoned meleeCast stealthed unstealthed awaken "
-        "surround flank damaged frozen obstacle knockback hasInitiative creatureType| "
-        "notCreatureType|";
-    if (!text.starts_with("stat|")) return hasWord(WORDS, text);
-    const auto parts = splitText(text.substr(5), ':');
-    return parts.size() == 3 && hasWord("move attack range maxHealth health", parts[0]) &&
-           hasWord("min max", parts[1]) && toNumber(parts[2]);
-}
-
-/// Tiles around the target: "3" for a square, "3x1" for a width and a height.
-bool isArea(const std::string& text) {
-    const auto sides = splitText(text, 'x');
-    const auto isSide = [](const std::string& side) { return hasWord("1 2 3 4 5 6 7 8 9", side); };
-    return text.empty() || hasWord("everywhere chain", text) ||
-           (sides.size() <= 2 && std::all_of(sides.begin(), sides.end(), isSide));
-}
-
-/// The older way to say on whom a component acts: one word, or whose and which pieces.
-bool areTargets(const std::string& text) {
-    constexpr std::string_view SINGLE =
-        "player enemyPlayer random friendly enemy units buildings castle allExceptCastle "
-        "allExceptPrimary allExceptCastleAndPrimary randomExceptCastle";
-    constexpr std::string_view KINDS =
-        "units buildings castle all allExceptCastle allExceptPrimary random randomExceptCastle";
-    const auto items = splitText(text, ',');
-    if (items.empty()) return true;
-    const auto words = splitText(items[0], '_');
-    const bool isPair =
-        words.size() == 2 && hasWord("friendly enemy all", words[0]) && hasWord(KINDS, words[1]);
-    return (isPair || hasWord(SINGLE, items[0])) &&
-           std::all_of(items.begin() + 1, items.end(), [](const std::string& item) {
-               return hasWord("stealthed creatureType:", item);
-           });
-}
-
 }  // namespace
 
 void ContentCheck::checkMeaning(const std::vector<Meaning>& meanings, std::string_view name,
@@ -106,98 +68,6 @@ void ContentCheck::checkPiece(const ContentRow& piece) {
     if (!piece.text("spell_display").empty()) checkShown(piece, piece.text("spell_display"));
 }
 
-void ContentCheck::checkCard(const ContentRow& card) {
-    checkAim(card);
-    for (const char* column : {"faction_component", "unitType_component"}) {
-        const bool isFaction = column[0] == 'f';
-        for (const std::string& entry : card.list(column)) {
-            const auto parts = splitText(entry, ',');
-            if (parts.size() != 2 || !exists("SpellComponent", parts[1])) {
-                fault(card, fmt::format("\"{}\" holds \"{}\" and a component, not \"{}\"", column,
-                                        isFaction ? "faction" : "creature type", entry));
-            } else if (!isFaction) {
-                checkType(card, parts[0]);
-            } else if (!exists("Team", parts[0])) {
-                fault(card, fmt::format("there is no faction \"{}\"", parts[0]));
-            }
-        }
-    }
-    for (const std::string& restriction : splitText(card.text("restrictions"), ',')) {
-        const auto parts = splitText(restriction, '|');
-        if (parts.size() > 1 && parts[0] == "requireUnitType") {
-            checkType(card, parts[1]);
-        } else if (parts.size() != 2 || parts[0] != "requireSacrificeFromTurn") {
-            fault(card, fmt::format("the rules know no restriction \"{}\"", restriction));
-        }
-    }
-    const std::string rebound = card.text("name") + "_rebound";
-    if (card.text("rebound") == "1" && !exists("Spell", rebound))
-        fault(card, "a card that rebounds needs another, named so and \"_rebound\"");
-    if (card.text("rebound") == "1") checkShown(card, rebound);
-    if (!card.text("trapReveal").empty()) checkShown(card, card.text("trapReveal"));
-    for (const std::string& ability : card.list("abilityText"))
-        checkTextOf(card, "card.augment." + ability);
-}
-
-void ContentCheck::checkAim(const ContentRow& card) {
-    constexpr std::string_view PLACES =
-        "__base __enemy_base __unit __companion __mid __directmid __teleport __tower force_center";
-    const std::string value = card.text("target_value");
-    if (card.text("target_type") == "area") {
-        if (!value.empty() && !hasWord(PLACES, value) && !exists("Unit Building", value))
-            fault(card, fmt::format("no card can be put on \"{}\"", value));
-        return;
-    }
-    for (const std::string& filter : splitText(value, ',')) {
-        if (!isFilter(filter))
-            fault(card, fmt::format("no card can be aimed at pieces that are \"{}\"", filter));
-        if (filter.find("reatureType|") == filter.npos) continue;
-        for (const std::string& type : splitText(filter.substr(filter.find('|') + 1), ':'))
-            if (type != "any") checkType(card, type);
-    }
-}
-
-void ContentCheck::checkComponent(const ContentRow& component) {
-    const std::string handler = component.text("handler");
-    const std::string command = component.text("command");
-    const HandlerForm* form = nullptr;
-    bool isHandler = false;
-    for (const HandlerForm& one : spellHandlers()) {
-        if (one.handler != handler) continue;
-        isHandler = true;
-        if (hasWord(one.commands, command.empty() ? "none" : command)) form = &one;
-    }
-    if (!isHandler) return fault(component, fmt::format("there is no handler \"{}\"", handler));
-    if (!form) return fault(component, fmt::format("{} knows no command \"{}\"", handler, command));
-
-    const auto values = component.list("value");
-    if (values.empty() && form->value.isNeeded)
-        fault(component, fmt::format("{} needs a value", handler));
-    if (!values.empty()) checkHandlerValue(*form, values[0], component);
-
-    if (!isArea(component.text("area")))
-        fault(component, fmt::format("\"{}\" is no area", component.text("area")));
-    if (!areTargets(component.text("targets")))
-        fault(component, fmt::format("\"{}\" are no targets", component.text("targets")));
-    for (const std::string& option : splitText(component.text("v2TargetOptions"), ',')) {
-        const std::string value = option.substr(std::min(option.find(':'), option.size() - 1) + 1);
-        if (option.starts_with("creatureType:") && value != "any") checkType(component, value);
-        if (option.starts_with("creatureName:") && !exists("Unit Building", value))
-            fault(component, fmt::format("there is no piece \"{}\"", value));
-    }
-}
-
-void ContentCheck::checkHandlerValue(const HandlerForm& form, const std::string& value,
-                                     const ContentRow& component) {
-    // After a name a "|" and more may follow.
-    const bool isName = form.value.kind == Rule::NAME;
-    const std::string name = isName ? splitText(value + '|', '|')[0] : value;
-    if (name == "__spell_name") return;
-    checkText("value", form.value, component, name);
-    // The card comes to a hand, where it is seen.
-    if (isName && form.value.allowed == "Spell") checkShown(component, name);
-}
-
 void ContentCheck::checkEffect(const ContentRow& effect) {
     const auto kinds = effect.list("effect");
     const auto values = effect.list("value");
@@ -213,12 +83,9 @@ void ContentCheck::checkEffect(const ContentRow& effect) {
 void ContentCheck::checkCollectible(const ContentRow& card) {
     const std::string name = card.text("spell_name");
     checkShown(card, name);
-    const auto spells = tables_.find("Spell");
-    if (spells == tables_.end()) return;
-    for (const ContentRow& spell : spells->second)
-        if (spell.text("name") == name &&
-            (spell.list("component").empty() || spell.text("target_type") == "random"))
-            fault(card, fmt::format("nobody can play \"{}\"", name));
+    const ContentRow* spell = find("Spell", name);
+    if (spell && (spell->list("component").empty() || spell->text("target_type") == "random"))
+        fault(card, fmt::format("nobody can play \"{}\"", name));
 }
 
 void ContentCheck::checkShown(const ContentRow& row, const std::string& card) {
@@ -231,17 +98,28 @@ void ContentCheck::checkDeck(const ContentRow& deck) {
     if (limits == tables_.end() || limits->second.empty()) return;
     const ContentRow& limit = limits->second[0];
     const double copies = toNumber(limit.text("individualSpellLimit")).value_or(0);
-    const double smallest = toNumber(limit.text("deckSizeMinimum")).value_or(0);
+    const double needed = toNumber(limit.text("deckSizeMinimum")).value_or(0);
     double size = 0;
     for (const std::string& entry : deck.list("cards")) {
         const auto parts = splitText(entry, ',');
         const double count = parts.size() == 2 ? toNumber(parts[1]).value_or(0) : 0;
-        if (count < 1 || count > copies || !exists("Spell", parts[0]))
+        const ContentRow* card = parts.empty() ? nullptr : find("Spell", parts[0]);
+        if (count < 1 || count > copies || !card)
             fault(deck, fmt::format("\"{}\" is no card with a number from 1 to {}", entry, copies));
+        else
+            checkInDeck(*card, deck);
         size += count;
     }
-    if (size < smallest)
-        fault(deck, fmt::format("the deck has {} cards, but needs {}", size, smallest));
+    if (size != needed) fault(deck, fmt::format("the deck has {} cards, not {}", size, needed));
+}
+
+void ContentCheck::checkInDeck(const ContentRow& card, const ContentRow& deck) {
+    const auto teams = deck.list("team");
+    const std::string name = card.text("name"), team = card.text("team");
+    if (!team.empty() && std::count(teams.begin(), teams.end(), team) == 0)
+        fault(deck, fmt::format("\"{}\" is of another faction", name));
+    if (card.text("mono_faction") == "1" && teams.size() > 1)
+        fault(deck, fmt::format("\"{}\" goes only into decks of one faction", name));
 }
 
 void ContentCheck::checkNeededRows() {

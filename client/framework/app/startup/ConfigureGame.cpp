@@ -59,7 +59,6 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<PlayerSpellsModel>();
     selfStart<GameConfig>();
     selfStart<MapObjectIndex>();
-    awaits({"DeclareSpellClasses"});
     selfStart<ActionPlaybackModel>();
     selfStart<VictoryManager>();
     selfStart<CompleteMatch>();
