@@ -18,5 +18,7 @@ inline constexpr platform::Event<std::int32_t> CANCEL_CARD_INSPECT{
 // The other player does.
 inline constexpr platform::Event<std::int32_t> SHOW_CARD_INSPECT{"HudCardEvent.SHOW_CARD_INSPECT"};
 inline constexpr platform::Event<std::int32_t> SHOW_CARD_DISMISS{"HudCardEvent.SHOW_CARD_DISMISS"};
+/// The first cards of the match have come to the hand.
+inline constexpr platform::Event<> INTRO_COMPLETE{"slowCardIntroComplete"};
 
 }  // namespace client::HudCardEvent

@@ -1,0 +1,67 @@
+#include "core/game/gameplay/control/TurnAnalysis.h"
+
+#include <algorithm>
+
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/actions/InstanceCanActStrategy.h"
+#include "core/game/gameplay/actions/movement/UnitMovingTracker.h"
+#include "core/game/gameplay/map_objects/UnitInstance.h"
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/nux/IsTutorialStrategy.h"
+#include "core/game/nux/NuxModel.h"
+
+namespace client {
+
+INJECTABLE(TurnAnalysis)
+
+Pieces TurnAnalysis::ownPieces() const {
+    Pieces pieces = match_->getCombatObjects();
+    std::erase_if(
+        pieces, [player = player_->id()](const Piece& piece) { return piece->owner() != player; });
+    return pieces;
+}
+
+bool TurnAnalysis::canAct(const Piece& piece) const {
+    return pieces_->canAct(piece) || moving_->isMoving(piece);
+}
+
+bool TurnAnalysis::canPlay(const HandCard& card) const {
+    return cards_->getSpell(card->name, match_->currentVersion()) && allow_->hasCost(card, true) &&
+           allow_->hasTargets(card) && allow_->isPassRestrictions(card);
+}
+
+bool TurnAnalysis::hasValidActionsRemaining() const {
+    return std::ranges::any_of(ownPieces(), [this](const Piece& piece) { return canAct(piece); }) ||
+           canPlayCard();
+}
+
+bool TurnAnalysis::canPlayCard() const {
+    return std::ranges::any_of(match_->getSpells(player_->id()),
+                               [this](const HandCard& card) { return canPlay(card); });
+}
+
+bool TurnAnalysis::canUnitMove() const {
+    return std::ranges::any_of(ownPieces(),
+                               [this](const Piece& piece) { return pieces_->canMove(piece); });
+}
+
+bool TurnAnalysis::canUnitAttack() const {
+    return std::ranges::any_of(ownPieces(),
+                               [this](const Piece& piece) { return pieces_->canAttack(piece); });
+}
+
+bool TurnAnalysis::isNoUnitActionTaken() const {
+    return std::ranges::none_of(ownPieces(), [this](const Piece& piece) {
+        return std::dynamic_pointer_cast<UnitInstance>(piece) && !canAct(piece);
+    });
+}
+
+bool TurnAnalysis::tutorialLockEndTurn() const {
+    const bool isFirstLesson = tutorial_->isTutorialNumber(1) || tutorial_->isTutorialNumber(2);
+    return (isFirstLesson && hasValidActionsRemaining()) ||
+           (tutorial_->isAnyTutorialMatch() && nux_->cantEndTurnYet);
+}
+
+}  // namespace client

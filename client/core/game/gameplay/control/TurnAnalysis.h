@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/game/gameplay/map_objects/Piece.h"
+#include "core/game/gameplay/spells/PlayerSpell.h"
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class AllowSpellStrategy;
+class CurrentPlayer;
+class InstanceCanActStrategy;
+class IsTutorialStrategy;
+class MatchModel;
+class NuxModel;
+class SpellModel;
+class UnitMovingTracker;
+
+/// What is left to do for the player here in this turn.
+class TurnAnalysis {
+public:
+    bool hasValidActionsRemaining() const;
+    bool canPlayCard() const;
+    bool canUnitMove() const;
+    bool canUnitAttack() const;
+    /// Whether every unit of the player can still act.
+    bool isNoUnitActionTaken() const;
+    /// Whether the tutorial keeps the player from ending the turn.
+    bool tutorialLockEndTurn() const;
+
+private:
+    Pieces ownPieces() const;
+    bool canAct(const Piece& piece) const;
+    bool canPlay(const HandCard& card) const;
+
+    Inject<AllowSpellStrategy> allow_;
+    Inject<CurrentPlayer> player_;
+    Inject<InstanceCanActStrategy> pieces_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<NuxModel> nux_;
+    Inject<SpellModel> cards_;
+    Inject<UnitMovingTracker> moving_;
+};
+
+}  // namespace client
