@@ -20,21 +20,32 @@
 
 namespace test {
 
+/// A sheet of the picture in which all regions are the same.
+inline std::string sheetOf(const char* picture, std::initializer_list<const char*> names) {
+    std::string sheet = "<Sheet image=\"" + std::string(picture) + "\">";
+    for (const char* name : names) {
+        sheet += "<Region name=\"" + std::string(name) +
+                 R"(" x="0" y="0" width="16" height="16" )" +
+                 R"(frameX="0" frameY="0" frameWidth="16" frameHeight="16"/>)";
+    }
+    return sheet + "</Sheet>";
+}
+
 /// The smallest packaged files with which every screen can be drawn.
 inline platform::MemoryFiles packagedFiles() {
     platform::MemoryFiles files;
     const std::string picture = platform::encodePng(
         {.width = 16, .height = 16, .pixels = std::string(16 * 16 * 4, '\xFF')});
-    std::string sheet = "<Sheet image=\"ui-everywhere.png\">";
-    for (const char* name : {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton",
-                             "qm_confirmWindowConfirm", "qm_confirmWindowCancel"}) {
-        sheet += "<Region name=\"" + std::string(name) +
-                 R"(" x="0" y="0" width="16" height="16" )" +
-                 R"(frameX="0" frameY="0" frameWidth="16" frameHeight="16"/>)";
-    }
     const std::pair<const char*, std::string> contents[] = {
         {"ui-everywhere.png", picture},
-        {"ui-everywhere.xml", sheet + "</Sheet>"},
+        {"ui-everywhere.xml",
+         sheetOf("ui-everywhere.png",
+                 {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton",
+                  "qm_confirmWindowConfirm", "qm_confirmWindowCancel"})},
+        {"ui-hud.png", picture},
+        {"ui-hud.xml", sheetOf("ui-hud.png", {"qm_hudEndTurnButton"})},
+        {"ui-ingame-packed.png", picture},
+        {"ui-ingame-packed.xml", sheetOf("ui-ingame-packed.png", {})},
         {"img/background/qm_login_bg.jpg", picture},
         {"img/background/qm_hud_popup.png", picture},
         {"localization/en-US/ui.xml", "<resources/>"},

@@ -17,7 +17,6 @@ namespace client {
 
 INJECTABLE(SplashScreen)
 INJECTABLE(StartScreenView)
-INJECTABLE(GameView)
 INJECTABLE(StoreMainView)
 INJECTABLE(MyCardsCombinedView)
 INJECTABLE(DraftMainScreenV2)

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "core/game/match/live/MatchScreen.h"
 #include "core/remote/SplashConnection.h"
 #include "views/ViewComponent.h"
 
@@ -55,14 +54,6 @@ private:
 class StartScreenView : public StandInScreen {
 public:
     StartScreenView() : StandInScreen("Start") {}
-};
-class GameView : public StandInScreen, public MatchScreen {
-public:
-    GameView() : StandInScreen("Match") {}
-
-    bool gameHudReady() const override { return true; }
-    void showHand() override {}
-    void showStartingHand() override {}
 };
 class StoreMainView : public StandInScreen {
 public:

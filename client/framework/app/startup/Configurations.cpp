@@ -45,6 +45,7 @@
 #include "framework/updater/AppUpdateSystem.h"
 #include "framework/updater/IClientLauncher.h"
 #include "ui/button/ButtonLoadingController.h"
+#include "views/game/GameView.h"
 #include "views/game/combat/BoardMotion.h"
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"

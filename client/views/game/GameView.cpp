@@ -1,0 +1,71 @@
+#include "views/game/GameView.h"
+
+#include "controller/view/Layers.h"
+#include "controller/view/ViewController.h"
+#include "platform/display/Container.h"
+#include "views/game/hud/HudBottomRightV2.h"
+#include "views/game/hud/HudSide.h"
+#include "views/game/hud/HudUpperCenterV2.h"
+#include "views/game/hud/HudUpperLeftV2.h"
+#include "views/game/hud/HudUpperRightV2.h"
+#include "worldDisplay/WorldDisplay.h"
+
+namespace client {
+
+INJECTABLE(GameView)
+
+void GameView::init() {
+    preloadSheet("ui-hud");
+    events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this, &GameView::showBoard);
+    events().listen(platform::DisplayEvent::REMOVED_FROM_STAGE, life(), this, &GameView::hideBoard);
+}
+
+void GameView::compose() {
+    hud_.callback = [this] { onHudLoaded(); };
+    addHud();
+    hud_.flushIfUnused();
+}
+
+/// From bottom to top, if all load equally fast: what loads later lies above.
+void GameView::addHud() {
+    addPart<HudUpperCenterV2>();
+    addPart<HudBottomRightV2>();
+    addPart<HudCenterRightV2>();
+    addPart<HudCenterLeftV2>();
+    addPart<HudUpperLeftV2>();
+    addPart<HudUpperRightV2>();
+}
+
+template <class Part>
+void GameView::addPart() {
+    const auto part = addComponent<Part>();
+    hud_.add(typeid(Part).name());
+    part->events().listen(View::LOADED, life(), [this] { hud_.completeItem(typeid(Part).name()); });
+}
+
+// The board is drawn in pixels of the stage, so it lies behind this view, which is scaled. The
+// screen before it keeps its own until then.
+void GameView::showBoard() { behind_->addChild(world_->view()); }
+
+void GameView::hideBoard() {
+    // The screen of the next match may have it by now.
+    const auto shown = viewControl_->findView<GameView>();
+    if (!shown || shown.get() == this) world_->view()->removeFromParent();
+}
+
+void GameView::onHudLoaded() {
+    isHudReady_ = true;
+    send(MatchScreen::LOADED);
+}
+
+void GameView::showHand() {}
+
+void GameView::showStartingHand() {}
+
+void GameView::dispose() {
+    if (disposed()) return;
+    hud_.cancel();
+    ViewComponent::dispose();
+}
+
+}  // namespace client

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/game/match/live/MatchScreen.h"
+#include "views/ViewComponent.h"
+
+namespace client {
+
+class BehindScreenView;
+class WorldDisplay;
+
+/// The screen on which a match is played: the board, and around it the parts of the HUD.
+class GameView : public ViewComponent, public MatchScreen {
+public:
+    bool gameHudReady() const override { return isHudReady_; }
+    void showHand() override;
+    void showStartingHand() override;
+    /// The pictures of a match stay loaded while it lasts.
+    void disposeUnusedAssets() override {}
+    void dispose() override;
+
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void addHud();
+    template <class Part>
+    void addPart();
+    void showBoard();
+    void hideBoard();
+    void onHudLoaded();
+
+    Inject<BehindScreenView> behind_;
+    Inject<WorldDisplay> world_;
+    MultiLoadCallback hud_;
+    bool isHudReady_ = false;
+};
+
+}  // namespace client

@@ -1,0 +1,145 @@
+#include "views/game/hud/HudBottomRightV2.h"
+
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/actions/ActionQueue.h"
+#include "core/game/gameplay/actions/ActionQueueEvent.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/control/EndTurnPingStrategy.h"
+#include "core/game/gameplay/control/HudCardEvent.h"
+#include "core/game/gameplay/control/TurnAnalysis.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/gameplay/turns/TurnManager.h"
+#include "core/game/gameplay/turns/VictoryEvent.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchLoadingModel.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/MatchState.h"
+#include "core/game/nux/IsTutorialStrategy.h"
+#include "core/game/nux/NuxEvent.h"
+#include "core/game/nux/NuxModel.h"
+#include "core/game/replays/ReplayStrategy.h"
+#include "framework/sound/SoundSystem.h"
+#include "platform/display/Filter.h"
+#include "ui/button/Button.h"
+
+namespace client {
+
+INJECTABLE(HudBottomRightV2)
+
+namespace {
+
+constexpr double LINE = 15;  // from the middle of the button to that of each word
+constexpr double REMINDER_DELAY = 0.5;
+
+}  // namespace
+
+void HudBottomRightV2::init() {
+    dock(Dock::BOTTOM_RIGHT);
+    preloadSheet("ui-hud");
+    for (const auto& event :
+         {NuxEvent::UPDATE, NuxEvent::EVENT_COMPLETE, NuxEvent::NUX_DIALOG_REMOVED,
+          NuxModel::STEP_COMPLETE, MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED,
+          ActionPlaybackEvent::UPDATE, VictoryEvent::UPDATE, TurnEvent::NEW_TURN,
+          HudCardEvent::INTRO_COMPLETE, ActionQueueEvent::CHANGED}) {
+        listen(event, &HudBottomRightV2::update);
+    }
+    listen(NuxEvent::UNIT_PLACED, &HudBottomRightV2::update);
+    listen(TurnEvent::SUBMIT_CONFIRMED, &HudBottomRightV2::onSubmitted);
+    listen(NuxEvent::NUX_DIALOG_REMOVED, &HudBottomRightV2::remind);
+    listen(ActionEvent::DISPLAY_COMPLETE, &HudBottomRightV2::remind);
+    listen(ActionQueueEvent::STATUS_UPDATE, &HudBottomRightV2::remind);
+}
+
+void HudBottomRightV2::compose() {
+    button_ = addImageButton(
+        "hudEndTurnButton", -114, -113, [this] { endTurn(); }, ClickSounds::NONE);
+    const double x = button_->pivotX(), y = button_->pivotY();
+    centre(button_->addText(localeText("hud.endTurn.top"), x, y - LINE, {.size = 30}));
+    centre(button_->addText(localeText("hud.endTurn.bottom"), x, y + LINE, {.size = 30}));
+    home_ = {button_->x(), button_->y()};
+    update();
+}
+
+void HudBottomRightV2::update() {
+    if (!button_) return;
+    button_->setVisible(!replay_->isReplay());
+    if (!button_->visible()) return;
+    const bool wasEnabled = button_->enabled();
+    const bool isEnabled = !isBlocked();
+    const bool isHeldBack = isEnabled && analysis_->tutorialLockEndTurn();
+    if (!isEnabled || isHeldBack) calmDown();
+    button_->setEnabled(isEnabled);
+    if (isEnabled && !isHeldBack && !wasEnabled) remind();
+}
+
+bool HudBottomRightV2::isBlocked() const {
+    const auto* match = match_->current();
+    return !match || match->gameState != MatchState::MAIN || !turn_->isPlayerTurn() ||
+           match_->matchData()->v2BeginGameRequired || match_->isEndingTurn ||
+           !matchLoading_->loadingMatch().empty() || playback_->playing() ||
+           victory_->surrenderInProgress() || victory_->autoSubmitWait() ||
+           victory_->lockActions() || queue_->isSurrenderInProgress() ||
+           queue_->isEndTurnInProgress();
+}
+
+void HudBottomRightV2::onSubmitted() {
+    update();
+    // Where it has jumped it stays until the turn has passed.
+    if (button_) tweener_->stop(*button_);
+}
+
+void HudBottomRightV2::endTurn() {
+    if (analysis_->tutorialLockEndTurn()) return explainLock();
+    sound_->playSound("ui_player_turn_end");
+    for (const char* step : {"SelectUnit", "MoveUnit", "SubmitButton"}) nux_->complete(step);
+    send(TurnEvent::SUBMIT_CONFIRMED);
+}
+
+void HudBottomRightV2::explainLock() {
+    sound_->playSound("click_dead");
+    const char* const key = analysis_->canPlayCard()     ? "tutorial.stillPlayCards"
+                            : analysis_->canUnitMove()   ? "tutorial.stillUnitMove"
+                            : analysis_->canUnitAttack() ? "tutorial.stillUnitAct"
+                                                         : nullptr;
+    if (key) send(NuxEvent::DYNAMIC_MESSAGE, localeText(key));
+}
+
+void HudBottomRightV2::remind() {
+    if (!button_) return;
+    if (!button_->enabled() || !button_->visible() || !ping_->get()) return calmDown();
+    if (!glow_) {
+        glow_ = std::make_shared<platform::GlowFilter>(0x00FF00, 1, 5, 0.5);
+        glow_->cached = true;
+    }
+    button_->setFilter(glow_);
+    restart(REMINDER_DELAY, &HudBottomRightV2::jump);
+}
+
+void HudBottomRightV2::jump() {
+    if (tutorial_->isPuzzleMatch()) return send(TurnEvent::SUBMIT_CONFIRMED);
+    sound_->playSound("ui_player_turn");
+    tweener_->stop(*button_);
+    tweener_->to(button_, 0.2,
+                 {{platform::X, home_.x - 25},
+                  {platform::Y, home_.y - 22},
+                  {platform::SCALE_X, 1.3},
+                  {platform::SCALE_Y, 1.3}},
+                 {.ease = platform::Ease::SINE_OUT});
+}
+
+void HudBottomRightV2::calmDown() {
+    if (glow_ && button_->filter() == glow_) button_->setFilter(nullptr);
+    cancel(&HudBottomRightV2::jump);
+    tweener_->stop(*button_);
+    tweener_->to(button_, 0.1,
+                 {{platform::X, home_.x},
+                  {platform::Y, home_.y},
+                  {platform::SCALE_X, 1},
+                  {platform::SCALE_Y, 1}});
+}
+
+}  // namespace client

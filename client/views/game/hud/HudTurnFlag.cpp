@@ -1,0 +1,56 @@
+#include "views/game/hud/HudTurnFlag.h"
+
+#include "core/game/gameplay/player/FlipPlayerPositionStrategy.h"
+#include "core/game/gameplay/turns/TurnDisplayManager.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/live/RealtimeTurnTimer.h"
+#include "core/game/replays/ReplayStrategy.h"
+#include "framework/localization/LocalizationRepository.h"
+#include "framework/sound/SoundSystem.h"
+
+namespace client {
+
+INJECTABLE(HudTurnFlag)
+
+namespace {
+
+constexpr double POLE = 37;  // the part of the flag without words
+constexpr double MIDDLE = 36;
+
+}  // namespace
+
+void HudTurnFlag::postConstruct() {
+    const std::string key = side_ == LEFT ? "hudTimerLeft" : "hudTimerRight";
+    const auto flag = addImage(flip_->doFlip() ? key + "_flipped" : key);
+    const double x = (flag->width() + (side_ == LEFT ? -POLE : POLE)) / 2;
+    clock_ = centre(addText({}, x, MIDDLE, {.size = 22}));
+    title_ = centre(addText({}, x, MIDDLE, {.size = 18}));
+    setTouchable(false);
+    update();
+}
+
+std::string HudTurnFlag::title() const {
+    const char* const live = side_ == LEFT ? "hud.v2.yourTurn" : "hud.v2.enemyTurn";
+    const char* const replayed = side_ == LEFT ? "hud.replay.p1turn" : "hud.replay.p2turn";
+    return texts_->getText(replay_->isReplay() ? replayed : live);
+}
+
+void HudTurnFlag::update() {
+    setVisible(turn_->getActiveSide() == side_ && !match_->waitingForPicks());
+    if (!visible()) return;
+    const int seat = flip_->doFlip() ? 3 - side_ : side_;
+    const bool hasClock = !replay_->isReplay() && timer_->showTimer(seat);
+    clock_->setText(hasClock ? timer_->getTimerDisplay() : "");
+    title_->setText(hasClock ? "" : title());
+    for (const auto& text : {clock_, title_}) centre(text);
+}
+
+void HudTurnFlag::alert() {
+    if (!visible()) return;
+    sound_->playSound("timer");
+    tweener_->stop(*clock_);
+    clock_->setScale(1);
+    tweener_->to(clock_, 0.14, {{platform::SCALE_X, 1.2}, {platform::SCALE_Y, 1.2}}, {.legs = 2});
+}
+
+}  // namespace client

@@ -1,0 +1,98 @@
+#include "views/game/hud/HudUpperCenterV2.h"
+
+#include "controller/view/ViewController.h"
+#include "core/cms/texts/LocalizedCMSText.h"
+#include "core/game/gameplay/control/HudCardEvent.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "core/game/gameplay/player/FlipPlayerPositionStrategy.h"
+#include "core/game/gameplay/spells/SpellEvent.h"
+#include "core/game/gameplay/spells/SpellsInHandCountStrategy.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
+#include "framework/sound/SoundSystem.h"
+#include "views/game/hud/DeckScreenSource.h"
+#include "views/game/hud/HudCardBacks.h"
+
+namespace client {
+
+INJECTABLE(HudUpperCenterV2)
+
+namespace {
+
+constexpr double NAME_END = 218;  // from the middle
+constexpr double NAME_WIDTH = 170;
+constexpr double CARDS_END = 225;
+
+}  // namespace
+
+void HudUpperCenterV2::init() {
+    dock(Dock::UPPER_CENTER);
+    preloadSheet("ui-hud");
+    for (const auto& event : {MatchEvent::MATCH_UPDATED, MatchEvent::RESET,
+                              SpellEvent::LIST_UPDATED, FAST_COPY_MATCH_UPDATE}) {
+        listen(event, &HudUpperCenterV2::update);
+    }
+    listen(SpellEvent::DISCARDED, &HudUpperCenterV2::update);
+    listen(HudCardEvent::SHOW_CARD_INSPECT, &HudUpperCenterV2::onInspect);
+    listen(HudCardEvent::SHOW_CARD_DISMISS, &HudUpperCenterV2::onDismiss);
+}
+
+void HudUpperCenterV2::compose() {
+    if (!match_->current()) return;
+    const bool isFlipped = flip_->doFlip();
+    const auto banner = addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
+    banner->setX(-banner->width() / 2);
+    leftName_ = addText({}, -NAME_END, 0, {.size = 30, .align = platform::TextAlign::LEFT});
+    rightName_ =
+        addText({}, 0, 0, {.size = 30, .align = platform::TextAlign::RIGHT, .width = NAME_END});
+    cards_ = add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
+    cards_->setPicture(isFlipped ? "hudTinyCardBlue" : "hudTinyCardRed");
+    for (const auto& child : children()) child->setTouchable(false);
+    update();
+}
+
+void HudUpperCenterV2::update() {
+    if (!cards_ || !match_->current()) return;
+    const std::pair<platform::Text&, std::string> names[] = {{*leftName_, player_->getName()},
+                                                             {*rightName_, opponentName()}};
+    for (const auto& [text, name] : names) {
+        if (text.text() == name) continue;
+        text.setText(name);
+        sizeTextToFit(text, NAME_WIDTH);
+    }
+    updateCards();
+}
+
+std::string HudUpperCenterV2::opponentName() const {
+    const Match& match = *match_->current();
+    if (!match.isSinglePlayer || match.isFromMatchmaking) return match.oppName();
+    const std::string deck = localeText("aiName_" + match.aiDeckId);
+    if (!deck.empty()) return deck;
+    const std::string scenario =
+        match.scenario.empty() ? ""
+                               : contentTexts_->getAndParse("_scenario.enemyName." + match.scenario,
+                                                            match_->currentVersion());
+    return scenario.empty() ? localeText("common.computerOpponent") : scenario;
+}
+
+void HudUpperCenterV2::updateCards() {
+    const int old = cards_->count();
+    const int count = hands_->get(match_->getCurrentOpponent(player_->id()));
+    const auto deck = deckOnScreen<HudCenterRightV2>(*viewControl_);
+    cards_->setCount(count, old > 0 && deck ? &*deck : nullptr);
+    if (old > 0 && count > old) sound_->playSound("reverse_card_click");
+}
+
+void HudUpperCenterV2::onInspect(std::int32_t place) {
+    if (!cards_) return;
+    sound_->playSound("card_hold");
+    cards_->lift(place);
+}
+
+void HudUpperCenterV2::onDismiss(std::int32_t place) {
+    if (cards_) cards_->lower(place);
+}
+
+}  // namespace client

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "core/game/gameplay/actions/IAction.h"
+#include "views/ViewComponent.h"
+
+namespace client {
+
+class CurrentPlayer;
+class FlipPlayerPositionStrategy;
+class HudCardBacks;
+class LocalizedCMSText;
+class MatchModel;
+class SpellsInHandCountStrategy;
+
+/// The banner with both players' names, and the opponent's hand below it.
+class HudUpperCenterV2 : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void update();
+    void updateCards();
+    std::string opponentName() const;
+    void onInspect(std::int32_t place);
+    void onDismiss(std::int32_t place);
+
+    Inject<CurrentPlayer> player_;
+    Inject<FlipPlayerPositionStrategy> flip_;
+    Inject<LocalizedCMSText> contentTexts_;
+    Inject<MatchModel> match_;
+    Inject<SpellsInHandCountStrategy> hands_;
+    std::shared_ptr<platform::Text> leftName_;  // null until they are drawn
+    std::shared_ptr<platform::Text> rightName_;
+    std::shared_ptr<HudCardBacks> cards_;
+};
+
+}  // namespace client

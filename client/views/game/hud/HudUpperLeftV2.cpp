@@ -1,0 +1,126 @@
+#include "views/game/hud/HudUpperLeftV2.h"
+
+#include "controller/window/WindowController.h"
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/gameplay/turns/VictoryEvent.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchLoadingModel.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/RealtimeEvent.h"
+#include "core/game/replays/ReplayStrategy.h"
+#include "framework/sound/SoundSystem.h"
+#include "platform/display/Touch.h"
+#include "ui/button/BitmapTextButton.h"
+#include "views/game/hud/HudTurnFlag.h"
+#include "views/game/result/ConfirmSurrenderView.h"
+
+namespace client {
+
+INJECTABLE(HudUpperLeftV2)
+
+namespace {
+
+constexpr platform::Point MENU{10, 62};
+constexpr Fade MENU_FADE{0.1};
+
+}  // namespace
+
+void HudUpperLeftV2::init() {
+    dock(Dock::UPPER_LEFT);
+    preloadSheet("ui-hud");
+    for (const auto& event :
+         {VictoryEvent::UPDATE, ActionPlaybackEvent::UPDATE, TurnEvent::NEW_TURN}) {
+        listen(event, &HudUpperLeftV2::updateLabel);
+    }
+    for (const auto& event : {MatchEvent::LOADING_UPDATE, ActionPlaybackEvent::UPDATE,
+                              TurnEvent::NEW_TURN, VictoryEvent::UPDATE, MatchEvent::MATCH_UPDATED,
+                              RealtimeEvent::RESYNC_COMPLETE, RealtimeEvent::SHOW_IN_PROGRESS}) {
+        listen(event, &HudUpperLeftV2::updateFlag);
+    }
+    listen(RealtimeEvent::CLOCK, &HudUpperLeftV2::onClock);
+}
+
+void HudUpperLeftV2::compose() {
+    if (!match_->current()) return;
+    flag_ = add(injector_->instantiate<HudTurnFlag>(HudTurnFlag::LEFT), 0, 90);
+    addMenu();
+    addButton("hudMenuButton", localeText("hud.options"), 19, -4,
+              {.size = 22, .sound = ClickSounds::NONE}, [this] { toggleMenu(); });
+    if (replay_->isReplay()) {
+        addButton("hudMenuButton", localeText("hud.back"), 119, -4,
+                  {.size = 22, .sound = ClickSounds::NONE}, [this] { exit(); });
+    }
+    updateFlag();
+    updateLabel();
+}
+
+void HudUpperLeftV2::updateFlag() {
+    if (!flag_) return;
+    flag_->update();
+    if (playback_->playing() || !matchLoading_->loadingMatch().empty()) flag_->setVisible(false);
+}
+
+void HudUpperLeftV2::onClock(bool isTimeLeft) {
+    updateFlag();
+    if (flag_ && isTimeLeft) flag_->alert();
+}
+
+void HudUpperLeftV2::addMenu() {
+    menu_ = addGroup(MENU.x, MENU.y);
+    const auto outside = menu_->add(std::make_shared<platform::Quad>(1, 1, 0x000000));
+    outside->setAlpha(Shrouds::INVISIBLE.alpha);
+    outside->setWidth(screen().width);
+    outside->setHeight(screen().height);
+    outside->events().listen(platform::TOUCH, life(), [this, &outside = *outside](auto& touch) {
+        if (!touch.on(outside, platform::TouchPhase::BEGAN)) return;
+        sound_->playSound("click_out");
+        closeMenu();
+    });
+    menu_->addImage("hudOptionsBg");
+    leaveButton_ = menu_->addButton("hudOptionsSurrender", {}, 15, 17,
+                                    {.size = 24, .sound = ClickSounds::NONE}, [this] { leave(); });
+    menu_->setVisible(false);
+}
+
+bool HudUpperLeftV2::isOver() const { return victory_->finalized() || replay_->isReplay(); }
+
+void HudUpperLeftV2::updateLabel() {
+    if (leaveButton_) {
+        leaveButton_->setText(localeText(isOver() ? "hud.exit" : "inGameMenu.surrender"));
+    }
+}
+
+void HudUpperLeftV2::toggleMenu() {
+    sound_->playSound(isMenuOpen_ ? "click_out" : ClickSounds::CONFIRM);
+    isMenuOpen_ ? closeMenu() : openMenu();
+}
+
+void HudUpperLeftV2::openMenu() {
+    isMenuOpen_ = true;
+    menu_->setVisible(true);
+    menu_->setAlpha(0);
+    tweener_->to(menu_, MENU_FADE.seconds, {{platform::ALPHA, 1}});
+}
+
+void HudUpperLeftV2::closeMenu() {
+    if (!std::exchange(isMenuOpen_, false)) return;
+    tweener_->to(menu_, MENU_FADE.seconds, {{platform::ALPHA, 0}},
+                 {.onComplete = life().guard([this] { menu_->setVisible(isMenuOpen_); })});
+}
+
+void HudUpperLeftV2::leave() {
+    if (isOver()) return exit();
+    sound_->playSound(ClickSounds::CONFIRM);
+    windows_->showWindow<ConfirmSurrenderView>();
+    closeMenu();
+}
+
+void HudUpperLeftV2::exit() {
+    sound_->playSound("click_out");
+    send(MatchEvent::EXIT);
+}
+
+}  // namespace client

@@ -1,0 +1,35 @@
+#include "views/game/result/ConfirmSurrenderView.h"
+
+#include "controller/bus/MenuEvent.h"
+#include "ui/button/BitmapTextButton.h"
+
+namespace client {
+
+INJECTABLE(ConfirmSurrenderView)
+
+namespace {
+
+constexpr double BUTTON_Y = 44;
+
+}  // namespace
+
+void ConfirmSurrenderView::init() {
+    preloadSheet("ui-hud");
+    preloadBackground("background/qm_hud_confirmation_surrender.png");
+}
+
+void ConfirmSurrenderView::compose() {
+    composeWithoutBlur(Shrouds::INVISIBLE);
+    centre(addText(localeText("surrender.confirm.text"), 0, -30, {.size = 28, .width = 340}));
+    addButton("hudSurrenderConfirm", localeText("surrender.confirm"), 5, BUTTON_Y,
+              {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { surrender(); });
+    addButton("hudSurrenderCancel", localeText("surrender.cancel"), -165, BUTTON_Y,
+              {.size = 24, .sound = ClickSounds::NONE}, [this] { closeFromButton(); });
+}
+
+void ConfirmSurrenderView::surrender() {
+    close();
+    send(MenuEvent::SURRENDER_CONFIRMED);
+}
+
+}  // namespace client
