@@ -45,7 +45,10 @@ void SocketLogin::welcome(Peer& peer) {
     // The client takes over what it is told here, and forgets what is left out.
     peer.send("authenticated", {{"username", client::textOrNull(account->name)},
                                 {"email", client::textOrNull(account->email)},
-                                {"hasPw", !account->password.empty()}});
+                                {"hasPw", !account->password.empty()},
+                                {"waitForQueue", true},
+                                // Factions can't be earned yet.
+                                {"allowAllDefaultDecks", true}});
 }
 
 }  // namespace server

@@ -8,7 +8,7 @@
 #include "controller/window/DialogPopupController.h"
 #include "core/game/match/MatchLoadingModel.h"
 #include "core/game/match/MatchModel.h"
-#include "core/game/match/RealtimeQueueManager.h"
+#include "core/game/match/start/RealtimeQueueManager.h"
 #include "core/notifications/NotificationsEvent.h"
 #include "core/remote/SplashConnection.h"
 #include "core/user/UserEvent.h"

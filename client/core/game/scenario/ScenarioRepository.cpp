@@ -1,6 +1,8 @@
 #include "core/game/scenario/ScenarioRepository.h"
 
-#include "framework/injector/ClassInfo.h"
+#include <algorithm>
+
+#include "framework/app/localConfig/Config.h"
 #include "framework/util/PackagedTable.h"
 
 namespace client {
@@ -28,6 +30,32 @@ void ScenarioRepository::load(const platform::XmlElement& table) {
 const ScenarioMatchData* ScenarioRepository::get(std::string_view name) const {
     const auto found = scenarios_.find(name);
     return found == scenarios_.end() ? nullptr : &found->second;
+}
+
+std::vector<const ScenarioMatchData*> ScenarioRepository::offered() const {
+    std::vector<const ScenarioMatchData*> list;
+    for (const auto& [name, scenario] : scenarios_) {
+        const bool isHere = scenario.env.empty() || scenario.env == config_->env;
+        if (!scenario.hidden && isHere) list.push_back(&scenario);
+    }
+    std::ranges::sort(list, {}, &ScenarioMatchData::ordinal);
+    return list;
+}
+
+std::vector<const ScenarioMatchData*> ScenarioRepository::getGroup(std::string_view group) const {
+    auto list = offered();
+    std::erase_if(list,
+                  [&](const ScenarioMatchData* scenario) { return scenario->group != group; });
+    return list;
+}
+
+std::vector<std::string> ScenarioRepository::getGroups() const {
+    std::vector<std::string> groups;
+    for (const ScenarioMatchData* scenario : offered()) {
+        const std::string& group = scenario->group;
+        if (!group.empty() && !std::ranges::count(groups, group)) groups.push_back(group);
+    }
+    return groups;
 }
 
 }  // namespace client

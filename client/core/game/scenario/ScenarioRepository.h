@@ -3,7 +3,9 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "framework/injector/Inject.h"
 #include "framework/util/TextMap.h"
 
 namespace platform {
@@ -11,6 +13,8 @@ struct XmlElement;
 }
 
 namespace client {
+
+class Config;
 
 /// A match against a scripted opponent.
 struct ScenarioMatchData {
@@ -31,8 +35,15 @@ public:
     void load(const platform::XmlElement& table);
     /// Null for an unknown name.
     const ScenarioMatchData* get(std::string_view name) const;
+    /// What is offered of the group, in the table's order.
+    std::vector<const ScenarioMatchData*> getGroup(std::string_view group) const;
+    /// The groups of which something is offered, in the table's order.
+    std::vector<std::string> getGroups() const;
 
 private:
+    std::vector<const ScenarioMatchData*> offered() const;
+
+    Inject<Config> config_;
     TextMap<ScenarioMatchData> scenarios_;
 };
 

@@ -33,6 +33,8 @@
 #include "core/game/match/live/RemoteSendStartingPicks.h"
 #include "core/game/match/live/ResumeMatch.h"
 #include "core/game/match/live/ResyncMatch.h"
+#include "core/game/match/start/StartMatchModel.h"
+#include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/timezone/SyncTimezone.h"
 #include "framework/analytics/IsPayingUserModel.h"
 #include "framework/app/startup/Configurations.h"
@@ -78,7 +80,8 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
             "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand", "QuestUpdateReceiver",
             "NuxEventListener", "PackInfoModel", "ShowAchievementLoginNeeded"});
     selfStart<MatchModel>();
-    awaits({"StartMatchModel", "StartRealTimeMatch"});
+    selfStart<StartMatchModel>();
+    selfStart<StartRealTimeMatch>();
     selfStart<RemoteActionReceiver>();
     selfStart<LoadSupportContext>();
     selfStart<RemoteEndTurn>();

@@ -8,7 +8,7 @@
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
 #include "core/game/match/MatchLoadingModel.h"
-#include "core/game/match/RealtimeQueueManager.h"
+#include "core/game/match/start/RealtimeQueueManager.h"
 #include "core/remote/SocketConnectionsManager.h"
 #include "core/remote/SplashConnection.h"
 #include "core/user/UserEvent.h"
@@ -100,8 +100,13 @@ TEST_F(SocketConnectionsManagerTest, AsksTheGameServerOftenWhereAMatchIsNear) {
                 {States::START_SCREEN, true, 9}};
     for (const auto& row : rows) {
         SCOPED_TRACE(std::string(row.state) + (row.queue ? " in the queue" : ""));
-        client.get<RealtimeQueueManager>().setInQueue(row.queue);
         show(row.state);
+        if (row.queue) {
+            client.get<RealtimeQueueManager>().start(MatchQueue::SEALED, "1");
+            server.say({{"route", "enteredMatchQueue"}, {"attemptId", "1"}, {"type", "practice"}});
+            client.advance(0);
+            client.send(UPDATE_SOCKETS);
+        }
         server.say({{"route", "news"}});
         client.advance(0);
         server.heard();

@@ -1,8 +1,0 @@
-#include "core/game/match/RealtimeQueueManager.h"
-#include "framework/injector/ClassInfo.h"
-
-namespace client {
-
-INJECTABLE(RealtimeQueueManager)
-
-}  // namespace client

@@ -1,0 +1,16 @@
+#include "core/game/match/start/DefaultDeckModel.h"
+
+namespace client {
+
+INJECTABLE(DefaultDeckModel)
+
+void DefaultDeck::fields(Fields& field) {
+    field("name", name);
+    field("label", label);
+    field("ai", ai);
+    field("dev", dev);
+    field("ordinal", ordinal);
+    field("team", teams_);
+}
+
+}  // namespace client
