@@ -9,8 +9,8 @@ namespace pack {
 
 namespace {
 
-// Every GL ES 3 device takes this much.
-constexpr int LARGEST = 2048;
+// Every graphics card and phone of the last ten years takes this much.
+constexpr int LARGEST = 4096;
 
 /// Fills a sheet from the top, always where the next box ends highest.
 class Skyline {
