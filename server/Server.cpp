@@ -1,5 +1,8 @@
 #include "server/Server.h"
 
+#include <functional>
+
+#include "platform/data/Random.h"
 #include "server/Workers.h"
 #include "server/accounts/AccountSteps.h"
 #include "server/accounts/Accounts.h"
@@ -20,6 +23,12 @@
 
 namespace server {
 
+namespace {
+
+std::uint64_t anySeed() { return std::hash<std::string>{}(platform::secretText(32)); }
+
+}  // namespace
+
 /// Each part knows those above it.
 struct Server::Parts {
     Parts(const Machine& given, const Settings& settings)
@@ -27,7 +36,8 @@ struct Server::Parts {
           database(settings.file),
           workers(machine.network, settings.workers),
           passwordCost(settings.passwordCost),
-          payloadKey(settings.payloadKey) {
+          payloadKey(settings.payloadKey),
+          seed(settings.seed.value_or(anySeed())) {
         addErrorReports(api, machine.log);
         addEmptyAnswers(api);
 
@@ -45,6 +55,7 @@ struct Server::Parts {
     Workers workers;
     PasswordCost passwordCost;
     std::string payloadKey;
+    std::uint64_t seed;
     Accounts accounts{database, machine.clock};
     Tokens tokens{database, machine.clock};
     Api api{machine, workers, tokens};
@@ -56,7 +67,7 @@ struct Server::Parts {
     PlayerSettings playerSettings{api, database};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
-    Rooms rooms{machine, database, workers, sockets, accounts, versions, payloadKey};
+    Rooms rooms{machine, database, workers, sockets, accounts, versions, payloadKey, seed};
     Matchmaking matchmaking{machine, sockets, accounts, versions, rooms};
     SessionData sessionData{api, rooms};
 
@@ -69,5 +80,6 @@ Server::Server(const Machine& machine, const Settings& settings)
 Server::~Server() = default;
 
 const Ports& Server::ports() const { return parts_->ports; }
+Rooms& Server::rooms() const { return parts_->rooms; }
 
 }  // namespace server

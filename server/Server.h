@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "framework/wire/PayloadKey.h"
@@ -10,6 +11,8 @@
 #include "server/accounts/Password.h"
 
 namespace server {
+
+class Rooms;
 
 struct Ports {
     std::uint16_t api = 0;
@@ -29,6 +32,8 @@ struct Settings {
     std::string payloadKey = client::PAYLOAD_KEY;
     PasswordCost passwordCost;
     int workers = 2;
+    /// Deals the same cards each time the server begins; none for chance.
+    std::optional<std::uint64_t> seed;
 };
 
 /// The game's server. It works in Network::poll() and Tweener::advance(), so that it runs as well
@@ -41,6 +46,7 @@ public:
 
     /// The ports that it has got.
     const Ports& ports() const;
+    Rooms& rooms() const;
 
 private:
     struct Parts;

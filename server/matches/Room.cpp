@@ -332,7 +332,7 @@ bool Room::take(const json::object& action) {
 }
 
 void Room::refuse(Side& player, json::object action) {
-    host_.machine.log.info("match {}: {} can't {}", id_, player.id, text(action, "type"));
+    host_.machine.log.info("match {}: {} can't do {}", id_, player.id, platform::writeJson(action));
     action["rejected"] = true;
     take(action);
     keep({{"kind", "action"}, {"action", action}});

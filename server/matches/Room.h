@@ -68,6 +68,8 @@ public:
     void endSilentTurn(const std::string& user);
     void showInterface(const std::string& user, json::object message);
 
+    /// The state as it is now.
+    const client::MatchData& state() { return board(); }
     /// The whole match, to be watched again.
     json::object replay() const;
 

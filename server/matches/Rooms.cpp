@@ -17,19 +17,18 @@ namespace {
 constexpr std::size_t ID_LENGTH = 16;
 constexpr const char* GAME_SERVER = "game";
 
-std::uint64_t anySeed() { return std::hash<std::string>{}(platform::secretText(32)); }
-
 }  // namespace
 
 Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
-             Accounts& accounts, Versions& versions, const std::string& payloadKey)
+             Accounts& accounts, Versions& versions, const std::string& payloadKey,
+             std::uint64_t seed)
     : machine_(machine),
       sockets_(sockets),
       accounts_(accounts),
       versions_(versions),
       store_(database),
       results_(database),
-      random_(anySeed()),
+      random_(seed),
       host_{machine,
             store_,
             workers,

@@ -29,7 +29,8 @@ class Versions;
 class Rooms {
 public:
     Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
-          Accounts& accounts, Versions& versions, const std::string& payloadKey);
+          Accounts& accounts, Versions& versions, const std::string& payloadKey,
+          std::uint64_t seed);
     ~Rooms();
 
     /// Begins a match between the two, and calls both to it.

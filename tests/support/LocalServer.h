@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 #include <string>
@@ -46,13 +47,16 @@ public:
             machine_, server::Settings{.ports = ports,
                                        .file = file,
                                        .passwordCost = {.memory = 1, .rounds = 1},
-                                       .workers = 0});
+                                       .workers = 0,
+                                       .seed = seed});
         ports = server_->ports();
     }
     void stop() { server_.reset(); }
 
     std::string log() const { return text_.str(); }
+    server::Rooms& rooms() const { return server_->rooms(); }
 
+    std::optional<std::uint64_t> seed;
     /// Empty keeps all in memory, for one start.
     std::filesystem::path file;
     /// The same at every start, as clients expect.

@@ -17,6 +17,7 @@
 #include "core/game/headless/HeadlessMatch.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/outside/Seat.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
 
@@ -25,16 +26,19 @@ namespace test {
 /// Thinks of what a player could do, with no plan at all.
 class RandomPlayer {
 public:
-    RandomPlayer(client::HeadlessMatch& match, std::uint64_t seed) : match_(match), random_(seed) {}
+    /// On any client that shows a match.
+    RandomPlayer(client::Injector& client, std::uint64_t seed) : client_(client), random_(seed) {}
+    RandomPlayer(client::HeadlessMatch& match, std::uint64_t seed)
+        : RandomPlayer(match.injector, seed) {}
 
     /// Something that looks possible; null when nothing comes to mind.
     client::Action wish(const std::string& player) {
-        match_.sit(player);
+        get<client::Seat>().player = player;
         std::vector<client::Action> wishes;
-        for (const client::Piece& piece : match_.match().getCombatObjects()) {
+        for (const client::Piece& piece : match().getCombatObjects()) {
             if (piece->owner() == player && !piece->isDead()) think(piece, wishes);
         }
-        for (const client::HandCard& card : match_.match().getSpells(player)) {
+        for (const client::HandCard& card : match().getSpells(player)) {
             const std::string aim = aimOf(card, player);
             if (aim.empty()) continue;
             const auto cast = std::make_shared<client::SpellAction>(player, card->name, aim, card);
@@ -46,7 +50,7 @@ public:
     /// What a server deals for a turn.
     json::object chance() {
         json::array pieces, places;
-        client::Pieces board = match_.match().getCombatObjects();
+        client::Pieces board = match().getCombatObjects();
         while (!board.empty()) {
             const auto taken = board.begin() + std::ptrdiff_t(random_.below(board.size()));
             pieces.emplace_back((*taken)->id());
@@ -57,24 +61,30 @@ public:
     }
 
 private:
+    template <class Class>
+    Class& get() {
+        return client_.get<Class>();
+    }
+    client::MatchModel& match() { return get<client::MatchModel>(); }
+
     template <class Value>
     Value pick(const std::vector<Value>& values) {
         return values[random_.below(values.size())];
     }
 
     void think(const client::Piece& piece, std::vector<client::Action>& wishes) {
-        const auto map = match_.get<client::Pathing>().getValidMovement(piece);
+        const auto map = get<client::Pathing>().getValidMovement(piece);
         if (const auto tiles = map.getTiles(); !tiles.empty()) {
             const client::Tile end = pick(tiles);
             wishes.push_back(std::make_shared<client::MovementAction>(piece->owner(), piece->id(),
                                                                       map.getPath(end.x, end.y)));
         }
-        auto targets = match_.get<client::AttackTargetStrategy>().all(piece);
-        std::ranges::copy(match_.get<client::HealTargetStrategy>().all(piece),
+        auto targets = get<client::AttackTargetStrategy>().all(piece);
+        std::ranges::copy(get<client::HealTargetStrategy>().all(piece),
                           std::back_inserter(targets));
-        for (const client::Piece& target : match_.match().getCombatObjects()) {
+        for (const client::Piece& target : match().getCombatObjects()) {
             const auto both =
-                match_.get<client::CreateCombinedMoveAndAttack>().getAction(piece, map, target);
+                get<client::CreateCombinedMoveAndAttack>().getAction(piece, map, target);
             if (both) wishes.push_back(both);
         }
         for (const client::Piece& target : targets) {
@@ -84,7 +94,7 @@ private:
     }
 
     std::string aimOf(const client::HandCard& card, const std::string& player) {
-        const auto& strategy = match_.get<client::SpellTargetStrategy>();
+        const auto& strategy = get<client::SpellTargetStrategy>();
         const client::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
         if (info.type == client::SpellTargetInfo::TYPE_IMMEDIATE) return "16.5,12.5";
         std::vector<std::string> aims;
@@ -102,14 +112,14 @@ private:
 
     /// With another card, if this one asks for it.
     void pay(client::SpellAction& cast) {
-        const std::string& version = match_.match().currentVersion();
-        const auto* spell = match_.get<client::SpellModel>().getSpell(cast.spell, version);
+        const std::string& version = match().currentVersion();
+        const auto* spell = get<client::SpellModel>().getSpell(cast.spell, version);
         if (!spell || spell->discard == 0) return;
-        const client::HandCard price = pick(match_.match().getSpells(cast.owner));
+        const client::HandCard price = pick(match().getSpells(cast.owner));
         cast.spellData.discard = {{.id = price->id, .name = price->name}};
     }
 
-    client::HeadlessMatch& match_;
+    client::Injector& client_;
     platform::Random random_;
 };
 

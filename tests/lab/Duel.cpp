@@ -1,0 +1,100 @@
+#include "tests/lab/Duel.h"
+
+#include <algorithm>
+
+#include "server/matches/Room.h"
+#include "server/matches/Rooms.h"
+
+namespace lab {
+
+namespace {
+
+constexpr double LOGIN = 30;
+constexpr double LONGEST_MATCH = 4 * 3600;
+/// What each side counts for itself.
+constexpr const char* OWN_KEYS[] = {"actionOrdinals", "v2BeginGameRequired", "turnExpiresIn",
+                                    "startingPicks", "handCount"};
+
+std::string comparable(const std::string& board) {
+    json::value state = *platform::parseJson(board);
+    for (const char* key : OWN_KEYS) platform::eraseKey(state.get_object(), key);
+    // Whose hand comes first means nothing.
+    for (const char* key : {"spellHand", "spellList", "resources"}) {
+        std::ranges::sort(state.at(key).get_array(), {}, [](const json::value& entry) {
+            return std::string(entry.at("owner").get_string());
+        });
+    }
+    return platform::writeJson(state);
+}
+
+/// Where two texts part.
+std::string difference(const std::string& one, const std::string& other) {
+    const auto [here, there] = std::ranges::mismatch(one, other);
+    const std::size_t start = std::size_t(std::max<std::ptrdiff_t>(here - one.begin() - 80, 0));
+    return "\n  " + one.substr(start, 200) + "\n  " + other.substr(start, 200);
+}
+
+}  // namespace
+
+Duel::Duel(std::uint64_t seed, const std::string& content)
+    : ann(network, seed * 10), ben(network, seed * 10 + 5) {
+    server.seed = seed;
+    server.packVersion("v2", content);
+    server.start();
+    ann.connect(server.ports);
+    ben.connect(server.ports);
+}
+
+void Duel::pass(double longest) {
+    network.poll();
+    double step = longest;
+    for (Duelist* one : {&ann, &ben}) step = std::min(step, one->tweener.next().value_or(step));
+    for (Duelist* one : {&ann, &ben}) {
+        one->tweener.advance(step);
+        network.poll();
+    }
+}
+
+bool Duel::wait(const std::function<bool()>& over, double longest) {
+    const double end = ann.clock.seconds() + longest;
+    while (!over() && ann.clock.seconds() < end) pass(0.1);
+    return over();
+}
+
+std::string Duel::play() {
+    if (!wait([this] { return ann.isReady() && ben.isReady(); }, LOGIN)) return "no login";
+    ann.enterQueue("margin_guard");
+    ben.enterQueue("gutter_crew");
+    const double end = ann.clock.seconds() + LONGEST_MATCH;
+    int compared = -1;
+    while (!ann.isOver() || !ben.isOver()) {
+        if (ann.clock.seconds() > end) return "no end";
+        pass(1);
+        for (Duelist* one : {&ann, &ben}) {
+            if (one->turn() == compared) one->play();
+        }
+        if (ann.turn() != ben.turn() || ann.turn() <= compared) continue;
+        compared = turns_ = ann.turn();
+        if (std::string error = compare(); !error.empty()) return error;
+    }
+    return compare();
+}
+
+std::string Duel::compare() {
+    if (!ann.errors.empty()) return "error: " + ann.errors.front();
+    if (!ben.errors.empty()) return "error: " + ben.errors.front();
+    if (ann.resyncs + ben.resyncs > 0) return "a client no longer trusts its board";
+    const std::string board = comparable(ann.board());
+    for (const std::string& other : {comparable(ben.board()), comparable(boardOfServer())}) {
+        if (other != board)
+            return "boards differ in turn " + std::to_string(turns_) + difference(board, other);
+    }
+    return {};
+}
+
+std::string Duel::boardOfServer() {
+    server::Room* room = server.rooms().find(ann.get<client::MatchModel>().currentId());
+    return room ? platform::writeJson(room->state().save()) : "{}";
+}
+
+}  // namespace lab

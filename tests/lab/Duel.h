@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/net/MemoryNetwork.h"
+#include "tests/lab/Duelist.h"
+#include "tests/support/LocalServer.h"
+
+namespace lab {
+
+/// Two devices, the server and the network between them, in one process and one time.
+class Duel {
+public:
+    explicit Duel(std::uint64_t seed, const std::string& content);
+
+    /// Plays one match to its end. Empty, or what went wrong.
+    std::string play();
+    int turns() const { return turns_; }
+
+    platform::MemoryNetwork network;
+    Duelist ann;
+    Duelist ben;
+    test::LocalServer server{network, ann.clock, ann.tweener};
+
+private:
+    /// Lets time pass until the next thing happens, or so many seconds at most.
+    void pass(double longest);
+    bool wait(const std::function<bool()>& over, double longest);
+    std::string compare();
+    std::string boardOfServer();
+
+    int turns_ = 0;
+};
+
+}  // namespace lab

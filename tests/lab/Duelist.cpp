@@ -1,0 +1,195 @@
+#include "tests/lab/Duelist.h"
+
+#include "controller/bus/MenuEvent.h"
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/state/StateController.h"
+#include "controller/state/StateMap.h"
+#include "controller/view/ViewController.h"
+#include "controller/window/WindowController.h"
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/actions/QueueAction.h"
+#include "core/game/gameplay/turns/PostActionsCleanup.h"
+#include "core/game/gameplay/turns/TurnBegin.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/gameplay/turns/live/CompleteMatch.h"
+#include "core/game/headless/PlayerRequest.h"
+#include "core/game/headless/StartRules.h"
+#include "core/game/match/InRealtimeMatchStrategy.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchState.h"
+#include "core/game/match/RealtimeEvent.h"
+#include "core/game/match/live/ForceExitMatch.h"
+#include "core/game/match/live/MatchListModel.h"
+#include "core/game/match/live/RemoteActionDisplay.h"
+#include "core/game/match/live/RemoteActionReceiver.h"
+#include "core/game/match/live/RemoteEndTurn.h"
+#include "core/game/match/live/RemoteSendInterfaceFeedback.h"
+#include "core/game/match/live/RemoteSendStartingPicks.h"
+#include "core/game/match/live/ResumeMatch.h"
+#include "core/game/match/live/ResyncMatch.h"
+#include "core/game/match/live/StartingPicksEvent.h"
+#include "core/user/User.h"
+#include "core/user/auth/MaintainAuthentication.h"
+#include "core/user/auth/RequestLoginToken.h"
+#include "framework/app/localConfig/BuildSettings.h"
+#include "framework/remote/http/AccessDeniedResendBacklog.h"
+#include "framework/remote/http/UrlRequestBuilder.h"
+#include "framework/remote/socket/SocketService.h"
+#include "framework/wire/PayloadKey.h"
+
+namespace client {
+namespace {
+
+/// Loaded as soon as it is made.
+struct AnyScreen : View {
+    bool isLoaded() const override { return true; }
+    void disposeUnusedAssets() override {}
+};
+struct Table : AnyScreen, MatchScreen {
+    bool gameHudReady() const override { return true; }
+    void showHand() override {}
+    void showStartingHand() override { bus->send(StartingPicksEvent::READY); }
+    Inject<FastEventBus> bus;
+};
+struct SyncingScreenView : AnyScreen {};
+struct AlertDialogView : AnyScreen {};
+
+}  // namespace
+
+INJECTABLE(AnyScreen)
+INJECTABLE(Table)
+INJECTABLE(SyncingScreenView)
+INJECTABLE(AlertDialogView)
+
+}  // namespace client
+
+namespace lab {
+
+using namespace client;
+
+Duelist::Duelist(platform::Network& shared, std::uint64_t seed)
+    : dice_(injector, seed), moods_(seed + 1) {
+    random = platform::Random(seed + 2);
+    injector.mapInstance(shared);
+    openStorage();
+    get<BuildSettings>().payloadKey = PAYLOAD_KEY;
+    start();
+    listen(LOG_ERROR, [this](const LoggedError& error) { errors.push_back(error.message); });
+    listen(RealtimeEvent::RESYNC, [this] { ++resyncs; });
+    listen(StartingPicksEvent::READY, [this] { pick(); });
+    listen(StartingPicksEvent::OWN_RECEIVED, [this](const json::object&) { onPicked(); });
+    listen(StartingPicksEvent::OPPONENT_RECEIVED, [this] { onPicked(); });
+    listen(StartingPicksEvent::HIDE, [this] { onPicked(); });
+}
+
+void Duelist::start() {
+    auto& screens = get<StateMap>();
+    screens.add<AnyScreen>(States::SPLASH_SCREEN);
+    screens.add<AnyScreen>(States::START_SCREEN);
+    screens.add<Table>(States::GAME);
+    get<WindowController>().add<SyncingScreenView>();
+    get<WindowController>().add<AlertDialogView>();
+    injector.get<AccessDeniedResendBacklog>();
+    injector.get<MaintainAuthentication>();
+    startRules(injector);
+    injector.get<CompleteMatch>();
+    injector.get<RemoteActionReceiver>();
+    injector.get<RemoteEndTurn>();
+    injector.get<RemoteSendInterfaceFeedback>();
+    injector.get<RemoteSendStartingPicks>();
+    injector.get<ResyncMatch>();
+    injector.get<ForceExitMatch>();
+    injector.get<ResumeMatch>();
+    injector.get<MatchListModel>();
+    get<StateController>().startup();
+    send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+}
+
+void Duelist::connect(const server::Ports& ports) {
+    get<UrlRequestBuilder>().configure("http://127.0.0.1:" + std::to_string(ports.api) + "/api/");
+    auto& sockets = get<SocketService>();
+    sockets.addListener("matchmakingMessage", life, this, &Duelist::onMatch);
+    sockets.addServer("game", "ws://127.0.0.1", {ports.game});
+    sockets.addServer("meta", "ws://127.0.0.1", {ports.meta});
+    get<RequestLoginToken>().createNewAutomatic(false, [this, &sockets](LoginResult result) {
+        isReady_ = result == LoginResult::SUCCESS;
+        sockets.startConnection("game");
+        sockets.startConnection("meta");
+    });
+}
+
+void Duelist::enterQueue(const std::string& deck) {
+    get<SocketService>().send("game", "enterQueue",
+                              std::make_shared<json::object>(json::object{
+                                  {"deck", deck}, {"attemptId", "any"}, {"v2Protocol", true}}));
+}
+
+void Duelist::onMatch(const platform::Message& message) {
+    get<ResumeMatch>().execute(toPlainText(platform::member(*message, "matchId")),
+                               toPlainText(platform::member(*message, "serverId")));
+}
+
+void Duelist::pick() {
+    auto& match = get<MatchModel>();
+    const auto* offered = match.getStartingPicks(userId());
+    if (!match.waitingForPicks()) return onPicked();
+    if (!offered || offered->empty()) return;
+    std::vector<std::int32_t> replace(offered->size());
+    for (std::int32_t& card : replace) card = std::int32_t(moods_.below(2));
+    get<RemoteSendStartingPicks>().send(replace);
+}
+
+void Duelist::onPicked() {
+    auto& match = get<MatchModel>();
+    if (!match.current() || match.current()->gameState != MatchState::STARTING) return;
+    match.current()->gameState = MatchState::MAIN;
+    send(RealtimeEvent::IS_READY);
+}
+
+bool Duelist::isQuiet() {
+    return !get<QueueAction>().isPlaying() && !get<TurnBegin>().isSwitching() &&
+           !get<PlaybackStateModel>().playing() && !get<PostActionsCleanup>().inProgress() &&
+           !get<RemoteActionDisplay>().showing();
+}
+
+bool Duelist::isOver() {
+    return get<MatchModel>().current() && isQuiet() &&
+           !get<VictoryManager>().checkForVictor().empty();
+}
+
+/// Whether the match has begun, and the next thing can be done.
+bool Duelist::isPlaying() {
+    auto& match = get<MatchModel>();
+    return get<InRealtimeMatchStrategy>().isActive() && !match.waitingToDisplayCards() &&
+           !match.matchData()->v2BeginGameRequired && isQuiet();
+}
+
+int Duelist::turn() { return isPlaying() ? get<MatchModel>().matchData()->turnCount : -1; }
+
+void Duelist::play() {
+    auto& match = get<MatchModel>();
+    if (!isPlaying() || match.currentTurn() != userId() || isOver()) return;
+    if (std::exchange(turn_, match.matchData()->turnCount) != turn_) {
+        actionsLeft_ = int(moods_.below(9));
+    }
+    const Action wish = actionsLeft_-- > 0 ? dice_.wish(userId()) : nullptr;
+    if (!wish) {
+        actionsLeft_ = 0;
+        send(TurnEvent::SUBMIT_CONFIRMED);
+    } else if (get<PlayerRequest>().prepare(*wish)) {  // what the controls would let pass
+        send(ActionEvent::QUEUE, wish);
+    }
+}
+
+std::string Duelist::board() {
+    MatchData* state = get<MatchModel>().matchData();
+    return state ? platform::writeJson(state->save()) : std::string();
+}
+
+std::string Duelist::userId() { return get<User>().userId(); }
+
+}  // namespace lab

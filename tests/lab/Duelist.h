@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "core/game/match/live/MatchScreen.h"
+#include "server/Server.h"
+#include "tests/support/Client.h"
+#include "tests/support/RandomPlayer.h"
+
+namespace lab {
+
+/// The game's own client on a device without a screen. It logs in, looks for an opponent, and does
+/// whatever the dice say until the match is over.
+class Duelist : public test::Client {
+public:
+    Duelist(platform::Network& shared, std::uint64_t seed);
+
+    void connect(const server::Ports& ports);
+    void enterQueue(const std::string& deck);
+    /// Does the next thing, if it is time for one.
+    void play();
+
+    bool isReady() const { return isReady_; }
+    /// Whether the client knows the winner, and nothing moves any more.
+    bool isOver();
+    /// The turn that has begun here; -1 while something moves.
+    int turn();
+    /// The board as this client sees it; empty without a match.
+    std::string board();
+    std::string userId();
+
+    int resyncs = 0;
+    std::vector<std::string> errors;
+
+private:
+    bool isQuiet();
+    bool isPlaying();
+    void start();
+    void onMatch(const platform::Message& message);
+    void pick();
+    void onPicked();
+
+    test::RandomPlayer dice_;
+    platform::Random moods_;
+    bool isReady_ = false;
+    int actionsLeft_ = 0;  // before it ends its turn
+    int turn_ = -1;
+};
+
+}  // namespace lab

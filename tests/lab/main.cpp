@@ -1,0 +1,33 @@
+// Plays whole matches of the real game in virtual time, to find out where two boards part.
+
+#include <fmt/core.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <cstring>
+
+#include "tests/lab/Duel.h"
+#include "tests/support/Rules.h"
+
+int main(int count, char** words) {
+    int matches = 10;
+    std::uint64_t seed = 1;
+    for (int i = 1; i + 1 < count; ++i) {
+        if (!std::strcmp(words[i], "--matches")) matches = std::atoi(words[i + 1]);
+        if (!std::strcmp(words[i], "--seed")) seed = std::strtoull(words[i + 1], nullptr, 10);
+    }
+    const std::string content = platform::writeJson(test::gameContent());
+    const auto start = std::chrono::steady_clock::now();
+    int differences = 0;
+    for (int i = 0; i < matches; ++i, ++seed) {
+        lab::Duel duel(seed, content);
+        const std::string error = duel.play();
+        if (error.empty()) continue;
+        ++differences;
+        fmt::print("seed {}: {}\n", seed, error);
+        fmt::print("{}\n", duel.server.log());
+    }
+    const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
+    fmt::print("matches={} differences={} seconds={:.1f}\n", matches, differences, seconds.count());
+    return differences == 0 ? 0 : 1;
+}
