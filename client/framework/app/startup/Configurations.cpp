@@ -56,7 +56,9 @@
 #include "views/game/tiles/UnitEnemyRangeFeedback.h"
 #include "views/game/tiles/UnitMoveAttackTilesFeedback.h"
 #include "views/game/tiles/UnitMoveTilesFeedback.h"
+#include "views/popups/DeckSelectPopup.h"
 #include "views/popups/Dialogs.h"
+#include "views/popups/RealtimeQueueView.h"
 #include "views/popups/SyncingScreenView.h"
 #include "views/screens/Gallery.h"
 #include "views/screens/StandInScreen.h"
@@ -147,6 +149,8 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     screens.add<Gallery>("gallery");
     auto& windows = injector().get<WindowController>();
     windows.add<AlertDialogView>();
+    windows.add<DeckSelectPopup>();
+    windows.add<RealtimeQueueView>();
     windows.add<ConfirmDialogView>();
     windows.add<OutOfDateView>();
     windows.add<SyncingScreenView>();
