@@ -9,6 +9,7 @@
 #include "core/game/gameplay/actions/DoAction.h"
 #include "core/game/gameplay/actions/QueueAction.h"
 #include "core/game/gameplay/control/CombatSelectedModel.h"
+#include "core/game/gameplay/control/GameActionModel.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/MapsModel.h"
@@ -52,7 +53,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<QueueAction>();
     selfStart<CombatSelectedModel>();
     selfStart<PlayerSpellInterface>();
-    awaits({"GameActionModel"});
+    selfStart<GameActionModel>();
     selfStart<BuildingModel>();
     selfStart<UnitModel>();
     selfStart<SpellModel>();
