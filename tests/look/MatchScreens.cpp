@@ -9,6 +9,7 @@
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/user/User.h"
 #include "platform/display/Texture.h"
@@ -52,7 +53,31 @@ public:
         frame();
     }
 
+    /// A touch on a tile, or from one to another.
+    void touch(client::Tile tile) { drag(tile, tile); }
+    void drag(client::Tile from, client::Tile to) {
+        press(from);
+        const platform::Point end = pointOf(to);
+        application.stage().send(platform::StageEvent::POINTER_MOVED, {end.x, end.y, true});
+        frame();
+        release(to);
+    }
+    void press(client::Tile tile) {
+        const platform::Point place = pointOf(tile);
+        application.stage().send(platform::StageEvent::POINTER_DOWN, {place.x, place.y, true});
+        frame();
+    }
+    void release(client::Tile tile) {
+        const platform::Point place = pointOf(tile);
+        application.stage().send(platform::StageEvent::POINTER_UP, {place.x, place.y, true});
+        frame();
+    }
+
 private:
+    platform::Point pointOf(client::Tile tile) {
+        return get<client::WorldDisplay>().getScreenPoint(
+            get<client::GetTileDisplayPoint>().getTileRealPoint(tile));
+    }
     static json::object record() {
         json::object record = test::matchRecord();
         record["oppName"] = "Rosamund";
@@ -62,7 +87,30 @@ private:
     std::filesystem::path folder_;
 };
 
-void takePictures(Screens& screens) { screens.keep("own-turn"); }
+void takePictures(Screens& screens) {
+    screens.keep("own-turn");
+    screens.press({15, 12});
+    screens.advance(0.2);
+    screens.keep("pressed");
+    screens.release({15, 12});
+    screens.advance(0.3);
+    screens.keep("selected");
+    screens.touch({18, 10});
+    screens.advance(0.2);
+    screens.keep("too-far");
+    screens.touch({16, 12});
+    screens.advance(0.4);
+    screens.keep("attacks");
+    screens.advance(3);
+    screens.touch({16, 12});
+    screens.advance(0.4);
+    screens.keep("threat");
+    screens.drag({14, 13}, {15, 13});
+    screens.advance(0.3);
+    screens.keep("moves");
+    screens.advance(3);
+    screens.keep("moved");
+}
 
 }  // namespace
 
