@@ -22,6 +22,7 @@ public:
     ~Drawings();
 
     bool has(const std::string& drawing) const;
+    bool hasPart(const std::string& id) const { return parts_.count(id) > 0; }
 
     /// The finished SVG text. Equal texts give equal pictures. `more` are further things, as SVG,
     /// that the drawing may use.

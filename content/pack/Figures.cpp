@@ -62,6 +62,10 @@ public:
         }
         for (const auto& side : SIDES) {
             const Figure figure(rigs_, rows, row, side.colour);
+            for (const auto picture : figure.skeleton().children("Picture"))
+                if (const std::string part = picture.attribute("name").value();
+                    !drawings_.hasPart(part))
+                    rows.fail(row, "nothing is drawn as \"" + part + '"');
             planSkeleton(name + '-' + side.name, figure.source(), figure.skeleton(), drawings_,
                          plan_);
             if (&side == SIDES && name.starts_with("unit-"))

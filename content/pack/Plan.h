@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -34,13 +35,15 @@ struct Plan {
     std::set<std::string> pictures;
     std::vector<std::string> faults;
 
-    /// Lets one broken source stop only its own part of the plan.
+    /// Lets one broken source stop only its own part of the plan. Several parts may read it; its
+    /// fault is told once.
     template <typename Step>
     void attempt(Step step) {
         try {
             step();
         } catch (const std::exception& fault) {
-            faults.emplace_back(fault.what());
+            if (std::find(faults.begin(), faults.end(), fault.what()) == faults.end())
+                faults.emplace_back(fault.what());
         }
     }
 };

@@ -20,7 +20,6 @@ namespace {
 namespace fs = std::filesystem;
 using testing::AllOf;
 using testing::Contains;
-using testing::Each;
 using testing::ElementsAre;
 using testing::EndsWith;
 using testing::Not;
@@ -182,10 +181,16 @@ TEST_F(Pack, DressesARigForBothSides) {
     EXPECT_EQ(edge.place.width, hat.place.width + 6);
     EXPECT_EQ(edge.pivot.x, hat.pivot.x + 3);
 
-    write("skeletons/figures/all.xml",
-          "<Figures>\n<Figure name='unit-a' rig='walker' cap='hat'/></Figures>");
-    EXPECT_THAT(planContent(folder_ / "from").faults,
-                Each(EndsWith("all.xml:2: this rig knows no \"cap\"")));
+    const char* faults[][2] = {
+        {"cap='hat'", "all.xml:2: this rig knows no \"cap\""},
+        {"hat='hood'", "all.xml:2: nothing is drawn as \"hood\""},
+    };
+    for (const auto& [wears, fault] : faults) {
+        write(
+            "skeletons/figures/all.xml",
+            std::string("<Figures>\n<Figure name='unit-a' rig='walker' ") + wears + "/></Figures>");
+        EXPECT_THAT(planContent(folder_ / "from").faults, ElementsAre(EndsWith(fault)));
+    }
 }
 
 TEST_F(Pack, MissesWhatTheClientCantStartWithout) {
