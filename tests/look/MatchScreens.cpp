@@ -8,6 +8,7 @@
 
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
+#include "controller/window/WindowController.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
@@ -43,6 +44,15 @@ public:
         display.render();
         std::ofstream(folder_ / fmt::format("{}.png", name), std::ios::binary)
             << platform::encodePng(display.screenshot());
+    }
+    void showResult(const char* name, const char* result) {
+        const auto data = std::make_shared<client::DataMap>();
+        data->set("result", test::readObject(result));
+        get<client::WindowController>().showWindow("EndOfGamePopup", data);
+        advance(2.2);
+        keep(name);
+        get<client::WindowController>().hideAll();
+        advance(0.5);
     }
     /// A touch at a place in pixels.
     void tap(double x, double y) {
@@ -87,8 +97,7 @@ private:
     std::filesystem::path folder_;
 };
 
-void takePictures(Screens& screens) {
-    screens.keep("own-turn");
+void playOnBoard(Screens& screens) {
     screens.press({15, 12});
     screens.advance(0.2);
     screens.keep("pressed");
@@ -110,6 +119,40 @@ void takePictures(Screens& screens) {
     screens.keep("moves");
     screens.advance(3);
     screens.keep("moved");
+}
+
+void showOverlays(Screens& screens) {
+    screens.send(client::CENTER_FLYUP, {"Sudden death!"});
+    screens.advance(1);
+    screens.keep("announcement");
+    screens.advance(1);
+    const auto squire = screens.unit("squire", "ben", 20, 14);
+    screens.send(client::PlayerGameControlsEvent::ERROR, {"Out of range", squire});
+    screens.send(client::PlayerGameControlsEvent::ERROR, {"Not enough gold"});
+    screens.advance(0.5);
+    screens.keep("errors");
+    screens.advance(2);
+    screens.tap(66, 36);
+    screens.advance(0.5);
+    screens.keep("menu");
+    screens.tap(90, 105);
+    screens.advance(1);
+    screens.keep("surrender");
+    screens.tap(480, 510);
+    screens.advance(1);
+    screens.showResult("victory", R"({"matchId": "a", "victory": true,
+        "expData": {"amount": 35, "startLevel": 7, "startExp": 80, "startMaxExp": 100,
+                    "endLevel": 8, "endExp": 15, "endMaxExp": 120},
+        "rankedData": {"scoreEarned": 12, "winStreak": true}})");
+    screens.showResult("defeat", R"({"matchId": "b", "victory": false,
+        "expData": {"amount": 12, "startLevel": 7, "startExp": 10, "startMaxExp": 100,
+                    "endLevel": 7, "endExp": 22, "endMaxExp": 100}})");
+}
+
+void takePictures(Screens& screens) {
+    screens.keep("own-turn");
+    playOnBoard(screens);
+    showOverlays(screens);
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
 #include "platform/display/Container.h"
+#include "views/game/hud/CenterFlyupView.h"
+#include "views/game/hud/ErrorFlyupView.h"
 #include "views/game/hud/HudBottomRightV2.h"
 #include "views/game/hud/HudSide.h"
 #include "views/game/hud/HudUpperCenterV2.h"
@@ -34,6 +36,8 @@ void GameView::addHud() {
     addPart<HudCenterLeftV2>();
     addPart<HudUpperLeftV2>();
     addPart<HudUpperRightV2>();
+    addPart<ErrorFlyupView>();
+    addPart<CenterFlyupView>();
 }
 
 template <class Part>

@@ -50,6 +50,8 @@
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"
 #include "views/game/combat/animation/BoardAnimator.h"
+#include "views/game/result/ConfirmSurrenderView.h"
+#include "views/game/result/EndOfGamePopup.h"
 #include "views/game/tiles/HudDragCardTileFeedback.h"
 #include "views/game/tiles/MouseoverTilesFeedback.h"
 #include "views/game/tiles/SpellSelectedTileFeedback.h"
@@ -153,6 +155,8 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<RealtimeQueueView>();
     windows.add<ConfirmDialogView>();
     windows.add<OutOfDateView>();
+    windows.add<ConfirmSurrenderView>();
+    windows.add<EndOfGamePopup>();
     windows.add<SyncingScreenView>();
     injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
     injector().mapInterface<CombatAnimator, BoardAnimator>();

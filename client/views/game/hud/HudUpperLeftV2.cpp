@@ -24,6 +24,7 @@ INJECTABLE(HudUpperLeftV2)
 namespace {
 
 constexpr platform::Point MENU{10, 62};
+constexpr double MENU_WIDTH = 190, MENU_HEIGHT = 88, MENU_BORDER = 30;
 constexpr Fade MENU_FADE{0.1};
 
 }  // namespace
@@ -79,7 +80,7 @@ void HudUpperLeftV2::addMenu() {
         sound_->playSound("click_out");
         closeMenu();
     });
-    menu_->addImage("hudOptionsBg");
+    menu_->addBox("hudOptionsBg", 0, 0, MENU_WIDTH, MENU_HEIGHT, MENU_BORDER);
     leaveButton_ = menu_->addButton("hudOptionsSurrender", {}, 15, 17,
                                     {.size = 24, .sound = ClickSounds::NONE}, [this] { leave(); });
     menu_->setVisible(false);

@@ -9,7 +9,7 @@ INJECTABLE(ConfirmSurrenderView)
 
 namespace {
 
-constexpr double BUTTON_Y = 44;
+constexpr double BUTTON_Y = 164;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ void ConfirmSurrenderView::init() {
 
 void ConfirmSurrenderView::compose() {
     composeWithoutBlur(Shrouds::INVISIBLE);
-    centre(addText(localeText("surrender.confirm.text"), 0, -30, {.size = 28, .width = 340}));
+    centre(addText(localeText("surrender.confirm.text"), 0, 112, {.size = 28, .width = 350}));
     addButton("hudSurrenderConfirm", localeText("surrender.confirm"), 5, BUTTON_Y,
               {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { surrender(); });
     addButton("hudSurrenderCancel", localeText("surrender.cancel"), -165, BUTTON_Y,

@@ -1,0 +1,155 @@
+#include "views/game/result/EndOfGamePopup.h"
+
+#include "core/game/nux/IsTutorialStrategy.h"
+#include "framework/sound/SoundSystem.h"
+#include "framework/util/ServerLoaded.h"
+#include "platform/data/Json.h"
+#include "ui/Group.h"
+#include "views/game/result/ExpMeter.h"
+#include "views/game/result/Fireworks.h"
+
+namespace client {
+
+INJECTABLE(EndOfGamePopup)
+
+using platform::Ease;
+using platform::member;
+using platform::TextAlign;
+
+namespace {
+
+constexpr const char* RESULT = "result";
+constexpr double WIDTH = 600;
+constexpr double METER_X = 143;  // from the middle to each end
+constexpr double METER_Y = 170;
+constexpr double RISE_WITH_STARS = 65;
+constexpr double APPEARING = 0.3;  // seconds
+constexpr double METER_DELAY = 1;
+constexpr double FILLING = 1;
+constexpr double LONGEST = 8;
+
+}  // namespace
+
+void EndOfGamePopup::init() {
+    addLoadStep(RESULT);
+    for (const char* sheet : {"ui-victoryPopup", "ui-rankedresults"}) preloadSheet(sheet);
+}
+
+void EndOfGamePopup::setExternalData(DataMapPtr data) {
+    result_ = std::make_shared<json::object>(data->get<json::object>(RESULT));
+    SpecialPopupView::setExternalData(std::move(data));
+    preloadBackground(isWon() ? "background/qm_matchend_victory_popup_flat.png"
+                              : "background/qm_matchend_defeat_popup_flat.png");
+    completeLoadStep(RESULT);
+}
+
+const json::value& EndOfGamePopup::field(std::string_view name) const {
+    return member(*result_, name);
+}
+
+bool EndOfGamePopup::isWon() const { return toFlag(field("victory")); }
+
+void EndOfGamePopup::compose() {
+    if (tutorial_->isPuzzleMatch() && !isWon()) return close();
+    SpecialPopupView::compose();
+    ignoreShroud();
+    if (isWon()) add(injector_->instantiate<Fireworks>(), -525, -450);
+    content_ = addGroup();
+    content_->add(background_);
+    addTitle();
+    addExperience();
+    addStars();
+    sound_->playSound("window_appear");
+    sound_->playSound(isWon() ? "victory_sting_new" : "defeat_v2");
+    tweener_->from(content_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
+                   {.ease = Ease::BOUNCE_OUT});
+    after(METER_DELAY, &EndOfGamePopup::fillMeter);
+}
+
+void EndOfGamePopup::addTitle() {
+    const char* const key = toFlag(field("isTie")) ? "victory.tie"
+                            : isWon()              ? "victory.victory"
+                                                   : "victory.defeat";
+    if (!toFlag(field("replayMode"))) {
+        content_->addText(localeText(key), -WIDTH / 2, 48, {.size = 40, .width = WIDTH});
+    }
+    if (toFlag(field("connectionFail"))) {
+        content_->addText(localeText("level.connectionError"), -200, 130, {.width = 400});
+    }
+    const std::string winner = toPlainText(field("replayWinnerName"));
+    if (!winner.empty()) {
+        content_->addText(localeText("replay.winner", {winner}), -WIDTH / 2, 150,
+                          {.size = 36, .width = WIDTH});
+    }
+}
+
+void EndOfGamePopup::addExperience() {
+    const json::value& gain = field("expData");
+    const std::int32_t amount = toWhole(member(gain, "amount"));
+    if (amount == 0) return;
+    const TextStyle label{.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT};
+    content_->addText(localeText("exp.title", {std::to_string(amount)}), -METER_X, METER_Y - 27,
+                      label);
+    level_ = content_->addText(
+        {}, METER_X - 120, METER_Y - 27,
+        {.size = 20, .color = Letters::BROWN, .align = TextAlign::RIGHT, .width = 120});
+    level_->setText(
+        localeText("level.title", {std::to_string(toWhole(member(gain, "startLevel")))}));
+    meter_ = content_->add(injector_->instantiate<ExpMeter>(), -METER_X, METER_Y);
+    meter_->setValue(toReal(member(gain, "startExp")) / toReal(member(gain, "startMaxExp")));
+    levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 2, {.size = 40}));
+    levelUp_->setVisible(false);
+    reached_ = content_->addText({}, -WIDTH / 2, 254, {.size = 22, .width = WIDTH});
+}
+
+void EndOfGamePopup::addStars() {
+    constexpr double GAP = 10;
+    const json::value& ranked = field("rankedData");
+    const std::int32_t score = toWhole(member(ranked, "scoreEarned"));
+    if (score == 0) return;
+    const bool hasStreak = toFlag(member(ranked, "winStreak"));
+    content_->setY(-RISE_WITH_STARS);
+    const double y = hasStreak ? 180 : 195;
+    const auto star = content_->addImage(score > 0 ? "rankedStarNew" : "rankedStarEmpty", 0, y);
+    star->setScale(star->scaleX() * (isWon() ? 0.53 : 0.66));
+    const auto number = content_->addText((score > 0 ? "+" : "") + std::to_string(score), 0, y + 7,
+                                          {.size = 36, .align = TextAlign::LEFT});
+    const double width = star->width() + GAP + number->width();
+    star->setX(-width / 2 - 5);
+    number->setX(star->x() + star->width() + GAP);
+    if (hasStreak) {
+        content_->addText(localeText("endGame.winStreak"), -WIDTH / 2, 229,
+                          {.size = 22, .width = WIDTH});
+    }
+}
+
+void EndOfGamePopup::fillMeter() {
+    if (!meter_) return finish();
+    const json::value& gain = field("expData");
+    const bool isLevelUp = toWhole(member(gain, "endLevel")) > toWhole(member(gain, "startLevel"));
+    const double end = toReal(member(gain, "endExp"));
+    const double target = isLevelUp ? 1 + end / toReal(member(gain, "endMaxExp"))
+                                    : end / toReal(member(gain, "startMaxExp"));
+    if (isLevelUp) meter_->onFull = [this] { onLevelUp(); };
+    tweener_->to(meter_, FILLING, {{VALUE, target}},
+                 {.onComplete = life().guard([this] { finish(); })});
+}
+
+void EndOfGamePopup::onLevelUp() {
+    const std::string level = std::to_string(toWhole(member(field("expData"), "endLevel")));
+    sound_->playSound("gain_star");
+    level_->setText(localeText("level.title", {level}));
+    reached_->setText(localeText("level.desc", {level}));
+    levelUp_->setVisible(true);
+    tweener_->from(levelUp_, 1, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
+                   {.ease = Ease::ELASTIC_OUT});
+    tweener_->from(reached_, 0.1, {{platform::ALPHA, 0}}, {.delay = FILLING});
+}
+
+void EndOfGamePopup::finish() {
+    if (levelUp_) tweener_->to(levelUp_, 0.3, {{platform::ALPHA, 0}}, {.delay = 0.7});
+    closeOnTap();
+    after(LONGEST, &EndOfGamePopup::closeWithSound);
+}
+
+}  // namespace client
