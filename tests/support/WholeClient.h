@@ -44,6 +44,8 @@ inline platform::MemoryFiles packagedFiles() {
                   "qm_confirmWindowConfirm", "qm_confirmWindowCancel"})},
         {"ui-hud.png", picture},
         {"ui-hud.xml", sheetOf("ui-hud.png", {"qm_hudEndTurnButton"})},
+        {"ui-newgame-live.png", picture},
+        {"ui-newgame-live.xml", sheetOf("ui-newgame-live.png", {"qm_newGameBattle_live"})},
         {"ui-ingame-packed.png", picture},
         {"ui-ingame-packed.xml", sheetOf("ui-ingame-packed.png", {})},
         {"img/background/qm_login_bg.jpg", picture},

@@ -5,8 +5,13 @@
 #include "controller/bus/States.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
+#include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
 #include "core/cms/loading/CMSSwitcher.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/start/NewGameMainMethod.h"
+#include "core/game/match/start/StartMatchModel.h"
+#include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/user/User.h"
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/RequestLoginToken.h"
@@ -92,6 +97,33 @@ void StandInScreen::askForLock() {
 void StandInScreen::lockForAMoment() {
     beginLoadingForThis();
     after(2, [this] { endLoadingForThis(); });
+}
+
+void StartScreenView::init() {
+    preloadImage(GROUND);
+    preloadSheet("ui-newgame-live");
+}
+
+void StartScreenView::compose() {
+    addBackground(GROUND);
+    centre(addText("Quillmarch", 0, -190, {.size = 90}));
+    centre(addText(localeText("startScreen.choose"), 0, -60, {.size = 30}));
+    addWay("startScreen.computer", -190, NewGameMainMethod::SINGLE_PLAYER, StartRealTimeMatch::AI);
+    addWay("startScreen.player", 190, NewGameMainMethod::REAL_TIME, MatchModel::MATCHMAKING);
+}
+
+void StartScreenView::addWay(const char* opponentKey, double x, const char* method,
+                             std::string_view opponent) {
+    const auto button = addButton("newGameBattle_live", localeText(opponentKey), x, 0, {.size = 34},
+                                  [this, method, opponent] {
+                                      start_->reset();
+                                      start_->mainMethod = method;
+                                      start_->opponent = opponent;
+                                      const auto options = std::make_shared<DataMap>();
+                                      options->set("allowClose", true);
+                                      windows_->showWindow(Windows::DECK_SELECT, options);
+                                  });
+    button->moveTo(x, 50);
 }
 
 void SplashScreen::compose() {

@@ -11,7 +11,9 @@ class AppVersionModel;
 class Auth;
 class CMSSwitcher;
 class RequestLoginToken;
+class StartMatchModel;
 class User;
+class WindowController;
 
 /// Stands in for a screen that isn't built yet: its name, the build number, a way to all others,
 /// and the common dialogs to look at.
@@ -51,10 +53,20 @@ private:
     Inject<User> user_;
     bool isNewPlayer_ = false;
 };
-class StartScreenView : public StandInScreen {
-public:
-    StartScreenView() : StandInScreen("Start") {}
+
+/// Until the real one comes: two ways into a match, each over the choice of a deck.
+class StartScreenView : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void addWay(const char* opponentKey, double x, const char* method, std::string_view opponent);
+
+    Inject<StartMatchModel> start_;
+    Inject<WindowController> windows_;
 };
+
 class StoreMainView : public StandInScreen {
 public:
     StoreMainView() : StandInScreen("Store") {}
