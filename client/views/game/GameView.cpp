@@ -3,6 +3,7 @@
 #include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
 #include "platform/display/Container.h"
+#include "ui/Group.h"
 #include "views/game/hud/CenterFlyupView.h"
 #include "views/game/hud/ErrorFlyupView.h"
 #include "views/game/hud/HudBottomRightV2.h"
@@ -60,6 +61,12 @@ void GameView::hideBoard() {
 void GameView::onHudLoaded() {
     isHudReady_ = true;
     send(MatchScreen::LOADED);
+}
+
+std::shared_ptr<Group> GameView::addFlightLayer() {
+    const auto layer = addGroup();
+    layer->setTouchable(false);
+    return layer;
 }
 
 void GameView::showHand() {}

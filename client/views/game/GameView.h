@@ -18,6 +18,11 @@ public:
     void disposeUnusedAssets() override {}
     void dispose() override;
 
+    /// The part of the stage that the game uses, in this view's units.
+    platform::Rectangle area() const { return screen(); }
+    /// A layer above all parts, for what flies over them. Touches go through it.
+    std::shared_ptr<Group> addFlightLayer();
+
 protected:
     void init() override;
     void compose() override;

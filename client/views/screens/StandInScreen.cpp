@@ -130,15 +130,22 @@ void SplashScreen::compose() {
     viewControl_->resetLocks();
     StandInScreen::compose();
     isNewPlayer_ = !user_->hasId();
-    if (isNewPlayer_) createAccount();
+    isNewPlayer_ ? createAccount() : goOn();
 }
 
 void SplashScreen::createAccount() {
     auth_->saveLoginMethod(Auth::AUTOMATIC);
-    login_->createNewAutomatic(true, [&content = *content_](LoginResult result) {
-        // Read ahead, for the first match.
-        if (result == LoginResult::SUCCESS) content.loadLatestOrFail([](const auto&) {}, true);
+    const std::function<void()> ready = life().guard([this] { goOn(); });
+    login_->createNewAutomatic(true, [&content = *content_, ready](LoginResult result) {
+        if (result != LoginResult::SUCCESS) return;
+        content.loadLatestOrFail([](const auto&) {}, true);  // read ahead, for the first match
+        ready();
     });
+}
+
+// Not before this screen is displayed itself.
+void SplashScreen::goOn() {
+    after(0.1, [this] { send(StateEvent::SWITCH_STATE, {States::START_SCREEN}); });
 }
 
 }  // namespace client

@@ -46,6 +46,7 @@ protected:
 
 private:
     void createAccount();
+    void goOn();
 
     Inject<Auth> auth_;
     Inject<CMSSwitcher> content_;

@@ -14,6 +14,8 @@
 #include "core/game/gameplay/map_objects/BoardDisplay.h"
 #include "core/game/gameplay/show/CombatAnimator.h"
 #include "core/game/gameplay/show/FigureMotion.h"
+#include "core/game/gameplay/show/GoldFeedback.h"
+#include "core/game/gameplay/show/MatchSounds.h"
 #include "core/game/gameplay/turns/PostActionsCleanup.h"
 #include "core/game/gameplay/turns/SubmitTurn.h"
 #include "core/notifications/AndroidNotifications.h"
@@ -50,6 +52,8 @@
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"
 #include "views/game/combat/animation/BoardAnimator.h"
+#include "views/game/hud/CoinFlights.h"
+#include "views/game/hud/ScreenMatchSounds.h"
 #include "views/game/result/ConfirmSurrenderView.h"
 #include "views/game/result/EndOfGamePopup.h"
 #include "views/game/tiles/HudDragCardTileFeedback.h"
@@ -161,6 +165,8 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
     injector().mapInterface<CombatAnimator, BoardAnimator>();
     injector().mapInterface<FigureMotion, BoardMotion>();
+    injector().mapInterface<GoldFeedback, CoinFlights>();
+    injector().mapInterface<MatchSounds, ScreenMatchSounds>();
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
     selfStart<PlayerActionFeedback>();

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/game/gameplay/show/MatchSounds.h"
+#include "framework/injector/Inject.h"
+
+namespace client {
+
+class ObjectSoundRepository;
+class SoundSystem;
+
+/// Lets the player hear what happens in the match.
+class ScreenMatchSounds : public MatchSounds {
+public:
+    void play(std::string_view sound) override;
+    void playSummon(std::string_view unit) override;
+
+private:
+    Inject<ObjectSoundRepository> pieces_;
+    Inject<SoundSystem> sound_;
+};
+
+}  // namespace client
