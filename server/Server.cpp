@@ -69,7 +69,7 @@ struct Server::Parts {
     ContentFiles contentFiles{machine};
     Rooms rooms{machine, database, workers, sockets, accounts, versions, payloadKey, seed};
     Matchmaking matchmaking{machine, sockets, accounts, versions, rooms};
-    SessionData sessionData{api, rooms};
+    SessionData sessionData{api, sockets, rooms};
 
     Ports ports;
 };

@@ -15,10 +15,6 @@ constexpr struct {
     Access access;
     std::string_view response;
 } ANSWERS[] = {
-    {"getStartupData", Access::PLAYERS,
-     R"({"userId": "ME", "matches": [], "scenarioGroups": [], "scenarioComplete": [],
-         "packs": {"table": {}}, "factions": [], "cards": [], "decksAndLevels": {"decks": []},
-         "castles": {"list": []}, "userStoreTracking": {"userId": "ME"}, "userRankData": {}})"},
     {"getStartupScenariosOnly", Access::PLAYERS, R"({"scenarioGroups": []})"},
     {"getStartupCardsOnly", Access::PLAYERS, R"({"cards": []})"},
     {"getStartupDecksOnly", Access::PLAYERS, R"({"decksAndLevels": {"decks": []}})"},

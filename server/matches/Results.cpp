@@ -37,6 +37,9 @@ Results::Results(Database& database) : database_(database) {
         "CREATE TABLE IF NOT EXISTS match_results (match TEXT NOT NULL, account TEXT NOT NULL, "
         "before INTEGER NOT NULL, gained INTEGER NOT NULL, PRIMARY KEY (account, match)) "
         "WITHOUT ROWID");
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS won_scenarios (account TEXT NOT NULL, scenario TEXT NOT NULL, "
+        "PRIMARY KEY (account, scenario)) WITHOUT ROWID");
 }
 
 json::object Results::redeem(const std::string& match, const std::string& user,
@@ -47,6 +50,9 @@ json::object Results::redeem(const std::string& match, const std::string& user,
         "INSERT INTO match_results SELECT ?1, ?2, coalesce(sum(gained), 0), ?3 FROM match_results "
         "WHERE account = ?2 ON CONFLICT DO NOTHING",
         {match, user, gained});
+    if (winner == user && !scenario.empty()) {
+        database_.run("INSERT OR IGNORE INTO won_scenarios VALUES (?, ?)", {user, scenario});
+    }
     const auto row = database_.row(
         "SELECT before, gained FROM match_results WHERE account = ? AND match = ?", {user, match});
     const Level start = levelAt(row->number(0));
@@ -63,6 +69,15 @@ json::object Results::redeem(const std::string& match, const std::string& user,
               {"endLevel", end.number},
               {"endExp", end.experience},
               {"endMaxExp", end.needed}}}};
+}
+
+json::array Results::wonScenarios(const std::string& user) const {
+    json::array names;
+    for (const Row& row :
+         database_.rows("SELECT scenario FROM won_scenarios WHERE account = ?", {user})) {
+        names.emplace_back(row.text(0));
+    }
+    return names;
 }
 
 json::object Results::levelOf(const std::string& user) const {

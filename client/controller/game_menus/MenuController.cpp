@@ -13,6 +13,7 @@
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/match/InRealtimeMatchStrategy.h"
 #include "core/game/match/MatchModel.h"
+#include "core/session/StartGameDataLoader.h"
 #include "core/user/settings/UserSettings.h"
 #include "framework/debug/Debug.h"
 
@@ -60,6 +61,7 @@ void MenuController::onDisplayComplete(const std::shared_ptr<IAction>& action) {
 
 void MenuController::onReboot() {
     debug_->stackTrace();
+    sessionData_->reset();
     windows_->hideAll();
     send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});
 }

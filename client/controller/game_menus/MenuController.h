@@ -11,6 +11,7 @@ class Debug;
 class IAction;
 class InRealtimeMatchStrategy;
 class MatchModel;
+class StartGameDataLoader;
 class StateController;
 class UpdateFullScreenMode;
 class UserSettings;
@@ -33,6 +34,7 @@ private:
     Inject<UpdateFullScreenMode> fullScreen_;
     Inject<InRealtimeMatchStrategy> realtimeMatch_;
     Inject<MatchModel> match_;
+    Inject<StartGameDataLoader> sessionData_;
     Inject<UserSettings> settings_;
     Inject<StateController> states_;
     Inject<WindowController> windows_;

@@ -6,6 +6,7 @@
 
 #include "controller/bus/BusListener.h"
 #include "core/game/decks/UserDeck.h"
+#include "core/game/match/JsonLists.h"
 
 namespace client {
 
@@ -19,6 +20,8 @@ public:
     using Deck = std::shared_ptr<UserDeck>;
 
     void setData(std::vector<Deck> decks);
+    /// The same as the server sends them.
+    void load(const json::value& decks) { setData(readRecords<UserDeck>(decks)); }
     const std::vector<Deck>& all() const { return decks_; }
     /// Null when there is none.
     Deck getDeck(std::string_view id) const;

@@ -24,6 +24,7 @@
 #include "core/notifications/NotificationsModel.h"
 #include "core/remote/ServerConfigData.h"
 #include "core/remote/SocketConnectionsManager.h"
+#include "core/session/SyncOnSessionStart.h"
 #include "core/user/User.h"
 #include "core/user/auth/DesktopStore.h"
 #include "core/user/auth/MaintainAuthentication.h"
@@ -129,8 +130,9 @@ ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
 }
 
 ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {
-    awaits({"UserFriendsModel", "SyncOnSessionStart", "AddFriendByName", "FriendsOnlineStatusModel",
-            "UserChatReceiver"});
+    awaits({"UserFriendsModel"});
+    selfStart<SyncOnSessionStart>();
+    awaits({"AddFriendByName", "FriendsOnlineStatusModel", "UserChatReceiver"});
 }
 
 ConfigureTurns::ConfigureTurns(App& app) : AppConfiguration(app) {

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/session/SessionStep.h"
+
+namespace client {
+
+class AccessDeniedResendBacklog;
+class ClientId;
+
+/// Lets the server send the rewards that wait for the player.
+class LoginSyncHttp : public SessionStep {
+protected:
+    void begin() override;
+
+private:
+    Inject<AccessDeniedResendBacklog> backlog_;
+};
+
+/// Tells the server that the player has begun to play.
+class LoginSyncSocket : public SessionStep {
+public:
+    void postConstruct();
+
+protected:
+    void begin() override;
+
+private:
+    void onResult(const platform::Message& message);
+};
+
+/// Tells the server on which installation the account plays now.
+class SendClientId : public SessionStep {
+public:
+    void postConstruct();
+
+protected:
+    void begin() override;
+
+private:
+    void onResult(const platform::Message& message);
+
+    Inject<ClientId> clientId_;
+};
+
+/// Asks the server whether the account still plays on this installation. If it doesn't, the session
+/// begins anew.
+class VerifyClientId : public SessionStep {
+public:
+    void postConstruct();
+    void execute();
+
+protected:
+    void begin() override;
+
+private:
+    void onResult(const platform::Message& message);
+
+    Inject<ClientId> clientId_;
+};
+
+}  // namespace client

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/session/SessionStep.h"
+
+namespace client {
+
+class MatchListModel;
+class ScenarioCompletedModel;
+class UserDecksModel;
+class UserFactionsModel;
+
+/// Loads what the account has: matches under way, won scenarios, factions and decks.
+class MainDataLoader : public SessionStep {
+protected:
+    void begin() override;
+    bool take(const json::value& reply) override;
+
+private:
+    Inject<MatchListModel> matches_;
+    Inject<ScenarioCompletedModel> scenarios_;
+    Inject<UserDecksModel> decks_;
+    Inject<UserFactionsModel> factions_;
+};
+
+}  // namespace client

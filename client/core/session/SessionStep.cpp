@@ -1,0 +1,61 @@
+#include "core/session/SessionStep.h"
+
+#include <utility>
+
+#include "core/user/User.h"
+#include "core/user/UserEvent.h"
+#include "framework/remote/http/RemoteRequest.h"
+#include "framework/remote/http/RemoteRequestService.h"
+#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "platform/data/Json.h"
+
+namespace client {
+
+void SessionStep::postConstruct() {
+    listen(UserEvent::CHANGED, &SessionStep::onUserChanged);
+    // Some refusals are told here alone.
+    listen(HttpEvent::FAIL, &SessionStep::onHttpFailure);
+}
+
+bool SessionStep::isDone() { return user_->hasId() && doneFor_ == user_->userId(); }
+
+void SessionStep::execute(Callback callback) {
+    if (isDone()) return callback(true);
+    waiting_.push_back(std::move(callback));
+    if (waiting_.size() == 1) begin();
+}
+
+void SessionStep::ask(const std::string& request) {
+    attempt_.renew();
+    request_ = std::make_shared<RemoteRequest>(request);
+    http_->get(request_, attempt_.guard([this](const json::value& reply) { end(take(reply)); }));
+}
+
+void SessionStep::askMeta(const std::string& route, json::object message) {
+    attempt_.renew();
+    requests_->request(route, std::make_shared<json::object>(std::move(message)),
+                       attempt_.guard([this](bool success) { end(success); }));
+}
+
+void SessionStep::onHttpFailure(const RequestFailure& failure) {
+    if (request_ && failure.request == request_) end(false);
+}
+
+// What was asked for the user before is of no use to this one.
+void SessionStep::onUserChanged() {
+    if (waiting_.empty()) return;
+    if (user_->hasId()) {
+        begin();
+    } else {
+        end(false);
+    }
+}
+
+void SessionStep::end(bool success) {
+    attempt_.renew();
+    request_.reset();
+    if (success) doneFor_ = user_->userId();
+    for (const Callback& callback : std::exchange(waiting_, {})) callback(success);
+}
+
+}  // namespace client

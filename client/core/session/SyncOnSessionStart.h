@@ -1,0 +1,43 @@
+#pragma once
+
+#include "controller/bus/BusListener.h"
+#include "core/session/SessionStep.h"
+
+namespace platform {
+class NativeStage;
+}
+
+namespace client {
+
+class ForbidAutomaticRequests;
+class LoginSyncHttp;
+class LoginSyncSocket;
+class PlatformConstants;
+class VerifyClientId;
+class ViewController;
+class WindowController;
+
+/// Tells the server of each new session, and asks it after every absence whether the account still
+/// plays here.
+class SyncOnSessionStart : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onNewSession();
+    void onActivated();
+    void sync(SessionStep& step);
+    bool isForbidden();
+
+    Inject<ForbidAutomaticRequests> forbid_;
+    Inject<LoginSyncHttp> rewards_;
+    Inject<LoginSyncSocket> gameStarted_;
+    Inject<PlatformConstants> platform_;
+    Inject<User> user_;
+    Inject<VerifyClientId> clientId_;
+    Inject<ViewController> viewControl_;
+    Inject<WindowController> windows_;
+    Inject<platform::NativeStage> stage_;
+};
+
+}  // namespace client
