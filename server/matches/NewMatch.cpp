@@ -43,22 +43,6 @@ json::object makeCastle(const json::object& tables, std::size_t side, const Play
             {"effects", json::array()}};
 }
 
-/// For each group a long list of its cards, of which both clients take the first.
-json::object drawGroups(const json::object& tables, platform::Random& random) {
-    json::object groups;
-    const json::value& rows = platform::member(tables, "CardGroup");
-    if (!rows.is_array()) return groups;
-    for (const json::value& row : rows.get_array()) {
-        const auto names = client::readTexts(platform::member(row, "cards"));
-        json::array drawn;
-        for (int i = 0; i < DRAWN_OF_A_GROUP && !names.empty(); ++i) {
-            drawn.emplace_back(names[random.below(names.size())]);
-        }
-        groups[client::toPlainText(platform::member(row, "name"))] = std::move(drawn);
-    }
-    return groups;
-}
-
 std::string pickMap(const json::object& tables, platform::Random& random) {
     const json::value& maps = platform::member(tables, "Map");
     if (!maps.is_array() || maps.get_array().empty()) return {};
@@ -93,6 +77,21 @@ json::object makeRecord(const std::string& id, const std::string& version, const
 }
 
 }  // namespace
+
+json::object drawGroups(const json::object& tables, platform::Random& random) {
+    json::object groups;
+    const json::value& rows = platform::member(tables, "CardGroup");
+    if (!rows.is_array()) return groups;
+    for (const json::value& row : rows.get_array()) {
+        const auto names = client::readTexts(platform::member(row, "cards"));
+        json::array drawn;
+        for (int i = 0; i < DRAWN_OF_A_GROUP && !names.empty(); ++i) {
+            drawn.emplace_back(names[random.below(names.size())]);
+        }
+        groups[client::toPlainText(platform::member(row, "name"))] = std::move(drawn);
+    }
+    return groups;
+}
 
 BeginState beginMatch(const std::string& id, const std::string& version, const json::object& tables,
                       const MatchKind& kind, const std::array<Player, 2>& players,

@@ -22,4 +22,8 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
                       const MatchKind& kind, const std::array<Player, 2>& players,
                       platform::Random& random);
 
+/// For each group of the table "CardGroup" a long list of its cards, of which both clients take the
+/// first.
+json::object drawGroups(const json::object& tables, platform::Random& random);
+
 }  // namespace server

@@ -1,4 +1,5 @@
-// Plays whole matches of the real game in virtual time, to find out where two boards part.
+// Plays whole matches of the real game in virtual time, to find out where two boards part. The word
+// "strength" measures how well the computer plays instead.
 
 #include <fmt/core.h>
 
@@ -7,6 +8,7 @@
 #include <cstring>
 
 #include "tests/lab/Duel.h"
+#include "tests/lab/Strength.h"
 #include "tests/support/Rules.h"
 
 int main(int count, char** words) {
@@ -16,6 +18,7 @@ int main(int count, char** words) {
         if (!std::strcmp(words[i], "--matches")) matches = std::atoi(words[i + 1]);
         if (!std::strcmp(words[i], "--seed")) seed = std::strtoull(words[i + 1], nullptr, 10);
     }
+    if (count > 1 && !std::strcmp(words[1], "strength")) return lab::measureStrength(matches);
     const std::string content = platform::writeJson(test::gameContent());
     const auto start = std::chrono::steady_clock::now();
     int differences = 0;

@@ -42,9 +42,14 @@ std::shared_ptr<MoveAndAttackAction> CreateCombinedMoveAndAttack::getAction(
         actor->owner(), actor->id(), movementMap.getPath(tile->x, tile->y), target->id());
 }
 
-std::optional<Tile> CreateCombinedMoveAndAttack::findTile(const Piece& actor,
-                                                          const PathingNodeMap2D& movementMap,
-                                                          const Piece& target) const {
+bool CreateCombinedMoveAndAttack::Places::contains(Tile tile) const {
+    const auto distance = RangeStrategy::getRangeDistanceByPoints(target->tile(), tile);
+    return nearest <= distance && distance <= farthest &&
+           !(isBlocking && AttackRangeStrategy::optimizedIsBlockedByPoints(target, tile.x, tile.y));
+}
+
+std::optional<CreateCombinedMoveAndAttack::Places> CreateCombinedMoveAndAttack::findPlaces(
+    const Piece& actor, const Piece& target) const {
     if (!target) return {};
     std::int32_t range = attributes_->range(actor);
     if (RangeStrategy::getRangeDistance(actor, target) > range + attributes_->movement(actor) ||
@@ -52,15 +57,28 @@ std::optional<Tile> CreateCombinedMoveAndAttack::findTile(const Piece& actor,
         return {};
     }
     if (targets_->hasStealth(target)) range = std::min(range, 1);
-    const std::int32_t minRange = attributes_->minRange(actor);
-    const bool isBlocking = range_->isBlocking(target);
+    return Places{target, attributes_->minRange(actor), range, range_->isBlocking(target)};
+}
+
+TileList CreateCombinedMoveAndAttack::getTiles(const Piece& actor,
+                                               const PathingNodeMap2D& movementMap,
+                                               const Piece& target) const {
+    const auto places = findPlaces(actor, target);
+    if (!places) return {};
+    TileList tiles = movementMap.getTiles();
+    std::erase_if(tiles, [&](Tile tile) { return !places->contains(tile); });
+    return tiles;
+}
+
+std::optional<Tile> CreateCombinedMoveAndAttack::findTile(const Piece& actor,
+                                                          const PathingNodeMap2D& movementMap,
+                                                          const Piece& target) const {
+    const auto places = findPlaces(actor, target);
+    if (!places) return {};
     const auto fits = [&](Tile tile) {
-        const auto distance = RangeStrategy::getRangeDistanceByPoints(target->tile(), tile);
-        return minRange <= distance && distance <= range &&
-               movementMap.isReachable(tile.x, tile.y) &&
-               !(isBlocking &&
-                 AttackRangeStrategy::optimizedIsBlockedByPoints(target, tile.x, tile.y));
+        return movementMap.isReachable(tile.x, tile.y) && places->contains(tile);
     };
+    const std::int32_t range = places->farthest;
     // The player may have shown from where.
     for (const Tile tile : std::views::reverse(choice_->dragTiles)) {
         if (fits(tile)) return tile;

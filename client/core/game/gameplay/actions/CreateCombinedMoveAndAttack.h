@@ -25,6 +25,9 @@ public:
                                                    const PathingNodeMap2D& movementMap,
                                                    const Piece& target) const;
     bool canActorDoMoveAndAttack(const Piece& actor) const;
+    /// All tiles from which an actor that can do both reaches the target, by x, then by y.
+    TileList getTiles(const Piece& actor, const PathingNodeMap2D& movementMap,
+                      const Piece& target) const;
     /// For an actor that can.
     bool isValid(const Piece& actor, const PathingNodeMap2D& movementMap,
                  const Piece& target) const {
@@ -32,6 +35,16 @@ public:
     }
 
 private:
+    /// From where the target can be reached, whether the actor gets there or not.
+    struct Places {
+        bool contains(Tile tile) const;
+
+        Piece target;
+        std::int32_t nearest;
+        std::int32_t farthest;
+        bool isBlocking;
+    };
+    std::optional<Places> findPlaces(const Piece& actor, const Piece& target) const;
     std::optional<Tile> findTile(const Piece& actor, const PathingNodeMap2D& movementMap,
                                  const Piece& target) const;
 

@@ -1,0 +1,131 @@
+#include "server/matches/computer/BoardValue.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "core/game/gameplay/combat/RangeStrategy.h"
+#include "core/game/gameplay/effects/EffectsProvider.h"
+#include "core/game/gameplay/map_objects/CombatObjectModel.h"
+#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/turns/VictoryManager.h"
+#include "core/game/headless/HeadlessMatch.h"
+#include "core/game/match/MatchModel.h"
+
+namespace server {
+
+using client::Piece;
+
+/// What counts about a piece, looked up once.
+struct BoardValue::Fighter {
+    Piece piece;
+    bool isCastle = false;
+    double health = 0;  // with what protects it
+    double damage = 0;  // in its next turn
+    std::int32_t range = 0;
+    std::int32_t reach = 0;  // after a walk
+    double worth = 0;
+    double danger = 0;  // damage that can come in the next turn of the others
+};
+
+namespace {
+
+constexpr double WORTH_OF_COST = 0.5;
+constexpr double WORTH_OF_DAMAGE = 1.0;
+constexpr double WORTH_OF_HEALTH = 0.6;
+constexpr double WORTH_OF_RANGE = 0.4;
+constexpr double WORTH_OF_HEAL = 0.4;
+constexpr double WORTH_OF_CARD = 1.2;
+constexpr double WORTH_OF_CASTLE_HEALTH = 0.8;
+constexpr double WORTH_OF_STEP = 0.12;
+constexpr double LOSS_IN_DANGER = 0.35;
+constexpr double OWN_THREAT = 0.15;
+
+}  // namespace
+
+BoardValue::Fighter BoardValue::look(const Piece& piece) const {
+    const auto& attributes = match_.get<client::AttributeProvider>();
+    const client::ICombatObject* row =
+        match_.get<client::CombatObjectModel>().getFromInstance(piece);
+    Fighter fighter{.piece = piece};
+    if (!row) return fighter;
+    fighter.isCastle = row->main_base;
+    const double dots =
+        match_.get<client::EffectsProvider>().getEffects(piece, "dot", client::EffectFilter::BASIC);
+    fighter.health = piece->health() + piece->armor + attributes.armor(piece) - 1.5 * dots;
+    if (fighter.isCastle) return fighter;
+    fighter.damage = attributes.attackDamage(piece);
+    fighter.range = attributes.range(piece);
+    fighter.reach = fighter.range + (piece->isBuilding()
+                                         ? 0
+                                         : attributes.nextTurnMovement(piece) *
+                                               std::min(1, attributes.nextTurnMoveCount(piece)));
+    const client::Spell* card = match_.get<client::SpellModel>().getSpell(
+        row->spell_display, match_.match().currentVersion());
+    fighter.worth = (card ? card->cost : 1) * WORTH_OF_COST + fighter.damage * WORTH_OF_DAMAGE +
+                    std::max(fighter.health, 0.3) * WORTH_OF_HEALTH +
+                    (fighter.range - 1) * WORTH_OF_RANGE + row->heal * WORTH_OF_HEAL;
+    return fighter;
+}
+
+double BoardValue::of(const std::string& player) const {
+    const std::string& victor = match_.victor();
+    if (!victor.empty()) {
+        return victor == player ? VICTORY : victor == client::VictoryManager::TIE ? 0 : -VICTORY;
+    }
+    std::vector<Fighter> fighters;
+    const Fighter* castles[2] = {};
+    for (const Piece& piece : match_.match().getCombatObjects()) {
+        if (!piece->isDead()) fighters.push_back(look(piece));
+    }
+    for (const Fighter& fighter : fighters) {
+        if (fighter.isCastle) castles[fighter.piece->owner() == player ? 0 : 1] = &fighter;
+    }
+    for (const Fighter& attacker : fighters) {
+        if (attacker.damage <= 0) continue;
+        for (Fighter& target : fighters) {
+            if (target.piece->owner() != attacker.piece->owner() &&
+                client::RangeStrategy::getRangeDistance(attacker.piece, target.piece) <=
+                    attacker.reach) {
+                target.danger += attacker.damage;
+            }
+        }
+    }
+    double value = 0;
+    for (const Fighter& fighter : fighters) {
+        const bool isOwn = fighter.piece->owner() == player;
+        const double sign = isOwn ? 1 : -1;
+        if (fighter.isCastle) {
+            value += sign *
+                     (fighter.health * WORTH_OF_CASTLE_HEALTH - 12 / std::max(fighter.health, 0.5));
+            const double left = fighter.health - fighter.danger;
+            if (isOwn) {
+                value -= fighter.danger * 0.5;
+                if (left <= 0) value -= 40;
+            } else {
+                value += fighter.danger * OWN_THREAT;
+                if (left <= 0) value += 5;
+            }
+            continue;
+        }
+        double worth = fighter.worth;
+        const double lost = std::min(1.0, fighter.danger / std::max(fighter.health, 0.5));
+        worth *= 1 - lost * (isOwn ? LOSS_IN_DANGER : OWN_THREAT);
+        const Fighter* goal = castles[isOwn ? 1 : 0];
+        if (goal && !fighter.piece->isBuilding()) {
+            worth -= WORTH_OF_STEP * fighter.damage * 0.5 *
+                     client::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
+        }
+        value += sign * worth;
+    }
+    const std::string opponent = match_.match().getCurrentOpponent(player);
+    value += WORTH_OF_CARD * double(match_.match().getSpells(player).size());
+    value -= WORTH_OF_CARD * double(match_.match().getSpells(opponent).size());
+    return value;
+}
+
+}  // namespace server

@@ -1,0 +1,132 @@
+#include "server/matches/computer/Choices.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/actions/movement/Pathing.h"
+#include "core/game/gameplay/combat/AttackTargetStrategy.h"
+#include "core/game/gameplay/combat/HealTargetStrategy.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
+#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "core/game/headless/HeadlessMatch.h"
+#include "core/game/match/MatchModel.h"
+
+namespace server {
+
+using client::HandCard;
+using client::Piece;
+using client::Pieces;
+using client::Tile;
+
+client::Action Choice::order(const std::string& player) const {
+    if (!card.empty()) {
+        auto cast = std::make_shared<client::SpellAction>(player, card, target);
+        cast->cardId = cardId;
+        cast->spellData.discard = price;
+        return cast;
+    }
+    if (target.empty()) return std::make_shared<client::MovementAction>(player, piece, path);
+    if (path.empty()) return std::make_shared<client::AttackAction>(player, piece, target);
+    return std::make_shared<client::MoveAndAttackAction>(player, piece, path, target);
+}
+
+std::vector<Choice> Choices::of(const std::string& player) const {
+    std::vector<Choice> choices;
+    match_.sit(player);
+    for (const Piece& piece : match_.match().getCombatObjects()) {
+        if (piece->owner() == player && !piece->isDead()) addOrders(piece, choices);
+    }
+    std::vector<std::string> seen;
+    for (const HandCard& card : match_.match().getSpells(player)) {
+        // Two equal cards are one choice.
+        if (card->mods.empty() && std::ranges::find(seen, card->name) != seen.end()) continue;
+        if (card->mods.empty()) seen.push_back(card->name);
+        addCasts(card, player, choices);
+    }
+    return choices;
+}
+
+void Choices::addOrders(const Piece& piece, std::vector<Choice>& choices) const {
+    const auto& authorizer = match_.get<client::GameActionAuthorizer>();
+    const bool canMove = authorizer.canMove(piece);
+    const bool canAct = authorizer.canUseAction(piece);
+    if (canAct) {
+        Pieces targets = match_.get<client::AttackTargetStrategy>().all(piece);
+        std::ranges::copy(match_.get<client::HealTargetStrategy>().all(piece),
+                          std::back_inserter(targets));
+        for (const Piece& target : targets) {
+            choices.push_back({.piece = piece->id(), .target = target->id()});
+        }
+    }
+    if (!canMove) return;
+    const auto map = match_.get<client::Pathing>().getValidMovement(piece);
+    for (const Tile& tile : map.getTiles()) {
+        choices.push_back({.piece = piece->id(), .path = map.getPath(tile.x, tile.y)});
+    }
+    if (!canAct) return;
+    const auto& both = match_.get<client::CreateCombinedMoveAndAttack>();
+    for (const Piece& target : match_.match().getCombatObjects()) {
+        for (const Tile& tile : both.getTiles(piece, map, target)) {
+            choices.push_back({.piece = piece->id(),
+                               .path = map.getPath(tile.x, tile.y),
+                               .target = target->id()});
+        }
+    }
+}
+
+void Choices::addCasts(const HandCard& card, const std::string& player,
+                       std::vector<Choice>& choices) const {
+    const auto& allow = match_.get<client::AllowSpellStrategy>();
+    if (!allow.hasCost(card, true) || !allow.isPassRestrictions(card)) return;
+    Choice choice{.cardId = card->id, .card = card->name};
+    if (!addPrice(card, player, choice)) return;
+    for (std::string& aim : aims(card, player)) {
+        choice.target = std::move(aim);
+        choices.push_back(choice);
+    }
+}
+
+std::vector<std::string> Choices::aims(const HandCard& card, const std::string& player) const {
+    const auto& strategy = match_.get<client::SpellTargetStrategy>();
+    const client::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
+    if (info.type == client::SpellTargetInfo::TYPE_IMMEDIATE) return {"16.5,12.5"};
+    std::vector<std::string> aims;
+    if (info.type == client::SpellTargetInfo::TYPE_AREA) {
+        strategy.getAreaTargets(card->name, player).forEachTrue([&](int x, int y) {
+            aims.push_back(fmt::format("{},{}", x, y));
+        });
+    } else {
+        for (const Piece& piece : strategy.getSpellTargets(card->name, card, player)) {
+            aims.push_back(piece->id());
+        }
+    }
+    return aims;
+}
+
+bool Choices::addPrice(const HandCard& card, const std::string& player, Choice& choice) const {
+    auto& cards = match_.get<client::SpellModel>();
+    const std::string& version = match_.match().currentVersion();
+    const client::Spell* row = cards.getSpell(card->name, version);
+    if (!row) return false;
+    if (row->discard == 0) return true;
+    auto others = match_.match().getSpells(player);
+    std::erase(others, card);
+    const auto cost = [&](const HandCard& other) {
+        const client::Spell* spell = cards.getSpell(other->name, version);
+        return spell ? spell->cost : 0;
+    };
+    const auto cheapest = std::ranges::min_element(others, {}, cost);
+    if (cheapest == others.end()) return false;
+    choice.price = {{.id = (*cheapest)->id, .name = (*cheapest)->name}};
+    return true;
+}
+
+}  // namespace server

@@ -1,0 +1,115 @@
+#include "server/matches/computer/Trial.h"
+
+#include <algorithm>
+
+#include "core/cms/Content.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
+#include "core/game/match/JsonLists.h"
+#include "core/game/match/LoadSupportContext.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchModel.h"
+#include "platform/data/Json.h"
+#include "server/matches/Chance.h"
+#include "server/matches/DeckBook.h"
+#include "server/matches/NewMatch.h"
+
+namespace server {
+
+using platform::member;
+
+namespace {
+
+constexpr std::int32_t LARGEST_HAND = 9;
+
+bool isOf(const json::value& record, std::string_view owner) {
+    return client::toPlainText(member(record, "owner")) == owner;
+}
+
+/// What lies in wait for the others, on whatever piece.
+void removeTraps(json::value& piece) {
+    json::array& effects = piece.get_object()["effects"].get_array();
+    json::array seen;
+    for (json::value& effect : effects) {
+        const std::string kind = client::toPlainText(member(effect, "effect"));
+        if (!kind.starts_with("trap")) seen.push_back(std::move(effect));
+    }
+    effects = std::move(seen);
+}
+
+}  // namespace
+
+Trial::Trial(const Situation& situation, const std::shared_ptr<const client::Content>& content)
+    : HeadlessMatch(client::toPlainText(member(situation.record, "version")), content),
+      record_(situation.record) {
+    load(record_, situation.state);
+    sit(situation.player);
+    const json::object seen = hideFrom(situation.player, situation.state, *content->tables());
+    load(record_, seen, std::make_shared<const json::object>(situation.support));
+}
+
+Trial::Moment Trial::remember() {
+    return {std::make_shared<const json::object>(state().save()),
+            std::make_shared<const json::object>(get<client::LoadSupportContext>().save())};
+}
+
+json::object Trial::hideFrom(const std::string& player, json::object board,
+                             const json::object& tables) {
+    const std::string opponent = match().getCurrentOpponent(player);
+    platform::Random random(static_cast<std::uint64_t>(state().turnCount));
+    hidePieces(opponent, board);
+    // The opponent plays the cards that players of the faction mostly have.
+    std::vector<std::string> guess = guessCards(opponent, tables);
+    shuffle(guess, random);
+    std::size_t next = 0;
+    const auto any = [&] { return guess.empty() ? std::string() : guess[next++ % guess.size()]; };
+    for (json::value& hand : board["spellHand"].get_array()) {
+        if (!isOf(hand, opponent)) continue;
+        for (json::value& card : hand.get_object()["cardHandWithData"].get_array()) {
+            card.get_object()["name"] = any();
+            card.get_object()["mods"] = json::object();
+        }
+    }
+    for (json::value& deck : board["spellList"].get_array()) {
+        json::value& cards = deck.get_object()["spells"];
+        if (isOf(deck, opponent)) {
+            for (json::value& card : cards.get_array()) card = any();
+        } else {
+            // A player knows what is left of their deck, but not its order.
+            std::vector<std::string> left = client::readTexts(cards);
+            std::ranges::sort(left);
+            shuffle(left, random);
+            cards = client::writeList(left);
+        }
+    }
+    dealLists(state(), LARGEST_HAND, random).writeTo(board);
+    board["specialCards"] = drawGroups(tables, random);
+    return board;
+}
+
+void Trial::hidePieces(const std::string& opponent, json::object& board) {
+    const auto& stealth = get<client::StealthDisplayStrategy>();
+    json::array units;
+    for (json::value& unit : board["units"].get_array()) {
+        const auto piece = match().getUnit(client::toPlainText(member(unit, "_id")));
+        if (!stealth.isHiddenUnit(piece)) units.push_back(std::move(unit));
+    }
+    board["units"] = std::move(units);
+    for (const char* kind : {"units", "buildings"}) {
+        for (json::value& piece : board[kind].get_array()) {
+            if (isOf(piece, opponent)) removeTraps(piece);
+        }
+    }
+}
+
+std::vector<std::string> Trial::guessCards(const std::string& player, const json::object& tables) {
+    const client::Match& record = *match().current();
+    const auto& teams =
+        record.player1 == player ? record.getPlayer1_teams() : record.getPlayer2_teams();
+    const DeckBook decks(tables);
+    const Deck* deck = decks.ofTeam(teams.empty() ? std::string() : teams.front());
+    return deck ? deck->cards : std::vector<std::string>();
+}
+
+}  // namespace server

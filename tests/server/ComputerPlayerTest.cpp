@@ -1,0 +1,71 @@
+#include <gtest/gtest.h>
+
+#include "core/game/gameplay/actions/ActionTypeMap.h"
+#include "core/game/match/LoadSupportContext.h"
+#include "server/matches/ComputerPlayer.h"
+#include "tests/support/Rules.h"
+
+namespace server {
+namespace {
+
+using client::Piece;
+
+class ComputerPlayerTest : public testing::Test {
+protected:
+    Situation situation() {
+        return {::test::matchRecord(), rules.state().save(),
+                rules.get<client::LoadSupportContext>().save(), rules.match().currentTurn()};
+    }
+    std::vector<json::object> plan() { return planTurn(situation(), content); }
+    /// How many of the plan's actions the board refuses.
+    int play(const std::vector<json::object>& plan) {
+        int refused = 0;
+        for (const json::object& action : plan) {
+            const auto record =
+                client::ActionTypeMap::get(client::toPlainText(platform::member(action, "type")));
+            record->load(action);
+            if (rules.victor().empty() && !rules.play(record)) ++refused;
+        }
+        return refused;
+    }
+
+    static std::string text(const std::vector<json::object>& plan) {
+        return platform::writeJson(json::array(plan.begin(), plan.end()));
+    }
+
+    std::shared_ptr<const client::Content> content = std::make_shared<client::Content>(
+        std::make_shared<const json::object>(::test::gameContent()));
+    ::test::Rules rules;
+};
+
+TEST_F(ComputerPlayerTest, TakesAWinThatNeedsSeveralPieces) {
+    rules.match().getBuilding("2")->setHealth(7);
+    rules.unit("griffon", "ann", 17, 11);
+    rules.unit("archer", "ann", 16, 13);
+    rules.unit("snail_corsair", "ben", 18, 12);  // a tempting target
+    EXPECT_EQ(play(plan()), 0);
+    EXPECT_EQ(rules.victor(), "ann");
+}
+
+TEST_F(ComputerPlayerTest, PlansTheSameWhateverItCantSee) {
+    rules.unit("archer", "ann", 15, 12);
+    rules.unit("squire", "ben", 17, 12);
+    const std::string expected = text(plan());
+    rules.give(rules.unit("fog_gull", "ben", 16, 13), "fog");
+    rules.give(rules.match().getBuilding("2"), "keg_under_the_page");
+    Situation other = situation();
+    other.state["summonId"] = 102;
+    for (json::value& hand : other.state["spellHand"].get_array()) {
+        if (hand.at("owner") == json::value("ben")) {
+            hand.at("cardHandWithData").at(0).get_object()["name"] = "broadside";
+        }
+    }
+    for (json::value& deck : other.state["spellList"].get_array()) {
+        json::array& cards = deck.at("spells").get_array();
+        std::reverse(cards.begin(), cards.end());
+    }
+    EXPECT_EQ(text(planTurn(other, content)), expected);
+}
+
+}  // namespace
+}  // namespace server
