@@ -190,7 +190,8 @@ constexpr Row ROWS[] = {
      "hudDeck_red_left:qm_hud_deck_left_red hudDeck_blue_right:qm_hud_deck_right_blue "
      "hudDeck_red_right:qm_hud_deck_right_red"},
     {"ui-hud", 1, 1,
-     "hud-bottom-center dialogBoxArrow dialogBoxArrowLeft tooltip-background:qm_hud_tooltip"},
+     "hud-bottom-center dialogBox:qm_game_hud_chat_dialog_no_arrow dialogBoxArrow "
+     "dialogBoxArrowLeft tooltip-background:qm_hud_tooltip"},
     {"ui-hud", 0.7, 0.7, "hudEndTurnButton emoteButton:qm_hud_confirmation_surrender_button_01"},
     {"ui-hud", 0.78, 0.78, "hudNextGameButton"},
     {"ui-hud", 0.75, 0.75, "hudTakeBackButton"},

@@ -269,6 +269,14 @@ void Room::showInterface(const std::string& user, json::object message) {
     host_.tell(*this, other(user).id, "v2ShowInterfaceEvent", std::move(message));
 }
 
+void Room::showEmote(const std::string& user, const std::string& emote, const std::string& piece) {
+    host_.tell(*this, other(user).id, "enemyEmote",
+               {{"matchId", id_},
+                {"from", user},
+                {"emoteId", emote},
+                {"instanceId", client::textOrNull(piece)}});
+}
+
 // ---- Actions ----
 
 void Room::act(const std::string& user, const json::object& message) {

@@ -67,6 +67,7 @@ public:
     /// The opponent says that the time of whoever has the turn is over.
     void endSilentTurn(const std::string& user);
     void showInterface(const std::string& user, json::object message);
+    void showEmote(const std::string& user, const std::string& emote, const std::string& piece);
 
     /// The state as it is now.
     const client::MatchData& state() { return board(); }

@@ -45,6 +45,7 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
     add("v2RequestBacklogActions", &Rooms::resend);
     add("v2ForceSwitchTurn", &Rooms::endSilentTurn);
     add("v2InterfaceEvent", &Rooms::showInterface);
+    add("sendRealtimeEmote", &Rooms::showEmote);
     // Who shows the match is known from its entry.
     sockets.add("clientHasEnteredMatch", Access::PLAYERS, [](Peer&, const Fields&) {});
     sockets.add("v2EndTurnReceived", Access::PLAYERS, [](Peer&, const Fields&) {});
@@ -157,6 +158,10 @@ void Rooms::endSilentTurn(Peer& peer, Room& room, const Fields&) {
 void Rooms::showInterface(Peer& peer, Room& room, const Fields& message) {
     json::object shown = message.values();
     room.showInterface(peer.account(), std::move(shown));
+}
+
+void Rooms::showEmote(Peer& peer, Room& room, const Fields& message) {
+    room.showEmote(peer.account(), message.text("emoteId"), message.text("instanceId"));
 }
 
 // The client may be ahead of its last action; without an answer it asks again.

@@ -56,6 +56,7 @@ private:
     void resend(Peer& peer, Room& room, const Fields& message);
     void endSilentTurn(Peer& peer, Room& room, const Fields& message);
     void showInterface(Peer& peer, Room& room, const Fields& message);
+    void showEmote(Peer& peer, Room& room, const Fields& message);
 
     const Machine& machine_;
     Sockets& sockets_;

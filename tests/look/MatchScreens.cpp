@@ -9,6 +9,8 @@
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
 #include "controller/window/WindowController.h"
+#include "core/game/emotes/DisplayEmote.h"
+#include "core/game/emotes/SendEmote.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
@@ -119,6 +121,11 @@ void playOnBoard(Screens& screens) {
     screens.keep("moves");
     screens.advance(3);
     screens.keep("moved");
+    screens.get<client::SendEmote>().execute("greetings");
+    screens.get<client::SendEmote>().execute("__silly");
+    screens.get<client::DisplayEmote>().execute("ben", "taunt", {});
+    screens.advance(0.5);
+    screens.keep("emotes");
 }
 
 void showOverlays(Screens& screens) {

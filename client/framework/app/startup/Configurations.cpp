@@ -9,6 +9,7 @@
 #include "controller/state/StateMap.h"
 #include "controller/window/WindowController.h"
 #include "core/cms/texts/LocalizedCMSText.h"
+#include "core/game/emotes/SpeechBubbles.h"
 #include "core/game/gameplay/combat/PlayerActionFeedback.h"
 #include "core/game/gameplay/map/assets/IMap.h"
 #include "core/game/gameplay/map_objects/BoardDisplay.h"
@@ -53,6 +54,7 @@
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"
 #include "views/game/combat/animation/BoardAnimator.h"
+#include "views/game/hud/CharacterDialogBoxView.h"
 #include "views/game/hud/CoinFlights.h"
 #include "views/game/hud/ScreenMatchSounds.h"
 #include "views/game/result/ConfirmSurrenderView.h"
@@ -169,6 +171,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     injector().mapInterface<FigureMotion, BoardMotion>();
     injector().mapInterface<GoldFeedback, CoinFlights>();
     injector().mapInterface<MatchSounds, ScreenMatchSounds>();
+    injector().mapInterface<SpeechBubbles, CharacterDialogBoxView>();
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
     selfStart<PlayerActionFeedback>();

@@ -4,6 +4,7 @@
 #include "core/game/config/GameConfig.h"
 #include "core/game/config/MetaGameConfig.h"
 #include "core/game/dlc/DLCManager.h"
+#include "core/game/emotes/EmoteReceiver.h"
 #include "core/game/factions/FactionUnlockedReceiver.h"
 #include "core/game/gameplay/actions/ActionPlaybackModel.h"
 #include "core/game/gameplay/actions/DoAction.h"
@@ -92,8 +93,9 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<ForceExitMatch>();
     selfStart<ResumeMatch>();
     selfStart<MatchListModel>();
-    awaits({"RealtimeMatchRequestHandler", "CastleEarnedPopupController", "EmoteReceiver",
-            "AlertPlayerOnUnlock", "TournamentEventDataReceiver", "NewCardsModel"});
+    awaits({"RealtimeMatchRequestHandler", "CastleEarnedPopupController"});
+    selfStart<EmoteReceiver>();
+    awaits({"AlertPlayerOnUnlock", "TournamentEventDataReceiver", "NewCardsModel"});
     selfStart<DLCManager>();
     awaits({"UpdateCollectionScore"});
 }

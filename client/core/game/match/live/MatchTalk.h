@@ -3,7 +3,7 @@
 #include <string>
 
 #include "controller/view/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
+#include "platform/data/Json.h"
 
 namespace client {
 
