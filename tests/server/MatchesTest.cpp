@@ -96,6 +96,11 @@ TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
     EXPECT_EQ(now.at("match").at("gameState"), client::MatchState::MAIN);
     EXPECT_EQ(now.at("matchData").at("player1_maxGold"), 1);
     EXPECT_EQ(now.at("matchData"), load(ben).at("matchData"));
+
+    say(*ann.game, {{"route", "sendRealtimeEmote"}, {"emoteId", "greetings"}});
+    const json::object emote = hear(ben, "enemyEmote");
+    EXPECT_EQ(emote.at("from"), json::value(ann.id()));
+    EXPECT_EQ(emote.at("emoteId"), "greetings");
 }
 
 }  // namespace
