@@ -12,6 +12,8 @@
 #include "core/game/match/start/NewGameMainMethod.h"
 #include "core/game/match/start/StartMatchModel.h"
 #include "core/game/match/start/StartRealTimeMatch.h"
+#include "core/remote/SocketConnectionsManager.h"
+#include "core/session/StartGameDataLoader.h"
 #include "core/user/User.h"
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/RequestLoginToken.h"
@@ -144,8 +146,17 @@ void SplashScreen::createAccount() {
 }
 
 // Not before this screen is displayed itself.
-void SplashScreen::goOn() {
-    after(0.1, [this] { send(StateEvent::SWITCH_STATE, {States::START_SCREEN}); });
+void SplashScreen::goOn() { after(0.1, &SplashScreen::loadSession); }
+
+void SplashScreen::loadSession() {
+    constexpr double ANOTHER_TRY = 5;  // seconds
+    isLoading_ = true;
+    send(UPDATE_SOCKETS);
+    session_->execute(life().guard([this](bool success) {
+        isLoading_ = false;
+        if (success) return send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+        after(ANOTHER_TRY, &SplashScreen::loadSession);
+    }));
 }
 
 }  // namespace client

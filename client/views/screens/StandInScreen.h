@@ -11,6 +11,7 @@ class AppVersionModel;
 class Auth;
 class CMSSwitcher;
 class RequestLoginToken;
+class StartGameDataLoader;
 class StartMatchModel;
 class User;
 class WindowController;
@@ -37,7 +38,7 @@ public:
     SplashScreen() : StandInScreen("Welcome") {}
 
     bool startNux() const override { return isNewPlayer_; }
-    bool needConnection() const override { return false; }
+    bool needConnection() const override { return isLoading_; }
 
 protected:
     /// Nobody who held the screen locked goes on after a return to this screen. A new player gets
@@ -47,12 +48,15 @@ protected:
 private:
     void createAccount();
     void goOn();
+    void loadSession();
 
     Inject<Auth> auth_;
     Inject<CMSSwitcher> content_;
     Inject<RequestLoginToken> login_;
+    Inject<StartGameDataLoader> session_;
     Inject<User> user_;
     bool isNewPlayer_ = false;
+    bool isLoading_ = false;
 };
 
 /// Until the real one comes: two ways into a match, each over the choice of a deck.
@@ -100,9 +104,7 @@ class OpenPacksScreen : public StandInScreen {
 public:
     OpenPacksScreen() : StandInScreen("Open Packs") {}
 };
-class NewGameMultiplayerView : public StandInScreen {
-public:
-    NewGameMultiplayerView() : StandInScreen("Battle") {}
-};
+/// Where players come after a match, to begin another one.
+class NewGameMultiplayerView : public StartScreenView {};
 
 }  // namespace client

@@ -8,6 +8,8 @@ namespace client {
 namespace MatchEvent {
 /// The player leaves the match for the start screen.
 inline constexpr platform::Event<> EXIT{"MatchEvent.EXIT"};
+/// The player is about to leave a match that is over.
+inline constexpr platform::Event<> EXITING{"exitingMatch"};
 /// The board is as it should be.
 inline constexpr platform::Event<> MATCH_UPDATED{"MatchEvent.CURRENT_MATCH_UPDATED"};
 /// What was under way belongs to another match.

@@ -27,6 +27,7 @@
 #include "core/game/loading/ClientOutside.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/match/live/ExitCompletedMatch.h"
 #include "core/game/match/live/ForceExitMatch.h"
 #include "core/game/match/live/MatchListModel.h"
 #include "core/game/match/live/RemoteActionReceiver.h"
@@ -90,6 +91,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<RemoteSendInterfaceFeedback>();
     selfStart<RemoteSendStartingPicks>();
     selfStart<ResyncMatch>();
+    selfStart<ExitCompletedMatch>();
     selfStart<ForceExitMatch>();
     selfStart<ResumeMatch>();
     selfStart<MatchListModel>();

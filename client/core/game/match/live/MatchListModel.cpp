@@ -3,8 +3,10 @@
 #include "controller/bus/StateEvent.h"
 #include "controller/state/CallbackAfterLoads.h"
 #include "controller/state/StateController.h"
+#include "core/game/gameplay/turns/VictoryEvent.h"
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchEvent.h"
+#include "core/game/match/MatchModel.h"
 #include "core/game/match/live/ResumeMatch.h"
 #include "core/user/UserEvent.h"
 #include "platform/data/Json.h"
@@ -21,6 +23,7 @@ constexpr double ANOTHER_TRY = 6;  // seconds
 
 void MatchListModel::postConstruct() {
     listen(UserEvent::CLEAR_PREVIOUS_AUTH_DATA, &MatchListModel::forget);
+    listen(VictoryEvent::FINALIZED, &MatchListModel::onOver);
     listen(MatchEvent::MATCH_LIST_LOADED, &MatchListModel::resumeSoon);
     listen(StateEvent::DISPLAYED, &MatchListModel::resumeSoon);
 }
@@ -47,8 +50,8 @@ void MatchListModel::onMatchData(const json::value& list) {
     send(MatchEvent::MATCH_LIST_LOADED);
 }
 
-void MatchListModel::removeFromList(const std::string& matchId) {
-    if (match_ && match_->id == matchId) forget();
+void MatchListModel::onOver() {
+    if (match_ && match_->id == current_->currentId()) forget();
 }
 
 void MatchListModel::forget() { match_.reset(); }

@@ -10,6 +10,7 @@ namespace client {
 
 class CallbackAfterLoads;
 class Match;
+class MatchModel;
 class ResumeMatch;
 class StateController;
 
@@ -27,15 +28,16 @@ public:
     void onMatchData(const json::value& list);
     /// Null when there is none.
     const std::shared_ptr<Match>& getRealtime() const { return match_; }
-    void removeFromList(const std::string& matchId);
 
 private:
     void forget();
+    void onOver();
     void resumeSoon();
     void tryResume();
     bool isAway() const;
 
     Inject<CallbackAfterLoads> afterLoads_;
+    Inject<MatchModel> current_;
     Inject<ResumeMatch> resume_;
     Inject<StateController> states_;
     std::shared_ptr<Match> match_;
