@@ -2,6 +2,7 @@
 
 #include "controller/view/Layers.h"
 #include "controller/view/ViewController.h"
+#include "core/game/loading/GamePreloader.h"
 #include "platform/display/Container.h"
 #include "ui/Group.h"
 #include "views/game/hud/CenterFlyupView.h"
@@ -17,8 +18,16 @@ namespace client {
 
 INJECTABLE(GameView)
 
+namespace {
+
+constexpr const char* PRELOADER = "preloader";
+
+}  // namespace
+
 void GameView::init() {
     preloadSheet("ui-hud");
+    addStepAfterDrawing(PRELOADER);
+    preloader_->execute(life().guard([this] { completeStepAfterDrawing(PRELOADER); }));
     events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this, &GameView::showBoard);
     events().listen(platform::DisplayEvent::REMOVED_FROM_STAGE, life(), this, &GameView::hideBoard);
 }

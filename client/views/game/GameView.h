@@ -6,6 +6,7 @@
 namespace client {
 
 class BehindScreenView;
+class GamePreloader;
 class WorldDisplay;
 
 /// The screen on which a match is played: the board, and around it the parts of the HUD.
@@ -36,6 +37,7 @@ private:
     void onHudLoaded();
 
     Inject<BehindScreenView> behind_;
+    Inject<GamePreloader> preloader_;
     Inject<WorldDisplay> world_;
     MultiLoadCallback hud_;
     bool isHudReady_ = false;

@@ -50,6 +50,7 @@
 #include "framework/updater/IClientLauncher.h"
 #include "ui/button/ButtonLoadingController.h"
 #include "views/game/GameView.h"
+#include "views/game/TransitionLoaderScreen.h"
 #include "views/game/combat/BoardMotion.h"
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"
@@ -172,6 +173,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     injector().mapInterface<GoldFeedback, CoinFlights>();
     injector().mapInterface<MatchSounds, ScreenMatchSounds>();
     injector().mapInterface<SpeechBubbles, CharacterDialogBoxView>();
+    injector().mapInterface<MatchTransition, TransitionLoaderScreen>();
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
     selfStart<PlayerActionFeedback>();
