@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/view/ViewController.h"
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/actions/ActionQueue.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/actions/TurnActions.h"
+#include "core/game/gameplay/show/GoldFeedback.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/match/MatchState.h"
+#include "tests/support/Board.h"
+#include "views/game/GameView.h"
+#include "views/game/hud/HudBottomRightV2.h"
+#include "views/game/hud/HudSide.h"
+
+namespace client {
+namespace {
+
+/// The screen of a match in which Ann, on side 1, has the turn.
+struct MatchHud : testing::Test {
+    MatchHud() {
+        board.get<FastEventBus>().send(StateEvent::SWITCH_STATE, {States::GAME});
+        board.advance(2);
+    }
+
+    GameView& screen() { return *board.get<ViewController>().findView<GameView>(); }
+    platform::DisplayObject& endTurn() {
+        return *screen().find<HudBottomRightV2>()->children().front();
+    }
+
+    test::Board board;
+};
+
+TEST_F(MatchHud, LetsThePlayerEndOnlyATurnThatIsTheirs) {
+    auto& match = board.match();
+    auto& playback = board.get<PlaybackStateModel>();
+    const auto ending = std::make_shared<EndTurnAction>();
+    const struct {
+        const char* name;
+        std::function<void()> begin;
+        std::function<void()> end;
+    } rows[] = {
+        {"the other player's turn", [&] { match.setCurrentTurn("ben"); },
+         [&] { match.setCurrentTurn("ann"); }},
+        {"the starting hands", [&] { match.current()->gameState = MatchState::MULLIGAN; },
+         [&] { match.current()->gameState = MatchState::MAIN; }},
+        {"the steps of the turn", [&] { playback.setPlaying(true); },
+         [&] { playback.setPlaying(false); }},
+        {"it ends already", [&] { board.get<ActionQueue>().add(ending); },
+         [&] { board.get<ActionQueue>().remove(ending); }},
+    };
+    EXPECT_TRUE(endTurn().touchable());
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        row.begin();
+        board.get<FastEventBus>().send(TurnEvent::NEW_TURN);
+        EXPECT_FALSE(endTurn().touchable());
+        row.end();
+        board.get<FastEventBus>().send(TurnEvent::NEW_TURN);
+        EXPECT_TRUE(endTurn().touchable());
+    }
+}
+
+TEST_F(MatchHud, ShowsThePlayerHereOnTheLeft) {
+    EXPECT_EQ(screen().find<HudCenterLeftV2>()->player(), "ann");
+    board.get<Auth>().saveId("ben");
+    board.get<FastEventBus>().send(StateEvent::RELOAD);
+    board.advance(2);
+    EXPECT_EQ(screen().find<HudCenterLeftV2>()->player(), "ben");
+    EXPECT_EQ(screen().find<HudCenterRightV2>()->player(), "ann");
+}
+
+TEST_F(MatchHud, PaysCoinByCoinAndTellsTheEndOnce) {
+    int coins = 0, ends = 0;
+    const auto fly = [&] {
+        board.get<GoldFeedback>().play(
+            {.owner = "ann", .amount = 3}, [&] { ++coins; }, [&] { ++ends; });
+    };
+    fly();
+    board.advance(0.6);
+    EXPECT_EQ(coins, 1);
+    board.advance(1);
+    EXPECT_EQ(coins, 3);
+    EXPECT_EQ(ends, 1);
+    fly();
+    board.get<FastEventBus>().send(ActionPlaybackEvent::CANCEL);
+    board.advance(2);
+    EXPECT_EQ(coins, 3) << "who is told of the end pays the rest";
+    EXPECT_EQ(ends, 2);
+}
+
+}  // namespace
+}  // namespace client
