@@ -26,6 +26,7 @@ void SocketLogin::logIn(Peer& peer, const Fields& message) {
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
     welcome(peer);
+    sockets_.join(peer);
 }
 
 void SocketLogin::logOut(Peer& peer, const Fields&) { peer.logOut(); }

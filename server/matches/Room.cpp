@@ -256,12 +256,31 @@ void Room::enter(const std::string& user) {
     }
 }
 
+void Room::comeBack(const std::string& user) {
+    if (!hasBegun_ || board().turnCount == 0) {
+        return host_.tell(*this, user, "forceReloadMatch", {{"matchId", id_}});
+    }
+    // Who lacks others before it asks for them.
+    const auto last = std::ranges::find_if(
+        actions_.rbegin(), actions_.rend(),
+        [&](const json::object& action) { return text(action, "userId") != user; });
+    if (last != actions_.rend()) tellAction(user, *last);
+}
+
 void Room::resend(const std::string& user, std::string_view fromUser, std::int32_t fromOrdinal) {
     if (side(user).owesBegin) return;
     for (const json::object& action : actions_) {
         if (text(action, "userId") != fromUser || whole(action, "ordinal") < fromOrdinal) continue;
-        host_.tell(*this, user, "v2Action", {{"matchId", id_}, {"action", action}});
+        tellAction(user, action);
     }
+}
+
+/// Again: the clock of the turn has moved on since.
+void Room::tellAction(const std::string& user, json::object action) {
+    if (whole(action, "turnCount") + 1 == board().turnCount) {
+        action["turnExpiresIn"] = secondsLeft();
+    }
+    host_.tell(*this, user, "v2Action", {{"matchId", id_}, {"action", std::move(action)}});
 }
 
 void Room::showInterface(const std::string& user, json::object message) {

@@ -57,6 +57,8 @@ public:
     json::object describe(const std::string& user);
     /// A client shows the match now.
     void enter(const std::string& user);
+    /// A client has a new connection; what was on its way through the old one may be lost.
+    void comeBack(const std::string& user);
     /// For each card that was offered, 1 to have another one.
     void pick(const std::string& user, const std::vector<std::int32_t>& replace);
     /// Whoever hasn't chosen when the time is over keeps the cards.
@@ -111,6 +113,7 @@ private:
     void endTurn(Side& player, const json::object& message);
     void passTurn(Side& player, json::object action);
     void relay(const Side& from, const json::object& action);
+    void tellAction(const std::string& user, json::object action);
     void afterwards();
     void letComputerPlay();
     void playComputer(const std::vector<json::object>& actions);

@@ -37,6 +37,7 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
             [this](const Room& room, const std::string& user, std::string_view route,
                    json::object message) { tell(room, user, route, std::move(message)); },
             [this](Room& room) { store_.finish(room.id(), room.winner()); }} {
+    sockets.whenJoined([this](Peer& peer) { comeBack(peer); });
     sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
     sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
     sockets.add("redeemCompleteMatch", Access::PLAYERS, this, &Rooms::redeem);
@@ -119,6 +120,17 @@ void Rooms::tell(const Room& room, const std::string& user, std::string_view rou
     for (const auto& peer : sockets_.peersOf(user)) {
         if (peer->serverName() == GAME_SERVER) peer->send(route, message);
     }
+}
+
+void Rooms::comeBack(Peer& peer) {
+    if (peer.serverName() != GAME_SERVER) return;
+    std::string& shown = shown_[peer.account()];
+    if (shown.empty()) {
+        // The server itself may have begun anew. A client that shows no match takes no notice.
+        const auto matches = store_.unfinished(peer.account());
+        if (!matches.empty()) shown = matches.back();
+    }
+    if (Room* room = find(shown)) room->comeBack(peer.account());
 }
 
 void Rooms::getMatch(Peer& peer, const Fields& message) {

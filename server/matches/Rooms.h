@@ -48,6 +48,7 @@ private:
     void tell(const Room& room, const std::string& user, std::string_view route,
               json::object message);
 
+    void comeBack(Peer& peer);
     void getMatch(Peer& peer, const Fields& message);
     void enter(Peer& peer, const Fields& message);
     void redeem(Peer& peer, const Fields& message);

@@ -38,6 +38,12 @@ public:
         });
     }
 
+    /// Calls the function whenever an account has logged in on a connection.
+    void whenJoined(std::function<void(Peer&)> function) { joined_.push_back(std::move(function)); }
+    void join(Peer& peer) {
+        for (const auto& function : joined_) function(peer);
+    }
+
     /// Throws when the port can't be had; returns its number.
     std::uint16_t open(const std::string& serverName, const std::string& address,
                        std::uint16_t port);
@@ -60,6 +66,7 @@ private:
     const Machine& machine_;
     Peer::Host host_;
     std::map<std::string, Route, std::less<>> routes_;
+    std::vector<std::function<void(Peer&)>> joined_;
     std::unordered_map<Peer*, std::shared_ptr<Peer>> peers_;
     std::vector<std::unique_ptr<platform::Listening>> ports_;
     platform::Lifetime life_;

@@ -36,9 +36,10 @@ std::string difference(const std::string& one, const std::string& other) {
 
 }  // namespace
 
-Duel::Duel(std::uint64_t seed, const std::string& content)
-    : ann(network, seed * 10), ben(network, seed * 10 + 5) {
+Duel::Duel(std::uint64_t seed, const std::string& content, bool hasFaults)
+    : ann(network, seed * 10), ben(network, seed * 10 + 5), troubles_(seed), hasFaults_(hasFaults) {
     server.seed = seed;
+    if (hasFaults) server.file = folder_.path / "server.db";
     server.packVersion("v2", content);
     server.start();
     ann.connect(server.ports);
@@ -55,6 +56,22 @@ void Duel::pass(double longest) {
     }
 }
 
+void Duel::breakSomething() {
+    const double now = ann.clock.seconds();
+    if (now >= pluggedInAt_) network.plugIn(true);
+    if (now < nextTrouble_) return;
+    nextTrouble_ = now + 60 * troubles_.uniform();
+    switch (troubles_.below(4)) {
+        case 0:
+            return network.cutAll();
+        case 1:
+            return server.start();
+        default:
+            network.plugIn(false);
+            pluggedInAt_ = now + 20 * troubles_.uniform() * troubles_.uniform();
+    }
+}
+
 bool Duel::wait(const std::function<bool()>& over, double longest) {
     const double end = ann.clock.seconds() + longest;
     while (!over() && ann.clock.seconds() < end) pass(0.1);
@@ -65,11 +82,16 @@ std::string Duel::play() {
     if (!wait([this] { return ann.isReady() && ben.isReady(); }, LOGIN)) return "no login";
     ann.enterQueue("margin_guard");
     ben.enterQueue("gutter_crew");
+    const auto isShown = [](Duelist& one) {
+        return one.get<client::MatchModel>().current() != nullptr;
+    };
+    if (!wait([&] { return isShown(ann) && isShown(ben); }, LOGIN)) return "no match";
     const double end = ann.clock.seconds() + LONGEST_MATCH;
     int compared = -1;
     while (!ann.isOver() || !ben.isOver()) {
-        if (ann.clock.seconds() > end) return "no end";
-        pass(1);
+        if (ann.clock.seconds() > end) return "no end: " + ann.describe() + "; " + ben.describe();
+        if (hasFaults_) breakSomething();
+        pass(hasFaults_ ? 0.1 : 1);
         for (Duelist* one : {&ann, &ben}) {
             if (one->turn() == compared) one->play();
         }
@@ -83,7 +105,7 @@ std::string Duel::play() {
 std::string Duel::compare() {
     if (!ann.errors.empty()) return "error: " + ann.errors.front();
     if (!ben.errors.empty()) return "error: " + ben.errors.front();
-    if (ann.resyncs + ben.resyncs > 0) return "a client no longer trusts its board";
+    if (!hasFaults_ && ann.resyncs + ben.resyncs > 0) return "a client no longer trusts its board";
     const std::string board = comparable(ann.board());
     for (const std::string& other : {comparable(ben.board()), comparable(boardOfServer())}) {
         if (other != board)

@@ -2,6 +2,7 @@
 
 #include "platform/net/MemoryNetwork.h"
 #include "tests/lab/Duelist.h"
+#include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
 
 namespace lab {
@@ -9,7 +10,7 @@ namespace lab {
 /// Two devices, the server and the network between them, in one process and one time.
 class Duel {
 public:
-    explicit Duel(std::uint64_t seed, const std::string& content);
+    Duel(std::uint64_t seed, const std::string& content, bool hasFaults);
 
     /// Plays one match to its end. Empty, or what went wrong.
     std::string play();
@@ -21,12 +22,19 @@ public:
     test::LocalServer server{network, ann.clock, ann.tweener};
 
 private:
+    /// The line is cut or silent for a while, or the server is killed and started again.
+    void breakSomething();
     /// Lets time pass until the next thing happens, or so many seconds at most.
     void pass(double longest);
     bool wait(const std::function<bool()>& over, double longest);
     std::string compare();
     std::string boardOfServer();
 
+    test::Folder folder_;  // of the server
+    platform::Random troubles_;
+    bool hasFaults_;
+    double nextTrouble_ = 0;
+    double pluggedInAt_ = 0;
     int turns_ = 0;
 };
 

@@ -1,5 +1,7 @@
 #include "tests/lab/Duelist.h"
 
+#include <fmt/format.h>
+
 #include "controller/bus/MenuEvent.h"
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
@@ -22,6 +24,7 @@
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchState.h"
 #include "core/game/match/RealtimeEvent.h"
+#include "core/game/match/ResyncStatusModel.h"
 #include "core/game/match/live/ForceExitMatch.h"
 #include "core/game/match/live/MatchListModel.h"
 #include "core/game/match/live/RemoteActionDisplay.h"
@@ -188,6 +191,19 @@ void Duelist::play() {
 std::string Duelist::board() {
     MatchData* state = get<MatchModel>().matchData();
     return state ? platform::writeJson(state->save()) : std::string();
+}
+
+std::string Duelist::describe() {
+    auto& match = get<MatchModel>();
+    if (!match.current()) return "no match on " + get<StateController>().state();
+    return fmt::format(
+        "{} in turn {} of {}, {}, queue {}, switching {}, playing {}, tidying {}, showing {}, "
+        "resync {}, locked {}, winner {}",
+        userId(), match.matchData()->turnCount, match.currentTurn(), match.current()->gameState,
+        get<QueueAction>().isPlaying(), get<TurnBegin>().isSwitching(),
+        get<PlaybackStateModel>().playing(), get<PostActionsCleanup>().inProgress(),
+        get<RemoteActionDisplay>().showing(), get<ResyncStatusModel>().inProgress,
+        get<ViewController>().isLocked(), get<VictoryManager>().checkForVictor());
 }
 
 std::string Duelist::userId() { return get<User>().userId(); }

@@ -30,6 +30,8 @@ public:
     /// The board as this client sees it; empty without a match.
     std::string board();
     std::string userId();
+    /// What this client does or waits for.
+    std::string describe();
 
     int resyncs = 0;
     std::vector<std::string> errors;

@@ -14,7 +14,10 @@
 int main(int count, char** words) {
     int matches = 10;
     std::uint64_t seed = 1;
-    for (int i = 1; i + 1 < count; ++i) {
+    bool hasFaults = false;
+    for (int i = 1; i < count; ++i) {
+        if (!std::strcmp(words[i], "--faults")) hasFaults = true;
+        if (i + 1 == count) break;
         if (!std::strcmp(words[i], "--matches")) matches = std::atoi(words[i + 1]);
         if (!std::strcmp(words[i], "--seed")) seed = std::strtoull(words[i + 1], nullptr, 10);
     }
@@ -23,7 +26,7 @@ int main(int count, char** words) {
     const auto start = std::chrono::steady_clock::now();
     int differences = 0;
     for (int i = 0; i < matches; ++i, ++seed) {
-        lab::Duel duel(seed, content);
+        lab::Duel duel(seed, content, hasFaults);
         const std::string error = duel.play();
         if (error.empty()) continue;
         ++differences;
