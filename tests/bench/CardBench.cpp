@@ -1,26 +1,40 @@
-// Keeps pictures of cards as players see them, or measures what they cost.
+// Keeps pictures of cards and of the hand as players see them, or measures what a frame costs while
+// cards are dragged about.
 
+#include <epoxy/gl.h>
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <numeric>
+#include <vector>
 
 #include "framework/assets/TextureAtlasLoader.h"
-#include "tests/support/Board.h"
+#include "tests/support/Hand.h"
 #include "views/cards/CardPool.h"
 #include "views/cards/CardSprite.h"
 #include "views/cards/DrawCard.h"
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
+void keep(test::Board& board, const std::filesystem::path& file) {
+    board.display.render();
+    std::ofstream(file, std::ios::binary) << platform::encodePng(board.display.screenshot());
+}
+
 class Show : public test::Board {
 public:
     using test::Board::Board;
 
     std::shared_ptr<client::CardSprite> card(const std::string& name, double x, double y,
-                                             double scale,
-                                             const client::CardOptions& options = {}) {
-        const auto card = get<client::CardPool>().request(name, nullptr, options, "1");
+                                             double scale) {
+        const auto card = get<client::CardPool>().request(name, nullptr, {}, "1");
         card->addReference();
         card->setContainerScale(scale);
         card->moveTo(x, y);
@@ -31,10 +45,6 @@ public:
     void clear(std::uint32_t ground) {
         screen().removeChildren();
         screen().addChild(std::make_shared<platform::Quad>(4000, 4000, ground));
-    }
-    void keep(const std::filesystem::path& file) {
-        display.render();
-        std::ofstream(file, std::ios::binary) << platform::encodePng(display.screenshot());
     }
 };
 
@@ -52,7 +62,7 @@ void takePictures(const std::filesystem::path& folder) {
         ++place;
     }
     show.advance(2);
-    show.keep(folder / "large.png");
+    keep(show, folder / "large.png");
     show.clear(0x2E4057);
     place = 0;
     for (const char* name : names) {
@@ -65,11 +75,76 @@ void takePictures(const std::filesystem::path& folder) {
         ++place;
     }
     show.advance(2);
-    show.keep(folder / "small.png");
+    keep(show, folder / "small.png");
+}
+
+void takeHandPictures(const std::filesystem::path& folder) {
+    std::filesystem::create_directories(folder);
+    test::HandOnBoard show;
+    keep(show, folder / "hand.png");
+    show.draw("ink_blot");
+    int moment = 0;
+    for (const double seconds : {0.3, 0.4, 0.9, 0.8}) {
+        show.advance(seconds);
+        keep(show, folder / fmt::format("draw{}.png", ++moment));
+    }
+    show.draw("wet_ink");
+    show.draw("captain_honk");
+    show.advance(3);
+    keep(show, folder / "six.png");
+    show.press({560, 600});
+    show.advance(0.05);
+    keep(show, folder / "touch.png");
+    show.advance(0.5);
+    keep(show, folder / "inspect.png");
+    for (double part = 0; part < 1; part += 0.05) {
+        show.moveTo({560 - 280 * part, 600 - 300 * part});
+        show.frame();
+    }
+    show.advance(0.2);
+    keep(show, folder / "drag.png");
+    show.release({294, 315});
+    for (const double seconds : {0.1, 0.3, 1.5}) {
+        show.advance(seconds);
+        keep(show, folder / fmt::format("dropped{}.png", ++moment));
+    }
+}
+
+void measure() {
+    test::HandOnBoard show;
+    for (const char* name :
+         {"ink_blot", "wet_ink", "captain_honk", "lancer", "page_turn", "priest"})
+        show.draw(name);
+    show.advance(3);
+    std::vector<double> times;
+    for (int i = 0; i < 600; ++i) {
+        const double angle = i * 0.05;
+        const double x = 568 + 300 * std::sin(angle), y = 400 + 200 * std::cos(angle * 1.7);
+        if (i % 100 == 0) show.press({300.0 + i % 600, 610});
+        show.moveTo({x, y});
+        if (i % 100 == 99) show.release({x, 100});
+        const auto begin = Clock::now();
+        show.frame();
+        if (show.display.render()) glFinish();
+        times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
+    }
+    std::ranges::sort(times);
+    const auto statistics = show.display.statistics();
+    std::printf("draw_calls=%d quads=%d mean_ms=%.2f median_ms=%.2f p99_ms=%.2f worst_ms=%.2f\n",
+                statistics.drawCalls, statistics.quads,
+                std::accumulate(times.begin(), times.end(), 0.0) / double(times.size()),
+                times[times.size() / 2], times[times.size() * 99 / 100], times.back());
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count == 3 && std::string(arguments[1]) == "--pictures") takePictures(arguments[2]);
+    const std::string wish = count == 3 ? arguments[1] : "";
+    if (wish == "--pictures") {
+        takePictures(arguments[2]);
+    } else if (wish == "--hand") {
+        takeHandPictures(arguments[2]);
+    } else {
+        measure();
+    }
 }

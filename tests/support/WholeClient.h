@@ -43,7 +43,7 @@ inline platform::MemoryFiles packagedFiles() {
                  {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton",
                   "qm_confirmWindowConfirm", "qm_confirmWindowCancel"})},
         {"ui-hud.png", picture},
-        {"ui-hud.xml", sheetOf("ui-hud.png", {"qm_hudEndTurnButton"})},
+        {"ui-hud.xml", sheetOf("ui-hud.png", {"qm_hudEndTurnButton", "qm_hud-bottom-center"})},
         {"ui-newgame-live.png", picture},
         {"ui-newgame-live.xml", sheetOf("ui-newgame-live.png", {"qm_newGameBattle_live"})},
         {"ui-ingame-packed.png", picture},

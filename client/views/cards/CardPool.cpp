@@ -35,13 +35,14 @@ std::shared_ptr<CardSprite> CardPool::take() {
         return card;
     }
     auto card = injector_->instantiate<CardSprite>();
-    card->events().listen(CardSprite::UNREFERENCED, card->life(), [this, &card = *card] {
+    card->events().listen(CardSprite::UNREFERENCED, life_, [this, &card = *card] {
         takeBack(std::static_pointer_cast<CardSprite>(card.shared_from_this()));
     });
     return card;
 }
 
 void CardPool::takeBack(const std::shared_ptr<CardSprite>& card) {
+    card->removeFromParent();
     card->reset();
     if (idle_.size() < MOST_IDLE) idle_.push_back(card);
 }

@@ -6,6 +6,7 @@
 
 #include "core/game/gameplay/spells/PlayerSpell.h"
 #include "framework/injector/Inject.h"
+#include "platform/events/Lifetime.h"
 
 namespace client {
 
@@ -33,6 +34,7 @@ private:
     Inject<DrawCard> draw_;
     Inject<Injector> injector_;
     std::vector<std::shared_ptr<CardSprite>> idle_;
+    platform::Lifetime life_;  // cards may be let go when the client ends
 };
 
 }  // namespace client

@@ -49,16 +49,20 @@ void DrawCard::update(CardSprite& card, const std::string& name, const HandCard&
     card.spellName = name;
     drawSpell(card, *spell, options);
     if (!isOther) return;
+    drawCover(card, *spell);
     drawClasp(card, *spell);
     drawPicture(card);
 }
 
-void DrawCard::drawSpell(CardSprite& card, const Spell& spell, const CardOptions& options) const {
-    const std::string& source = GetCardInfo::getSourceNameFromSpell(spell);
+void DrawCard::drawCover(CardSprite& card, const Spell& spell) const {
     const bool isFoil = GetCardInfo::isShinyFromName(spell.name);
     const std::string team = spell.team.empty() ? "neutral" : spell.team;
     card.updateBackground(drawer_->image("card_" + team + (isFoil ? "_shiny" : "")));
     card.updateFrames(isFoil ? drawer_->image("card_frame_foil") : nullptr);
+}
+
+void DrawCard::drawSpell(CardSprite& card, const Spell& spell, const CardOptions& options) const {
+    const std::string& source = GetCardInfo::getSourceNameFromSpell(spell);
     card.updateTitle(info_->getTitleFromName(source, card.version), options.largeTitleMode);
     card.updatePrice({costOf(spell, card, options), spell.cost});
     card.updateType(types_->get(spell, card.version));

@@ -67,6 +67,7 @@ private:
     PieceValues valuesOf(const ICombatObject& definition, const CardSprite& card,
                          const Piece& piece) const;
     const ICombatObject* pieceOf(const Spell& spell, const std::string& version) const;
+    void drawCover(CardSprite& card, const Spell& spell) const;
     void drawClasp(CardSprite& card, const Spell& spell) const;
     void drawPicture(CardSprite& card) const;
     /// Leaves the cover alone. False when that face is drawn already.

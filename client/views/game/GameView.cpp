@@ -12,6 +12,7 @@
 #include "views/game/hud/HudUpperCenterV2.h"
 #include "views/game/hud/HudUpperLeftV2.h"
 #include "views/game/hud/HudUpperRightV2.h"
+#include "views/game/hud/hand/CardsHudView.h"
 #include "worldDisplay/WorldDisplay.h"
 
 namespace client {
@@ -46,6 +47,7 @@ void GameView::addHud() {
     addPart<HudCenterLeftV2>();
     addPart<HudUpperLeftV2>();
     addPart<HudUpperRightV2>();
+    addPart<CardsHudView>();
     addPart<ErrorFlyupView>();
     addPart<CenterFlyupView>();
 }
@@ -78,7 +80,9 @@ std::shared_ptr<Group> GameView::addFlightLayer() {
     return layer;
 }
 
-void GameView::showHand() {}
+void GameView::showHand() {
+    if (const auto hand = find<CardsHudView>()) hand->update();
+}
 
 void GameView::showStartingHand() {}
 

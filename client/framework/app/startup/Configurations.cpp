@@ -51,6 +51,7 @@
 #include "ui/button/ButtonLoadingController.h"
 #include "views/game/GameView.h"
 #include "views/game/TransitionLoaderScreen.h"
+#include "views/game/cards/ScreenCardFeedback.h"
 #include "views/game/combat/BoardMotion.h"
 #include "views/game/combat/CombatObjectDisplay.h"
 #include "views/game/combat/CombatObjectDisplayState.h"
@@ -174,6 +175,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     injector().mapInterface<MatchSounds, ScreenMatchSounds>();
     injector().mapInterface<SpeechBubbles, CharacterDialogBoxView>();
     injector().mapInterface<MatchTransition, TransitionLoaderScreen>();
+    injector().mapInterface<CardFeedback, ScreenCardFeedback>();
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
     selfStart<PlayerActionFeedback>();

@@ -2,6 +2,8 @@
 
 #include "controller/view/ViewController.h"
 #include "core/cms/texts/LocalizedCMSText.h"
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/control/HudCardEvent.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
@@ -12,6 +14,7 @@
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
 #include "framework/sound/SoundSystem.h"
+#include "views/game/cards/SlideCardNextToTarget.h"
 #include "views/game/hud/DeckScreenSource.h"
 #include "views/game/hud/HudCardBacks.h"
 
@@ -37,6 +40,7 @@ void HudUpperCenterV2::init() {
     listen(SpellEvent::DISCARDED, &HudUpperCenterV2::update);
     listen(HudCardEvent::SHOW_CARD_INSPECT, &HudUpperCenterV2::onInspect);
     listen(HudCardEvent::SHOW_CARD_DISMISS, &HudUpperCenterV2::onDismiss);
+    listen(ActionEvent::SHOW_CARD, &HudUpperCenterV2::onShowCard);
 }
 
 void HudUpperCenterV2::compose() {
@@ -93,6 +97,13 @@ void HudUpperCenterV2::onInspect(std::int32_t place) {
 
 void HudUpperCenterV2::onDismiss(std::int32_t place) {
     if (cards_) cards_->lower(place);
+}
+
+void HudUpperCenterV2::onShowCard(const Action& action) {
+    const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
+    if (!cards_ || !cast) return;
+    playedCard_->execute(cast, cards_->played());
+    if (!cast->isSubAction && cards_->count() > 0) cards_->setCount(cards_->count() - 1);
 }
 
 }  // namespace client

@@ -12,6 +12,7 @@ class FlipPlayerPositionStrategy;
 class HudCardBacks;
 class LocalizedCMSText;
 class MatchModel;
+class SlideCardNextToTarget;
 class SpellsInHandCountStrategy;
 
 /// The banner with both players' names, and the opponent's hand below it.
@@ -26,11 +27,14 @@ private:
     std::string opponentName() const;
     void onInspect(std::int32_t place);
     void onDismiss(std::int32_t place);
+    /// The opponent plays a card.
+    void onShowCard(const Action& action);
 
     Inject<CurrentPlayer> player_;
     Inject<FlipPlayerPositionStrategy> flip_;
     Inject<LocalizedCMSText> contentTexts_;
     Inject<MatchModel> match_;
+    Inject<SlideCardNextToTarget> playedCard_;
     Inject<SpellsInHandCountStrategy> hands_;
     std::shared_ptr<platform::Text> leftName_;  // null until they are drawn
     std::shared_ptr<platform::Text> rightName_;

@@ -18,7 +18,11 @@ inline constexpr platform::Event<std::int32_t> CANCEL_CARD_INSPECT{
 // The other player does.
 inline constexpr platform::Event<std::int32_t> SHOW_CARD_INSPECT{"HudCardEvent.SHOW_CARD_INSPECT"};
 inline constexpr platform::Event<std::int32_t> SHOW_CARD_DISMISS{"HudCardEvent.SHOW_CARD_DISMISS"};
+/// A card that was under the mouse lies in the hand again.
+inline constexpr platform::Event<> MOUSE_OUT_CARD{"hudMouseOutCard"};
 /// The first cards of the match have come to the hand.
 inline constexpr platform::Event<> INTRO_COMPLETE{"slowCardIntroComplete"};
+/// The match begins: so many cards of the hand lie in their places already, the others follow.
+inline constexpr platform::Event<std::int32_t> DRAW_FULL_HAND{"drawFullHandAtStart"};
 
 }  // namespace client::HudCardEvent

@@ -1,0 +1,17 @@
+#include "views/game/cards/GetPlayerDeckScreenSource.h"
+
+#include "framework/display/UIScaling.h"
+#include "views/game/hud/DeckScreenSource.h"
+
+namespace client {
+
+INJECTABLE(GetPlayerDeckScreenSource)
+
+CardScreenPosition GetPlayerDeckScreenSource::get() const {
+    if (const auto deck = deckOnScreen<HudCenterLeftV2>(*views_)) return {.screenPt = *deck};
+    constexpr double OUTSIDE = 100;
+    const auto& screen = scaling_->screen();
+    return {.screenPt = {screen.x - OUTSIDE, screen.y + screen.height}};
+}
+
+}  // namespace client

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "controller/bus/BusListener.h"
+#include "core/game/gameplay/map/Tile.h"
+#include "platform/data/Geometry.h"
+#include "views/cards/HeldCard.h"
+
+namespace platform {
+struct TouchEvent;
+}
+
+namespace client {
+
+class DropCard;
+class IsTutorialStrategy;
+class PlayerSpellInterface;
+class UIScaling;
+class ViewController;
+
+/// A finger on a card of the hand: it enlarges the card to be read, draws it to the board, and
+/// plays it there.
+class HudCardDragController : public BusListener {
+public:
+    void postConstruct();
+
+    void touchBegin(const std::shared_ptr<CardSprite>& card, platform::Point stage);
+    void touchEnd();
+    bool hasCurrentTouch() const { return bool(held_); }
+
+private:
+    void inspect();
+    void onTouch(const platform::TouchEvent& event);
+    void drag(platform::Point stage);
+    void takeBack();
+    void letGo();
+
+    Inject<DropCard> drop_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<PlayerSpellInterface> play_;
+    Inject<UIScaling> scaling_;
+    Inject<ViewController> views_;
+    HeldCard held_;
+    platform::Point begin_;
+    bool isDragging_ = false;
+};
+
+}  // namespace client

@@ -1,0 +1,112 @@
+#include <gtest/gtest.h>
+
+#include "core/game/gameplay/show/CardFeedback.h"
+#include "core/game/gameplay/spells/SpellEvent.h"
+#include "tests/support/Hand.h"
+#include "views/game/hud/hand/CardsHudView.h"
+#include "views/game/hud/hand/HandSlots.h"
+
+namespace client {
+namespace {
+
+TEST(HandSlots, SpreadTheCardsOnAnArc) {
+    const struct {
+        int card, cards;
+        double x, y, rotation;
+    } rows[] = {
+        {0, 1, 0, 35, 0},
+        {0, 4, -240, 42.059, -0.0588},
+        {1, 4, -80, 35.784, -0.0196},
+        {3, 4, 240, 42.059, 0.0588},
+        {7, 8, 280, 44.612, 0.0686},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(testing::Message() << row.card << " of " << row.cards);
+        const CardPlace place = handSlot(row.card, row.cards);
+        EXPECT_DOUBLE_EQ(place.x, row.x);
+        EXPECT_NEAR(place.y, row.y, 0.001);
+        EXPECT_NEAR(place.rotation, row.rotation, 0.0001);
+    }
+}
+
+/// Ann holds an archer, a squire and another archer.
+class CardsHudViewTest : public testing::Test {
+protected:
+    static constexpr platform::Point SQUIRE{550, 600};
+    static constexpr platform::Point OWN_TILE{250, 300};
+
+    std::size_t cardsHeld() { return match_.match().getSpells("ann").size(); }
+    std::size_t units() { return match_.match().getUnits().size(); }
+    CardPlace placeOf(const char* card) { return match_.hand->findCardByName(card)->place(); }
+
+    test::HandOnBoard match_;
+};
+
+TEST_F(CardsHudViewTest, PlaysTheCardThatIsDrawnToTheBoard) {
+    match_.drag(SQUIRE, OWN_TILE);
+    EXPECT_EQ(match_.hand->findCardByName("squire"), nullptr) << "at once";
+    match_.advance(4);
+    EXPECT_EQ(cardsHeld(), 2U);
+    EXPECT_EQ(units(), 1U);
+}
+
+TEST_F(CardsHudViewTest, TakesBackWhatIsNotPlayed) {
+    const CardPlace home = placeOf("squire");
+    const struct {
+        const char* name;
+        platform::Point to;
+    } rows[] = {
+        {"only read", SQUIRE},
+        {"moved a little", {SQUIRE.x, SQUIRE.y - 20}},
+        {"dropped beside the board", {SQUIRE.x, 20}},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        match_.press(SQUIRE);
+        match_.advance(0.05);
+        EXPECT_GT(placeOf("squire").scale, 1) << "it answers at once";
+        match_.release(SQUIRE);
+        match_.advance(1);
+        match_.drag(SQUIRE, row.to);
+        match_.advance(1);
+        EXPECT_EQ(placeOf("squire"), home);
+        EXPECT_EQ(cardsHeld(), 3U);
+    }
+}
+
+TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
+    match_.draw("ink_blot");
+    match_.advance(0.6);
+    EXPECT_TRUE(match_.hand->isAnimating());
+    EXPECT_DOUBLE_EQ(placeOf("ink_blot").scale, 1.3);
+    match_.draw("wet_ink");  // it doesn't begin anew for a later one
+    match_.advance(1.2);
+    EXPECT_EQ(placeOf("ink_blot"), handSlot(1, 5));
+    match_.advance(1);
+    EXPECT_EQ(placeOf("wet_ink"), handSlot(0, 5));
+    EXPECT_FALSE(match_.hand->isAnimating());
+}
+
+TEST_F(CardsHudViewTest, AsksForACardToDiscard) {
+    const HandCard played = match_.match().getSpells("ann")[0];
+    std::vector<std::string> chosen;
+    const auto ask = [&] {
+        match_.get<CardFeedback>().requestDiscard(
+            played, [&](const HandCard& card) { chosen.push_back(card ? card->name : "none"); });
+        match_.advance(1);
+    };
+    ask();
+    EXPECT_EQ(placeOf("archer"), handSlot(1, 2)) << "without the played one";
+    const auto squire = match_.hand->findCardByName("squire")->localToStage({100, 100});
+    match_.drag(squire, squire);
+    EXPECT_EQ(chosen, (std::vector<std::string>{"squire"}));
+    match_.advance(1);
+    ask();
+    match_.drag({30, 300}, {30, 300});
+    match_.advance(1);
+    EXPECT_EQ(chosen, (std::vector<std::string>{"squire", "none"}));
+    EXPECT_EQ(placeOf("squire"), handSlot(1, 3));
+}
+
+}  // namespace
+}  // namespace client
