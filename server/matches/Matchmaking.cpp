@@ -113,7 +113,8 @@ void Matchmaking::challenge(Peer& peer, const Fields& message) {
         return begin(first, waiting);
     }
     const auto peers = sockets_.peersOf(opponent);
-    if (peers.empty() || opponent == peer.account()) {
+    const bool isPlaying = !rooms_.store().unfinished(opponent).empty();
+    if (peers.empty() || isPlaying || opponent == peer.account()) {
         return peer.send("enterQueueFailed",
                          {{"attemptId", waiting.attempt}, {"reason", "opponentBusy"}});
     }

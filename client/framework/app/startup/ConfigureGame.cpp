@@ -36,6 +36,7 @@
 #include "core/game/match/live/RemoteSendStartingPicks.h"
 #include "core/game/match/live/ResumeMatch.h"
 #include "core/game/match/live/ResyncMatch.h"
+#include "core/game/match/start/RealtimeMatchRequestHandler.h"
 #include "core/game/match/start/StartMatchModel.h"
 #include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/timezone/SyncTimezone.h"
@@ -95,7 +96,8 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<ForceExitMatch>();
     selfStart<ResumeMatch>();
     selfStart<MatchListModel>();
-    awaits({"RealtimeMatchRequestHandler", "CastleEarnedPopupController"});
+    selfStart<RealtimeMatchRequestHandler>();
+    awaits({"CastleEarnedPopupController"});
     selfStart<EmoteReceiver>();
     awaits({"AlertPlayerOnUnlock", "TournamentEventDataReceiver", "NewCardsModel"});
     selfStart<DLCManager>();

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/state/StateController.h"
+#include "controller/state/StateMap.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/WindowController.h"
 #include "core/game/decks/UserDecksModel.h"
@@ -7,6 +11,7 @@
 #include "core/game/match/live/MatchListModel.h"
 #include "core/game/match/start/NewGameSettingsModel.h"
 #include "core/game/match/start/NewMatchDeckList.h"
+#include "core/game/match/start/RealtimeMatchRequestHandler.h"
 #include "core/game/match/start/RealtimeQueueManager.h"
 #include "core/game/match/start/StartMatchEvent.h"
 #include "core/game/match/start/StartMatchModel.h"
@@ -15,6 +20,7 @@
 #include "core/remote/ServerConfigData.h"
 #include "core/user/auth/Auth.h"
 #include "framework/remote/socket/SocketService.h"
+#include "platform/sound/SoundDevice.h"
 #include "tests/support/Content.h"
 #include "tests/support/SocketServer.h"
 
@@ -24,12 +30,18 @@ namespace {
 struct AlertDialogView : test::PlainView {};
 struct ConfirmDialogView : test::PlainView {};
 struct RealtimeQueueView : test::PlainView {};
+struct DeckSelectPopup : test::PlainView {};
+struct AnyScreen : test::PlainView {
+    void postConstruct() { load(); }
+};
 
 }  // namespace
 
 INJECTABLE(AlertDialogView)
 INJECTABLE(ConfirmDialogView)
 INJECTABLE(RealtimeQueueView)
+INJECTABLE(DeckSelectPopup)
+INJECTABLE(AnyScreen)
 
 namespace {
 
@@ -42,6 +54,7 @@ constexpr const char* TABLES = R"({"Building": [{"name": "castle"}], "DefaultDec
 class StartMatchTest : public testing::Test {
 protected:
     StartMatchTest() {
+        client.injector.mapInstance(*sound);
         client.openStorage();
         client.get<Auth>().saveId("ann");
         client.setTexts({{"dialog.liveMatch.queueFailed", "refused"},
@@ -49,6 +62,8 @@ protected:
                          {"dialog.liveMatch.invalidDeck", "bad deck"},
                          {"dialog.liveMatch.declined", "declined"},
                          {"dialog.startMatch.deckTooSmall", "needs #*"},
+                         {"dialog.liveMatch.challenged.body", "#* calls"},
+                         {"friendMatch.gameMode.hero", "#* calls heroes"},
                          {"realtime.matchFailed", "no match"},
                          {"realtime.leftQueue.body", "left"},
                          {"realtime.challenge.body", "sent"},
@@ -58,6 +73,7 @@ protected:
         windows.add<AlertDialogView>();
         windows.add<ConfirmDialogView>();
         windows.add<RealtimeQueueView>();
+        windows.add<DeckSelectPopup>();
         client.listen(WindowEvent::WAS_SHOWN, [this](const WindowChange& change) {
             const auto window = client.get<WindowController>().showWindow(change.c);
             shown += (change.c == Windows::QUEUE ? "window" : window->externalData()->text("text"));
@@ -100,6 +116,7 @@ protected:
     std::string seen() { return std::exchange(shown, {}); }
     bool isLocked() { return client.get<ViewController>().isLocked(); }
 
+    std::unique_ptr<platform::SoundDevice> sound = platform::makeSilentSoundDevice();
     test::Client client;
     test::SocketServer server{client.network, 80};
     StartMatchModel& start = client.get<StartMatchModel>();
@@ -239,6 +256,44 @@ TEST_F(StartMatchTest, OffersUsableDecksFirstAndSaysWhatIsWrongWithOthers) {
     EXPECT_EQ(list(&hero), "b a- Z- ");
     hero.excludeCards_pirates = {"squire"};
     EXPECT_EQ(list(&hero), "a- b- Z- ");
+}
+
+// Each question keeps its challenger, whoever else comes meanwhile.
+TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
+    client.get<StateMap>().add<AnyScreen>(States::SPLASH_SCREEN);
+    client.get<StateMap>().add<AnyScreen>(States::START_SCREEN);
+    client.get<StateController>().startup();
+    client.send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+    client.start<RealtimeMatchRequestHandler>();
+    client.advance(1);
+    auto& windows = client.get<WindowController>();
+    const auto challenge = [&](const char* from, const char* mode) {
+        say({{"route", "receivedMatchRequest"},
+             {"fromUser", from},
+             {"name", from},
+             {"gameMode", mode}});
+    };
+    const auto answer = [&](const auto& result) {
+        const auto question = windows.showWindow(Windows::CONFIRM_DIALOG);
+        question->events().send(result, question->externalData());
+        windows.hideWindow(Windows::CONFIRM_DIALOG);
+    };
+    challenge("ben", "standard");
+    challenge("cid", "hero");
+    challenge("ann", "hero");
+    answer(WindowResult::CANCELLED_WITH_BUTTON);
+    EXPECT_EQ(heard(), "declineRequest ");
+    EXPECT_EQ(server.lastMessage["requestFrom"], "ben");
+    answer(WindowResult::CONFIRMED);
+    const auto choice = windows.showWindow(Windows::DECK_SELECT);
+    EXPECT_TRUE(choice->externalData()->get<bool>("allowClose"));
+    start.selectDeck("late", "v1");
+    EXPECT_EQ(heard(), "v2RequestMatch ");
+    EXPECT_EQ(server.lastMessage["opponent"], "cid");
+    EXPECT_EQ(server.lastMessage["gameMode"], "hero");
+    choice->events().send(WindowResult::CANCELLED, choice->externalData());
+    EXPECT_EQ(heard(), "declineRequest ");
+    EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG)) << "nobody challenges themselves";
 }
 
 }  // namespace
