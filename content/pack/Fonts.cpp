@@ -116,7 +116,8 @@ private:
             static_cast<unsigned>(letter), region.place.x, region.place.y,
             blank ? 0 : region.place.width, blank ? 0 : region.place.height,
             blank ? 0 : region.frame.x - room(), blank ? 0 : region.frame.y - room(),
-            typeface_.advance(letter, row_.size));
+            // The borders of two words reach into the gap between them.
+            typeface_.advance(letter, row_.size) + (blank ? 2 * row_.border * row_.size : 0));
     }
 
     std::string kernings(const std::vector<char32_t>& letters) const {
