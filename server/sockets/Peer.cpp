@@ -18,13 +18,20 @@ constexpr double SLOWEST_FRAME_SECONDS = 30;
 constexpr double LONGEST_SILENCE_SECONDS = 15 * 60;
 constexpr std::size_t MOST_UNSENT = 4 << 20;
 
+// Who hasn't logged in has little to say.
+constexpr double LONGEST_SILENCE_OF_STRANGERS = 30;
+constexpr std::size_t LONGEST_FRAME_OF_STRANGERS = 64 << 10;
+
+// Once the unfinished messages of all peers take so much memory, only short ones may begin.
+constexpr std::size_t MOST_UNFINISHED = 256 << 20;
+constexpr std::size_t LITTLE_UNFINISHED = 16 << 10;
+
 // What is longer would hold up the others, so another thread reads and writes it.
 constexpr std::size_t LONG_TEXT = 64 << 10;
 
-// A client that floods the server has to wait, so that others get their turn.
-constexpr double SECONDS_PER_MESSAGE = 0.0005;
-constexpr double SECONDS_PER_BYTE = 1e-6;
-constexpr double LONGEST_BURST_SECONDS = 0.03;
+// What a client has to wait for its own messages, so that others get their turn.
+constexpr double SECONDS_PER_MESSAGE = 0.002;
+constexpr double SECONDS_PER_BYTE = 2e-6;
 
 }  // namespace
 
@@ -32,8 +39,11 @@ Peer::Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connect
     : host_(host),
       serverName_(std::move(serverName)),
       connection_(std::move(connection)),
+      address_(addressOf(connection_->peer())),
       heardAt_(now()),
       frameBeganAt_(heardAt_) {}
+
+Peer::~Peer() { host_.unfinished -= unfinished_; }
 
 double Peer::now() const { return host_.machine.clock.seconds(); }
 
@@ -53,12 +63,10 @@ void Peer::wake() {
     handleFrames();
 }
 
-void Peer::sleepUntilItsTurn() {
+void Peer::sleepFor(double seconds) {
     sleep();
-    // All who flood the server share one allowance, so that many get no more of it than one.
-    double& turn = host_.floodersQuietUntil;
-    turn = std::max(turn, now()) + quietUntil_ - now();
-    host_.machine.tweener.after(turn - now(), life_, [this] { wake(); });
+    hasTurn_ = true;
+    host_.machine.tweener.after(seconds, life_, [this] { wake(); });
 }
 
 void Peer::logIn(std::string account, std::string clientId) {
@@ -73,24 +81,42 @@ void Peer::receive(platform::BytesView bytes) {
     handleFrames();
 }
 
+void Peer::countUnfinished() {
+    const std::size_t unfinished = connection_ ? frames_.waiting() : 0;
+    host_.unfinished += unfinished - unfinished_;
+    unfinished_ = unfinished;
+    if (host_.unfinished > MOST_UNFINISHED && unfinished_ > LITTLE_UNFINISHED) {
+        end("begins a long message at a bad time");
+    }
+}
+
 void Peer::handleFrames() {
     // A message may end the connection.
     const auto self = shared_from_this();
+    handleWholeOnes();
+    countUnfinished();
+}
+
+void Peer::handleWholeOnes() {
     while (connection_ && isAwake_) {
-        if (quietUntil_ > now() + LONGEST_BURST_SECONDS) return sleepUntilItsTurn();
-        if (frames_.isOversized()) return end("announces a message beyond all limits");
+        const double wait = host_.allowance.wait(payer());
+        if (wait > 0 && !hasTurn_) return sleepFor(wait);
+        const std::size_t longest =
+            isStranger() ? LONGEST_FRAME_OF_STRANGERS : client::MAX_MESSAGE_SIZE;
+        if (frames_.isOversized(longest)) return end("announces a message beyond all limits");
         const auto payload = frames_.next();
         if (!payload) return;
+        hasTurn_ = false;
         frameBeganAt_ = now();
         handle(*payload);
     }
 }
 
 void Peer::handle(const platform::Bytes& payload) {
-    quietUntil_ = std::max(quietUntil_, now()) + SECONDS_PER_MESSAGE;
+    host_.allowance.charge(payer(), SECONDS_PER_MESSAGE);
     if (payload.empty()) return write(client::encodeFrame({}));
     const auto message = readMessage(payload, LONG_TEXT);
-    if (message) return take(message);
+    if (message || isStranger()) return take(message);
     sleepDuring([this, payload]() -> std::function<void()> {
         return [this, text = readMessage(payload, client::MAX_INFLATED_SIZE)] { take(text); };
     });
@@ -98,7 +124,7 @@ void Peer::handle(const platform::Bytes& payload) {
 
 void Peer::take(const platform::Result<Message>& message) {
     if (!message) return end("sends rubbish: " + message.error().text);
-    quietUntil_ += double(message->text.size()) * SECONDS_PER_BYTE;
+    host_.allowance.charge(payer(), double(message->text.size()) * SECONDS_PER_BYTE);
     host_.message(*this, *message);
 }
 
@@ -153,9 +179,11 @@ void Peer::end(std::string_view reason) {
 }
 
 void Peer::endWhenLate() {
+    const double longestSilence =
+        isStranger() ? LONGEST_SILENCE_OF_STRANGERS : LONGEST_SILENCE_SECONDS;
     if (frames_.waiting() > 0 && now() - frameBeganAt_ > SLOWEST_FRAME_SECONDS) {
         end("never finishes its message");
-    } else if (now() - heardAt_ > LONGEST_SILENCE_SECONDS) {
+    } else if (now() - heardAt_ > longestSilence) {
         end("is silent");
     }
 }

@@ -10,6 +10,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 #include "platform/net/Connection.h"
+#include "server/Allowance.h"
 #include "server/Machine.h"
 #include "server/Workers.h"
 #include "server/sockets/Message.h"
@@ -26,11 +27,16 @@ public:
         Workers& workers;
         std::function<void(Peer&, const Message&)> message;
         std::function<void(Peer&)> gone;
-        /// As `quietUntil_`, for all those together who don't keep to it.
-        double floodersQuietUntil = 0;
+        /// For whoever is logged in by account, for all others by address.
+        Allowance allowance;
+        /// Bytes of messages that haven't come whole yet, of all peers together.
+        std::size_t unfinished = 0;
     };
 
     Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connection> connection);
+    ~Peer();
+    Peer(const Peer&) = delete;
+    Peer& operator=(const Peer&) = delete;
     /// Hears what the client says from now on.
     void listen();
 
@@ -56,6 +62,10 @@ private:
     double now() const;
     void receive(platform::BytesView bytes);
     void handleFrames();
+    void handleWholeOnes();
+    void countUnfinished();
+    bool isStranger() const { return account_.empty(); }
+    const std::string& payer() const { return isStranger() ? address_ : account_; }
     void handle(const platform::Bytes& payload);
     void take(const platform::Result<Message>& message);
     void write(platform::BytesView frame);
@@ -63,19 +73,21 @@ private:
     /// Hears nothing until it is awake again.
     void sleep();
     void wake();
-    void sleepUntilItsTurn();
+    void sleepFor(double seconds);
     /// Sleeps while another thread works, and then does what that has returned.
     void sleepDuring(Workers::Job job);
 
     Host& host_;
     std::string serverName_;
     std::unique_ptr<platform::Connection> connection_;
+    std::string address_;
     client::FrameReader frames_;
     std::string account_;
     std::string clientId_;
+    std::size_t unfinished_ = 0;
     bool isAwake_ = true;
-    /// Until when the client had to keep quiet, had it spread its messages evenly.
-    double quietUntil_ = 0;
+    /// One message is heard after each wait, whatever others at the same address do.
+    bool hasTurn_ = true;
     double heardAt_;
     double frameBeganAt_;
     platform::Lifetime life_;

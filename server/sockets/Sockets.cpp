@@ -9,10 +9,19 @@
 
 namespace server {
 
+namespace {
+
+// Matches send their messages in bursts, which must not wait.
+constexpr double CREDIT_SECONDS = 0.5;
+constexpr double LONGEST_WAIT_SECONDS = 1;
+
+}  // namespace
+
 Sockets::Sockets(const Machine& machine, Workers& workers)
     : machine_(machine),
       host_{machine, workers, [this](Peer& peer, const Message& message) { handle(peer, message); },
-            [this](Peer& peer) { forget(peer); }} {}
+            [this](Peer& peer) { forget(peer); },
+            Allowance(machine.clock, CREDIT_SECONDS, LONGEST_WAIT_SECONDS)} {}
 
 Sockets::~Sockets() = default;
 

@@ -80,8 +80,9 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
         {"half a length", std::string("\x05\x00", 2), 32, true},
         {"half a message", message("{\"route\":\"x\"}").substr(0, 9), 32, true},
         {"half a message for a while", message("{\"route\":\"x\"}").substr(0, 9), 28, false},
-        {"silence", "", 601, false},
-        {"silence for ever", "", 1000, true},
+        {"a long frame before the login", std::string("\x01\x00\x01\x00", 4), 0, true},
+        {"silence before the login", "", 32, true},
+        {"silence for a while", "", 28, false},
         {"no route", message("{}"), 0, false},
     };
     for (const auto& row : rows) {
@@ -99,57 +100,83 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
     }
 }
 
+TEST_F(SocketsTest, LetsPlayersBeSilentForLong) {
+    const auto socket = connect(server.ports.game);
+    logIn(*socket, newPlayer());
+    for (int minute = 0; minute < 11; ++minute) advance(60);
+    EXPECT_FALSE(socket->isClosed);
+    for (int minute = 0; minute < 5; ++minute) advance(60);
+    EXPECT_TRUE(socket->isClosed);
+}
+
 TEST_F(SocketsTest, CutsOffWhoReadsNothing) {
     const auto socket = connect(server.ports.game);
     socket->connection->listen({});
     const auto isCutOff = [&] { return server.log().find("doesn't read") != std::string::npos; };
     // Each comes back whole, and nearly as long.
-    const json::object message = {{"route", platform::secretText(500'000)}};
-    for (int i = 0; i < 40 && !isCutOff(); ++i) {
+    const json::object message = {{"route", platform::secretText(50'000)}};
+    for (int i = 0; i < 200 && !isCutOff(); ++i) {
         say(*socket, message);
         advance(1);
     }
     EXPECT_TRUE(isCutOff());
 }
 
-TEST_F(SocketsTest, MakesWhoFloodsItWait) {
-    const json::object player = newPlayer();
-    const auto socket = connect(server.ports.meta);
-    logIn(*socket, player);
-    socket->routes();
-    const auto message =
-        client::encodeFrame(client::encodeClientMessage("{\"route\":\"getLatestCms\"}"));
+// A match sends its messages in bursts, and must not pay for what others send.
+TEST_F(SocketsTest, MakesWhoFloodsItWaitAndNobodyElse) {
+    const auto message = client::encodeFrame(client::encodeClientMessage("{\"route\":\"a\"}"));
     platform::Bytes flood;
     for (int i = 0; i < 1000; ++i) flood += message;
-    write(*socket, flood);
-    const auto count = [&] {
-        int answers = 0;
-        while (!socket->next().is_null()) ++answers;
-        return answers;
+    const auto answers = [](Socket& socket) {
+        int count = 0;
+        while (!socket.next().is_null()) ++count;
+        return count;
     };
-    const int atOnce = count();
-    EXPECT_GT(atOnce, 20);
-    EXPECT_LT(atOnce, 200);
+
+    std::vector<std::unique_ptr<Socket>> strangers;
+    for (int i = 0; i < 10; ++i) {
+        strangers.push_back(connect(server.ports.meta));
+        write(*strangers.back(), flood);
+    }
+    int atOnce = 0;
+    for (const auto& stranger : strangers) atOnce += answers(*stranger);
+    EXPECT_GT(atOnce, 200);
+    EXPECT_LT(atOnce, 400) << "one address has one allowance";
+
+    const auto player = connect(server.ports.meta);
+    logIn(*player, newPlayer());
+    EXPECT_EQ(player->routes(), "authenticated") << "also at the address of who floods";
+    for (int i = 0; i < 100; ++i) {
+        say(*player, {{"route", "getLatestCms"}, {"text", std::string(500, 'x')}});
+    }
+    EXPECT_EQ(answers(*player), 100);
+
     for (int i = 0; i < 20; ++i) advance(0.05);
-    EXPECT_EQ(atOnce + count(), 1000) << "late, but all of them";
+    int later = 0;
+    for (const auto& stranger : strangers) later += answers(*stranger);
+    EXPECT_GT(later, 400);
+    EXPECT_LT(later, 1000);
+    for (int i = 0; i < 500; ++i) advance(0.05);
+    for (const auto& stranger : strangers) later += answers(*stranger);
+    EXPECT_EQ(atOnce + later, 10'000) << "late, but all of them";
 }
 
-TEST_F(SocketsTest, GivesManyWhoFloodItNoMoreThanOne) {
-    platform::Bytes flood;
-    const auto message = client::encodeFrame(client::encodeClientMessage("{\"route\":\"a\"}"));
-    for (int i = 0; i < 1000; ++i) flood += message;
-    std::vector<std::unique_ptr<Socket>> sockets;
-    for (int i = 0; i < 10; ++i) {
-        sockets.push_back(connect(server.ports.game));
-        write(*sockets.back(), flood);
+TEST_F(SocketsTest, KeepsRoomForShortMessages) {
+    const json::object player = newPlayer();
+    platform::Bytes half(client::MAX_MESSAGE_SIZE - 100, 'x');
+    half.insert(0, std::string("\x00\x00\x10\x00", 4));
+    std::vector<std::unique_ptr<Socket>> greedy;
+    const auto isCutOff = [](const auto& socket) { return socket->isClosed; };
+    while (greedy.size() < 300 && std::ranges::none_of(greedy, isCutOff)) {
+        greedy.push_back(connect(server.ports.game));
+        logIn(*greedy.back(), player);
+        write(*greedy.back(), half);
     }
-    for (int i = 0; i < 20; ++i) advance(0.05);
-    int answers = 0;
-    for (const auto& socket : sockets) {
-        while (!socket->next().is_null()) ++answers;
-    }
-    EXPECT_GT(answers, 1000);
-    EXPECT_LT(answers, 4000);
+    EXPECT_GT(greedy.size(), 100);
+    EXPECT_LT(greedy.size(), 300);
+    const auto modest = connect(server.ports.game);
+    logIn(*modest, player);
+    EXPECT_EQ(modest->routes(), "authenticated");
 }
 
 }  // namespace server::test

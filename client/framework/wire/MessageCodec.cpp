@@ -38,7 +38,7 @@ std::optional<std::size_t> FrameReader::length() const {
     return length;
 }
 
-bool FrameReader::isOversized() const { return length().value_or(0) > MAX_MESSAGE_SIZE; }
+bool FrameReader::isOversized(std::size_t largest) const { return length().value_or(0) > largest; }
 
 bool FrameReader::hasWholeFrame() const {
     const auto size = length();
@@ -50,11 +50,13 @@ std::optional<platform::Bytes> FrameReader::next() {
     const std::size_t size = *length();
     platform::Bytes payload = bytes_.substr(taken_ + HEADER, size);
     taken_ += HEADER + size;
+    if (waiting() == 0) clear();
     return payload;
 }
 
 void FrameReader::clear() {
-    bytes_.clear();
+    // A string that is only emptied would keep the memory of its longest message.
+    platform::Bytes().swap(bytes_);
     taken_ = 0;
 }
 

@@ -29,7 +29,7 @@ public:
     /// The payload of the next frame, once it is there whole.
     std::optional<platform::Bytes> next();
     /// Whether the next frame claims to be larger than any message: its sender can't be followed.
-    bool isOversized() const;
+    bool isOversized(std::size_t largest = MAX_MESSAGE_SIZE) const;
     bool hasWholeFrame() const;
     /// Bytes that were not taken yet.
     std::size_t waiting() const { return bytes_.size() - taken_; }
