@@ -19,12 +19,20 @@ DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& dr
 
 namespace {
 
-/// The tool's own code is a source of all that it makes.
-std::string toolFingerprint(const fs::path& sources) {
+std::string codeFingerprint(const fs::path& folder) {
     Fingerprint sum;
     for (const char* extension : {".cpp", ".h"})
-        for (const fs::path& file : filesIn(sources / "pack", extension)) sum.add(readSource(file));
+        for (const fs::path& file : filesIn(folder, extension)) sum.add(readSource(file));
     return sum.text();
+}
+
+void addCode(const fs::path& sources, std::vector<Job>& jobs) {
+    std::map<std::string, std::string> codes;
+    for (Job& job : jobs) {
+        std::string& code = codes[job.code];
+        if (code.empty()) code = codeFingerprint(sources / job.code);
+        job.fingerprint = Fingerprint().add(code).add(job.fingerprint).text();
+    }
 }
 
 }  // namespace
@@ -47,9 +55,7 @@ Plan planContent(const fs::path& sources) {
     planVersions(sources, plan);
     // Whoever only draws goes without the rest of the game.
     if (fs::is_directory(sources / "game")) checkStart(sources, plan);
-    const std::string tool = toolFingerprint(sources);
-    for (Job& job : plan.jobs)
-        job.fingerprint = Fingerprint().add(tool).add(job.fingerprint).text();
+    addCode(sources, plan.jobs);
     return plan;
 }
 

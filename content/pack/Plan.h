@@ -23,6 +23,8 @@ struct Job {
     std::string name;
     std::string fingerprint;
     std::function<std::vector<Product>()> make;
+    /// The folder of the code that makes it. That is a source too.
+    std::string code = "pack";
 };
 
 /// All jobs that the sources ask for, and what is wrong with the sources.
@@ -33,6 +35,8 @@ struct Plan {
     /// What tables may show: skeletons by name, pictures of sheets as "SHEET/NAME", single ones by
     /// their path.
     std::set<std::string> pictures;
+    /// What tables and pieces may sound like.
+    std::set<std::string> sounds;
     std::vector<std::string> faults;
 
     /// Lets one broken source stop only its own part of the plan. Several parts may read it; its

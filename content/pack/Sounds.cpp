@@ -1,9 +1,8 @@
-#include <fmt/format.h>
-
-#include <algorithm>
+#include <sstream>
 
 #include "content/pack/Kinds.h"
-#include "content/pack/Synth.h"
+#include "content/pack/sound/Effects.h"
+#include "content/pack/sound/Music.h"
 
 namespace pack {
 
@@ -11,45 +10,61 @@ namespace fs = std::filesystem;
 
 namespace {
 
-Voice readVoice(const XmlSource& source, pugi::xml_node node, double whole) {
-    Voice voice;
-    voice.wave = source.text(node, "wave");
-    const auto names = waveNames();
-    if (std::find(names.begin(), names.end(), voice.wave) == names.end())
-        source.fail(node, fmt::format("there is no wave \"{}\"", voice.wave));
-    voice.begin = source.number(node, "begin", 0);
-    voice.length = source.number(node, "length", whole - voice.begin);
-    voice.pitch = source.number(node, "pitch", 440);
-    voice.glide = source.number(node, "glide", voice.pitch);
-    voice.attack = source.number(node, "attack", 0.001);
-    voice.fade = source.number(node, "fade", 0);
-    voice.volume = source.number(node, "volume", 1);
-    voice.dull = source.number(node, "dull", 0);
-    if (voice.begin < 0 || voice.pitch < 1 || voice.glide < 1 || voice.pitch > SAMPLE_RATE / 2.0)
-        source.fail(node, "a voice begins at 0 or later and has a pitch that can be heard");
-    return voice;
+/// Plans one file. `Sound` is an effect or a piece of music.
+template <typename Sound>
+void planSound(const std::string& name, const std::string& from, const Sound& sound, Plan& plan) {
+    const std::string path = "sound/" + name + ".mp3";
+    plan.sounds.insert(name);
+    Job job{"sound " + path, Fingerprint().add(from).text(), [=] {
+                sound::Frames frames = play(sound);
+                sound::master(frames, sound.level);
+                return std::vector<Product>{{path, sound::toMp3(frames, sound.level.isMusic)}};
+            }};
+    job.code = "pack/sound";
+    plan.jobs.push_back(std::move(job));
 }
 
-void planSound(const fs::path& file, Plan& plan) {
-    const XmlSource source(file);
-    const auto root = source.root("Sound");
-    const double length = source.number(root, "length");
-    if (length <= 0 || length > 600) source.fail(root, "a sound lasts up to ten minutes");
-    std::vector<Voice> voices;
-    for (const auto node : root.children("Voice"))
-        voices.push_back(readVoice(source, node, length));
-    const double peak = source.number(root, "peak", 0.8);
-    const std::string path = "sound/" + file.stem().string() + ".mp3";
-    plan.jobs.push_back({"sound " + path, Fingerprint().add(source.text()).text(), [=] {
-                             return std::vector<Product>{{path, toMp3(play(voices, length, peak))}};
-                         }});
+std::string textOf(const std::vector<pugi::xml_node>& nodes) {
+    std::ostringstream text;
+    for (const auto node : nodes) node.print(text, "", pugi::format_raw);
+    return text.str();
+}
+
+/// What an effect is made of: a change of one part makes only those anew that use it.
+std::string sourcesOf(pugi::xml_node table, pugi::xml_node row) {
+    const auto child = [&](const char* kind, const std::string& name) {
+        return table.find_child_by_attribute(kind, "name", name.c_str());
+    };
+    std::vector<pugi::xml_node> nodes{row, child("Class", row.attribute("class").value())};
+    std::istringstream words(row.attribute("parts").value());
+    for (std::string word; words >> word;)
+        nodes.push_back(child("Part", word.substr(0, word.find_first_of("@*!"))));
+    return textOf(nodes);
+}
+
+void planEffects(const XmlSource& source, Plan& plan) {
+    const auto table = source.root("Effects");
+    for (const auto row : table.children("Sound")) {
+        plan.attempt([&] {
+            const std::string name = source.text(row, "name");
+            if (plan.sounds.contains(name)) source.fail(row, "this sound is made twice");
+            planSound(name, sourcesOf(table, row), sound::readEffect(source, row), plan);
+        });
+    }
 }
 
 }  // namespace
 
 void planSounds(const fs::path& sources, Plan& plan) {
-    for (const fs::path& file : filesIn(sources / "sounds", ".xml"))
-        plan.attempt([&] { planSound(file, plan); });
+    for (const fs::path& file : filesIn(sources / "sounds", ".xml")) {
+        plan.attempt([&] {
+            const XmlSource source(file);
+            if (source.root().name() == std::string("Effects"))
+                planEffects(source, plan);
+            else
+                planSound(file.stem().string(), source.text(), sound::readPiece(source), plan);
+        });
+    }
 }
 
 }  // namespace pack

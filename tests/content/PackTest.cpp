@@ -110,8 +110,19 @@ TEST_F(Pack, NamesFileAndLineOfAFault) {
          "<Skeleton default='a'><Bone name='b'/>\n<Clip name='a' length='1'><Move bone='b'>\n"
          "<Key at='2' x='0'/></Move></Clip></Skeleton>",
          "s.xml:3: keys stand by rising time, within the clip"},
-        {"sounds/s.xml", "<Sound length='1'>\n<Voice wave='sine' pitch='high'/></Sound>",
+        {"sounds/s.xml",
+         "<Effects><Class name='c' loudness='-20'/><Part name='p'>\n"
+         "<Voice wave='sine' pitch='high'/></Part>\n<Sound name='s' class='c' "
+         "parts='p'/></Effects>",
          "s.xml:2: pitch=\"high\" is not a number"},
+        {"sounds/s.xml",
+         "<Effects><Class name='c' loudness='-20'/>\n<Sound name='s' class='c' "
+         "parts='p@1'/></Effects>",
+         "s.xml:2: there is no part \"p\""},
+        {"sounds/s.xml",
+         "<Music bar='1' units='4'>\n<Tune name='t' chords='D5 | D5'>A4 | A3</Tune>\n"
+         "<Section plays='t'><Player is='lute'/></Section></Music>",
+         "s.xml:2: bar 2 lasts 3 units, not 4"},
         {"tables/animations.xml", "<List>\n<Card/></List>",
          "animations.xml:2: a row is <Animation>, not <Card>"},
         {"tables/effectIcons.xml", "<List>\n<Effect name='e' sheet='two' asset='high'/></List>",
