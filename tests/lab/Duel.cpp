@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/matches/DeckBook.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 
@@ -41,6 +42,11 @@ Duel::Duel(std::uint64_t seed, const std::string& content, bool hasFaults)
     server.seed = seed;
     if (hasFaults) server.file = folder_.path / "server.db";
     server.packVersion("v2", content);
+    const auto tables = platform::parseJson(content);
+    const server::DeckBook book(tables->get_object());
+    // Each pair of ready-made decks meets once in as many seeds.
+    const std::size_t count = book.all().size();
+    decks_ = {book.all()[seed % count].id, book.all()[seed / count % count].id};
     server.start();
     ann.connect(server.ports);
     ben.connect(server.ports);
@@ -80,8 +86,8 @@ bool Duel::wait(const std::function<bool()>& over, double longest) {
 
 std::string Duel::play() {
     if (!wait([this] { return ann.isReady() && ben.isReady(); }, LOGIN)) return "no login";
-    ann.enterQueue("margin_guard");
-    ben.enterQueue("gutter_crew");
+    ann.enterQueue(decks_[0]);
+    ben.enterQueue(decks_[1]);
     const auto isShown = [](Duelist& one) {
         return one.get<client::MatchModel>().current() != nullptr;
     };

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <string>
+
 #include "platform/net/MemoryNetwork.h"
 #include "tests/lab/Duelist.h"
 #include "tests/support/Folder.h"
@@ -35,6 +38,7 @@ private:
     bool hasFaults_;
     double nextTrouble_ = 0;
     double pluggedInAt_ = 0;
+    std::array<std::string, 2> decks_;
     int turns_ = 0;
 };
 
