@@ -12,7 +12,7 @@ GameObject::GameObject(ObjectView& view, std::string id, platform::Point point,
                        const ObjectOptions& options)
     : refId(std::move(id)),
       view_(view),
-      point_(point),
+      place_(view.toTiles(point)),
       options_(options),
       container_(std::make_shared<platform::Container>()) {
     container_->setTouchable(false);
@@ -20,40 +20,44 @@ GameObject::GameObject(ObjectView& view, std::string id, platform::Point point,
 
 GameObject::~GameObject() = default;
 
-void GameObject::setPoint(platform::Point point) {
-    point_ = point;
-    place();
+platform::Point GameObject::point() const { return view_.cornerOf(place_); }
+
+void GameObject::setPoint(platform::Point point) { setPlace(view_.toTiles(point)); }
+
+void GameObject::setPlace(platform::Point place) {
+    place_ = place;
+    arrange();
     send(MOVED);
 }
 
 void GameObject::setScale(double x, double y) {
     scaleX_ = x;
     scaleY_ = y;
-    place();
+    arrange();
     send(CHANGED);
 }
 
 void GameObject::setRotation(double radians) {
     rotation_ = radians;
-    place();
+    arrange();
     send(CHANGED);
 }
 
 void GameObject::setAlpha(double alpha) {
     alpha_ = alpha;
-    place();
+    arrange();
     send(CHANGED);
 }
 
-void GameObject::place() {
-    const platform::Point place = view_.project(point_);
+void GameObject::arrange() {
+    const platform::Point place = view_.project(point());
     const double y = place.y + options_.offsetZ;
     const bool moved = place.x != container_->x() || y != container_->y();
     container_->moveTo(place.x, y);
     container_->setAlpha(alpha_);
     if (moved) view_.sort(*this);
     if (!picture_) return;
-    const platform::Point scale = view_.scaleAt(point_);
+    const platform::Point scale = view_.scaleAt(point());
     picture_->setScaleX(scaleX_ * scale.x);
     picture_->setScaleY(scaleY_ * scale.y);
     picture_->setRotation(rotation_);
@@ -63,7 +67,7 @@ void GameObject::setPicture(std::shared_ptr<platform::DisplayObject> picture) {
     picture_ = std::move(picture);
     picture_->setFilter(filter_);
     container_->addChild(picture_);
-    place();
+    arrange();
     send(CHANGED);
 }
 

@@ -46,12 +46,15 @@ public:
 
     const std::string refId;
 
-    platform::Point point() const { return point_; }  // of the board
-    double scaleX() const { return scaleX_; }         // negative when mirrored
+    platform::Point point() const;             // of the board
+    double scaleX() const { return scaleX_; }  // negative when mirrored
     double scaleY() const { return scaleY_; }
     double rotation() const { return rotation_; }  // radians
     double alpha() const { return alpha_; }
     void setPoint(platform::Point point);
+    /// The same in tiles, which hold in a window of any size.
+    platform::Point place() const { return place_; }
+    void setPlace(platform::Point place);
     void setScale(double x, double y);
     void setRotation(double radians);
     void setAlpha(double alpha);
@@ -81,8 +84,8 @@ public:
     bool hasLeft() const { return left_; }
 
 protected:
-    /// Places the picture on the board.
-    virtual void place();
+    /// Brings the picture to its place on the screen.
+    virtual void arrange();
     void setPicture(std::shared_ptr<platform::DisplayObject> picture);
     virtual void release() {}
     void setAnimation(std::string animation);
@@ -95,7 +98,7 @@ protected:
 private:
     friend class ObjectView;
 
-    platform::Point point_;
+    platform::Point place_;
     ObjectOptions options_;
     double scaleX_ = 1, scaleY_ = 1;
     double rotation_ = 0;
@@ -107,16 +110,16 @@ private:
     std::shared_ptr<platform::Filter> filter_;
 };
 
-// For tweens.
+// For tweens; places in tiles.
 inline constexpr platform::Property<GameObject> BOARD_X{
-    "boardX", [](const GameObject& o) { return o.point().x; },
+    "boardX", [](const GameObject& o) { return o.place().x; },
     [](GameObject& o, double x) {
-        o.setPoint({x, o.point().y});
+        o.setPlace({x, o.place().y});
     }};
 inline constexpr platform::Property<GameObject> BOARD_Y{
-    "boardY", [](const GameObject& o) { return o.point().y; },
+    "boardY", [](const GameObject& o) { return o.place().y; },
     [](GameObject& o, double y) {
-        o.setPoint({o.point().x, y});
+        o.setPlace({o.place().x, y});
     }};
 
 inline constexpr platform::Property<GameObject> OPACITY{

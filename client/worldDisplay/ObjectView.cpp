@@ -60,7 +60,7 @@ void ObjectView::add(const Object& object, std::int32_t number) {
     remove(object->refId);
     objects_[object->refId] = object;
     there.addChild(object->container());
-    object->place();
+    object->arrange();
     sort(*object);
     object->setResting(false);
     wake();
@@ -136,7 +136,8 @@ void ObjectView::move(const std::string& refId, platform::Point point, double se
     const Object object = find(refId);
     if (!object) return done ? done() : void();
     tweener_->stop(*object);
-    tweener_->to(object, seconds, {{BOARD_X, point.x}, {BOARD_Y, point.y}},
+    const platform::Point place = toTiles(point);
+    tweener_->to(object, seconds, {{BOARD_X, place.x}, {BOARD_Y, place.y}},
                  {.ease = ease, .onComplete = std::move(done)});
 }
 
@@ -224,7 +225,10 @@ void ObjectView::fadeAway(const std::string& refId, double seconds) {
 }
 
 void ObjectView::placeAll() {
-    for (const auto& entry : std::map(objects_)) entry.second->place();
+    for (const auto& entry : std::map(objects_)) {
+        entry.second->arrange();
+        entry.second->send(GameObject::MOVED);
+    }
 }
 
 void ObjectView::wake() {
@@ -242,9 +246,14 @@ platform::Point ObjectView::project(platform::Point point) const {
     return perspective_->getPosition(point);
 }
 
-platform::Point ObjectView::cornerOf(Tile tile) const {
+platform::Point ObjectView::cornerOf(platform::Point tile) const {
     const platform::Point size = perspective_->tileSize();
     return {tile.x * size.x, tile.y * size.y};
+}
+
+platform::Point ObjectView::toTiles(platform::Point point) const {
+    const platform::Point size = perspective_->tileSize();
+    return {point.x / size.x, point.y / size.y};
 }
 
 platform::Point ObjectView::scaleAt(platform::Point point) const {

@@ -85,7 +85,9 @@ public:
 
     // For the objects.
     platform::Point project(platform::Point point) const;
-    platform::Point cornerOf(Tile tile) const;
+    /// Of a tile, which may have fractions, and the way back.
+    platform::Point cornerOf(platform::Point tile) const;
+    platform::Point toTiles(platform::Point point) const;
     platform::Point scaleAt(platform::Point point) const;
     void sort(const GameObject& object);
     platform::AnimationClock& clock() const;

@@ -55,9 +55,9 @@ TileObject::TileObject(ObjectView& view, std::string id, Tile tile, std::uint32_
     setPicture(shape_);
 }
 
-void TileObject::place() {
+void TileObject::arrange() {
     const auto corner = [&](int right, int down) {
-        return view_.project(view_.cornerOf({tile_.x + right, tile_.y + down}));
+        return view_.project(view_.cornerOf({double(tile_.x + right), double(tile_.y + down)}));
     };
     shape_->setCorners({corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)});
     container()->setAlpha(alpha());

@@ -34,7 +34,7 @@ public:
     TileObject(ObjectView& view, std::string refId, Tile tile, std::uint32_t rgb);
 
 private:
-    void place() override;
+    void arrange() override;
 
     Tile tile_;
     std::shared_ptr<TileShape> shape_;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
 #include "controller/view/ViewController.h"
@@ -7,13 +9,16 @@
 #include "core/game/gameplay/actions/ActionQueue.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "core/game/gameplay/actions/TurnActions.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
 #include "core/game/gameplay/show/GoldFeedback.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/match/MatchState.h"
+#include "framework/display/UIScaling.h"
 #include "tests/support/Board.h"
 #include "views/game/GameView.h"
 #include "views/game/hud/HudBottomRightV2.h"
 #include "views/game/hud/HudSide.h"
+#include "worldDisplay/ObjectView.h"
 
 namespace client {
 namespace {
@@ -70,6 +75,21 @@ TEST_F(MatchHud, ShowsThePlayerHereOnTheLeft) {
     board.advance(2);
     EXPECT_EQ(screen().find<HudCenterLeftV2>()->player(), "ben");
     EXPECT_EQ(screen().find<HudCenterRightV2>()->player(), "ann");
+}
+
+TEST_F(MatchHud, PiecesStandOnTheirTilesInAWindowOfAnySize) {
+    const Piece squire = board.unit("squire", "ann", 15, 12);
+    board.advance(1);
+    const auto offTile = [&] {
+        const auto there = board.get<ObjectView>().find(squire->id())->point();
+        const auto tile = board.get<GetTileDisplayPoint>().getTilePoint(squire->tile());
+        return std::hypot(there.x - tile.x, there.y - tile.y);
+    };
+    ASSERT_LT(offTile(), 1);
+    board.application.stage().resizeWindow(1920, 1080);
+    board.advance(1);
+    ASSERT_GT(board.get<UIScaling>().scaleX(), 1.5);
+    EXPECT_LT(offTile(), 1);
 }
 
 TEST_F(MatchHud, PaysCoinByCoinAndTellsTheEndOnce) {

@@ -84,6 +84,7 @@ void CombatObjectContainer::postConstruct() {
     shadow_ = injector_->instantiate<ShadowContainer>(piece_);
     reticule_ = injector_->instantiate<ReticuleContainer>(piece_);
     effects_ = injector_->instantiate<EffectDisplayContainer>(piece_);
+    labelScale_ = scaling_->scaleY();
     stats_ = std::make_shared<StatsDisplayContainer>(*fonts_, *tweener_, *scaling_);
     icons_->moveTo(ICONS.x * scaling_->scaleX(), ICONS.y * scaling_->scaleY());
     labels_->addChild(icons_);
@@ -183,6 +184,8 @@ void CombatObjectContainer::follow() {
     if (!figure) return;
     const platform::Point point = figure->point();
     const platform::Point screen = world_->getScreenPoint(point);
+    // They were made for the window as it was then.
+    labels_->setScale(scaling_->scaleY() / labelScale_);
     const double before = labels_->y();
     // Letters between pixels are blurred.
     labels_->moveTo(std::round(screen.x), std::round(screen.y + HIGHER));

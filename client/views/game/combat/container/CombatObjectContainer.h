@@ -130,6 +130,7 @@ private:
     std::shared_ptr<EffectDisplayContainer> effects_;
     std::shared_ptr<platform::Container> labels_;
     std::shared_ptr<StatsDisplayContainer> stats_;
+    double labelScale_ = 1;  // for which the labels were made
     std::shared_ptr<platform::Container> icons_;
 };
 
