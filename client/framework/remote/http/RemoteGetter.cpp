@@ -15,7 +15,9 @@ void RemoteGetter::getData(Callback callback) {
         [callback = std::move(callback)](const platform::Result<platform::HttpReply>& reply) {
             std::optional<std::string> text;
             if (reply) text = decodeReply(reply->body);
-            callback(RemoteResponseParser::parse(text));
+            RemoteResponse response = RemoteResponseParser::parse(text);
+            response.isBusy = reply && reply->status == 503;
+            callback(std::move(response));
         });
 }
 

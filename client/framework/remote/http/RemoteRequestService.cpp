@@ -1,5 +1,6 @@
 #include "framework/remote/http/RemoteRequestService.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include "framework/app/AppPauseState.h"
@@ -7,6 +8,7 @@
 #include "framework/remote/http/RemoteMessagesDispatcher.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteResponse.h"
+#include "platform/tween/Tweener.h"
 
 namespace client {
 
@@ -57,7 +59,9 @@ void RemoteRequestService::fail(const Request& request, const RemoteResponse& re
     const bool refused = response.errorCode == "access_denied" || response.errorCode == "desync";
     if (!refused && request->attempts < MOST_RETRIES) {
         ++request->attempts;
-        return send(request);
+        if (!response.isBusy) return send(request);
+        const double pause = std::exp2(request->attempts);
+        return tweener_->after(pause, life_, [this, request] { send(request); });
     }
     if (!refused && request->onFail) request->onFail();
     if (!request->noFailDispatch) {

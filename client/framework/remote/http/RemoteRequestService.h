@@ -8,6 +8,10 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 
+namespace platform {
+class Tweener;
+}
+
 namespace client {
 
 class AppPauseState;
@@ -40,6 +44,7 @@ private:
     Inject<RemoteGetterProvider> getters_;
     Inject<RemoteMessagesDispatcher> messages_;
     Inject<AppPauseState> pauseState_;
+    Inject<platform::Tweener> tweener_;
     std::list<std::unique_ptr<RemoteGetter>> loading_;
     platform::Lifetime life_;
 };

@@ -16,6 +16,9 @@ struct RemoteResponse {
     std::string error;     // empty for a good reply
     std::string errorCode;
 
+    /// Whether the server has asked to come back later.
+    bool isBusy = false;
+
     bool failed() const { return !error.empty(); }
 };
 

@@ -45,12 +45,13 @@ protected:
 
     std::string log;
     std::vector<platform::HttpRequest> received;
+    int status = 200;
     std::deque<std::string> replies = {R"({"response":5})"};
     test::Client client;
     std::unique_ptr<platform::Listening> server = std::move(*client.network.serveHttp(
         "127.0.0.1", 9001, [this](const auto& request, const platform::HttpAnswer& answer) {
             received.push_back(request);
-            answer({200, encodeReply(replies.front())});
+            answer({status, encodeReply(replies.front())});
             if (replies.size() > 1) replies.pop_front();
         }));
 };
@@ -126,6 +127,20 @@ TEST_F(RemoteRequestTest, TriesAgainUntilTheServerAnswers) {
     get();
     EXPECT_EQ(log,
               "send send send send onFail FAIL[connection error|connection error getSettings] ");
+}
+
+TEST_F(RemoteRequestTest, GivesABusyServerTime) {
+    status = 503;
+    replies = {"busy"};
+    get();
+    client.advance(1.9);
+    EXPECT_EQ(log, "send ");
+    client.advance(0.2);
+    EXPECT_EQ(log, "send send ");
+    status = 200;
+    replies = {R"({"response":5})"};
+    client.advance(4);
+    EXPECT_EQ(log, "send send send data5 ");
 }
 
 TEST_F(RemoteRequestTest, SendsServerMessagesToTheBusAfterTheCallback) {
