@@ -23,6 +23,9 @@ struct HttpRequest {
     // came.
     std::size_t largestReply = LARGEST_HTTP_REPLY;
     int patience = 120;
+
+    /// For a server: who asks, as Connection::peer() says.
+    std::string peer;
 };
 
 struct HttpReply {

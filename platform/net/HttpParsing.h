@@ -2,6 +2,7 @@
 
 #include <boost/beast/http/parser.hpp>
 #include <boost/beast/http/string_body.hpp>
+#include <stdexcept>
 
 #include "platform/data/Bytes.h"
 
@@ -19,7 +20,12 @@ boost::system::error_code parseHttp(boost::beast::http::basic_parser<IS_REQUEST>
     while (!error && !parser.is_done() && !input.empty()) {
         const bool isInChunks = parser.is_header_done() && parser.chunked();
         if (isInChunks && input.size() < LAST_CHUNK.size()) break;
-        input.erase(0, parser.put(boost::asio::buffer(input), error));
+        try {
+            input.erase(0, parser.put(boost::asio::buffer(input), error));
+        } catch (const std::length_error&) {
+            // A single line may have 64 KiB, whatever the limit of the whole header.
+            error = boost::beast::http::error::header_limit;
+        }
     }
     return error == boost::beast::http::error::need_more ? boost::system::error_code() : error;
 }

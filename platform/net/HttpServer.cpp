@@ -87,8 +87,10 @@ private:
 
     void handle() {
         auto& message = parser_->get();
-        const HttpRequest request{std::string(message.method_string()),
-                                  std::string(message.target()), std::move(message.body())};
+        const HttpRequest request{.method = std::string(message.method_string()),
+                                  .url = std::string(message.target()),
+                                  .body = std::move(message.body()),
+                                  .peer = connection_->peer()};
         if (!request.url.starts_with('/')) return send({400, "", "text/plain"}, false);
         hurried_ = !input_.empty();
         answering_ = true;

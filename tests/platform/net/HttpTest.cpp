@@ -173,7 +173,7 @@ TEST_P(HttpTest, ABadRequestCostsOnlyItsOwnConnection) {
             ++handled;
             answer({200, "fine"});
         },
-        {.bodyBytes = 1000, .headerBytes = 500});
+        {.bodyBytes = 1000, .headerBytes = 100'000});
     const struct {
         const char* name;
         std::string text;
@@ -181,7 +181,9 @@ TEST_P(HttpTest, ABadRequestCostsOnlyItsOwnConnection) {
     } rows[] = {
         {"rubbish", std::string(2000, '\1') + "\r\n\r\n", "HTTP/1.1 4"},
         {"no path", "GET file HTTP/1.1\r\n\r\n", "HTTP/1.1 400 "},
-        {"long header", "GET / HTTP/1.1\r\nX: " + std::string(600, 'x'), "HTTP/1.1 431 "},
+        {"long header", "GET / HTTP/1.1\r\nX: " + std::string(100'100, 'x'), "HTTP/1.1 431 "},
+        {"long line", "GET / HTTP/1.1\r\nX: " + std::string(70'000, 'x') + "\r\n\r\n",
+         "HTTP/1.1 431 "},
         {"long body", "POST / HTTP/1.1\r\nContent-Length: 1001\r\n\r\n", "HTTP/1.1 413 "},
         {"endless chunks",
          "POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n7d0\r\n" + std::string(2000, 'x'),
