@@ -7,6 +7,7 @@
 #include "server/accounts/AccountSteps.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Login.h"
+#include "server/accounts/PasswordCheck.h"
 #include "server/accounts/PlayerSettings.h"
 #include "server/accounts/SocketLogin.h"
 #include "server/accounts/Tokens.h"
@@ -35,10 +36,11 @@ struct Server::Parts {
         : machine(given),
           database(settings.file),
           workers(machine.network, settings.workers),
+          passwords(machine, settings.workers),
           passwordCost(settings.passwordCost),
           payloadKey(settings.payloadKey),
           seed(settings.seed.value_or(anySeed())) {
-        addErrorReports(api, machine.log);
+        addErrorReports(api, machine);
         addEmptyAnswers(api);
 
         const Ports& wanted = settings.ports;
@@ -53,6 +55,7 @@ struct Server::Parts {
     const Machine machine;
     Database database;
     Workers workers;
+    PasswordCheck passwords;
     PasswordCost passwordCost;
     std::string payloadKey;
     std::uint64_t seed;
@@ -61,9 +64,9 @@ struct Server::Parts {
     Api api{machine, workers, tokens};
     Sockets sockets{machine, workers};
 
-    Login login{api, accounts, tokens, workers, passwordCost, machine.log};
+    Login login{api, accounts, tokens, passwords, passwordCost, machine.log};
     SocketLogin socketLogin{sockets, accounts, tokens, machine.log};
-    AccountSteps accountSteps{api, accounts, workers, machine.log};
+    AccountSteps accountSteps{api, accounts, passwords, machine.log};
     PlayerSettings playerSettings{api, database};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};

@@ -6,14 +6,8 @@
 
 namespace server {
 
-namespace {
-
-// A few seconds of work: clients wait no longer than that anyway.
-constexpr std::size_t LONGEST_QUEUE = 64;
-
-}  // namespace
-
-Workers::Workers(platform::Network& network, int threads) : network_(network) {
+Workers::Workers(platform::Network& network, int threads, std::size_t longestQueue)
+    : network_(network), longestQueue_(longestQueue) {
     for (int i = 0; i < threads; ++i) threads_.emplace_back([this] { work(); });
 }
 
@@ -32,7 +26,7 @@ bool Workers::run(Job job) {
         return true;
     }
     const std::lock_guard lock(mutex_);
-    if (waiting_.size() >= LONGEST_QUEUE) return false;
+    if (waiting_.size() >= longestQueue_) return false;
     waiting_.push_back(std::move(job));
     changed_.notify_one();
     return true;

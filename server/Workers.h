@@ -23,7 +23,7 @@ public:
     using Job = std::function<std::function<void()>()>;
 
     /// Without threads the jobs run at once, so that a test goes the same way every time.
-    Workers(platform::Network& network, int threads);
+    Workers(platform::Network& network, int threads, std::size_t longestQueue = 64);
     ~Workers();
 
     /// False when so much is waiting that the client had better come back later.
@@ -34,6 +34,7 @@ private:
     void finish(const Job& job);
 
     platform::Network& network_;
+    std::size_t longestQueue_;
     platform::Lifetime life_;
     std::mutex mutex_;
     std::condition_variable changed_;

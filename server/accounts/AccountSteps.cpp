@@ -5,12 +5,14 @@
 #include "platform/data/Json.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/Password.h"
+#include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
 
 namespace server {
 
-AccountSteps::AccountSteps(Api& api, Accounts& accounts, Workers& workers, spdlog::logger& log)
-    : accounts_(accounts), workers_(workers), log_(log) {
+AccountSteps::AccountSteps(Api& api, Accounts& accounts, PasswordCheck& passwords,
+                           spdlog::logger& log)
+    : accounts_(accounts), passwords_(passwords), log_(log) {
     api.add("checkUsernameV2", Access::ANYONE, this, &AccountSteps::checkUsername);
     api.add("checkEmailV2", Access::ANYONE, this, &AccountSteps::checkEmail);
     // These come with proofs of their own, which may be good when the token no longer is.
@@ -67,7 +69,7 @@ void AccountSteps::prove(const Call& call, std::function<void(const std::string&
         return matchesPassword(devicePassword, account->devicePassword) ||
                matchesPassword(password, account->password);
     };
-    call->afterwards(workers_, matches, [=](bool isOwner) { isOwner ? next(id) : refuse(); });
+    passwords_.attempt(call, matches, [=](bool isOwner) { isOwner ? next(id) : refuse(); });
 }
 
 }  // namespace server

@@ -8,11 +8,12 @@
 namespace server {
 
 class Api;
+class PasswordCheck;
 
 /// The steps by which a player makes an account their own: a name and an e-mail address.
 class AccountSteps {
 public:
-    AccountSteps(Api& api, Accounts& accounts, Workers& workers, spdlog::logger& log);
+    AccountSteps(Api& api, Accounts& accounts, PasswordCheck& passwords, spdlog::logger& log);
 
 private:
     void checkUsername(const Call& call);
@@ -25,7 +26,7 @@ private:
     void prove(const Call& call, std::function<void(const std::string& id)> next);
 
     Accounts& accounts_;
-    Workers& workers_;
+    PasswordCheck& passwords_;
     spdlog::logger& log_;
 };
 

@@ -5,6 +5,7 @@
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/AccountInput.h"
+#include "server/accounts/PasswordCheck.h"
 #include "server/accounts/Tokens.h"
 #include "server/api/Api.h"
 
@@ -21,9 +22,9 @@ constexpr std::string_view HAS_PASSWORD = "invalidUserData-alreadyHasPw";
 
 }  // namespace
 
-Login::Login(Api& api, Accounts& accounts, Tokens& tokens, Workers& workers, PasswordCost cost,
-             spdlog::logger& log)
-    : accounts_(accounts), tokens_(tokens), workers_(workers), cost_(cost), log_(log) {
+Login::Login(Api& api, Accounts& accounts, Tokens& tokens, PasswordCheck& passwords,
+             PasswordCost cost, spdlog::logger& log)
+    : accounts_(accounts), tokens_(tokens), passwords_(passwords), cost_(cost), log_(log) {
     api.add("submitAuthV2", Access::ANYONE, this, &Login::submit);
 }
 
@@ -49,12 +50,18 @@ void Login::byDevice(const Call& call) {
     // An id from before this server's memory must not lock the player out.
     const auto account = accounts_.find(call->text("userId"));
     if (!account) return createDeviceAccount(call, password);
-    check(call, *account, password, account->devicePassword, INVALID);
+    // Nobody guesses these, so they don't wait for those who guess others.
+    call->afterwards(
+        passwords_.workers, [=] { return matchesPassword(password, account->devicePassword); },
+        [=, this](bool matches) {
+            if (!matches) return refuse(call, INVALID);
+            welcome(call, *account, false);
+        });
 }
 
 void Login::createDeviceAccount(const Call& call, const std::string& devicePassword) {
     call->afterwards(
-        workers_, [=, cost = cost_] { return hashPassword(devicePassword, cost); },
+        passwords_.workers, [=, cost = cost_] { return hashPassword(devicePassword, cost); },
         [this, call](const std::string& hash) {
             welcome(call, accounts_.add({.devicePassword = hash}).value(), true);
         });
@@ -65,13 +72,13 @@ void Login::byPassword(const Call& call) {
     const auto account =
         name.empty() ? accounts_.find(call->text("userId")) : accounts_.findByName(name);
     if (!account) return refuse(call, INVALID);
-    check(call, *account, call->text("pass"), account->password, INVALID);
+    check(call, *account, call->text("pass"), INVALID);
 }
 
 void Login::check(const Call& call, const Account& account, const std::string& password,
-                  const std::string& hash, std::string_view refusal) {
-    call->afterwards(
-        workers_, [=] { return matchesPassword(password, hash); },
+                  std::string_view refusal) {
+    passwords_.attempt(
+        call, [=] { return matchesPassword(password, account.password); },
         [=, this](bool matches) {
             if (!matches) return refuse(call, refusal);
             welcome(call, account, false);
@@ -91,11 +98,11 @@ void Login::createAccount(const Call& call) {
         const bool isRepeat =
             email.empty() ? namesake->email.empty() : owner && owner->id == namesake->id;
         if (!isRepeat) return refuse(call, NAME_TAKEN);
-        return check(call, *namesake, password, namesake->password, NAME_TAKEN);
+        return check(call, *namesake, password, NAME_TAKEN);
     }
     if (accounts_.findByEmail(email)) return refuse(call, "emailTaken");
     call->afterwards(
-        workers_, [=, cost = cost_] { return hashPassword(password, cost); },
+        passwords_.workers, [=, cost = cost_] { return hashPassword(password, cost); },
         [=, this](const std::string& hash) {
             const auto account = accounts_.add({.name = name, .email = email, .password = hash});
             if (account) return welcome(call, *account, true);
@@ -115,6 +122,7 @@ void Login::addPassword(const Call& call) {
         bool isOwner;
         bool isSamePassword;
         std::string hash;
+        explicit operator bool() const { return isOwner; }
     };
     const auto work = [=, cost = cost_, devicePassword = call->text("devicePassword")] {
         Findings found{};
@@ -124,7 +132,7 @@ void Login::addPassword(const Call& call) {
         if (found.isOwner && account->password.empty()) found.hash = hashPassword(password, cost);
         return found;
     };
-    call->afterwards(workers_, work, [=, this](const Findings& found) {
+    passwords_.attempt(call, work, [=, this](const Findings& found) {
         if (!found.isOwner) return refuse(call, INVALID);
         if (found.isSamePassword) return welcome(call, *account, false);
         if (found.hash.empty()) return refuse(call, HAS_PASSWORD);

@@ -10,12 +10,13 @@
 namespace server {
 
 class Api;
+class PasswordCheck;
 class Tokens;
 
 /// Lets players in, by every method of "submitAuthV2", and gives them a token.
 class Login {
 public:
-    Login(Api& api, Accounts& accounts, Tokens& tokens, Workers& workers, PasswordCost cost,
+    Login(Api& api, Accounts& accounts, Tokens& tokens, PasswordCheck& passwords, PasswordCost cost,
           spdlog::logger& log);
 
 private:
@@ -27,13 +28,13 @@ private:
 
     void createDeviceAccount(const Call& call, const std::string& devicePassword);
     void check(const Call& call, const Account& account, const std::string& password,
-               const std::string& hash, std::string_view refusal);
+               std::string_view refusal);
     void welcome(const Call& call, const Account& account, bool isNew);
     void refuse(const Call& call, std::string_view reason);
 
     Accounts& accounts_;
     Tokens& tokens_;
-    Workers& workers_;
+    PasswordCheck& passwords_;
     PasswordCost cost_;
     spdlog::logger& log_;
 };

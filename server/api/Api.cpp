@@ -8,6 +8,7 @@
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
+#include "server/Allowance.h"
 #include "server/LogText.h"
 #include "server/OpenPort.h"
 #include "server/accounts/Tokens.h"
@@ -73,7 +74,8 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
     if (!path.starts_with(PATH)) return answer({404, "not found", "text/plain"});
     const auto asked = path.substr(PATH.size());
     const std::string name = routes_.contains(asked) ? std::string(asked) : forLog(asked);
-    const auto call = std::make_shared<ApiCall>(name, answer, machine_.log);
+    const auto call =
+        std::make_shared<ApiCall>(name, addressOf(request.peer), answer, machine_.log);
     const auto next = [this, call](const platform::Result<Fields>& fields) {
         if (!fields) {
             machine_.log.warn("{} is unreadable: {}", call->name(), fields.error().text);

@@ -12,8 +12,9 @@ platform::Bytes makeReply(json::value response) {
         platform::writeJson(json::object{{"response", std::move(response)}}));
 }
 
-ApiCall::ApiCall(std::string name, platform::HttpAnswer answer, spdlog::logger& log)
-    : name_(std::move(name)), answer_(std::move(answer)), log_(log) {}
+ApiCall::ApiCall(std::string name, std::string address, platform::HttpAnswer answer,
+                 spdlog::logger& log)
+    : name_(std::move(name)), address_(std::move(address)), answer_(std::move(answer)), log_(log) {}
 
 void ApiCall::answer(json::value response) { answerReady(makeReply(std::move(response))); }
 

@@ -24,9 +24,12 @@ platform::Bytes makeReply(json::value response);
 /// One request to the HTTP API, until it is answered. Only the first answer counts.
 class ApiCall : public std::enable_shared_from_this<ApiCall> {
 public:
-    ApiCall(std::string name, platform::HttpAnswer answer, spdlog::logger& log);
+    ApiCall(std::string name, std::string address, platform::HttpAnswer answer,
+            spdlog::logger& log);
 
     const std::string& name() const { return name_; }
+    /// Where the request comes from.
+    const std::string& address() const { return address_; }
     void setFields(Fields fields) { fields_ = std::move(fields); }
     std::string text(std::string_view name) const { return fields_.text(name); }
     double number(std::string_view name) const { return fields_.number(name); }
@@ -65,6 +68,7 @@ private:
     void fail(std::string_view reason);
 
     std::string name_;
+    std::string address_;
     Fields fields_;
     std::string account_;
     platform::HttpAnswer answer_;

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "server/api/ApiCall.h"
+#include "server/Machine.h"
 
 namespace server {
 
 class Api;
 
-/// Writes what goes wrong in the clients into the log of the server.
-void addErrorReports(Api& api, spdlog::logger& log);
+/// Writes what goes wrong in the clients into the log of the server, about once a second from each
+/// address.
+void addErrorReports(Api& api, const Machine& machine);
 
 }  // namespace server

@@ -70,6 +70,26 @@ TEST_F(AccountsTest, LetsInWhoKnowsThePassword) {
     }
 }
 
+TEST_F(AccountsTest, SlowsDownWhoGuessesPasswords) {
+    post("submitAuthV2", proof(player, {{"method", "update_password"}, {"pass", "my password"}}));
+    const auto logIn = [&](const char* password) {
+        return post("submitAuthV2", {{"method", "password"}, {"userId", id}, {"pass", password}});
+    };
+    for (int i = 0; i < 30; ++i) EXPECT_EQ(result(logIn("my password")), "success");
+    int answered = 0;
+    while (answered < 100 && logIn("a guess") != "no answer") ++answered;
+    EXPECT_GT(answered, 5);
+    EXPECT_LT(answered, 20);
+    while (logIn("a guess") == "no answer") ++answered;
+    EXPECT_EQ(logIn("my password"), "busy") << "many guesses at once get no further";
+    EXPECT_EQ(result(post("submitAuthV2",
+                          {{"method", "automatic"}, {"userId", id}, {"devicePassword", DEVICE}})),
+              "success")
+        << "a device knows its password";
+    advance(60);
+    EXPECT_EQ(result(logIn("my password")), "success");
+}
+
 TEST_F(AccountsTest, DoesntLockOutWhoseAccountIsGone) {
     const auto reply = post("submitAuthV2", {{"method", "automatic"},
                                              {"userId", "123456789012345"},
@@ -136,6 +156,7 @@ TEST_F(AccountsTest, ChangesAnAccountOnlyForItsOwner) {
     int number = 0;
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);
+        advance(60);
         json::object name = row.proof;
         name["userId"] = id;
         name["username"] = "Ann" + std::to_string(++number);

@@ -77,6 +77,14 @@ TEST_F(ApiTest, KeepsSecretsToItself) {
     server.stop();
 }
 
+TEST_F(ApiTest, KeepsItsLogFromSwelling) {
+    for (int i = 0; i < 500; ++i) EXPECT_EQ(result(get("error", "message=same")), "success");
+    EXPECT_LT(server.log().size(), 10'000);
+    advance(60);
+    get("error", "message=another");
+    EXPECT_NE(server.log().find("reports: another"), std::string::npos);
+}
+
 TEST(WorkersTest, WorkAsideAndTurnAwayWhatIsTooMuch) {
     platform::MemoryNetwork network;
     std::mutex gate;
