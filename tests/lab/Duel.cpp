@@ -84,7 +84,11 @@ bool Duel::wait(const std::function<bool()>& over, double longest) {
     return over();
 }
 
-std::string Duel::play() {
+void Duel::rest(double seconds) {
+    (void)wait([] { return false; }, seconds);
+}
+
+std::string Duel::play(int untilTurn) {
     if (!wait([this] { return ann.isReady() && ben.isReady(); }, LOGIN)) return "no login";
     ann.enterQueue(decks_[0]);
     ben.enterQueue(decks_[1]);
@@ -103,7 +107,7 @@ std::string Duel::play() {
         }
         if (ann.turn() != ben.turn() || ann.turn() <= compared) continue;
         compared = turns_ = ann.turn();
-        if (std::string error = compare(); !error.empty()) return error;
+        if (std::string error = compare(); !error.empty() || compared >= untilTurn) return error;
     }
     return compare();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <limits>
 #include <string>
 
 #include "platform/net/MemoryNetwork.h"
@@ -15,8 +16,12 @@ class Duel {
 public:
     Duel(std::uint64_t seed, const std::string& content, bool hasFaults);
 
-    /// Plays one match to its end. Empty, or what went wrong.
-    std::string play();
+    /// Plays one match to its end, or to the beginning of that turn. Empty, or what went wrong.
+    std::string play(int untilTurn = std::numeric_limits<int>::max());
+    /// Lets both rest.
+    void rest(double seconds);
+    /// The state of the match as the server has it.
+    std::string boardOfServer();
     int turns() const { return turns_; }
 
     platform::MemoryNetwork network;
@@ -31,7 +36,6 @@ private:
     void pass(double longest);
     bool wait(const std::function<bool()>& over, double longest);
     std::string compare();
-    std::string boardOfServer();
 
     test::Folder folder_;  // of the server
     platform::Random troubles_;

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/PlayerSpells.h"
+#include "core/game/match/MatchData.h"
+#include "framework/remote/socket/SocketService.h"
+#include "server/matches/Room.h"
+#include "server/matches/Rooms.h"
+#include "tests/lab/Duel.h"
+#include "tests/support/Rules.h"
+
+namespace lab {
+namespace {
+
+// What a client says that was changed by its player.
+class CheatTest : public testing::TestWithParam<int> {};
+
+// In the player's own turn as well as in the other one's.
+INSTANTIATE_TEST_SUITE_P(Turns, CheatTest, testing::Values(6, 7));
+
+TEST_P(CheatTest, ChangesNoBoardButCostsTheCheatAReload) {
+    Duel duel(5, platform::writeJson(test::gameContent()), false);
+    ASSERT_EQ(duel.play(GetParam()), "");
+    const std::string ann = duel.ann.userId();
+    const std::string ben = duel.ben.userId();
+    auto& match = duel.ann.get<client::MatchModel>();
+    const std::string castle = match.getBuildings()[0]->id();
+    const json::array walk = {{{"x", 14}, {"y", 12}}, {{"x", 15}, {"y", 12}}};
+    const json::object lies[] = {
+        {{"type", "move"}, {"unit", "nobody"}, {"path", walk}},
+        {{"type", "move"}, {"unit", castle}, {"path", walk}},
+        {{"type", "attack"}, {"actor", castle}, {"target", match.getBuildings()[1]->id()}},
+        {{"type", "useSpell"}, {"spell", "dread_snail"}, {"cardId", 99}, {"target", "14,12"}},
+        {{"type", "useSpell"},
+         {"spell", "dread_snail"},
+         {"cardId", match.getSpells(ann)[0]->id},
+         {"serverTargetString", "14,12"},
+         {"subAction", true}},
+        {{"type", "drawSpells"}, {"owner", ann}},
+        {{"type", "endTurn"}, {"owner", ben}, {"hash", ""}},
+        {{"type", "surrender"}, {"turnCount", -1}, {"owner", ben}},
+        {{"type", 5}, {"path", "x"}},
+    };
+    for (const json::object& lie : lies) {
+        const std::string before = duel.boardOfServer();
+        json::object message = lie;
+        message.emplace("turnCount", match.matchData()->turnCount);
+        message.emplace("ordinal", match.getActionOrdinal(ann));
+        duel.ann.get<client::SocketService>().send("game", "v2DoAction",
+                                                   std::make_shared<json::object>(message));
+        duel.network.poll();
+        EXPECT_EQ(duel.boardOfServer(), before) << platform::writeJson(lie);
+        duel.rest(5);
+        EXPECT_EQ(duel.ben.resyncs, 0) << platform::writeJson(lie);
+    }
+    EXPECT_GT(duel.ann.resyncs, 0);
+}
+
+}  // namespace
+}  // namespace lab
