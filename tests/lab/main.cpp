@@ -1,39 +1,27 @@
-// Plays whole matches of the real game in virtual time, to find out where two boards part. The word
-// "strength" measures how well the computer plays instead.
+// Plays whole matches by the hundred:
+//   match-lab soak [--matches N] [--seed S] [--faults]    to find out where two boards part
+//   match-lab strength [--matches N]                      to see how well the computer plays
 
 #include <fmt/core.h>
 
-#include <chrono>
 #include <cstdlib>
-#include <cstring>
+#include <string_view>
 
-#include "tests/lab/Duel.h"
+#include "tests/lab/Soak.h"
 #include "tests/lab/Strength.h"
-#include "tests/support/Rules.h"
 
 int main(int count, char** words) {
-    int matches = 10;
-    std::uint64_t seed = 1;
-    bool hasFaults = false;
-    for (int i = 1; i < count; ++i) {
-        if (!std::strcmp(words[i], "--faults")) hasFaults = true;
-        if (i + 1 == count) break;
-        if (!std::strcmp(words[i], "--matches")) matches = std::atoi(words[i + 1]);
-        if (!std::strcmp(words[i], "--seed")) seed = std::strtoull(words[i + 1], nullptr, 10);
+    const std::string_view task = count > 1 ? words[1] : "";
+    lab::SoakOptions options;
+    for (int i = 2; i < count; ++i) {
+        const std::string_view word = words[i];
+        const char* value = i + 1 < count ? words[i + 1] : "";
+        if (word == "--faults") options.hasFaults = true;
+        if (word == "--matches") options.matches = std::atoi(value);
+        if (word == "--seed") options.seed = std::strtoull(value, nullptr, 10);
     }
-    if (count > 1 && !std::strcmp(words[1], "strength")) return lab::measureStrength(matches);
-    const std::string content = platform::writeJson(test::gameContent());
-    const auto start = std::chrono::steady_clock::now();
-    int differences = 0;
-    for (int i = 0; i < matches; ++i, ++seed) {
-        lab::Duel duel(seed, content, hasFaults);
-        const std::string error = duel.play();
-        if (error.empty()) continue;
-        ++differences;
-        fmt::print("seed {}: {}\n", seed, error);
-        fmt::print("{}\n", duel.server.log());
-    }
-    const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
-    fmt::print("matches={} differences={} seconds={:.1f}\n", matches, differences, seconds.count());
-    return differences == 0 ? 0 : 1;
+    if (task == "soak") return lab::soak(options) ? 0 : 1;
+    if (task == "strength") return lab::measureStrength(options.matches);
+    fmt::print(stderr, "match-lab soak|strength [--matches N] [--seed S] [--faults]\n");
+    return 2;
 }
