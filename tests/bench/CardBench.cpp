@@ -110,6 +110,22 @@ void takeHandPictures(const std::filesystem::path& folder) {
     }
 }
 
+void takeStartingPictures(const std::filesystem::path& folder) {
+    json::object record = test::matchRecord(), state = test::matchState();
+    record["gameState"] = "mulligan";
+    state["startingPicks"] = test::readObject(
+        R"({"ann": ["archer", "captain_honk", "lancer", "ink_blot"], "ben": ["magpie"]})");
+    test::HandOnBoard show(record, state);
+    show.get<client::ViewController>().findView<client::GameView>()->showStartingHand();
+    show.advance(1);
+    keep(show, folder / "deal.png");
+    show.advance(1);
+    show.press({430, 300});
+    show.release({430, 300});
+    show.advance(0.5);
+    keep(show, folder / "choose.png");
+}
+
 void measure() {
     test::HandOnBoard show;
     for (const char* name :
@@ -144,6 +160,7 @@ int main(int count, char** arguments) {
         takePictures(arguments[2]);
     } else if (wish == "--hand") {
         takeHandPictures(arguments[2]);
+        takeStartingPictures(arguments[2]);
     } else {
         measure();
     }

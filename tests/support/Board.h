@@ -77,6 +77,16 @@ public:
         get<client::ChangeCombatObjects>().addInstance(piece);
         return piece;
     }
+    void loadMatch(const json::object& record = matchRecord(),
+                   const json::object& state = matchState()) {
+        auto match = std::make_shared<client::Match>();
+        match->load(record);
+        auto data = std::make_shared<client::MatchData>();
+        data->load(state);
+        client::MatchDataSet set(match->id);
+        set.setData(match, data);
+        get<client::ChangeCombatObjects>().loadNewMatch(set);
+    }
     client::MatchModel& match() { return get<client::MatchModel>(); }
     client::MatchData& state() { return *match().matchData(); }
 
@@ -91,17 +101,6 @@ public:
     platform::MemoryFiles cache;
     platform::Display display;
     client::InitialStartup startup;
-
-private:
-    void loadMatch() {
-        auto match = std::make_shared<client::Match>();
-        match->load(matchRecord());
-        auto data = std::make_shared<client::MatchData>();
-        data->load(matchState());
-        client::MatchDataSet set(match->id);
-        set.setData(match, data);
-        get<client::ChangeCombatObjects>().loadNewMatch(set);
-    }
 };
 
 }  // namespace test

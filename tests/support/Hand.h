@@ -8,6 +8,7 @@
 #include "core/game/gameplay/spells/CardScreenPosition.h"
 #include "platform/app/NativeStage.h"
 #include "tests/support/Board.h"
+#include "views/game/GameView.h"
 #include "views/game/cards/GetPlayerDeckScreenSource.h"
 #include "views/game/hud/FindHud.h"
 #include "views/game/hud/hand/CardsHudView.h"
@@ -17,7 +18,9 @@ namespace test {
 /// The whole screen of a match, on which Ann plays her cards.
 class HandOnBoard : public Board {
 public:
-    HandOnBoard() {
+    explicit HandOnBoard(const json::object& record = matchRecord(),
+                         const json::object& state = matchState()) {
+        loadMatch(record, state);
         get<client::StateController>().goToState(client::States::GAME);
         advance(3);
         hand = client::findHud<client::CardsHudView>(get<client::ViewController>());

@@ -13,6 +13,7 @@
 #include "views/game/hud/HudUpperLeftV2.h"
 #include "views/game/hud/HudUpperRightV2.h"
 #include "views/game/hud/hand/CardsHudView.h"
+#include "views/game/hud/hand/StartingHandView.h"
 #include "worldDisplay/WorldDisplay.h"
 
 namespace client {
@@ -50,6 +51,7 @@ void GameView::addHud() {
     addPart<CardsHudView>();
     addPart<ErrorFlyupView>();
     addPart<CenterFlyupView>();
+    addPart<StartingHandView>();
 }
 
 template <class Part>
@@ -81,10 +83,13 @@ std::shared_ptr<Group> GameView::addFlightLayer() {
 }
 
 void GameView::showHand() {
+    if (const auto starting = find<StartingHandView>()) starting->hide();
     if (const auto hand = find<CardsHudView>()) hand->update();
 }
 
-void GameView::showStartingHand() {}
+void GameView::showStartingHand() {
+    if (const auto starting = find<StartingHandView>()) starting->start();
+}
 
 void GameView::dispose() {
     if (disposed()) return;

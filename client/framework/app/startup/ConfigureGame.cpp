@@ -36,6 +36,7 @@
 #include "core/game/match/live/RemoteSendStartingPicks.h"
 #include "core/game/match/live/ResumeMatch.h"
 #include "core/game/match/live/ResyncMatch.h"
+#include "core/game/match/live/StartingHandPicksModel.h"
 #include "core/game/match/start/RealtimeMatchRequestHandler.h"
 #include "core/game/match/start/StartMatchModel.h"
 #include "core/game/match/start/StartRealTimeMatch.h"
@@ -70,10 +71,10 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<CompleteMatch>();
     selfStart<LessonResults>();
     selfStart<EndGamePopupController>();
-    awaits({"PreloadCardsOnCardsReset", "UnloadUnusedOnNewTurn", "BetaAllowedModel",
-            "StartingHandPicksModel", "UserCardsModel", "UserDecksModel", "UserQuestsModel",
-            "DeckEditorModel", "DeckEditorSaver", "NewDeckMaker", "StoreItemBuyer",
-            "UserCurrencyModel"});
+    awaits({"PreloadCardsOnCardsReset", "UnloadUnusedOnNewTurn", "BetaAllowedModel"});
+    selfStart<StartingHandPicksModel>();
+    awaits({"UserCardsModel", "UserDecksModel", "UserQuestsModel", "DeckEditorModel",
+            "DeckEditorSaver", "NewDeckMaker", "StoreItemBuyer", "UserCurrencyModel"});
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
     awaits({"ShowRewardsFromServer"});
