@@ -22,6 +22,7 @@
 #include "platform/display/Display.h"
 #include "platform/files/MemoryFiles.h"
 #include "platform/net/MemoryNetwork.h"
+#include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 
@@ -36,6 +37,7 @@ public:
         injector.mapInstance(tweener);
         injector.mapInstance(random);
         injector.mapInstance(display);
+        injector.mapInstance(*sound);
         injector.mapInstance<platform::NativeStage>(stage);
         injector.mapInstance<platform::Runtime>(runtime);
         injector.mapInstance<platform::Network>(network);
@@ -102,6 +104,7 @@ public:
     client::LocalConfig localConfig{
         "<serverConfig><appVersion>1726</appVersion></serverConfig>", {}, {}};
     platform::Display display{stage, {.gpu = false}};
+    std::unique_ptr<platform::SoundDevice> sound = platform::makeSilentSoundDevice();
     platform::Lifetime life;
     client::Injector injector;
 

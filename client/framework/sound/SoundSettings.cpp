@@ -1,5 +1,6 @@
 #include "framework/sound/SoundSettings.h"
 
+#include "framework/sound/SoundController.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
@@ -13,6 +14,7 @@ namespace {
 constexpr const char* REPO = "sound";
 constexpr const char* MUSIC = "musicVolume";
 constexpr const char* SOUND_FX = "soundFxVolume";
+constexpr double USUAL = 0.5;
 constexpr double SAVE_AFTER = 0.1;  // seconds since the last change
 
 }  // namespace
@@ -21,9 +23,14 @@ void SoundSettings::postConstruct() { read(); }
 
 void SoundSettings::read() {
     if (!storage_->isReady()) return after(0.01, &SoundSettings::read);
-    if (storage_->has(REPO, MUSIC)) musicVolume_ = toReal(storage_->getData(REPO, MUSIC));
-    if (storage_->has(REPO, SOUND_FX)) soundFxVolume_ = toReal(storage_->getData(REPO, SOUND_FX));
+    musicVolume_ = readVolume(MUSIC);
+    soundFxVolume_ = readVolume(SOUND_FX);
     send(UPDATED);
+    sounds_->setSoundVolume(soundFxVolume_);
+}
+
+double SoundSettings::readVolume(const char* key) {
+    return storage_->has(REPO, key) ? toReal(storage_->getData(REPO, key)) : USUAL;
 }
 
 void SoundSettings::setMusicVolume(double volume) {
@@ -34,6 +41,7 @@ void SoundSettings::setMusicVolume(double volume) {
 
 void SoundSettings::setSoundFxVolume(double volume) {
     soundFxVolume_ = volume;
+    sounds_->setSoundVolume(volume);
     restart(SAVE_AFTER, &SoundSettings::saveSoundFx);
 }
 

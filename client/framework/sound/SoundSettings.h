@@ -5,6 +5,7 @@
 namespace client {
 
 class ILocalStorage;
+class SoundController;
 
 /// The player's volumes, from 0 to 1, kept on the device.
 class SoundSettings : public BusListener {
@@ -23,9 +24,13 @@ private:
     void saveMusic();
     void saveSoundFx();
 
+    double readVolume(const char* key);
+
     Inject<ILocalStorage> storage_;
-    double musicVolume_ = 0.5;
-    double soundFxVolume_ = 0.5;
+    Inject<SoundController> sounds_;
+    // Silence until the player's wish is known.
+    double musicVolume_ = 0;
+    double soundFxVolume_ = 0;
 };
 
 }  // namespace client

@@ -40,6 +40,7 @@
 #include "framework/session/SessionTracker.h"
 #include "framework/sound/SoundSettings.h"
 #include "framework/sound/SoundSystem.h"
+#include "framework/sound/SwitchMusicOnStateLoad.h"
 #include "framework/storage/GeneralLocalStorage.h"
 #include "framework/storage/LocalFileStorage.h"
 #include "framework/storage/MigrateStorage.h"
@@ -206,7 +207,7 @@ ConfigureRemote::ConfigureRemote(App& app) : AppConfiguration(app) {
 }
 
 ConfigureSound::ConfigureSound(App& app) : AppConfiguration(app) {
-    awaits({"SwitchMusicOnStateLoad"});
+    fastCommand().mapEvent<SwitchMusicOnStateLoad>(StateEvent::DISPLAYED);
 }
 
 ConfigureLocalization::ConfigureLocalization(App& app) : AppConfiguration(app) {

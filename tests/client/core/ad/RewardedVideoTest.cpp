@@ -8,7 +8,6 @@
 #include "core/user/auth/Auth.h"
 #include "framework/remote/socket/SocketService.h"
 #include "framework/sound/SoundSystem.h"
-#include "platform/sound/TimedSoundDevice.h"
 #include "tests/support/Client.h"
 #include "tests/support/SocketServer.h"
 
@@ -36,7 +35,6 @@ struct FakeNetwork : IRewardedVideoNetwork {
 struct RewardedVideo : testing::Test, test::Client {
     RewardedVideo() {
         injector.mapInterface<IRewardedVideo, RewardedVideoControl>();
-        injector.mapInstance<platform::SoundDevice>(speaker);
         get<ServerConfigData>().rewardedVideo = true;
     }
 
@@ -49,8 +47,6 @@ struct RewardedVideo : testing::Test, test::Client {
         get<ServerConfigData>().adNetworkPriority = std::move(names);
         send(SERVER_CONFIG_UPDATED);
     }
-
-    platform::TimedSoundDevice speaker{nullptr};
 };
 
 TEST_F(RewardedVideo, PlaysFromTheNetworksThatTheServerPrefers) {

@@ -100,6 +100,7 @@ void EnterLoadedMatch::begin() {
     if (!match_->current() || !screen()) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     windows_->hideAllWithExceptions(RESULTS);
     controller_->enteredRealTime();
+    controller_->startMusic();
 }
 
 void EnterLoadedMatch::tellServer(const Match& match) {

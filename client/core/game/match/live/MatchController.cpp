@@ -2,6 +2,9 @@
 
 #include "controller/bus/MenuEvent.h"
 #include "controller/view/ViewController.h"
+#include "core/game/gameplay/map/Map.h"
+#include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/map/assets/MapMusicSelection.h"
 #include "core/game/gameplay/spells/SpellEvent.h"
 #include "core/game/gameplay/turns/VictoryManager.h"
 #include "core/game/match/Match.h"
@@ -11,6 +14,7 @@
 #include "core/game/match/live/MatchScreen.h"
 #include "core/game/nux/IsTutorialStrategy.h"
 #include "core/game/nux/NuxModel.h"
+#include "framework/sound/SoundSystem.h"
 
 namespace client {
 
@@ -30,6 +34,16 @@ void MatchController::enteredRealTime() {
     }
     if (match->gameState == MatchState::STARTING) match->gameState = MatchState::MAIN;
     send(SpellEvent::LIST_UPDATED);
+}
+
+void MatchController::startMusic() {
+    const Map* const map = maps_->current();
+    const auto music = map ? MapMusicSelection::getMusic(map->name) : std::nullopt;
+    if (!music) return;
+    if (sound_->currentMusic() == music->name)
+        sound_->restartMusic();
+    else
+        sound_->playMusic(music);
 }
 
 bool MatchController::hasStartingHand(const Match& match) const {
