@@ -6,7 +6,6 @@
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
 #include "core/game/match/JsonLists.h"
-#include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
@@ -41,17 +40,11 @@ void removeTraps(json::value& piece) {
 }  // namespace
 
 Trial::Trial(const Situation& situation, const std::shared_ptr<const client::Content>& content)
-    : HeadlessMatch(client::toPlainText(member(situation.record, "version")), content),
-      record_(situation.record) {
-    load(record_, situation.state);
+    : HeadlessMatch(client::toPlainText(member(situation.record, "version")), content) {
+    load(situation.record, situation.state);
     sit(situation.player);
     const json::object seen = hideFrom(situation.player, situation.state, *content->tables());
-    load(record_, seen, std::make_shared<const json::object>(situation.support));
-}
-
-Trial::Moment Trial::remember() {
-    return {std::make_shared<const json::object>(state().save()),
-            std::make_shared<const json::object>(get<client::LoadSupportContext>().save())};
+    load(situation.record, seen, std::make_shared<const json::object>(situation.support));
 }
 
 json::object Trial::hideFrom(const std::string& player, json::object board,

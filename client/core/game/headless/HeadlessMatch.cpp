@@ -9,6 +9,7 @@
 #include "core/game/gameplay/turns/VictoryManager.h"
 #include "core/game/headless/PlayerRequest.h"
 #include "core/game/headless/StartRules.h"
+#include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchDataSet.h"
@@ -35,9 +36,23 @@ void HeadlessMatch::load(const json::object& record, const json::object& state,
     match->load(record);
     const auto data = std::make_shared<MatchData>();
     data->load(state);
-    MatchDataSet set(match->id);
-    set.setData(match, data).supportContext = std::move(support);
+    show(match, data, std::move(support));
+}
+
+void HeadlessMatch::show(std::shared_ptr<Match> record, std::shared_ptr<MatchData> state,
+                         std::shared_ptr<const json::object> support) {
+    MatchDataSet set(record->id);
+    set.setData(std::move(record), std::move(state)).supportContext = std::move(support);
     get<ChangeCombatObjects>().loadNewMatch(set);
+}
+
+HeadlessMatch::Moment HeadlessMatch::remember() {
+    return {std::make_shared<const Match>(*match().current()), state().clone(),
+            std::make_shared<const json::object>(get<LoadSupportContext>().save())};
+}
+
+void HeadlessMatch::goBack(const Moment& moment) {
+    show(std::make_shared<Match>(*moment.record), moment.state->clone(), moment.support);
 }
 
 void HeadlessMatch::begin(const json::object& chance) {

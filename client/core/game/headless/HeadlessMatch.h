@@ -19,6 +19,7 @@
 namespace client {
 
 class Content;
+class Match;
 class MatchData;
 class MatchModel;
 
@@ -38,6 +39,15 @@ public:
     /// what happened so far in a turn that is under way, or null.
     void load(const json::object& record, const json::object& state,
               std::shared_ptr<const json::object> support = {});
+
+    /// A moment of a match, to come back to after something was tried out.
+    struct Moment {
+        std::shared_ptr<const Match> record;
+        std::shared_ptr<const MatchData> state;
+        std::shared_ptr<const json::object> support;
+    };
+    Moment remember();
+    void goBack(const Moment& moment);
 
     /// Begins the first turn. `chance` is what the server deals for it: "randomTargets",
     /// "randomEnemyList" and "randomCardList".
@@ -73,6 +83,10 @@ public:
     platform::Tweener tweener{clock};
     platform::Random random{1};
     Injector injector;
+
+private:
+    void show(std::shared_ptr<Match> record, std::shared_ptr<MatchData> state,
+              std::shared_ptr<const json::object> support);
 };
 
 }  // namespace client

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/resource/ResourceInstance.h"
 #include "core/game/gameplay/spells/PlayerDeck.h"
 #include "core/game/gameplay/spells/PlayerSpells.h"
 #include "platform/data/Json.h"
@@ -36,6 +37,21 @@ void replace(std::vector<std::shared_ptr<Record>>& records, std::string_view own
 }
 
 }  // namespace
+
+std::shared_ptr<MatchData> MatchData::clone() const {
+    const std::shared_ptr<MatchData> copy(new MatchData(*this));
+    copy->changes_ = std::make_shared<std::uint64_t>(0);
+    for (Kind* kind : {&copy->units_, &copy->buildings_}) {
+        for (Piece& piece : kind->board) piece = piece->clone();
+        for (Piece& piece : kind->ghosts) piece = piece->clone();
+        for (const Piece& piece : kind->board) piece->setBoard(copy->changes_);
+        for (const Piece& piece : kind->ghosts) piece->setBoard(copy->changes_);
+    }
+    for (Purse& purse : copy->purses_) purse = std::make_shared<ResourceInstance>(*purse);
+    for (Hand& hand : copy->hands_) hand = hand->clone();
+    for (Deck& deck : copy->decks_) deck = std::make_shared<PlayerDeck>(*deck);
+    return copy;
+}
 
 void MatchData::add(const Piece& piece, Kind& kind) {
     piece->setBoard(changes_);

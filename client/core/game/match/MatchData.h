@@ -23,7 +23,6 @@ public:
     using Names = std::vector<std::string>;
 
     MatchData();
-    /// No copies, since they would share the pieces: what was saved loads as another state.
     MatchData(MatchData&&) = default;
     ~MatchData() override;
 
@@ -31,6 +30,8 @@ public:
     /// Takes over the board part of a newer state of the same match.
     void update(const json::object& data);
     json::object save() const override;
+    /// Another state that is the same and shares nothing with this one.
+    std::shared_ptr<MatchData> clone() const;
 
     // The living and the dead, in the order of the board.
     const Pieces& getUnits() const { return units_.board; }
@@ -117,6 +118,9 @@ protected:
     void fields(Fields& field) override;
 
 private:
+    /// It still shares the pieces and what the players hold.
+    MatchData(const MatchData&) = default;
+
     struct Kind {
         Pieces board;
         Pieces ghosts;

@@ -12,6 +12,7 @@ public:
     void setFacing(std::int32_t) override {}
 
 protected:
+    Piece copy() const override { return std::make_shared<BuildingInstance>(*this); }
     void fields(Fields& field) override {
         ICombatObjectInstance::fields(field);
         field("upgrade", upgrade_);

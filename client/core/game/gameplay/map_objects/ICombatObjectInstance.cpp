@@ -9,6 +9,7 @@
 namespace client {
 
 ICombatObjectInstance::ICombatObjectInstance() = default;
+ICombatObjectInstance::ICombatObjectInstance(const ICombatObjectInstance&) = default;
 ICombatObjectInstance::~ICombatObjectInstance() = default;
 
 void ICombatObjectInstance::fields(Fields& field) {
@@ -36,6 +37,12 @@ json::object ICombatObjectInstance::save() const {
     json::object data = ServerLoaded::save();
     data["effects"] = writeRecords(effects_);
     return data;
+}
+
+Piece ICombatObjectInstance::clone() const {
+    Piece piece = copy();
+    for (PieceEffect& entry : piece->effects_) entry = std::make_shared<EffectInstance>(*entry);
+    return piece;
 }
 
 void ICombatObjectInstance::setName(std::string name) {

@@ -5,6 +5,7 @@
 #include "core/game/gameplay/effects/EffectInstance.h"
 #include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "framework/util/OfOne.h"
 #include "framework/util/ServerLoaded.h"
 
 namespace client {
@@ -22,6 +23,9 @@ public:
 
     void load(const json::object& data) override;
     json::object save() const override;
+
+    /// The same piece for another board, with effects of its own.
+    Piece clone() const;
 
     virtual bool isBuilding() const = 0;
     /// 1 toward higher x, -1 toward lower x.
@@ -101,9 +105,12 @@ public:
         std::string version;
     };
     mutable Definition definition;
-    mutable std::unique_ptr<EffectSources> effectSources;
+    mutable OfOne<std::unique_ptr<EffectSources>> effectSources;
 
 protected:
+    ICombatObjectInstance(const ICombatObjectInstance&);
+    virtual Piece copy() const = 0;
+
     void fields(Fields& field) override;
 
 private:
@@ -125,7 +132,7 @@ private:
     Tile destination_;
     std::int32_t health_ = 0;
     PieceEffects effects_;
-    Changes changes_;
+    OfOne<Changes> changes_;
 };
 
 }  // namespace client

@@ -12,6 +12,7 @@ public:
     void setFacing(std::int32_t facing) override { facing_ = facing; }
 
 protected:
+    Piece copy() const override { return std::make_shared<UnitInstance>(*this); }
     void fields(Fields& field) override {
         ICombatObjectInstance::fields(field);
         field("facing", facing_);

@@ -25,6 +25,12 @@ json::object PlayerSpells::save() const {
     return data;
 }
 
+std::shared_ptr<PlayerSpells> PlayerSpells::clone() const {
+    auto hand = std::make_shared<PlayerSpells>(*this);
+    for (HandCard& card : hand->cards_) card = std::make_shared<PlayerSpell>(*card);
+    return hand;
+}
+
 HandCard PlayerSpells::addCardToHand(std::string_view name, const PlayerSpell::Mods& mods) {
     auto card = std::make_shared<PlayerSpell>(std::string(name));
     card->mods = mods;

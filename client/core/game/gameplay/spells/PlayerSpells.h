@@ -11,6 +11,9 @@ public:
     void load(const json::object& data) override;
     json::object save() const override;
 
+    /// The same hand with cards of its own.
+    std::shared_ptr<PlayerSpells> clone() const;
+
     const std::vector<HandCard>& getList() const { return cards_; }
     HandCard addCardToHand(std::string_view name, const PlayerSpell::Mods& mods = {});
     void remove(const HandCard& card);
