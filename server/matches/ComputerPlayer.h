@@ -18,11 +18,17 @@ struct Situation {
     json::object state;
     json::object support;
     std::string player;
+    double secondsLeft = 0;  // of processor time, for the rest of the turn
 };
 
-/// What the computer does in its turn, in the form in which clients send their actions. It only
-/// uses what a player at its place could know.
-std::vector<json::object> planTurn(const Situation& situation,
-                                   const std::shared_ptr<const client::Content>& content);
+/// What the computer does next, in the form in which clients send their actions.
+struct Plan {
+    std::vector<json::object> actions;
+    bool isWhole = true;  // else it wants to think again after them, since they bring new cards
+    double seconds = 0;   // of processor time that went into it
+};
+
+/// Thinks about the rest of a turn, and only uses what a player at its place could know.
+Plan planTurn(const Situation& situation, const std::shared_ptr<const client::Content>& content);
 
 }  // namespace server

@@ -30,6 +30,7 @@ constexpr double WITHOUT_CLOCK = 24 * 3600;
 // Whoever is still heard may end the turn a little late.
 constexpr double LATEST_END = 15;
 constexpr double SILENCE = 10;
+constexpr double SECONDS_TO_THINK = 0.28;  // for a turn of the computer
 constexpr std::int32_t LARGEST_HAND = 9;
 constexpr std::size_t MOST_EARLY = 200;
 
@@ -440,38 +441,45 @@ void Room::afterwards() {
         if (!std::exchange(isTold_, true)) host_.over(*this);
         return;
     }
-    if (side(board().turn).isComputer) letComputerPlay();
+    if (side(board().turn).isComputer) letComputerPlay(SECONDS_TO_THINK);
 }
 
 // ---- The computer ----
 
-void Room::letComputerPlay() {
+void Room::letComputerPlay(double seconds) {
     const std::string player = board().turn;
     const auto situation = std::make_shared<const Situation>(Situation{
-        record_, board().save(), match_.get<client::LoadSupportContext>().save(), player});
+        record_, board().save(), match_.get<client::LoadSupportContext>().save(), player, seconds});
     const auto job = [this, life = life_.watch(), situation,
                       content = content_]() -> std::function<void()> {
-        return [this, life, plan = planTurn(*situation, content)] {
-            if (!life.expired()) playComputer(plan);
+        return [this, life, plan = planTurn(*situation, content), left = situation->secondsLeft] {
+            if (!life.expired()) playComputer(plan, left - plan.seconds);
         };
     };
-    if (!host_.workers.run(job)) playComputer({});
+    if (!host_.workers.run(job)) playComputer({}, 0);
 }
 
-/// What the board refuses after all (it may know more than the computer) is left out.
-void Room::playComputer(const std::vector<json::object>& actions) {
+/// The board may know more than the computer, and refuse what it has planned. Then it thinks again.
+void Room::playComputer(const Plan& plan, double secondsLeft) {
     Side& player = side(board().turn);
-    for (json::object action : actions) {
+    bool isWhole = plan.isWhole;
+    bool hasActed = false;
+    for (json::object action : plan.actions) {
         if (!winner().empty()) break;
         action["userId"] = action["owner"] = player.id;
         action["ordinal"] = player.ordinal;
         action["turnCount"] = board().turnCount;
-        if (!take(action)) continue;
+        if (!take(action)) {
+            isWhole = false;
+            break;
+        }
+        hasActed = true;
         keep({{"kind", "action"}, {"action", actions_.back()}});
         relay(player, actions_.back());
     }
-    if (winner().empty()) return passTurn(player, {{"fromTimer", false}});
-    afterwards();
+    if (!winner().empty()) return afterwards();
+    if (!isWhole && hasActed) return letComputerPlay(secondsLeft);
+    passTurn(player, {{"fromTimer", false}});
 }
 
 // ---- Replay ----

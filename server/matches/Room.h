@@ -19,6 +19,7 @@
 namespace server {
 
 class Workers;
+struct Plan;
 
 /// One match: it runs what its players do on a board of its own, tells each what the other did, and
 /// keeps everything in its order. What the rules refuse has never happened.
@@ -115,8 +116,9 @@ private:
     void relay(const Side& from, const json::object& action);
     void tellAction(const std::string& user, json::object action);
     void afterwards();
-    void letComputerPlay();
-    void playComputer(const std::vector<json::object>& actions);
+    /// `seconds` of processor time are left to it in this turn.
+    void letComputerPlay(double seconds);
+    void playComputer(const Plan& plan, double secondsLeft);
 
     void startClock();
     std::int32_t secondsLeft() const;

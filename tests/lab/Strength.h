@@ -2,8 +2,11 @@
 
 namespace lab {
 
-/// Lets the computer play whole matches against somebody who plays anything, and against somebody
-/// who takes the best single attack each time. Prints how many it wins.
+/// Lets the computer play whole matches against somebody who does anything, and against somebody
+/// who takes the best single attack each time, with equal decks. Prints which part of them it wins.
 int measureStrength(int matches);
+
+/// Lets the computer play each ready-made deck against each other one. Prints how often each wins.
+int measureBalance(int matches);
 
 }  // namespace lab

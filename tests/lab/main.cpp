@@ -1,6 +1,7 @@
 // Plays whole matches by the hundred:
 //   match-lab soak [--matches N] [--seed S] [--faults]    to find out where two boards part
 //   match-lab strength [--matches N]                      to see how well the computer plays
+//   match-lab balance [--matches N]                       to see how good the ready-made decks are
 
 #include <fmt/core.h>
 
@@ -22,6 +23,7 @@ int main(int count, char** words) {
     }
     if (task == "soak") return lab::soak(options) ? 0 : 1;
     if (task == "strength") return lab::measureStrength(options.matches);
-    fmt::print(stderr, "match-lab soak|strength [--matches N] [--seed S] [--faults]\n");
+    if (task == "balance") return lab::measureBalance(options.matches);
+    fmt::print(stderr, "match-lab soak|strength|balance [--matches N] [--seed S] [--faults]\n");
     return 2;
 }

@@ -14,9 +14,9 @@ class ComputerPlayerTest : public testing::Test {
 protected:
     Situation situation() {
         return {::test::matchRecord(), rules.state().save(),
-                rules.get<client::LoadSupportContext>().save(), rules.match().currentTurn()};
+                rules.get<client::LoadSupportContext>().save(), rules.match().currentTurn(), 0.3};
     }
-    std::vector<json::object> plan() { return planTurn(situation(), content); }
+    std::vector<json::object> plan() { return planTurn(situation(), content).actions; }
     /// How many of the plan's actions the board refuses.
     int play(const std::vector<json::object>& plan) {
         int refused = 0;
@@ -64,7 +64,7 @@ TEST_F(ComputerPlayerTest, PlansTheSameWhateverItCantSee) {
         json::array& cards = deck.at("spells").get_array();
         std::reverse(cards.begin(), cards.end());
     }
-    EXPECT_EQ(text(planTurn(other, content)), expected);
+    EXPECT_EQ(text(planTurn(other, content).actions), expected);
 }
 
 }  // namespace

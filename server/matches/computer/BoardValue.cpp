@@ -32,21 +32,6 @@ struct BoardValue::Fighter {
     double danger = 0;  // damage that can come in the next turn of the others
 };
 
-namespace {
-
-constexpr double WORTH_OF_COST = 0.5;
-constexpr double WORTH_OF_DAMAGE = 1.0;
-constexpr double WORTH_OF_HEALTH = 0.6;
-constexpr double WORTH_OF_RANGE = 0.4;
-constexpr double WORTH_OF_HEAL = 0.4;
-constexpr double WORTH_OF_CARD = 1.2;
-constexpr double WORTH_OF_CASTLE_HEALTH = 0.8;
-constexpr double WORTH_OF_STEP = 0.12;
-constexpr double LOSS_IN_DANGER = 0.35;
-constexpr double OWN_THREAT = 0.15;
-
-}  // namespace
-
 BoardValue::Fighter BoardValue::look(const Piece& piece) const {
     const auto& attributes = match_.get<client::AttributeProvider>();
     const client::ICombatObject* row =
@@ -66,9 +51,9 @@ BoardValue::Fighter BoardValue::look(const Piece& piece) const {
                                                std::min(1, attributes.nextTurnMoveCount(piece)));
     const client::Spell* card = match_.get<client::SpellModel>().getSpell(
         row->spell_display, match_.match().currentVersion());
-    fighter.worth = (card ? card->cost : 1) * WORTH_OF_COST + fighter.damage * WORTH_OF_DAMAGE +
-                    std::max(fighter.health, 0.3) * WORTH_OF_HEALTH +
-                    (fighter.range - 1) * WORTH_OF_RANGE + row->heal * WORTH_OF_HEAL;
+    fighter.worth = (card ? card->cost : 1) * weights_.cost + fighter.damage * weights_.damage +
+                    std::max(fighter.health, 0.3) * weights_.health +
+                    (fighter.range - 1) * weights_.range + row->heal * weights_.heal;
     return fighter;
 }
 
@@ -100,31 +85,31 @@ double BoardValue::of(const std::string& player) const {
         const bool isOwn = fighter.piece->owner() == player;
         const double sign = isOwn ? 1 : -1;
         if (fighter.isCastle) {
-            value += sign *
-                     (fighter.health * WORTH_OF_CASTLE_HEALTH - 12 / std::max(fighter.health, 0.5));
+            value += sign * (fighter.health * weights_.castle -
+                             weights_.lowCastle / std::max(fighter.health, 0.5));
             const double left = fighter.health - fighter.danger;
             if (isOwn) {
-                value -= fighter.danger * 0.5;
-                if (left <= 0) value -= 40;
+                value -= fighter.danger * weights_.castleRisk;
+                if (left <= 0) value -= weights_.lethalRisk;
             } else {
-                value += fighter.danger * OWN_THREAT;
-                if (left <= 0) value += 5;
+                value += fighter.danger * weights_.castleThreat;
+                if (left <= 0) value += weights_.lethalThreat;
             }
             continue;
         }
         double worth = fighter.worth;
         const double lost = std::min(1.0, fighter.danger / std::max(fighter.health, 0.5));
-        worth *= 1 - lost * (isOwn ? LOSS_IN_DANGER : OWN_THREAT);
+        worth *= 1 - lost * (isOwn ? weights_.risk : weights_.threat);
         const Fighter* goal = castles[isOwn ? 1 : 0];
         if (goal && !fighter.piece->isBuilding()) {
-            worth -= WORTH_OF_STEP * fighter.damage * 0.5 *
+            worth -= weights_.step * fighter.damage * 0.5 *
                      client::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
         }
         value += sign * worth;
     }
     const std::string opponent = match_.match().getCurrentOpponent(player);
-    value += WORTH_OF_CARD * double(match_.match().getSpells(player).size());
-    value -= WORTH_OF_CARD * double(match_.match().getSpells(opponent).size());
+    value += weights_.card * double(match_.match().getSpells(player).size());
+    value -= weights_.card * double(match_.match().getSpells(opponent).size());
     return value;
 }
 

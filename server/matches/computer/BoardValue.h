@@ -10,6 +10,28 @@ class HeadlessMatch;
 
 namespace server {
 
+/// What counts how much, in points of attack damage.
+struct Weights {
+    // Of a piece.
+    double cost = 0.5;
+    double damage = 1;
+    double health = 0.6;
+    double range = 0.4;
+    double heal = 0.4;
+    double step = 0.12;  // away from the other castle, for each point of damage
+    double risk = 0.35;  // the part of an own piece that is lost if it can be killed
+    double threat = 0.15;
+    // Of a castle.
+    double castle = 0.8;
+    double lowCastle = 12;  // divided by its health
+    double castleRisk = 0.5;
+    double lethalRisk = 40;
+    double castleThreat = 0.15;
+    double lethalThreat = 5;
+
+    double card = 1.2;  // in hand
+};
+
 /// How good a board is for a player: what stands on it, how safe the castles are, and the cards in
 /// hand. It knows what pieces can do and what they cost, and no piece by its name.
 class BoardValue {
@@ -17,7 +39,8 @@ public:
     /// More than everything else together.
     static constexpr double VICTORY = 1e6;
 
-    explicit BoardValue(client::HeadlessMatch& match) : match_(match) {}
+    BoardValue(client::HeadlessMatch& match, const Weights& weights)
+        : match_(match), weights_(weights) {}
 
     /// For who has just done everything they wanted to do in their turn.
     double of(const std::string& player) const;
@@ -28,6 +51,7 @@ private:
     Fighter look(const client::Piece& piece) const;
 
     client::HeadlessMatch& match_;
+    Weights weights_;
 };
 
 }  // namespace server

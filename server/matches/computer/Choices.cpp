@@ -54,18 +54,40 @@ std::vector<Choice> Choices::of(const std::string& player) const {
     return choices;
 }
 
+std::vector<Choice> Choices::attacksOf(const std::string& player, std::string_view id) const {
+    std::vector<Choice> choices;
+    match_.sit(player);
+    const Piece piece = match_.match().getExistingCombatObject(id);
+    if (!piece || piece->isDead()) return choices;
+    const auto& authorizer = match_.get<client::GameActionAuthorizer>();
+    if (!authorizer.canUseAction(piece)) return choices;
+    addTargets(piece, choices);
+    if (!authorizer.canMove(piece)) return choices;
+    const auto map = match_.get<client::Pathing>().getValidMovement(piece);
+    const auto& both = match_.get<client::CreateCombinedMoveAndAttack>();
+    for (const Piece& target : match_.match().getCombatObjects()) {
+        if (const auto attack = both.getAction(piece, map, target)) {
+            choices.push_back(
+                {.piece = piece->id(), .path = attack->getPath(), .target = target->id()});
+        }
+    }
+    return choices;
+}
+
+void Choices::addTargets(const Piece& piece, std::vector<Choice>& choices) const {
+    Pieces targets = match_.get<client::AttackTargetStrategy>().all(piece);
+    std::ranges::copy(match_.get<client::HealTargetStrategy>().all(piece),
+                      std::back_inserter(targets));
+    for (const Piece& target : targets) {
+        choices.push_back({.piece = piece->id(), .target = target->id()});
+    }
+}
+
 void Choices::addOrders(const Piece& piece, std::vector<Choice>& choices) const {
     const auto& authorizer = match_.get<client::GameActionAuthorizer>();
     const bool canMove = authorizer.canMove(piece);
     const bool canAct = authorizer.canUseAction(piece);
-    if (canAct) {
-        Pieces targets = match_.get<client::AttackTargetStrategy>().all(piece);
-        std::ranges::copy(match_.get<client::HealTargetStrategy>().all(piece),
-                          std::back_inserter(targets));
-        for (const Piece& target : targets) {
-            choices.push_back({.piece = piece->id(), .target = target->id()});
-        }
-    }
+    if (canAct) addTargets(piece, choices);
     if (!canMove) return;
     const auto map = match_.get<client::Pathing>().getValidMovement(piece);
     for (const Tile& tile : map.getTiles()) {

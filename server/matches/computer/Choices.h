@@ -34,8 +34,11 @@ public:
     explicit Choices(client::HeadlessMatch& match) : match_(match) {}
 
     std::vector<Choice> of(const std::string& player) const;
+    /// Whom one piece can attack or heal, each target from one place only.
+    std::vector<Choice> attacksOf(const std::string& player, std::string_view piece) const;
 
 private:
+    void addTargets(const client::Piece& piece, std::vector<Choice>& choices) const;
     void addOrders(const client::Piece& piece, std::vector<Choice>& choices) const;
     void addCasts(const client::HandCard& card, const std::string& player,
                   std::vector<Choice>& choices) const;

@@ -2,6 +2,7 @@
 
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
+#include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 
 namespace client {
@@ -43,6 +44,32 @@ TEST(HeadlessMatch, EndsWhatRunsInAMatchWithIt) {
     rules.settle();
     EXPECT_EQ(steps.taken, 1);
     EXPECT_EQ(over, 2);
+}
+
+TEST(HeadlessMatch, ComesBackToAMomentWhateverWasTriedOut) {
+    test::Rules rules;
+    test::Rules other;
+    test::RandomPlayer dice(rules, 5);
+    const auto board = [](test::Rules& match) { return platform::writeJson(match.state().save()); };
+    for (int turn = 0; turn < 20 && rules.victor().empty(); ++turn) {
+        const std::string player = rules.match().currentTurn();
+        if (const Action wish = dice.wish(player)) rules.play(wish);
+        const std::string before = board(rules);
+        const auto moment = rules.remember();
+        for (int i = 0; i < 6; ++i) {
+            if (const Action wish = dice.wish(player)) rules.play(wish);
+        }
+        const json::object chance = dice.chance();
+        rules.endTurn(player, chance);
+        rules.goBack(moment);
+        ASSERT_EQ(board(rules), before);
+
+        // Another match goes on from there in the same way.
+        other.goBack(moment);
+        rules.endTurn(player, chance);
+        other.endTurn(player, chance);
+        ASSERT_EQ(board(other), board(rules));
+    }
 }
 
 }  // namespace

@@ -1,0 +1,151 @@
+#include "server/matches/computer/Planner.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+
+#include "core/game/gameplay/actions/ObjectifyActions.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/PlayerSpells.h"
+#include "core/game/match/MatchModel.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::size_t LONGEST_TURN = 25;  // actions
+constexpr std::size_t PATIENCE = 2;       // steps without a better board
+
+/// That this thread has used.
+double processorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+}  // namespace
+
+Planner::Planner(const Situation& situation, const std::shared_ptr<const client::Content>& content,
+                 const Skill& skill, const Weights& weights)
+    : player_(situation.player),
+      skill_(skill),
+      begin_(processorSeconds()),
+      match_(situation, content),
+      value_(match_, weights) {
+    opponent_ = match_.match().getCurrentOpponent(player_);
+}
+
+bool Planner::isLate() const { return processorSeconds() > begin_ + skill_.seconds; }
+
+Plan Planner::plan() {
+    std::vector<Way> ends = search();
+    return write(pick(ends));
+}
+
+/// All ways that it has followed, the best first.
+std::vector<Planner::Way> Planner::search() {
+    start_ = match_.remember();
+    std::vector<Way> ends = {{start_, value_.of(player_), {}}};
+    std::vector<Way> ways = ends;
+    double best = ends.front().value;
+    for (std::size_t patience = PATIENCE, length = 0;
+         patience > 0 && length < LONGEST_TURN && best < BoardValue::VICTORY && !isLate();
+         ++length) {
+        ways = follow(lookAround(ways));
+        if (ways.empty()) break;
+        --patience;
+        if (ways.front().value > best) {
+            best = ways.front().value;
+            patience = PATIENCE;
+        }
+        ends.insert(ends.end(), ways.begin(), ways.end());
+    }
+    std::ranges::stable_sort(ends, std::greater(), &Way::value);
+    return ends;
+}
+
+std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
+    std::vector<Step> steps;
+    for (const Way& way : ways) {
+        match_.goBack(way.moment);
+        bool isThere = true;
+        for (Choice& choice : Choices(match_).of(player_)) {
+            if (!isThere) match_.goBack(way.moment);
+            isThere = !match_.play(choice.order(player_));
+            if (!isThere) steps.push_back({&way, std::move(choice), value_.of(player_)});
+        }
+    }
+    return steps;
+}
+
+/// The best steps; of those that are equally good, which mostly are the same ones in another order,
+/// only the first.
+std::vector<Planner::Way> Planner::follow(std::vector<Step> steps) {
+    std::ranges::stable_sort(steps, std::greater(), &Step::value);
+    std::vector<Way> ways;
+    for (Step& step : steps) {
+        if (ways.size() == skill_.width) break;
+        if (!ways.empty() && std::abs(ways.back().value - step.value) < 1e-9) continue;
+        match_.goBack(step.from->moment);
+        match_.play(step.choice.order(player_));
+        ways.push_back({match_.remember(), step.value, step.from->choices});
+        ways.back().choices.push_back(std::move(step.choice));
+    }
+    return ways;
+}
+
+const Planner::Way& Planner::pick(std::vector<Way>& ends) {
+    if (ends.front().value >= BoardValue::VICTORY || skill_.replies == 0) return ends.front();
+    const Way* best = nullptr;
+    std::size_t looked = 0;
+    for (Way& end : ends) {
+        if (looked++ == skill_.replies || (best && isLate())) break;
+        end.value = valueAfterReply(end);
+        if (!best || end.value > best->value) best = &end;
+    }
+    return *best;
+}
+
+double Planner::valueAfterReply(const Way& way) {
+    match_.goBack(way.moment);
+    match_.endTurn(player_);
+    double value = value_.of(opponent_);
+    std::vector<std::string> attackers;
+    for (const client::Piece& piece : match_.match().getCombatObjects()) {
+        if (piece->owner() == opponent_) attackers.push_back(piece->id());
+    }
+    for (const std::string& attacker : attackers) {
+        const std::vector<Choice> attacks = Choices(match_).attacksOf(opponent_, attacker);
+        if (attacks.empty()) continue;
+        const auto before = match_.remember();
+        const Choice* best = nullptr;
+        for (const Choice& attack : attacks) {
+            match_.goBack(before);
+            if (!match_.play(attack.order(opponent_))) continue;
+            const double now = value_.of(opponent_);
+            if (now <= value) continue;
+            value = now;
+            best = &attack;
+        }
+        match_.goBack(before);
+        if (best) match_.play(best->order(opponent_));
+    }
+    return -value;
+}
+
+/// Up to the first action that brings new cards, since nobody knows which.
+Plan Planner::write(const Way& way) {
+    Plan plan;
+    match_.goBack(start_);
+    for (const Choice& choice : way.choices) {
+        const std::int32_t cards = match_.match().getPlayerSpells(player_)->idCounter;
+        plan.actions.push_back(client::ObjectifyActions::objectify(*choice.order(player_)));
+        match_.play(choice.order(player_));
+        plan.isWhole = match_.match().getPlayerSpells(player_)->idCounter == cards;
+        if (!plan.isWhole) break;
+    }
+    plan.seconds = processorSeconds() - begin_;
+    return plan;
+}
+
+}  // namespace server

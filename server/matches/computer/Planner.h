@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "server/matches/ComputerPlayer.h"
+#include "server/matches/computer/BoardValue.h"
+#include "server/matches/computer/Choices.h"
+#include "server/matches/computer/Trial.h"
+
+namespace server {
+
+/// Searches for what leads to the best board: it follows the best ways through its turn side by
+/// side, and then looks what the opponent could do against the most promising ends.
+class Planner {
+public:
+    struct Skill {
+        double seconds = 0.25;    // of processor time
+        std::size_t width = 3;    // ways that are followed at once
+        std::size_t replies = 8;  // ends for which the opponent's answer is looked at
+    };
+
+    Planner(const Situation& situation, const std::shared_ptr<const client::Content>& content,
+            const Skill& skill, const Weights& weights = {});
+
+    Plan plan();
+
+private:
+    /// A way through the turn, as far as it is thought out.
+    struct Way {
+        client::HeadlessMatch::Moment moment;
+        double value = 0;
+        std::vector<Choice> choices;
+    };
+    struct Step {
+        const Way* from;
+        Choice choice;
+        double value;
+    };
+
+    std::vector<Way> search();
+    std::vector<Step> lookAround(const std::vector<Way>& ways);
+    std::vector<Way> follow(std::vector<Step> steps);
+    const Way& pick(std::vector<Way>& ends);
+    /// What the board is worth after the opponent has attacked as well as they can.
+    double valueAfterReply(const Way& way);
+    Plan write(const Way& way);
+    bool isLate() const;
+
+    std::string player_;
+    std::string opponent_;
+    Skill skill_;
+    double begin_;
+    Trial match_;
+    BoardValue value_;
+    client::HeadlessMatch::Moment start_;
+};
+
+}  // namespace server

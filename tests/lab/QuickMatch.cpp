@@ -1,0 +1,163 @@
+#include "tests/lab/QuickMatch.h"
+
+#include <algorithm>
+#include <atomic>
+#include <thread>
+
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/actions/ActionTypeMap.h"
+#include "core/game/gameplay/combat/AttackDamageStrategy.h"
+#include "core/game/gameplay/combat/RangeStrategy.h"
+#include "core/game/gameplay/map_objects/GetMainBase.h"
+#include "core/game/match/LoadSupportContext.h"
+#include "server/matches/Chance.h"
+#include "server/matches/ComputerPlayer.h"
+#include "server/matches/NewMatch.h"
+#include "tests/support/RandomPlayer.h"
+#include "tests/support/Rules.h"
+
+namespace lab {
+
+using namespace client;
+
+namespace {
+
+constexpr const char* VERSION = "1";
+constexpr const char* PLAYERS[] = {"first", "second"};
+constexpr std::int32_t LONGEST_MATCH = 200;  // turns
+constexpr std::int32_t LARGEST_HAND = 9;
+constexpr int LONGEST_TURN = 40;  // actions
+constexpr int RANDOM_WISHES = 12;
+constexpr int THREADS = 3;
+
+/// Everybody keeps the cards that are offered.
+void keepOffers(json::object& state) {
+    for (json::value& entry : state["spellHand"].get_array()) {
+        json::object& hand = entry.get_object();
+        json::array cards;
+        for (const json::value& name :
+             state["startingPicks"].at(hand["owner"].get_string()).get_array()) {
+            cards.insert(cards.begin(), json::object{{"id", cards.size() + 1}, {"name", name}});
+        }
+        hand["idCounter"] = cards.size();
+        hand["cardHandWithData"] = std::move(cards);
+    }
+    state["startingPicks"] = json::object();
+}
+
+}  // namespace
+
+SharedContent loadContent() {
+    return std::make_shared<Content>(std::make_shared<const json::object>(test::gameContent()));
+}
+
+QuickMatch::QuickMatch(const SharedContent& shared, const server::Deck& firstDeck,
+                       const server::Deck& secondDeck, std::uint64_t seed)
+    : HeadlessMatch(VERSION, shared), content(shared), chance(seed) {
+    const std::array<server::Player, 2> players = {
+        server::Player{.id = PLAYERS[0], .teams = firstDeck.teams, .cards = firstDeck.cards},
+        server::Player{.id = PLAYERS[1], .teams = secondDeck.teams, .cards = secondDeck.cards}};
+    server::BeginState start =
+        server::beginMatch("m", VERSION, *shared->tables(), {}, players, chance);
+    keepOffers(start.state);
+    record = std::move(start.record);
+    record["gameState"] = "main";
+    load(record, start.state);
+    begin(deal());
+}
+
+json::object QuickMatch::deal() {
+    json::object lists;
+    server::dealLists(state(), LARGEST_HAND, chance).writeTo(lists);
+    return lists;
+}
+
+int QuickMatch::playOut(const Player& first, const Player& second) {
+    while (victor().empty() && state().turnCount < LONGEST_MATCH) {
+        const std::string player = match().currentTurn();
+        (player == PLAYERS[0] ? first : second)(*this, player);
+        if (victor().empty()) endTurn(player, deal());
+    }
+    return victor() == PLAYERS[0] ? 0 : victor() == PLAYERS[1] ? 1 : -1;
+}
+
+void Computer::operator()(QuickMatch& match, const std::string& id) {
+    double used = 0;
+    for (bool isOver = false; !isOver && match.victor().empty();) {
+        const server::Situation situation{match.record, match.state().save(),
+                                          match.get<LoadSupportContext>().save(), id};
+        server::Planner::Skill now = skill;
+        now.seconds -= used;
+        const server::Plan plan = server::Planner(situation, match.content, now, weights).plan();
+        used += plan.seconds;
+        isOver = plan.isWhole;
+        for (const json::object& action : plan.actions) {
+            const Action wish = ActionTypeMap::get(toPlainText(action.at("type")));
+            wish->load(action);
+            if (!match.victor().empty() || match.play(wish)) continue;
+            // There was something that it couldn't see.
+            ++refused;
+            isOver = &action == &plan.actions.front();
+            break;
+        }
+    }
+    seconds += used;
+    longest = std::max(longest, used);
+    ++turns;
+}
+
+void playAnything(QuickMatch& match, const std::string& id) {
+    test::RandomPlayer dice(match, match.chance.below(1000000));
+    for (int i = 0; i < RANDOM_WISHES && match.victor().empty(); ++i) {
+        if (const Action wish = dice.wish(id)) match.play(wish);
+    }
+}
+
+void playSingleAttacks(QuickMatch& match, const std::string& id) {
+    const auto& damage = match.get<AttackDamageStrategy>();
+    for (int i = 0; i < LONGEST_TURN && match.victor().empty(); ++i) {
+        const Piece castle =
+            match.get<GetMainBase>().findByOwner(match.match().getCurrentOpponent(id));
+        const auto rate = [&](const server::Choice& choice) -> double {
+            const Piece actor = match.match().getExistingCombatObject(choice.piece);
+            const Piece target = match.match().getExistingCombatObject(choice.target);
+            if (!choice.card.empty()) {
+                return 100 + match.get<SpellModel>().getSpell(choice.card, VERSION)->cost +
+                       match.chance.uniform();
+            }
+            if (!target) {
+                const int now = RangeStrategy::getRangeDistance(actor, castle);
+                const int then =
+                    RangeStrategy::getRangeDistanceByPoints(choice.path.back(), castle->tile());
+                return now - then;
+            }
+            if (target->owner() == id) return 0;
+            const int done = std::min(damage.getAttackDamage(actor, target), target->health());
+            return 1000 + done + (done == target->health() ? 5 : 0) + (target == castle ? 1 : 0);
+        };
+        const auto choices = server::Choices(match).of(id);
+        const server::Choice* best = nullptr;
+        double most = 0;
+        for (const server::Choice& choice : choices) {
+            const double rated = rate(choice);
+            if (rated > most) {
+                most = rated;
+                best = &choice;
+            }
+        }
+        if (!best || !match.play(best->order(id))) return;
+    }
+}
+
+void forEachMatch(int matches, const std::function<void(int match)>& play) {
+    std::atomic<int> next = 0;
+    std::vector<std::jthread> workers;
+    for (int i = 0; i < THREADS; ++i) {
+        workers.emplace_back([&] {
+            for (int match = next++; match < matches; match = next++) play(match);
+        });
+    }
+}
+
+}  // namespace lab

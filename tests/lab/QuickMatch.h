@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "core/game/headless/HeadlessMatch.h"
+#include "server/matches/DeckBook.h"
+#include "server/matches/computer/Planner.h"
+
+namespace lab {
+
+using SharedContent = std::shared_ptr<const client::Content>;
+
+/// The game's own content.
+SharedContent loadContent();
+
+/// A whole match without a screen, in which each player does their turn at once.
+class QuickMatch : public client::HeadlessMatch {
+public:
+    /// Does all that a player wants to do in a turn.
+    using Player = std::function<void(QuickMatch& match, const std::string& id)>;
+
+    QuickMatch(const SharedContent& shared, const server::Deck& firstDeck,
+               const server::Deck& secondDeck, std::uint64_t seed);
+
+    /// 0 when the first player wins, 1 for the second; -1 for a tie, or when nobody does.
+    int playOut(const Player& first, const Player& second);
+
+    SharedContent content;
+    platform::Random chance;
+    json::object record;
+
+private:
+    json::object deal();
+};
+
+/// The computer opponent as the server runs it, and how long it thinks.
+struct Computer {
+    void operator()(QuickMatch& match, const std::string& id);
+
+    server::Planner::Skill skill;
+    server::Weights weights;
+    double seconds = 0;  // of processor time
+    double longest = 0;
+    int turns = 0;
+    int refused = 0;
+};
+
+/// Does anything that the rules allow.
+void playAnything(QuickMatch& match, const std::string& id);
+/// Takes the attack that does most, then the next one. Who can't attack walks toward the castle,
+/// and gold goes into the most expensive card.
+void playSingleAttacks(QuickMatch& match, const std::string& id);
+
+/// Calls the function for each match from 0 on, on a few threads.
+void forEachMatch(int matches, const std::function<void(int match)>& play);
+
+}  // namespace lab
