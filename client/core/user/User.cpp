@@ -49,7 +49,9 @@ bool User::keep(const json::object& reply) {
     bool kept = true;
     // First of all: whoever loses this id, and nothing else, has lost the account.
     if (text("name").empty() && flag("newUser")) {
-        kept = auth_->setDeviceAccountId(text("id"));
+        kept = auth_->setDeviceAccountId(text("id"), life_.guard([this](bool written) {
+            if (!written) send(UserEvent::NOT_KEPT);
+        }));
         auth_->saveLoginMethod(Auth::AUTOMATIC);
     }
     auth_->saveId(text("id"));

@@ -42,9 +42,10 @@ std::string Auth::read(std::string_view key) {
     return value;
 }
 
-void Auth::write(std::string_view key, const std::string& value) {
+void Auth::write(std::string_view key, const std::string& value,
+                 std::function<void(bool)> onWritten) {
     cache_[std::string(key)] = value;
-    storage_->setData(REPO, key, textOrNull(value));
+    storage_->setData(REPO, key, textOrNull(value), false, std::move(onWritten));
 }
 
 std::string Auth::getId() {
@@ -92,12 +93,12 @@ void Auth::saveLoginMethod(const std::string& method) { write(LOGIN_METHOD, meth
 
 std::string Auth::getDeviceAccountId() { return read(DEVICE_ACCOUNT); }
 
-bool Auth::setDeviceAccountId(const std::string& id) {
+bool Auth::setDeviceAccountId(const std::string& id, std::function<void(bool)> onWritten) {
     if (id.empty()) {
         cache_.erase(DEVICE_ACCOUNT);
         storage_->remove(REPO, DEVICE_ACCOUNT);
     } else {
-        write(DEVICE_ACCOUNT, id);
+        write(DEVICE_ACCOUNT, id, std::move(onWritten));
     }
     return true;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -49,7 +50,8 @@ public:
     void saveLoginMethod(const std::string& method);
 
     std::string getDeviceAccountId();
-    bool setDeviceAccountId(const std::string& id);
+    /// Always true: the callback hears later whether the id is on disk.
+    bool setDeviceAccountId(const std::string& id, std::function<void(bool)> onWritten = {});
     void deleteDeviceAccount();
     /// Made on the first need.
     std::string getDevicePassword();
@@ -60,7 +62,8 @@ public:
 
 private:
     std::string read(std::string_view key);
-    void write(std::string_view key, const std::string& value);
+    void write(std::string_view key, const std::string& value,
+               std::function<void(bool)> onWritten = {});
 
     Inject<ILocalStorage> storage_;
     Inject<ISafeLocalStorage> safeStorage_;

@@ -19,6 +19,7 @@ INJECTABLE(RequestLoginToken)
 void RequestLoginToken::postConstruct() {
     listen(HttpEvent::FAIL, &RequestLoginToken::onFail);
     listen(UserEvent::READY, &RequestLoginToken::onReady);
+    listen(UserEvent::NOT_KEPT, &RequestLoginToken::onNotKept);
 }
 
 void RequestLoginToken::execute(Callback onResult) { add({Kind::AGAIN}, std::move(onResult)); }
@@ -130,6 +131,12 @@ bool RequestLoginToken::keep(json::object reply) {
 void RequestLoginToken::onReady() {
     if (request_ && running_->kind == Kind::AGAIN) finish(LoginResult::SUCCESS);
 }
+
+// The rest of the login can't be written either, and each failure opens a dialog in place of the
+// one before. This one is the last.
+void RequestLoginToken::onNotKept() { restart(1, &RequestLoginToken::tellOfLoss); }
+
+void RequestLoginToken::tellOfLoss() { dialogs_->basic(localeText("dialog.login.outOfMemory")); }
 
 void RequestLoginToken::onFail(const RequestFailure& failure) {
     if (!request_ || failure.request != request_) return;

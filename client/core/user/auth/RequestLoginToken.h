@@ -78,6 +78,8 @@ private:
     void onReply(const json::value& reply);
     bool keep(json::object reply);
     void onReady();
+    void onNotKept();
+    void tellOfLoss();
     void onFail(const RequestFailure& failure);
     void finish(LoginResult result);
 

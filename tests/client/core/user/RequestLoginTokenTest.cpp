@@ -56,6 +56,15 @@ TEST_F(Login, SendsWhatEachWayNeeds) {
             {"method", "password"}, {"userId", "ann"}, {"pass", "secret"}, {"username", nullptr}}));
 }
 
+TEST_F(Login, TellsThatANewAccountCantBeKept) {
+    answer(DEVICE_LOGIN);
+    files.failWrites({"the disk is full", 28});
+    login.createNewAutomatic(false, call("new"));
+    EXPECT_EQ(seen(), "new:success ");
+    advance(2);
+    EXPECT_EQ(seen(), "dialog.login.outOfMemory ");
+}
+
 TEST_F(Login, JoinsOnlyTheSameLogin) {
     answer(DEVICE_LOGIN);
     login.execute(call("a"));
