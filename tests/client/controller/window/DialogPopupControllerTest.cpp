@@ -57,6 +57,17 @@ TEST_F(Asking, AnotherQuestionWaitsWithItsOwnDataAndListeners) {
     EXPECT_EQ(second->externalData()->text("text"), "Buy?");
 }
 
+TEST_F(Asking, AnAnswerMayLeadToTheSameQuestion) {
+    const auto first = dialogs.confirm("Try again?");
+    std::shared_ptr<View> second;
+    first->events().listen(WindowResult::CONFIRMED, client.life,
+                           [&] { second = dialogs.confirm("Try again?"); });
+    first->tell(WindowResult::CONFIRMED);
+    ASSERT_NE(second, first);
+    windows.hideWindow(Windows::CONFIRM_DIALOG);
+    EXPECT_EQ(windows.showWindow(Windows::CONFIRM_DIALOG), second);
+}
+
 TEST_F(Asking, QuestionsThatWaitDontOutliveAClosingOfAll) {
     dialogs.confirm("Sell?");
     dialogs.confirm("Buy?");
