@@ -13,7 +13,7 @@ namespace {
 constexpr std::string_view PREFIX = "ws://";
 constexpr std::int64_t LONGEST_ATTEMPT = 15'000'000;  // microseconds
 constexpr std::int64_t KEEP_ALIVE_INTERVAL = 5'000'000;
-constexpr double BETWEEN_FRAMES = 0.01;
+constexpr double BETWEEN_FRAMES = 10;  // milliseconds
 constexpr char PONG = 2;
 // More than this waits with the server until we have caught up.
 constexpr std::size_t MOST_WAITING = 2 * MAX_MESSAGE_SIZE;
@@ -101,13 +101,14 @@ void RawSocketConnection::onReceived(platform::BytesView bytes) {
 // Handles one frame; the next one follows a moment later, so that many at once don't hold up the
 // display.
 void RawSocketConnection::read() {
-    tweener_->cancel(this, &RawSocketConnection::read);
+    nextRead_.renew();
     if (!isConnected()) return;
     if (reader_.isOversized()) return close();
     const auto payload = reader_.next();
     limitReading();
     if (!payload) return;
-    tweener_->after(BETWEEN_FRAMES, life_, this, &RawSocketConnection::read);
+    // A timer, since a message may pause all delayed calls, and the next one may end the pause.
+    tweener_->timer(BETWEEN_FRAMES, nextRead_, [this] { read(); });
     dispatch(*payload);
 }
 

@@ -75,7 +75,7 @@ private:
     // Microseconds since the start.
     std::int64_t connectingSince_ = 0;
     std::optional<std::int64_t> keepAliveSince_;
-    platform::Lifetime life_;
+    platform::Lifetime nextRead_;
 };
 
 }  // namespace client

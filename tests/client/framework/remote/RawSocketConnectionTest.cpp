@@ -73,6 +73,16 @@ TEST_F(RawSocketConnectionTest, ReadsFramesHoweverTheyAreSplit) {
     }
 }
 
+TEST_F(RawSocketConnectionTest, ReadsOnWhenAMessagePausesEverything) {
+    connect();
+    line->raw.onMessage = [this](platform::BytesView payload) {
+        line->log += std::string(payload) + " ";
+        if (payload == "pause") client.tweener.pauseAll();
+    };
+    server.write(encodeFrame("pause") + encodeFrame("go on"));
+    EXPECT_EQ(after(0.1), "pause go on ");
+}
+
 TEST_F(RawSocketConnectionTest, HandlesFramesThatComeTogetherOneAfterAnother) {
     connect();
     server.write(encodeFrame("a1") + encodeFrame("a2") + encodeFrame("a3"));
