@@ -166,7 +166,9 @@ private:
 
 }  // namespace
 
-Result<json::value> parseJson(std::string_view text) {
+namespace {
+
+Result<json::value> parseStrictly(std::string_view text) {
     json::parse_options options;
     options.max_depth = DEEPEST_JSON;
     json::basic_parser<Builder> parser(options);
@@ -176,6 +178,42 @@ Result<json::value> parseJson(std::string_view text) {
     if (!error && read < text.size()) error = json::error::extra_data;
     if (error) return Error{fmt::format("not JSON at byte {}: {}", read, error.message())};
     return parser.handler().stack.release();
+}
+
+/// The half of a letter that an escape such as \ud83d stands for; 0 for anything else.
+int surrogateAt(std::string_view text, std::size_t place) {
+    if (text.substr(place, 2) != "\\u") return 0;
+    const auto unit = fromHex(text.substr(std::min(place + 2, text.size()), 4));
+    if (!unit || unit->size() != 2) return 0;
+    const int half = static_cast<unsigned char>(unit->front()) & 0xFC;
+    return half == 0xD8 || half == 0xDC ? half : 0;
+}
+
+/// Puts a replacement where a letter isn't whole.
+std::string withWholeLetters(std::string_view text) {
+    std::string whole = toUtf8(toCodePoints(text));
+    for (std::size_t i = 0; i < whole.size(); ++i) {
+        if (whole[i] != '\\') continue;
+        const int half = surrogateAt(whole, i);
+        if (half == 0xD8 && surrogateAt(whole, i + 6) == 0xDC) {
+            i += 11;
+        } else if (half != 0) {
+            whole.replace(i, 6, "\\ufffd");
+            i += 5;
+        } else {
+            ++i;
+        }
+    }
+    return whole;
+}
+
+}  // namespace
+
+Result<json::value> parseJson(std::string_view text) {
+    auto value = parseStrictly(text);
+    if (value) return value;
+    const std::string whole = withWholeLetters(text);
+    return whole == text ? value : parseStrictly(whole);
 }
 
 Result<json::value> parseJson(std::string_view text, std::size_t longest) {

@@ -10,7 +10,8 @@
 namespace platform {
 
 /// Reads one JSON value of any kind. Objects keep the order of their keys; of equal keys the last
-/// value counts. More than `DEEPEST_JSON` levels are an error, not a crash.
+/// value counts. More than `DEEPEST_JSON` levels are an error, not a crash. A letter that was cut
+/// in half is replaced.
 Result<json::value> parseJson(std::string_view text);
 inline constexpr int DEEPEST_JSON = 128;
 

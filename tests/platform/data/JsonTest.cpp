@@ -32,6 +32,8 @@ TEST(Json, WritesOneTextForEachValue) {
         {R"("\/ \" \\ \b\f\n\r\t \u0001\u001F\u007f")",
          "\"/ \\\" \\\\ \\b\\f\\n\\r\\t \\u0001\\u001f\x7f\""},
         {R"("\u00e9 \ud83d\ude00")", "\"é 😀\""},
+        {"\"\xFF, cut \xF0\x9F\"", "\"\uFFFD, cut \uFFFD\""},
+        {R"("\ud83d, \ude00\ud83d\ude00 \\ud83d")", "\"\uFFFD, \uFFFD😀 \\\\ud83d\""},
     };
     for (const auto& row : rows) EXPECT_EQ(rewrite(row.read), row.written) << row.read;
 }
@@ -42,9 +44,8 @@ TEST(Json, WritesNothingThatItCannotRead) {
 }
 
 TEST(Json, RefusesWhatIsNoJson) {
-    for (const std::string_view text :
-         {"", " ", "{", "[1,]", "[1 2]", "{a:1}", "01", "+1", "NaN", "nul", "5 x", "// x\n5",
-          "\"\xFF\"", "\"\n\"", R"("\ud800")"}) {
+    for (const std::string_view text : {"", " ", "{", "[1,]", "[1 2]", "{a:1}", "01", "+1", "NaN",
+                                        "nul", "5 x", "// x\n5", "\"\n\"", "\xFF", R"("\ud8")"}) {
         EXPECT_FALSE(parseJson(text)) << text;
     }
 }
