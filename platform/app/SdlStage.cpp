@@ -39,8 +39,11 @@ void SdlStage::tellChanges() {
 }
 
 bool SdlStage::setFullScreen(bool fullScreen) {
+    // The limit holds for the full screen too.
+    if (fullScreen) SDL_SetWindowMaximumSize(window_, NO_LIMIT, NO_LIMIT);
     const auto mode = fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
     const bool accepted = SDL_SetWindowFullscreen(window_, mode) == 0;
+    if (!look().fullScreen) limitWindow();
     tellChanges();
     return accepted;
 }
@@ -53,9 +56,13 @@ void SdlStage::resizeWindow(int width, int height) {
 
 void SdlStage::limitWindow(int width, int height) {
     const double pixels = pixelsPerUnit();
-    SDL_SetWindowMaximumSize(window_, std::lround(width / pixels), std::lround(height / pixels));
+    largestWidth_ = std::lround(width / pixels);
+    largestHeight_ = std::lround(height / pixels);
+    if (!seen_.fullScreen) limitWindow();
     tellChanges();
 }
+
+void SdlStage::limitWindow() { SDL_SetWindowMaximumSize(window_, largestWidth_, largestHeight_); }
 
 void SdlStage::centreWindow() {
     SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);

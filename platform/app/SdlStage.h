@@ -40,7 +40,10 @@ private:
         bool fullScreen = false;
     };
 
+    static constexpr int NO_LIMIT = 16384;
+
     State look() const;
+    void limitWindow();
     void tellChanges();
     void press(const SDL_MouseButtonEvent& button);
     void release(const SDL_MouseButtonEvent& button);
@@ -48,6 +51,8 @@ private:
     double pixelsPerUnit() const;
 
     SDL_Window* window_;
+    int largestWidth_ = NO_LIMIT;
+    int largestHeight_ = NO_LIMIT;
     State seen_;
     Pointer pointer_;
 };
