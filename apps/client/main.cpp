@@ -5,6 +5,7 @@
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "platform/app/Application.h"
+#include "platform/app/NativeStage.h"
 #include "platform/files/DiskFiles.h"
 
 namespace {
@@ -12,6 +13,7 @@ namespace {
 int play(apps::Settings settings) {
     const auto application = platform::makeApplication(
         {.title = "Quillmarch", .width = settings.width, .height = settings.height});
+    if (settings.fullScreen) application->stage().setFullScreen(true);
     apps::Devices devices{platform::makeNetwork(), platform::makeSoundDevice(),
                           std::make_unique<platform::DiskFiles>(settings.packaged),
                           std::make_unique<platform::DiskFiles>(settings.storage),
@@ -31,11 +33,13 @@ int main(int count, char** arguments) {
     apps::Settings settings;
     const auto others = settings.readArguments(count, arguments);
     if (!others || !others->empty()) {
+        const bool isAsked = others && *others == std::vector<std::string>{"--help"};
         if (!others) std::fprintf(stderr, "quillmarch: %s\n", others.error().text.c_str());
-        std::fprintf(stderr, "quillmarch plays the game. Options, with what they are now:\n%s%s",
+        std::fprintf(isAsked ? stdout : stderr,
+                     "quillmarch plays the game. Options, with what they are now:\n%s%s",
                      "  --settings FILE with lines such as \"os = pc\"\n",
                      settings.describe().c_str());
-        return 2;
+        return isAsked ? 0 : 2;
     }
     try {
         return play(std::move(settings));

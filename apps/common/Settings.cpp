@@ -17,7 +17,8 @@ using platform::done;
 using platform::Error;
 using std::filesystem::path;
 
-using Member = std::variant<std::string Settings::*, int Settings::*, path Settings::*>;
+using Member =
+    std::variant<std::string Settings::*, int Settings::*, bool Settings::*, path Settings::*>;
 
 constexpr struct {
     std::string_view name;
@@ -35,6 +36,7 @@ constexpr struct {
     {"cache", &Settings::cache},
     {"width", &Settings::width},
     {"height", &Settings::height},
+    {"fullscreen", &Settings::fullScreen},
     {"analytics", &Settings::analytics},
     {"analytics-key", &Settings::analyticsKey},
     {"analytics-excluded", &Settings::analyticsExcluded},
@@ -56,6 +58,11 @@ bool read(std::string_view text, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size() && number >= 0 &&
            number <= 65535;
+}
+
+bool read(std::string_view text, bool& value) {
+    value = text == "true";
+    return value || text == "false";
 }
 
 bool read(std::string_view text, std::string& value) {

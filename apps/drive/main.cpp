@@ -75,20 +75,29 @@ platform::Result<Options> readArguments(int count, char** arguments) {
     return options;
 }
 
+std::string usage() {
+    return fmt::format(
+        "Usage: quillmarch-drive [OPTIONS] [SCRIPT]\n"
+        "Plays the client without a screen, by the commands in the script or in what is typed:\n{}"
+        "Options:\n"
+        "  --real       time passes as outside, not as fast as possible\n"
+        "  --settings   a file with lines such as \"os = pc\"\n{}",
+        apps::Driver::help(), apps::Settings().describe());
+}
+
 }  // namespace
 
+// Graphics drivers never give back all of their memory, which a sanitiser would take for our fault.
+extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
+
 int main(int count, char** arguments) {
+    if (count == 2 && std::string_view(arguments[1]) == "--help") {
+        fmt::print("{}", usage());
+        return 0;
+    }
     auto options = readArguments(count, arguments);
     if (!options) {
-        fmt::print(stderr,
-                   "quillmarch-drive: {}\n"
-                   "Usage: quillmarch-drive [OPTIONS] [SCRIPT]\n"
-                   "Plays the client without a screen, by the commands in the script or in what is "
-                   "typed:\n{}"
-                   "Options:\n"
-                   "  --real       time passes as outside, not as fast as possible\n"
-                   "  --settings   a file with lines such as \"os = pc\"\n{}",
-                   options.error().text, apps::Driver::help(), apps::Settings().describe());
+        fmt::print(stderr, "quillmarch-drive: {}\n{}", options.error().text, usage());
         return 2;
     }
     try {
