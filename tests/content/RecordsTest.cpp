@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+#include <string>
+
+#include "content/pack/Columns.h"
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellComponent.h"
+#include "core/game/cards/texts/Card.h"
+#include "core/game/gameplay/effects/Effect.h"
+#include "core/game/gameplay/map/Map.h"
+#include "core/game/gameplay/map_objects/Building.h"
+#include "core/game/gameplay/map_objects/Unit.h"
+#include "core/game/match/start/DefaultDeckModel.h"
+#include "core/game/modes/GameMode.h"
+#include "core/game/team/Team.h"
+#include "platform/data/Json.h"
+
+namespace client {
+namespace {
+
+using Names = std::set<std::string, std::less<>>;
+
+Names columnsOf(std::string_view table) {
+    const auto& tables = pack::contentTables();
+    const auto form = std::ranges::find(tables, table, &pack::TableForm::name);
+    Names names;
+    if (form == tables.end()) return names;
+    for (const auto& column : form->columns) names.emplace(column.name);
+    return names;
+}
+
+template <class Record>
+Names fieldsOf() {
+    Names names;
+    for (const auto& [name, value] : Record().save()) names.emplace(name);
+    return names;
+}
+
+std::string without(const Names& all, const Names& known) {
+    std::string rest;
+    for (const std::string& name : all) {
+        if (!known.contains(name)) rest += name + " ";
+    }
+    return rest;
+}
+
+// A column that nobody reads, or a field that no table fills, is a slip in one of the two.
+TEST(ContentRecords, ReadWhatTheTablesHold) {
+    const struct {
+        const char* table;
+        Names fields;
+        const char* columnsReadElsewhere = "";
+        const char* fieldsFilledElsewhere = "";
+    } rows[] = {
+        {"Unit", fieldsOf<Unit>(), "", "synergy_bonus_effect synergy_bonus_type "},
+        {"Building", fieldsOf<Building>(), "",
+         "action_count armor heal movement_count synergy_bonus_effect synergy_bonus_type "},
+        {"Spell", fieldsOf<Spell>(), "component "},
+        {"SpellComponent", fieldsOf<SpellComponent>()},
+        {"Effect", fieldsOf<Effect>()},
+        {"Map", fieldsOf<Map>()},
+        {"Card", fieldsOf<Card>()},
+        {"Team", fieldsOf<Team>()},
+        {"GameMode", fieldsOf<GameMode>(),
+         "exclude_crusaders exclude_druids exclude_ninjas exclude_pirates exclude_vikings "
+         "exclude_warlocks "},
+        {"DefaultDeck", fieldsOf<DefaultDeck>(), "cards "},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.table);
+        const Names columns = columnsOf(row.table);
+        EXPECT_EQ(without(columns, row.fields), row.columnsReadElsewhere);
+        EXPECT_EQ(without(row.fields, columns), row.fieldsFilledElsewhere);
+    }
+}
+
+}  // namespace
+}  // namespace client
