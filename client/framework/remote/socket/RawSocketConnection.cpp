@@ -20,7 +20,7 @@ constexpr std::size_t MOST_WAITING = 2 * MAX_MESSAGE_SIZE;
 
 }  // namespace
 
-RawSocketConnection::RawSocketConnection() = default;
+RawSocketConnection::RawSocketConnection(RawSocketOwner& owner) : owner_(owner) {}
 RawSocketConnection::~RawSocketConnection() = default;
 
 void RawSocketConnection::setup(std::string url, std::vector<std::int32_t> ports) {
@@ -54,7 +54,7 @@ platform::ConnectionListener RawSocketConnection::listener(bool reading) {
 void RawSocketConnection::onConnected() {
     state_ = State::CONNECTED;
     keepAliveSince_.reset();
-    onOpen();
+    owner_.onOpen();
     sendKeepAlive();
 }
 
@@ -81,14 +81,14 @@ void RawSocketConnection::socketClosed() {
     keepAliveSince_.reset();
     reader_.clear();
     portIndex_ = (portIndex_ + 1) % ports_.size();
-    onClosed();
+    owner_.onClosed();
 }
 
 void RawSocketConnection::onEnded(const platform::Error& reason) {
-    const platform::Error error = reason;
+    const bool isError = !reason.text.empty();
     FrameReader rest = std::exchange(reader_, {});
     socketClosed();
-    if (!error.text.empty()) onIoError(error);
+    if (isError) owner_.onIoError();
     // The server's last words, which may say why it left, came before its close.
     while (const auto payload = rest.next()) dispatch(*payload);
 }
@@ -118,10 +118,10 @@ void RawSocketConnection::limitReading() {
 }
 
 void RawSocketConnection::dispatch(platform::BytesView payload) {
-    if (payload.size() > 1) return onMessage(payload);
+    if (payload.size() > 1) return owner_.onPayload(payload);
     if (payload.size() == 1 && payload[0] != PONG) return;
     keepAliveSince_.reset();
-    onPong();
+    owner_.onPong();
 }
 
 }  // namespace client

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -23,20 +22,27 @@ struct Error;
 
 namespace client {
 
+/// What a connection tells its owner.
+class RawSocketOwner {
+public:
+    virtual void onOpen() = 0;
+    virtual void onPayload(platform::BytesView payload) = 0;
+    virtual void onPong() = 0;
+    /// After every close, whoever asked for it.
+    virtual void onClosed() = 0;
+    /// After onClosed(), when an error was the reason.
+    virtual void onIoError() = 0;
+
+protected:
+    ~RawSocketOwner() = default;
+};
+
 /// One TCP connection to a server that listens on several ports: carries frames both ways, and
 /// takes the next port after every close. A part of the object that the injector builds.
 class RawSocketConnection {
 public:
-    RawSocketConnection();
+    explicit RawSocketConnection(RawSocketOwner& owner);
     ~RawSocketConnection();
-
-    std::function<void()> onOpen;
-    std::function<void(platform::BytesView payload)> onMessage;
-    std::function<void()> onPong;
-    /// After every close, whoever asked for it.
-    std::function<void()> onClosed;
-    /// After onClosed, when an error was the reason.
-    std::function<void(const platform::Error&)> onIoError;
 
     /// Connects at once. A "ws://" before the host is dropped: this is plain TCP.
     void setup(std::string url, std::vector<std::int32_t> ports);
@@ -62,6 +68,7 @@ private:
     void dispatch(platform::BytesView payload);
     void socketClosed();
 
+    RawSocketOwner& owner_;
     Inject<platform::Network> network_;
     Inject<platform::Clock> clock_;
     Inject<platform::Tweener> tweener_;

@@ -23,7 +23,6 @@ void SocketRemoteListeners::remove(std::string_view route, const platform::Calle
 
 void SocketRemoteListeners::activate(std::string_view route,
                                      const platform::Message& message) const {
-    (*message)["__originServer"] = serverName;
     const auto found = routes_.find(route);
     if (found == routes_.end()) return;
     // A copy: listeners come and go while they are called.

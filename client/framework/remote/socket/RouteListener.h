@@ -19,19 +19,14 @@ struct RouteListener {
     std::function<void(const platform::Message&)> function;
 };
 
-/// Who hears which route.
+/// Who hears which route, whichever server it comes from.
 class SocketRemoteListeners {
 public:
     /// Adding a method twice is adding it once.
     void add(std::string_view route, RouteListener listener);
     void remove(std::string_view route, const platform::Callee& callee);
-    /// Calls those who listen now, in the order in which they came. The message tells them the
-    /// server.
+    /// Calls those who listen now, in the order in which they came.
     void activate(std::string_view route, const platform::Message& message) const;
-
-    const TextMap<std::vector<RouteListener>>& all() const { return routes_; }
-
-    std::string serverName;
 
 private:
     TextMap<std::vector<RouteListener>> routes_;

@@ -7,21 +7,16 @@
 #include "core/user/User.h"
 #include "core/user/UserEvent.h"
 #include "framework/remote/socket/SocketEvent.h"
+#include "framework/remote/socket/SocketTries.h"
 
 namespace client {
 
 INJECTABLE(SocketMetaGameDataRequest)
 
-namespace {
-constexpr int MOST_RETRIES = 3;
-}
-
 struct SocketMetaGameDataRequest::Load {
-    DataLoadOptions options;
+    SocketTries tries;
     std::vector<std::function<void(bool)>> callbacks;
     bool foreground = false;
-    int tries = 0;
-    platform::Lifetime timeout;
 };
 
 SocketMetaGameDataRequest::SocketMetaGameDataRequest() = default;
@@ -34,22 +29,20 @@ void SocketMetaGameDataRequest::postConstruct() {
 
 void SocketMetaGameDataRequest::load(const std::string& route, std::function<void(bool)> callback,
                                      DataLoadOptions options) {
-    const auto [entry, isNew] = loads_.try_emplace(route);
-    if (isNew) entry->second = std::make_shared<Load>();
-    const auto load = entry->second;
+    auto& entry = loads_[route];
+    const bool isNew = !entry;
+    if (isNew) {
+        entry = std::make_shared<Load>(
+            SocketTries(*socket_, *tweener_,
+                        {ServerName::META_GAME_SERVER, route, options.data, options.timeout},
+                        [this, route] { onTimeout(route); }));
+    }
+    const auto load = entry;
     if (!options.background) load->foreground = true;
     if (callback) load->callbacks.push_back(std::move(callback));
     if (!isNew) return;
-    load->options = std::move(options);
     states_->startPersistentLoad(route);
-    attempt(route, *load);
-}
-
-void SocketMetaGameDataRequest::attempt(const std::string& route, Load& load) {
-    load.timeout.renew();
-    const double seconds = load.options.timeout;
-    tweener_->after(seconds, load.timeout, [this, route] { onTimeout(route); });
-    socket_->send(ServerName::META_GAME_SERVER, route, load.options.data);
+    load->tries.send();
 }
 
 void SocketMetaGameDataRequest::onTimeout(const std::string& route) {
@@ -72,12 +65,10 @@ void SocketMetaGameDataRequest::fail(const std::string& route, Failure kind) {
     const auto found = loads_.find(route);
     if (found == loads_.end()) return;
     const auto load = found->second;
-    load->timeout.renew();
-    // What still waits to be sent must not go out together with the next try.
-    removeBacklog(route);
     const bool final = kind == Failure::AUTHENTICATION || kind == Failure::CANCEL;
-    if (++load->tries > MOST_RETRIES || final) return failForGood(route, kind);
-    attempt(route, *load);
+    if (!final && load->tries.sendAgain()) return;
+    load->tries.stop();
+    failForGood(route, kind);
 }
 
 void SocketMetaGameDataRequest::failForGood(const std::string& route, Failure kind) {

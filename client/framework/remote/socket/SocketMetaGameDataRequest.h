@@ -52,7 +52,6 @@ private:
     enum class Failure { TIMEOUT, REPORTED, AUTHENTICATION, CANCEL };
     struct Load;
 
-    void attempt(const std::string& route, Load& load);
     void onTimeout(const std::string& route);
     void onAuthFail();
     void onUserChanged();

@@ -10,31 +10,17 @@ namespace client {
 
 INJECTABLE(SocketMetaGameRequest)
 
-namespace {
-constexpr int MOST_RETRIES = 3;
-}
-
 void SocketMetaGameRequest::request(const std::string& route, platform::Message data,
                                     std::function<void(bool)> callback,
                                     SocketRequestOptions options) {
-    route_ = route;
-    data_ = std::move(data);
     callback_ = std::move(callback);
     options_ = std::move(options);
     loading_ = true;
     listen(SocketEvent::AUTH_FAIL, &SocketMetaGameRequest::onAuthFail);
-    attempt();
-}
-
-void SocketMetaGameRequest::attempt() {
-    restart(options_.timeout, &SocketMetaGameRequest::onTimeout);
-    socket_->send(options_.serverName, route_, data_);
-}
-
-// What still waits to be sent must not go out together with the next try.
-void SocketMetaGameRequest::endAttempt() {
-    cancel(&SocketMetaGameRequest::onTimeout);
-    socket_->removeBacklog(options_.serverName, route_);
+    tries_.emplace(*socket_, *tweener_,
+                   SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
+                   [this] { onTimeout(); });
+    tries_->send();
 }
 
 void SocketMetaGameRequest::success() {
@@ -46,9 +32,8 @@ void SocketMetaGameRequest::failure() {
 }
 
 void SocketMetaGameRequest::endTry(bool timedOut) {
-    endAttempt();
     if (options_.noRetry) return complete(false);
-    if (++tries_ <= MOST_RETRIES) return attempt();
+    if (tries_->sendAgain()) return;
     loading_ = false;
     if (!options_.background) dialogs_->connectionError();
     if (timedOut) fastBus_->send(SocketEvent::DATA_TIMEOUT_ONE_TRY);
@@ -58,7 +43,7 @@ void SocketMetaGameRequest::endTry(bool timedOut) {
 void SocketMetaGameRequest::complete(bool success) {
     unlisten(SocketEvent::AUTH_FAIL, &SocketMetaGameRequest::onAuthFail);
     loading_ = false;
-    endAttempt();
+    tries_->stop();
     // The callback may end this object.
     const auto callback = std::exchange(callback_, {});
     if (callback) callback(success);

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "controller/bus/BusListener.h"
 #include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "framework/remote/socket/SocketTries.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -22,8 +24,6 @@ public:
     void failure();
 
 private:
-    void attempt();
-    void endAttempt();
     void onTimeout() { endTry(true); }
     void onAuthFail() { complete(false); }
     /// Tries again, unless that was the last time.
@@ -32,11 +32,9 @@ private:
 
     Inject<SocketService> socket_;
     Inject<DialogPopupController> dialogs_;
-    std::string route_;
-    platform::Message data_;
+    std::optional<SocketTries> tries_;
     std::function<void(bool)> callback_;
     SocketRequestOptions options_;
-    int tries_ = 0;
     bool loading_ = false;
 };
 

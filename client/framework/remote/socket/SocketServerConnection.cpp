@@ -33,17 +33,12 @@ double grown(double delay) { return std::min(delay * DELAY_GROWTH, LONGEST_DELAY
 }  // namespace
 
 void SocketServerConnection::postConstruct() {
-    raw_.onOpen = [this] { onOpen(); };
-    raw_.onClosed = [this] { onClosed(); };
-    raw_.onIoError = [this](const platform::Error&) { onIoError(); };
-    raw_.onMessage = [this](platform::BytesView payload) { onPayload(payload); };
-    raw_.onPong = [this] { dataReceived(); };
     listen(UserEvent::READY, &SocketServerConnection::onUserReady);
 }
 
 void SocketServerConnection::setup(const std::string& serverName, const std::string& url,
                                    const std::vector<std::int32_t>& ports) {
-    listeners.serverName = serverName;
+    serverName_ = serverName;
     url_ = url;
     ports_ = ports;
     raw_.setup(url, ports);
@@ -235,7 +230,7 @@ void SocketServerConnection::handle(const platform::Message& message) {
     } else if (route == "access_denied") {
         onAccessDenied(message);
     } else {
-        listeners.activate(route, message);
+        service_->deliver(serverName_, route, message);
     }
     dataReceived();
 }
@@ -248,8 +243,7 @@ void SocketServerConnection::onBadToken() {
 
 void SocketServerConnection::onAuthenticated(const platform::Message& message) {
     (*message)["serverName"] = serverName();
-    if (configLoaded) configLoaded(message);
-    if (userLoaded) userLoaded(message);
+    service_->tellLogin(message);
     forgetAuthentication();
     // The line may have broken while this message waited for the application to wake up.
     if (!raw_.isConnected()) return;

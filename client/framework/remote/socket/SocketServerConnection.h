@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,7 +8,6 @@
 
 #include "controller/bus/BusListener.h"
 #include "framework/remote/socket/RawSocketConnection.h"
-#include "framework/remote/socket/RouteListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
@@ -23,12 +21,13 @@ class AppVersionModel;
 class Auth;
 class Config;
 class SocketClientProcessId;
+class SocketService;
 class User;
 
 /// A lasting connection to one game server. It logs the account in, finds out when the line is
 /// dead, connects anew, and keeps what couldn't be delivered until the server has accepted the
 /// account.
-class SocketServerConnection : public BusListener {
+class SocketServerConnection : public BusListener, private RawSocketOwner {
 public:
     void postConstruct();
 
@@ -48,11 +47,7 @@ public:
     /// Asks whether the server still lives.
     void connectionMonitor();
 
-    SocketRemoteListeners listeners;
-    std::function<void(const platform::Message&)> configLoaded;
-    std::function<void(const platform::Message&)> userLoaded;
-
-    const std::string& serverName() const { return listeners.serverName; }
+    const std::string& serverName() const { return serverName_; }
     bool isConnected() const { return raw_.isConnected(); }
     bool isWanted() const { return wanted_; }
     /// Whether the server has accepted the account on this connection.
@@ -71,10 +66,11 @@ private:
         platform::Message message;
     };
 
-    void onOpen();
-    void onClosed();
-    void onIoError();
-    void onPayload(platform::BytesView payload);
+    void onOpen() override;
+    void onClosed() override;
+    void onIoError() override;
+    void onPayload(platform::BytesView payload) override;
+    void onPong() override { dataReceived(); }
     /// `message` is null for what is no object.
     void handle(const platform::Message& message);
     void onBadToken();
@@ -100,8 +96,10 @@ private:
     Inject<Config> config_;
     Inject<SocketClientProcessId> process_;
     Inject<AppPauseState> pauseState_;
-    RawSocketConnection raw_;
+    Inject<SocketService> service_;
+    RawSocketConnection raw_{*this};
 
+    std::string serverName_;
     std::string url_;
     std::vector<std::int32_t> ports_;
     bool wanted_ = false;

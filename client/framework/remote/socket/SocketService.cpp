@@ -4,6 +4,7 @@
 
 #include "framework/injector/Injector.h"
 #include "framework/remote/socket/SocketServerConnection.h"
+#include "platform/data/Json.h"
 
 namespace client {
 
@@ -16,20 +17,13 @@ void SocketService::addServer(const std::string& name, const std::string& url,
                               const std::vector<std::int32_t>& ports) {
     const auto shared = std::ranges::find_if(
         connections_, [&](const auto& known) { return known.second->match(url, ports); });
-    connections_[name] = shared != connections_.end() ? shared->second : connect(name, url, ports);
-    if (!std::ranges::count(names_, name)) names_.push_back(name);
-}
-
-SocketService::Connection SocketService::connect(const std::string& name, const std::string& url,
-                                                 const std::vector<std::int32_t>& ports) {
-    const auto connection = injector_->instantiate<SocketServerConnection>();
-    connection->setup(name, url, ports);
-    connection->configLoaded = configLoaded_;
-    connection->userLoaded = userLoaded_;
-    for (const auto& [route, listeners] : listeners_.all()) {
-        for (const RouteListener& listener : listeners) connection->listeners.add(route, listener);
+    if (shared != connections_.end()) {
+        connections_[name] = shared->second;
+    } else {
+        connections_[name] = injector_->instantiate<SocketServerConnection>();
+        connections_[name]->setup(name, url, ports);
     }
-    return connection;
+    if (!std::ranges::count(names_, name)) names_.push_back(name);
 }
 
 SocketServerConnection* SocketService::connection(std::string_view serverName) const {
@@ -44,14 +38,15 @@ void SocketService::setKeepAliveStrategy(std::string_view serverName, double kee
     }
 }
 
-void SocketService::addListener(std::string_view route, RouteListener listener) {
-    for (const auto& [name, server] : connections_) server->listeners.add(route, listener);
-    listeners_.add(route, std::move(listener));
+void SocketService::deliver(const std::string& serverName, std::string_view route,
+                            const platform::Message& message) const {
+    (*message)["__originServer"] = serverName;
+    listeners_.activate(route, message);
 }
 
-void SocketService::removeEventListener(std::string_view route, const platform::Callee& callee) {
-    for (const auto& [name, server] : connections_) server->listeners.remove(route, callee);
-    listeners_.remove(route, callee);
+void SocketService::tellLogin(const platform::Message& message) const {
+    if (configLoaded_) configLoaded_(message);
+    if (userLoaded_) userLoaded_(message);
 }
 
 void SocketService::send(std::string_view serverId, const std::string& route,
@@ -78,15 +73,6 @@ void SocketService::logoutAll() {
 }
 void SocketService::endAllConnections() {
     for (const auto& name : names_) connections_.at(name)->endConnection();
-}
-
-void SocketService::setConfigLoaded(LoginCallback callback) {
-    configLoaded_ = std::move(callback);
-    for (const auto& [name, server] : connections_) server->configLoaded = configLoaded_;
-}
-void SocketService::setUserLoaded(LoginCallback callback) {
-    userLoaded_ = std::move(callback);
-    for (const auto& [name, server] : connections_) server->userLoaded = userLoaded_;
 }
 
 }  // namespace client

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "framework/injector/Inject.h"
@@ -44,14 +45,14 @@ public:
     template <class Owner, class Class>
     void addListener(std::string_view route, const platform::Lifetime& life, Owner* owner,
                      void (Class::*method)(const platform::Message&)) {
-        addListener(route,
-                    {life.watch(), platform::Callee(static_cast<const Class*>(owner), method),
-                     [owner, method](const auto& message) { (owner->*method)(message); }});
+        listeners_.add(route,
+                       {life.watch(), platform::Callee(static_cast<const Class*>(owner), method),
+                        [owner, method](const auto& message) { (owner->*method)(message); }});
     }
     template <class Owner, class Class>
     void removeEventListener(std::string_view route, Owner* owner,
                              void (Class::*method)(const platform::Message&)) {
-        removeEventListener(route, platform::Callee(static_cast<const Class*>(owner), method));
+        listeners_.remove(route, platform::Callee(static_cast<const Class*>(owner), method));
     }
 
     /// Writes the route into the message and sends it, or keeps it until the server is connected.
@@ -68,25 +69,25 @@ public:
 
     using LoginCallback = std::function<void(const platform::Message&)>;
     /// Called with every "authenticated" message of every server.
-    void setConfigLoaded(LoginCallback callback);
-    void setUserLoaded(LoginCallback callback);
+    void setConfigLoaded(LoginCallback callback) { configLoaded_ = std::move(callback); }
+    void setUserLoaded(LoginCallback callback) { userLoaded_ = std::move(callback); }
 
     std::vector<std::string> getAllServers() const { return names_; }
     /// Null for an unknown name.
     SocketServerConnection* connection(std::string_view serverName) const;
 
+    // What the connections report.
+    void deliver(const std::string& serverName, std::string_view route,
+                 const platform::Message& message) const;
+    void tellLogin(const platform::Message& message) const;
+
 private:
     using Connection = std::shared_ptr<SocketServerConnection>;
-
-    void addListener(std::string_view route, RouteListener listener);
-    void removeEventListener(std::string_view route, const platform::Callee& callee);
-    Connection connect(const std::string& name, const std::string& url,
-                       const std::vector<std::int32_t>& ports);
 
     Inject<Injector> injector_;
     std::vector<std::string> names_;
     std::map<std::string, Connection, std::less<>> connections_;
-    SocketRemoteListeners listeners_;  // for connections that come later
+    SocketRemoteListeners listeners_;
     LoginCallback configLoaded_;
     LoginCallback userLoaded_;
 };

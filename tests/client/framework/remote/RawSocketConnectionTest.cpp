@@ -8,20 +8,19 @@
 namespace client {
 
 /// Writes down what a connection tells.
-struct RawConnectionLog {
-    RawConnectionLog() {
-        raw.onOpen = [this] { log += "open "; };
-        raw.onMessage = [this](platform::BytesView payload) {
-            log +=
-                (payload.size() < 9 ? std::string(payload) : std::to_string(payload.size())) + " ";
-        };
-        raw.onPong = [this] { log += "pong "; };
-        raw.onClosed = [this] { log += "closed "; };
-        raw.onIoError = [this](const platform::Error&) { log += "error "; };
+struct RawConnectionLog final : RawSocketOwner {
+    void onOpen() override { log += "open "; }
+    void onPayload(platform::BytesView payload) override {
+        log += (payload.size() < 9 ? std::string(payload) : std::to_string(payload.size())) + " ";
+        if (payload == "pause") tweener->pauseAll();
     }
+    void onPong() override { log += "pong "; }
+    void onClosed() override { log += "closed "; }
+    void onIoError() override { log += "error "; }
     std::string take() { return std::exchange(log, {}); }
 
-    RawSocketConnection raw;
+    RawSocketConnection raw{*this};
+    Inject<platform::Tweener> tweener;
     std::string log;
 };
 
@@ -75,10 +74,6 @@ TEST_F(RawSocketConnectionTest, ReadsFramesHoweverTheyAreSplit) {
 
 TEST_F(RawSocketConnectionTest, ReadsOnWhenAMessagePausesEverything) {
     connect();
-    line->raw.onMessage = [this](platform::BytesView payload) {
-        line->log += std::string(payload) + " ";
-        if (payload == "pause") client.tweener.pauseAll();
-    };
     server.write(encodeFrame("pause") + encodeFrame("go on"));
     EXPECT_EQ(after(0.1), "pause go on ");
 }
