@@ -1,6 +1,6 @@
 #include "framework/app/StopEverythingOnDeactivateStrategy.h"
 
-#include "framework/app/localConfig/Config.h"
+#include "framework/app/localConfig/PlatformConstants.h"
 #include "platform/app/Runtime.h"
 
 namespace client {
@@ -8,7 +8,7 @@ namespace client {
 INJECTABLE(StopEverythingOnDeactivateStrategy)
 
 bool StopEverythingOnDeactivateStrategy::shouldBeStopped() const {
-    return !config_->pc() && runtime_->osName().find("Mac OS") == std::string::npos;
+    return !platform_->isPC() && runtime_->osName().find("Mac OS") == std::string::npos;
 }
 
 }  // namespace client

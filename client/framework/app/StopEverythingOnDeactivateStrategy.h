@@ -8,7 +8,7 @@ class Runtime;
 
 namespace client {
 
-class Config;
+class PlatformConstants;
 
 /// Whether the client stops while nobody sees it. Desktop builds go on.
 class StopEverythingOnDeactivateStrategy {
@@ -16,7 +16,7 @@ public:
     bool shouldBeStopped() const;
 
 private:
-    Inject<Config> config_;
+    Inject<PlatformConstants> platform_;
     Inject<platform::Runtime> runtime_;
 };
 

@@ -15,10 +15,6 @@ INJECTABLE(TapEvents)
 
 namespace {
 
-double squaredDistance(platform::Point a, platform::Point b) {
-    return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
-}
-
 // From the touched object up to the root, kept alive: a tap may remove any of them. What lies
 // inside of something that takes no touches (as all screens while they are locked) takes none
 // either.
@@ -37,6 +33,13 @@ std::vector<std::shared_ptr<platform::DisplayObject>> tappedFrom(
 }
 
 }  // namespace
+
+void TapStart::move(platform::Point place, double squaredLeeway) {
+    if (!place_) return;
+    const double x = place.x - place_->x;
+    const double y = place.y - place_->y;
+    if (x * x + y * y >= squaredLeeway) place_.reset();
+}
 
 void TapEvents::init() {
     if (started_) return;
@@ -66,17 +69,15 @@ void TapEvents::begin(const platform::Touch& touch) {
     candidates_.clear();
     for (const auto& object : tappedFrom(touch.target)) candidates_.push_back(object);
     beginTime_ = clock_->elapsed();
-    beginPoint_ = touch.stage;
+    start_.begin(touch.stage);
 }
 
 void TapEvents::move(const platform::Touch& touch) {
-    if (!beginPoint_) return;
-    const double limit = LEEWAY * scaler_->scaleX() * LEEWAY * scaler_->scaleY();
-    if (squaredDistance(touch.stage, *beginPoint_) >= limit) beginPoint_.reset();
+    start_.move(touch.stage, LEEWAY * scaler_->scaleX() * LEEWAY * scaler_->scaleY());
 }
 
 void TapEvents::end(const platform::Touch& touch) {
-    if (!beginPoint_ || clock_->elapsed() - beginTime_ > MAX_TIME) return;
+    if (!start_.stands() || clock_->elapsed() - beginTime_ > MAX_TIME) return;
     const auto candidates = candidates_;
     const auto isCandidate = [&](const std::shared_ptr<platform::DisplayObject>& object) {
         return std::any_of(candidates.begin(), candidates.end(),
@@ -99,10 +100,10 @@ TapListener::TapListener(std::shared_ptr<platform::DisplayObject> target, const 
 void TapListener::onTouch(const platform::TouchEvent& event) {
     for (const platform::Touch& touch : event.touches) {
         if (touch.phase == platform::TouchPhase::BEGAN) {
-            begin_ = touch.stage;
+            start_.begin(touch.stage);
         } else if (touch.phase == platform::TouchPhase::MOVED) {
-            if (begin_ && squaredDistance(touch.stage, *begin_) >= leeway_) begin_.reset();
-        } else if (touch.phase == platform::TouchPhase::ENDED && begin_) {
+            start_.move(touch.stage, leeway_);
+        } else if (touch.phase == platform::TouchPhase::ENDED && start_.stands()) {
             callback_(touch);
         }
     }

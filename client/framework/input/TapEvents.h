@@ -22,6 +22,17 @@ namespace client {
 
 class UIScaling;
 
+/// Where a finger came down; none once it has travelled too far for a tap.
+class TapStart {
+public:
+    void begin(platform::Point place) { place_ = place; }
+    void move(platform::Point place, double squaredLeeway);
+    bool stands() const { return place_.has_value(); }
+
+private:
+    std::optional<platform::Point> place_;
+};
+
 /// Finds the taps among the touches: short ones that don't travel. Every object under the finger
 /// that listened when the touch began, and still does, is told, the innermost first.
 class TapEvents {
@@ -46,7 +57,7 @@ private:
     // One record for all fingers: the last touch that began.
     std::vector<std::weak_ptr<platform::DisplayObject>> candidates_;
     std::int32_t beginTime_ = 0;
-    std::optional<platform::Point> beginPoint_;
+    TapStart start_;
 };
 
 /// Finds the taps on one object, without a limit of time.
@@ -64,7 +75,7 @@ private:
     std::shared_ptr<platform::DisplayObject> target_;
     Callback callback_;
     std::int32_t leeway_;
-    std::optional<platform::Point> begin_;
+    TapStart start_;
     platform::Lifetime life_;
 };
 

@@ -1,7 +1,7 @@
 #include "ui/button/Button.h"
 
 #include "controller/view/ViewController.h"
-#include "framework/app/localConfig/Config.h"
+#include "framework/app/localConfig/PlatformConstants.h"
 #include "framework/assets/BoneAssetLoader.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
@@ -119,7 +119,7 @@ platform::DisplayObject* Button::hitTest(platform::Point local) {
 }
 
 void Button::onTouch(const platform::TouchEvent& event) {
-    config_->pc() ? hover(event) : press(event);
+    platform_->isPC() ? hover(event) : press(event);
 }
 
 void Button::press(const platform::TouchEvent& event) {

@@ -19,7 +19,7 @@ struct TouchEvent;
 namespace client {
 
 class BoneAssetLoader;
-class Config;
+class PlatformConstants;
 
 /// Does something when it is tapped. It shrinks a little under the finger, or lights up under the
 /// mouse, and takes touches exactly when it is enabled and doesn't wait.
@@ -81,7 +81,7 @@ private:
     void showSpinner();
     std::shared_ptr<platform::Filter> grey() const;
 
-    Inject<Config> config_;
+    Inject<PlatformConstants> platform_;
     Inject<platform::Display> display_;
     Inject<platform::Tweener> tweener_;
     Inject<BoneAssetLoader> boneLoader_;
