@@ -22,6 +22,8 @@ Bytes headerOf(const HttpReply& reply, bool keepAlive) {
         keepAlive ? "keep-alive" : "close");
 }
 
+constexpr std::size_t SHORT_REQUEST = 16 << 10;
+
 HttpReply refusalOf(const boost::system::error_code& error) {
     int status = 400;
     if (error == http::error::header_limit) status = 431;
@@ -38,6 +40,9 @@ public:
         : server_(server), connection_(std::move(connection)) {
         expectRequest();
     }
+    ~Session() { countUnfinished(0); }
+    Session(const Session&) = delete;
+    Session& operator=(const Session&) = delete;
 
     void start() {
         connection_->listen({.received = [this](BytesView bytes) { receive(bytes); },
@@ -45,6 +50,7 @@ public:
     }
 
     void close() {
+        countUnfinished(0);
         answering_ = false;
         connection_->close();
     }
@@ -59,6 +65,13 @@ public:
 
 private:
     using Parser = http::request_parser<http::string_body>;
+
+    void countUnfinished(std::size_t bytes) {
+        // The server may have gone before its last sessions.
+        if (bytes == unfinished_) return;
+        server_.unfinished_ += bytes - unfinished_;
+        unfinished_ = bytes;
+    }
 
     void expectRequest() {
         parser_.emplace();
@@ -82,10 +95,15 @@ private:
             send(refusalOf(error), false);
         } else if (parser_->is_done()) {
             handle();
+        } else {
+            countUnfinished(input_.size() + parser_->get().body().size());
+            const bool isFull = server_.unfinished_ > server_.limits_.unfinishedBytes;
+            if (isFull && unfinished_ > SHORT_REQUEST) send({503, "busy", "text/plain"}, false);
         }
     }
 
     void handle() {
+        countUnfinished(0);
         auto& message = parser_->get();
         const HttpRequest request{.method = std::string(message.method_string()),
                                   .url = std::string(message.target()),
@@ -126,6 +144,7 @@ private:
     bool answering_ = false;
     bool hurried_ = false;
     std::uint64_t number_ = 0;
+    std::size_t unfinished_ = 0;
     std::size_t unsent_ = 0;
     SteadyClock::time_point since_;
 };

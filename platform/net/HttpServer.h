@@ -31,6 +31,7 @@ private:
     // Shared, since its call may end the server.
     std::shared_ptr<const HttpHandler> handler_;
     HttpLimits limits_;
+    std::size_t unfinished_ = 0;
     std::unordered_map<Session*, std::shared_ptr<Session>> sessions_;
 };
 

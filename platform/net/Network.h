@@ -23,6 +23,8 @@ struct HttpLimits {
     std::size_t bodyBytes = 1 << 20;
     std::size_t headerBytes = 8 << 10;
     std::chrono::seconds wholeRequest{30};
+    /// Of all unfinished requests together. Beyond it only short ones are heard.
+    std::size_t unfinishedBytes = 256 << 20;
 };
 
 /// TCP and HTTP, as client and as server. Everything happens on the one thread that calls poll(),

@@ -203,6 +203,29 @@ TEST_P(HttpTest, ABadRequestCostsOnlyItsOwnConnection) {
     EXPECT_TRUE(reply && reply->body == "fine");
 }
 
+TEST_P(HttpTest, UnfinishedRequestsLeaveRoomForShortOnes) {
+    const auto server = serve(
+        [](const auto&, const HttpAnswer& answer) {
+            answer({200, "fine"});
+        },
+        {.unfinishedBytes = 100'000});
+    Peer greedy[3];
+    for (Peer& client : greedy) {
+        connect(client, server->port());
+        ASSERT_TRUE(pollUntil([&] { return client.connected > 0; }));
+        client.connection->write("POST / HTTP/1.1\r\nContent-Length: 50000\r\n\r\n" +
+                                 Bytes(40'000, 'x'));
+        pollABit();
+    }
+    EXPECT_TRUE(pollUntil([&] { return greedy[2].closed.has_value(); }));
+    EXPECT_TRUE(greedy[2].received.starts_with("HTTP/1.1 503 ")) << greedy[2].received;
+    EXPECT_FALSE(greedy[1].closed);
+    const auto reply = ask({.method = "POST", .url = address(*server), .body = Bytes(1000, 'x')});
+    EXPECT_TRUE(reply && reply->body == "fine");
+    greedy[1].connection->write(Bytes(10'000, 'x'));
+    EXPECT_TRUE(pollUntil([&] { return greedy[1].received.ends_with("fine"); }));
+}
+
 TEST_P(HttpTest, OnlyAPeerThatTakesTooLongIsClosed) {
     const Bytes file(30'000'000, 'f');
     HttpAnswer late;
