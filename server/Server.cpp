@@ -17,6 +17,7 @@
 #include "server/content/ContentFiles.h"
 #include "server/content/Versions.h"
 #include "server/matches/Matchmaking.h"
+#include "server/matches/Replays.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/SessionData.h"
 #include "server/sockets/Sockets.h"
@@ -72,6 +73,7 @@ struct Server::Parts {
     ContentFiles contentFiles{machine};
     Rooms rooms{machine, database, workers, sockets, accounts, versions, payloadKey, seed};
     Matchmaking matchmaking{machine, sockets, accounts, versions, rooms};
+    Replays replays{sockets, rooms};
     SessionData sessionData{api, sockets, rooms};
 
     Ports ports;

@@ -109,7 +109,10 @@ void Room::pick(const std::string& user, const std::vector<std::int32_t>& replac
 }
 
 void Room::endPicks() {
-    if (!isPicking() || host_.machine.clock.seconds() < picksEndAt_) return;
+    if (host_.machine.clock.seconds() >= picksEndAt_) keepAllPicks();
+}
+
+void Room::keepAllPicks() {
     for (const Side& each : sides_) {
         if (isPicking(each.id)) pick(each.id, {});
     }
@@ -302,6 +305,8 @@ void Room::showEmote(const std::string& user, const std::string& emote, const st
 void Room::act(const std::string& user, const json::object& message) {
     Side& player = side(user);
     player.heardAt = host_.machine.clock.seconds();
+    // Who gives up doesn't choose a hand first.
+    if (!hasBegun_ && text(message, "type") == "surrender") keepAllPicks();
     if (!hasBegun_ || !isInOrder(player, message)) return;
     actNow(player, message);
     for (auto next = player.early.find(player.ordinal); next != player.early.end();

@@ -102,6 +102,7 @@ private:
 
     bool isPicking() const;
     bool isPicking(const std::string& user) const;
+    void keepAllPicks();
     json::object exchange(const std::string& user, const std::vector<std::int32_t>& replace);
     void tellPicks(const std::string& user, const std::string& ofWhom);
     json::object picksOf(const std::string& user, bool isOwn) const;

@@ -19,6 +19,7 @@
 #include "core/user/auth/RequestLoginToken.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "ui/button/BitmapTextButton.h"
+#include "views/popups/ReplaysPopup.h"
 
 namespace client {
 
@@ -112,6 +113,9 @@ void StartScreenView::compose() {
     centre(addText(localeText("startScreen.choose"), 0, -60, {.size = 30}));
     addWay("startScreen.computer", -190, NewGameMainMethod::SINGLE_PLAYER, StartRealTimeMatch::AI);
     addWay("startScreen.player", 190, NewGameMainMethod::REAL_TIME, MatchModel::MATCHMAKING);
+    addButton("newGameInviteFriends_live", localeText("replays.title"), 0, 0, [this] {
+        windows_->showWindow<ReplaysPopup>();
+    })->moveTo(0, 170);
 }
 
 void StartScreenView::addWay(const char* opponentKey, double x, const char* method,

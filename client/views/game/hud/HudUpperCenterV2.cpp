@@ -13,6 +13,7 @@
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/replays/live/Replay.h"
 #include "framework/sound/SoundSystem.h"
 #include "views/game/cards/SlideCardNextToTarget.h"
 #include "views/game/hud/DeckScreenSource.h"
@@ -59,8 +60,11 @@ void HudUpperCenterV2::compose() {
 
 void HudUpperCenterV2::update() {
     if (!cards_ || !match_->current()) return;
-    const std::pair<platform::Text&, std::string> names[] = {{*leftName_, player_->getName()},
-                                                             {*rightName_, opponentName()}};
+    const bool isReplay = match_->current()->isReplay;
+    const Replay& replay = replay_->replay;
+    const std::pair<platform::Text&, std::string> names[] = {
+        {*leftName_, isReplay ? replay.player1.name : player_->getName()},
+        {*rightName_, isReplay ? replay.player2.name : opponentName()}};
     for (const auto& [text, name] : names) {
         if (text.text() == name) continue;
         text.setText(name);

@@ -12,6 +12,7 @@ class FlipPlayerPositionStrategy;
 class HudCardBacks;
 class LocalizedCMSText;
 class MatchModel;
+struct CurrentReplayModel;
 class SlideCardNextToTarget;
 class SpellsInHandCountStrategy;
 
@@ -31,6 +32,7 @@ private:
     void onShowCard(const Action& action);
 
     Inject<CurrentPlayer> player_;
+    Inject<CurrentReplayModel> replay_;
     Inject<FlipPlayerPositionStrategy> flip_;
     Inject<LocalizedCMSText> contentTexts_;
     Inject<MatchModel> match_;

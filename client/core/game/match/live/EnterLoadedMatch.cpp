@@ -1,12 +1,7 @@
 #include "core/game/match/live/EnterLoadedMatch.h"
 
-#include <utility>
-
 #include "controller/bus/MenuEvent.h"
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
 #include "controller/state/StateController.h"
-#include "controller/view/ViewController.h"
 #include "controller/window/WindowController.h"
 #include "core/game/gameplay/actions/ActionPlaybackModel.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
@@ -16,6 +11,7 @@
 #include "core/game/match/MatchDataSet.h"
 #include "core/game/match/MatchLoadingModel.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/match/live/EnterGameScene.h"
 #include "core/game/match/live/MatchController.h"
 #include "core/game/match/live/MatchListModel.h"
 #include "core/game/match/live/MatchScreen.h"
@@ -44,11 +40,6 @@ const std::vector<std::string> RESULTS = {
 
 }  // namespace
 
-void EnterLoadedMatch::postConstruct() {
-    listen(StateEvent::DISPLAYED, &EnterLoadedMatch::onDisplayed);
-    listen(MatchScreen::LOADED, &EnterLoadedMatch::onLoaded);
-}
-
 void EnterLoadedMatch::execute(const MatchDataSet& set) {
     beginLoadingForThis();
     playback_->cancel();
@@ -64,7 +55,11 @@ Chain<> EnterLoadedMatch::enter(std::shared_ptr<MatchDataSet> set) {
         co_await answered([&](Done done) { transition_->cover(isLostPuzzle(), std::move(done)); });
     }
     co_await answered([&](Done done) { board_->loadNewMatch(*set, std::move(done)); });
-    co_await showScreen(isReload);
+    co_await scene_->show();
+    loading_->isLoadingNuxMatch = false;
+    if (isReload) {
+        co_await answered([&](Done done) { transition_->uncover(std::move(done)); });
+    }
     begin();
     tellServer(*set->match);
 }
@@ -73,31 +68,8 @@ bool EnterLoadedMatch::isLostPuzzle() const {
     return tutorial_->isPuzzleMatch() && victory_->quickVictor() != player_->id();
 }
 
-Chain<> EnterLoadedMatch::showScreen(bool isReload) {
-    co_await answered([&](Done done) {
-        displayed_ = std::move(done);
-        if (isReload) {
-            send(StateEvent::RELOAD);
-        } else {
-            send(StateEvent::SWITCH_STATE, {States::GAME});
-        }
-    });
-    co_await answered([&](Done done) { board_->updateDisplays(std::move(done)); });
-    if (const auto shown = screen(); shown && !shown->gameHudReady()) {
-        co_await answered([&](Done done) { loaded_ = std::move(done); });
-    }
-    loading_->isLoadingNuxMatch = false;
-    if (isReload) {
-        co_await answered([&](Done done) { transition_->uncover(std::move(done)); });
-    }
-}
-
-std::shared_ptr<MatchScreen> EnterLoadedMatch::screen() {
-    return viewControl_->findView<MatchScreen>();
-}
-
 void EnterLoadedMatch::begin() {
-    if (!match_->current() || !screen()) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    if (!match_->current() || !scene_->screen()) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     windows_->hideAllWithExceptions(RESULTS);
     controller_->enteredRealTime();
     controller_->startMusic();
@@ -116,14 +88,6 @@ void EnterLoadedMatch::end() {
     cancel(&EnterLoadedMatch::end);
     loading_->setLoadingMatch({}, {});
     endLoadingForThis();
-}
-
-void EnterLoadedMatch::onDisplayed() {
-    if (const Done done = std::exchange(displayed_, {})) done();
-}
-
-void EnterLoadedMatch::onLoaded() {
-    if (const Done done = std::exchange(loaded_, {})) done();
 }
 
 }  // namespace client

@@ -8,6 +8,7 @@ class ActionPlaybackModel;
 class AnalyticsController;
 class ChangeCombatObjects;
 class CurrentPlayer;
+class EnterGameScene;
 class GameServer;
 class IsTutorialStrategy;
 class Match;
@@ -15,7 +16,6 @@ class MatchController;
 class MatchListModel;
 class MatchLoadingModel;
 class MatchModel;
-class MatchScreen;
 class MatchTransition;
 class SocketService;
 class StateController;
@@ -26,25 +26,20 @@ struct MatchDataSet;
 /// Brings a loaded match onto the screen, from whatever is shown now.
 class EnterLoadedMatch : public BusDispatcher {
 public:
-    void postConstruct();
     void execute(const MatchDataSet& set);
 
 private:
     Chain<> enter(std::shared_ptr<MatchDataSet> set);
-    Chain<> showScreen(bool isReload);
-    std::shared_ptr<MatchScreen> screen();
     void begin();
     void tellServer(const Match& match);
     bool isLostPuzzle() const;
     void end();
-    // The next time, whoever waits for it.
-    void onDisplayed();
-    void onLoaded();
 
     Inject<ActionPlaybackModel> playback_;
     Inject<AnalyticsController> analytics_;
     Inject<ChangeCombatObjects> board_;
     Inject<CurrentPlayer> player_;
+    Inject<EnterGameScene> scene_;
     Inject<GameServer> server_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchController> controller_;
@@ -56,8 +51,6 @@ private:
     Inject<StateController> states_;
     Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;
-    Done displayed_;
-    Done loaded_;
 };
 
 }  // namespace client

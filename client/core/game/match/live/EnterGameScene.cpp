@@ -1,0 +1,48 @@
+#include "core/game/match/live/EnterGameScene.h"
+
+#include <utility>
+
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/state/StateController.h"
+#include "controller/view/ViewController.h"
+#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/match/live/MatchScreen.h"
+
+namespace client {
+
+INJECTABLE(EnterGameScene)
+
+void EnterGameScene::postConstruct() {
+    listen(StateEvent::DISPLAYED, &EnterGameScene::onDisplayed);
+    listen(MatchScreen::LOADED, &EnterGameScene::onLoaded);
+}
+
+Chain<> EnterGameScene::show() {
+    co_await answered([&](Done done) {
+        displayed_ = std::move(done);
+        if (states_->inGame()) {
+            send(StateEvent::RELOAD);
+        } else {
+            send(StateEvent::SWITCH_STATE, {States::GAME});
+        }
+    });
+    co_await answered([&](Done done) { board_->updateDisplays(std::move(done)); });
+    if (const auto shown = screen(); shown && !shown->gameHudReady()) {
+        co_await answered([&](Done done) { loaded_ = std::move(done); });
+    }
+}
+
+std::shared_ptr<MatchScreen> EnterGameScene::screen() const {
+    return viewControl_->findView<MatchScreen>();
+}
+
+void EnterGameScene::onDisplayed() {
+    if (const Done done = std::exchange(displayed_, {})) done();
+}
+
+void EnterGameScene::onLoaded() {
+    if (const Done done = std::exchange(loaded_, {})) done();
+}
+
+}  // namespace client

@@ -1,0 +1,61 @@
+#include "server/matches/Replays.h"
+
+#include <algorithm>
+
+#include "framework/util/ServerLoaded.h"
+#include "platform/data/Json.h"
+#include "server/matches/Rooms.h"
+#include "server/sockets/Sockets.h"
+
+namespace server {
+
+using platform::member;
+
+namespace {
+
+constexpr int MOST = 30;
+
+bool endsTurn(const json::object& event) {
+    return client::toPlainText(member(member(event, "action"), "type")) == "endTurn";
+}
+
+json::object describePlayer(const json::value& match, const std::string& side) {
+    const std::string id = client::toPlainText(member(match, side));
+    return {{"name", member(member(match, "names"), id)},
+            {"score", 0},
+            {"rank", 0},
+            {"teams", member(match, side + "_teams")}};
+}
+
+}  // namespace
+
+Replays::Replays(Sockets& sockets, Rooms& rooms) : rooms_(rooms) {
+    sockets.add("getReplayList", Access::PLAYERS, this, &Replays::list);
+    sockets.add("getReplay", Access::PLAYERS, this, &Replays::send);
+}
+
+void Replays::list(Peer& peer, const Fields&) {
+    json::array replays;
+    for (const std::string& id : rooms_.store().finished(peer.account(), MOST)) {
+        replays.push_back(describe(id));
+    }
+    peer.send("getReplayListResult", {{"replays", std::move(replays)}});
+}
+
+json::object Replays::describe(const std::string& matchId) const {
+    const auto entry = rooms_.store().find(matchId);
+    const json::value& match = member(entry->begin, "match");
+    return {{"_id", matchId},
+            {"player1", describePlayer(match, "player1")},
+            {"player2", describePlayer(match, "player2")},
+            {"turnCount", std::ranges::count_if(entry->events, endsTurn) + 1}};
+}
+
+void Replays::send(Peer& peer, const Fields& message) {
+    Room* room = rooms_.find(message.text("matchId"));
+    const bool isOffered = room && room->isPlayer(peer.account()) && !room->winner().empty();
+    peer.send("getReplayResult",
+              isOffered ? json::object{{"replay", room->replay()}} : json::object());
+}
+
+}  // namespace server
