@@ -126,13 +126,22 @@ void takeStartingPictures(const std::filesystem::path& folder) {
     keep(show, folder / "choose.png");
 }
 
+/// What this thread has worked, whatever else the machine does.
+double workedMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
 void measure() {
     test::HandOnBoard show;
     for (const char* name :
          {"ink_blot", "wet_ink", "captain_honk", "lancer", "page_turn", "priest"})
         show.draw(name);
     show.advance(3);
+    show.display.render();
     std::vector<double> times;
+    double longest = 0;
     for (int i = 0; i < 600; ++i) {
         const double angle = i * 0.05;
         const double x = 568 + 300 * std::sin(angle), y = 400 + 200 * std::cos(angle * 1.7);
@@ -140,16 +149,20 @@ void measure() {
         show.moveTo({x, y});
         if (i % 100 == 99) show.release({x, 100});
         const auto begin = Clock::now();
+        const double worked = workedMilliseconds();
         show.frame();
         if (show.display.render()) glFinish();
+        longest = std::max(longest, workedMilliseconds() - worked);
         times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
     }
     std::ranges::sort(times);
     const auto statistics = show.display.statistics();
-    std::printf("draw_calls=%d quads=%d mean_ms=%.2f median_ms=%.2f p99_ms=%.2f worst_ms=%.2f\n",
-                statistics.drawCalls, statistics.quads,
-                std::accumulate(times.begin(), times.end(), 0.0) / double(times.size()),
-                times[times.size() / 2], times[times.size() * 99 / 100], times.back());
+    std::printf(
+        "draw_calls=%d quads=%d mean_ms=%.2f median_ms=%.2f p99_ms=%.2f worst_ms=%.2f "
+        "longest_work_ms=%.2f\n",
+        statistics.drawCalls, statistics.quads,
+        std::accumulate(times.begin(), times.end(), 0.0) / double(times.size()),
+        times[times.size() / 2], times[times.size() * 99 / 100], times.back(), longest);
 }
 
 }  // namespace

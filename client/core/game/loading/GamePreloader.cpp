@@ -13,9 +13,9 @@ INJECTABLE(GamePreloader)
 
 namespace {
 
-const std::vector<std::string> SHEETS = {"ui-hud",          "ui-ingame-packed", "ui-everywhere",
-                                         "ui-effectIcon",   "ui-victoryPopup",  "chain-lightning",
-                                         "spells-fire-3x3", "ui-rankedresults", "spirit-link"};
+const std::vector<std::string> SHEETS = {
+    "ui-hud",          "ui-ingame-packed", "ui-everywhere",    "ui-effectIcon", "ui-victoryPopup",
+    "chain-lightning", "spells-fire-3x3",  "ui-rankedresults", "spirit-link",   "spells-essential"};
 const std::vector<std::string> SKELETONS = {"fx-thunderclap", "castle-rubble-blue",
                                             "castle-rubble-red"};
 const std::vector<std::string> PICTURES = {"background/qm_matchend_victory_popup_flat.png",
