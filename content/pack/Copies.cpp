@@ -46,6 +46,15 @@ void checkPictures(const XmlSource& source, pugi::xml_node row, const Plan& plan
             check(name, plan.pictures.count(name));
 }
 
+void checkSounds(const XmlSource& source, pugi::xml_node row, const Plan& plan) {
+    for (const char* attribute :
+         {"sound", "attackStart", "heal", "healImpact", "meleeImpact", "meleeImpactArmor",
+          "meleeImpactCounter", "meleeImpactCounterArmor", "summon"})
+        if (const std::string name = row.attribute(attribute).value();
+            !name.empty() && !plan.sounds.contains(name))
+            source.fail(row, "there is no sound \"" + name + '"');
+}
+
 void checkTable(const XmlSource& source, const std::string& name, const Plan& plan) {
     const auto form = TABLES.find(name);
     if (form == TABLES.end()) throw SourceError(source.file(), 0, "the client has no such table");
@@ -54,6 +63,7 @@ void checkTable(const XmlSource& source, const std::string& name, const Plan& pl
         if (!row.empty() && row != node.name())
             source.fail(node, fmt::format("a row is <{}>, not <{}>", row, node.name()));
         checkPictures(source, node, plan);
+        checkSounds(source, node, plan);
     }
 }
 

@@ -169,6 +169,32 @@ void checkPictures(const ContentTables& tables, Plan& plan) {
     });
 }
 
+/// Who attacks has a sound for it, and each unit another with which it comes. Who looks like
+/// somebody else sounds like them too.
+void addSounds(const ContentTables& tables, Plan& plan) {
+    const auto check = [&](const ContentRow& row, const std::string& sound) {
+        if (!plan.sounds.contains(sound))
+            plan.faults.push_back(row.place + ": there is no sound \"" + sound + '"');
+    };
+    for (const char* table : {"Unit", "Building"}) {
+        if (!tables.count(table)) continue;
+        for (const ContentRow& row : tables.at(table)) {
+            const std::string name = row.text("name"), other = row.text("graphicOverride"),
+                              own = row.text("sound_override");
+            const std::string look = other.empty() ? name : other;
+            const auto damage = row.data.find("physical_damage");
+            if (damage != row.data.end() && damage->value() != boost::json::value(0))
+                check(row, own.empty() ? "attack_" + look : own);
+            if (table == std::string("Unit") && name != "castle") check(row, "summon_" + look);
+            if (!other.empty())
+                plan.tableRows["objectSounds"].push_back({{"name", look},
+                                                          {"attackStart", "attack_" + look},
+                                                          {"attackStartDelay", "200"},
+                                                          {"summon", "summon_" + look}});
+        }
+    }
+}
+
 }  // namespace
 
 void planLooks(const fs::path& sources, Plan& plan) {
@@ -176,6 +202,7 @@ void planLooks(const fs::path& sources, Plan& plan) {
     plan.attempt([&] {
         const ContentTables tables = readContentTables(sources / "game");
         checkPictures(tables, plan);
+        addSounds(tables, plan);
         const auto rows = [&](const char* table) {
             const auto found = tables.find(table);
             return found == tables.end() ? std::vector<ContentRow>() : found->second;

@@ -22,6 +22,7 @@ struct Instrument {
     double early = 0;    // seconds that a breath or bow needs until one hears it
 
     bool isDrum() const { return bank != 0; }
+    bool reaches(int key) const { return key >= low && key <= high; }
 };
 
 /// None for an unknown name.

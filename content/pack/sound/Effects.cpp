@@ -1,5 +1,7 @@
 #include "content/pack/sound/Effects.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <sstream>
@@ -86,6 +88,9 @@ Part readPart(const XmlSource& source, pugi::xml_node row, const Call& call) {
         part.voices.push_back(readVoice(source, voice, call.pitched));
     if (const auto notes = node.child("Notes"))
         part.player = readNotes(source, notes, call.pitched);
+    for (const Note& note : part.player.notes)
+        if (!part.player.instrument->reaches(note.key))
+            source.fail(row, fmt::format("\"{}\" has no key {}", call.name, note.key));
     return part;
 }
 

@@ -113,8 +113,7 @@ private:
     }
 
     void add(double start, double length, int key, double force) {
-        const Instrument& instrument = *player_.instrument;
-        if (key < instrument.low || key > instrument.high)
+        if (!player_.instrument->reaches(key))
             score_.source.fail(node_, fmt::format("key {} is out of this player's reach", key));
         player_.notes.push_back({start, length, key, force});
     }

@@ -5,6 +5,8 @@
 
 namespace client {
 
+class GraphicSourceStrategy;
+class MatchModel;
 class ObjectSoundRepository;
 class SoundSystem;
 
@@ -15,6 +17,8 @@ public:
     void playSummon(std::string_view unit) override;
 
 private:
+    Inject<GraphicSourceStrategy> graphics_;
+    Inject<MatchModel> match_;
     Inject<ObjectSoundRepository> pieces_;
     Inject<SoundSystem> sound_;
 };
