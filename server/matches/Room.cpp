@@ -422,6 +422,7 @@ void Room::endSilentTurn(const std::string& user) {
     Side& silent = other(user);
     const bool isHeard = now < silent.heardAt + SILENCE && now < turnEndsAt_ + LATEST_END;
     if (now < turnEndsAt_ || silent.isComputer || isHeard) return;
+    host_.machine.log.info("match {}: {} has taken too long", id_, silent.id);
     passTurn(silent, {{"fromTimer", true}});
     host_.tell(*this, silent.id, "forceReloadMatch", {{"matchId", id_}});
 }

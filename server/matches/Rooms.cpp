@@ -127,7 +127,9 @@ void Rooms::comeBack(Peer& peer) {
     std::string& shown = shown_[peer.account()];
     if (shown.empty()) {
         // The server itself may have begun anew. A client that shows no match takes no notice.
-        const auto matches = store_.unfinished(peer.account());
+        // It may also have missed the last blow of one that is over.
+        auto matches = store_.unfinished(peer.account());
+        if (matches.empty()) matches = store_.finished(peer.account(), 1);
         if (!matches.empty()) shown = matches.back();
     }
     if (Room* room = find(shown)) room->comeBack(peer.account());

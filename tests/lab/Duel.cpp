@@ -115,7 +115,10 @@ std::string Duel::play(int untilTurn) {
 std::string Duel::compare() {
     if (!ann.errors.empty()) return "error: " + ann.errors.front();
     if (!ben.errors.empty()) return "error: " + ben.errors.front();
-    if (!hasFaults_ && ann.resyncs + ben.resyncs > 0) return "a client no longer trusts its board";
+    const bool isPatient = server.log().find("has taken too long") == std::string::npos;
+    if (!hasFaults_ && isPatient && ann.resyncs + ben.resyncs > 0) {
+        return "a client no longer trusts its board";
+    }
     const std::string board = comparable(ann.board());
     for (const std::string& other : {comparable(ben.board()), comparable(boardOfServer())}) {
         if (other != board)

@@ -43,6 +43,7 @@
 #include "framework/remote/http/UrlRequestBuilder.h"
 #include "framework/remote/socket/SocketService.h"
 #include "framework/wire/PayloadKey.h"
+#include "tests/support/SlowScreen.h"
 
 namespace client {
 namespace {
@@ -80,6 +81,8 @@ Duelist::Duelist(platform::Network& shared, std::uint64_t seed)
     injector.mapInstance(shared);
     openStorage();
     get<BuildSettings>().payloadKey = PAYLOAD_KEY;
+    // No two devices show the same things at the same pace.
+    if (seed % 2 == 1) test::slowScreen(0.5, seed)(injector);
     start();
     listen(LOG_ERROR, [this](const LoggedError& error) { errors.push_back(error.message); });
     listen(RealtimeEvent::RESYNC, [this] { ++resyncs; });
