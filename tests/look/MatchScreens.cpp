@@ -12,6 +12,8 @@
 #include "core/game/emotes/DisplayEmote.h"
 #include "core/game/emotes/SendEmote.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
+#include "core/game/gameplay/effects/EffectsModel.h"
+#include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/user/User.h"
@@ -128,6 +130,31 @@ void playOnBoard(Screens& screens) {
     screens.keep("emotes");
 }
 
+/// What a finger learns that rests on the board.
+void explain(Screens& screens) {
+    auto& effects = screens.get<client::EffectsModel>();
+    const auto snail = screens.get<client::MapObjectIndex>().getOccupant(18, 10);
+    for (const char* name : {"ink_stain", "freeze", "summon_sick_attack"}) {
+        snail->addEffect(effects.get(name, screens.match().currentVersion()), 1);
+    }
+    const struct {
+        const char* name;
+        client::Tile tile;
+    } rows[] = {
+        {"tooltip-unit", {15, 12}},         {"tooltip-card-alone", {16, 12}},
+        {"tooltip-castle", {12, 12}},       {"tooltip-deck", {11, 12}},
+        {"tooltip-enemy-castle", {20, 12}}, {"tooltip-right", {18, 10}},
+    };
+    for (const auto& row : rows) {
+        screens.press(row.tile);
+        screens.advance(0.8);
+        screens.release(row.tile);
+        screens.keep(row.name);
+        screens.touch({16, 14});
+        screens.advance(0.3);
+    }
+}
+
 void showOverlays(Screens& screens) {
     screens.send(client::CENTER_FLYUP, {"Sudden death!"});
     screens.advance(1);
@@ -158,6 +185,7 @@ void showOverlays(Screens& screens) {
 
 void takePictures(Screens& screens) {
     screens.keep("own-turn");
+    explain(screens);
     playOnBoard(screens);
     showOverlays(screens);
 }

@@ -47,6 +47,8 @@ inline platform::MemoryFiles packagedFiles() {
         {"ui-newgame-live.png", picture},
         {"ui-newgame-live.xml",
          sheetOf("ui-newgame-live.png", {"qm_newGameBattle_live", "qm_newGameInviteFriends_live"})},
+        {"ui-effectIcon.png", picture},
+        {"ui-effectIcon.xml", sheetOf("ui-effectIcon.png", {})},
         {"ui-ingame-packed.png", picture},
         {"ui-ingame-packed.xml", sheetOf("ui-ingame-packed.png", {})},
         {"img/background/qm_login_bg.jpg", picture},

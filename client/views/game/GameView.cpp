@@ -14,6 +14,7 @@
 #include "views/game/hud/HudUpperRightV2.h"
 #include "views/game/hud/hand/CardsHudView.h"
 #include "views/game/hud/hand/StartingHandView.h"
+#include "views/game/hud/tooltip/TooltipView.h"
 #include "worldDisplay/WorldDisplay.h"
 
 namespace client {
@@ -49,6 +50,7 @@ void GameView::addHud() {
     addPart<HudUpperLeftV2>();
     addPart<HudUpperRightV2>();
     addPart<CardsHudView>();
+    addPart<TooltipView>();
     addPart<ErrorFlyupView>();
     addPart<CenterFlyupView>();
     addPart<StartingHandView>();

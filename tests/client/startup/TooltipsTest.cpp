@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/view/ViewController.h"
+#include "core/game/gameplay/effects/EffectsModel.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "tests/support/Board.h"
+#include "views/game/GameView.h"
+#include "views/game/hud/tooltip/TooltipTexts.h"
+#include "views/game/hud/tooltip/TooltipView.h"
+
+namespace client {
+namespace {
+
+/// Ann's finger on the screen of a match.
+class Tooltips : public testing::Test {
+protected:
+    Tooltips() {
+        archer = board.unit("archer", "ann", 14, 12);
+        squire = board.unit("squire", "ben", 17, 12);
+        board.get<FastEventBus>().send(StateEvent::SWITCH_STATE, {States::GAME});
+        board.advance(2);
+    }
+    void send(const Event<platform::Pointer>& event, Tile tile) {
+        const platform::Point place = board.get<WorldDisplay>().getScreenPoint(
+            board.get<GetTileDisplayPoint>().getTileRealPoint(tile));
+        board.application.stage().send(event, {place.x, place.y, true});
+        board.frame();
+    }
+    void press(Tile tile, double seconds) {
+        send(platform::StageEvent::POINTER_DOWN, tile);
+        board.advance(seconds);
+    }
+    void slide(Tile tile) {
+        send(platform::StageEvent::POINTER_MOVED, tile);
+        board.advance(0.2);
+    }
+    void lift(Tile tile) {
+        send(platform::StageEvent::POINTER_UP, tile);
+        board.advance(0.2);
+    }
+    /// The name of the card, or nothing.
+    std::string shown() {
+        const auto screen = board.get<ViewController>().findView<GameView>();
+        const auto& card = screen->find<TooltipView>()->getTooltipCard();
+        return card && card->visible() ? card->spellName : "";
+    }
+
+    test::Board board;
+    Piece archer, squire;
+};
+
+TEST_F(Tooltips, OpenUnderAFingerThatRestsAndCloseWithATap) {
+    press(archer->tile(), 0.4);
+    lift(archer->tile());
+    EXPECT_EQ(shown(), "");
+    press(archer->tile(), 0.6);
+    EXPECT_EQ(shown(), "archer");
+    lift(archer->tile());
+    EXPECT_EQ(shown(), "archer");
+    press({16, 14}, 0.35);
+    lift({16, 14});
+    EXPECT_EQ(shown(), "archer") << "that was no tap";
+    press({16, 14}, 0.1);
+    lift({16, 14});
+    EXPECT_EQ(shown(), "");
+}
+
+TEST_F(Tooltips, FollowTheFingerOnceTheyAreOpen) {
+    press(archer->tile(), 0.3);
+    slide(squire->tile());
+    board.advance(1);
+    EXPECT_EQ(shown(), "") << "it didn't rest";
+    lift({16, 14});
+    press(archer->tile(), 0.6);
+    slide(squire->tile());
+    EXPECT_EQ(shown(), "squire");
+    slide({16, 14});
+    EXPECT_EQ(shown(), "");
+    slide(archer->tile());
+    EXPECT_EQ(shown(), "archer");
+}
+
+TEST_F(Tooltips, TellWhatAnEffectAddsUpTo) {
+    const Effect* const stain = board.get<EffectsModel>().get("ink_stain", "1");
+    squire->addEffect(stain, 2);
+    auto& texts = board.get<TooltipTexts>();
+    EXPECT_EQ(texts.effect(squire, *stain), "Takes 2 damage at the beginning of its turns.");
+    EXPECT_EQ(texts.countEffect(squire, *stain), 1);
+}
+
+}  // namespace
+}  // namespace client
