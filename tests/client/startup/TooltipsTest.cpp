@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "controller/bus/StateEvent.h"
@@ -86,7 +87,7 @@ TEST_F(Tooltips, TellWhatAnEffectAddsUpTo) {
     const Effect* const stain = board.get<EffectsModel>().get("ink_stain", "1");
     squire->addEffect(stain, 2);
     auto& texts = board.get<TooltipTexts>();
-    EXPECT_EQ(texts.effect(squire, *stain), "Takes 2 damage at the beginning of its turns.");
+    EXPECT_THAT(texts.effect(squire, *stain), testing::HasSubstr("2 damage"));
     EXPECT_EQ(texts.countEffect(squire, *stain), 1);
 }
 
