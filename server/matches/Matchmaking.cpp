@@ -18,6 +18,7 @@ namespace server {
 namespace {
 
 constexpr double LONGEST_WAIT = 15;  // seconds
+constexpr const char* GAME_SERVER = "game";
 constexpr const char* COMPUTER = "computer";
 constexpr const char* RANDOM_DECK = "__random_default";
 
@@ -33,12 +34,32 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       accounts_(accounts),
       versions_(versions),
       rooms_(rooms) {
+    sockets.whenJoined([this](Peer& peer) { greet(peer); });
     sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
     sockets.add("v2RequestMatch", Access::PLAYERS, this, &Matchmaking::challenge);
     sockets.add("declineRequest", Access::PLAYERS, this, &Matchmaking::decline);
     sockets.add("leaveQueue", Access::PLAYERS, this, &Matchmaking::leave);
     sockets.add("practiceMatch", Access::PLAYERS, this, &Matchmaking::practice);
     sockets.add("scenarioMatch", Access::PLAYERS, this, &Matchmaking::playScenario);
+}
+
+void Matchmaking::greet(Peer& peer) {
+    if (peer.serverName() != GAME_SERVER) return;
+    // A client that has begun anew doesn't remember that it waits.
+    std::erase_if(waiting_, [&](const Waiting& each) {
+        return each.player.id == peer.account() && each.clientId != peer.clientId();
+    });
+    const bool isWaiting = std::ranges::count(waiting_, peer.account(), &Waiting::id) > 0;
+    peer.send("updateStatus", {{"queue", isWaiting}, {"waiting", rooms_.callAgain(peer)}});
+}
+
+/// Who has gone is asked to wait again when they come back.
+void Matchmaking::forgetAbsent() {
+    std::erase_if(waiting_, [this](const Waiting& each) {
+        return std::ranges::none_of(sockets_.peersOf(each.player.id), [](const auto& peer) {
+            return peer->serverName() == GAME_SERVER;
+        });
+    });
 }
 
 std::optional<Player> Matchmaking::playerOf(Peer& peer, const Fields& message) {
@@ -73,6 +94,7 @@ Player Matchmaking::computer(std::string_view team, std::string_view name) const
 void Matchmaking::wait(Peer& peer, Waiting waiting) {
     forget(peer.account());
     peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", LONGEST_WAIT}});
+    waiting.clientId = peer.clientId();
     waiting.since = machine_.clock.seconds();
     if (waiting.opponent.empty()) {
         machine_.tweener.after(LONGEST_WAIT + 0.1, life_, [this] { endLongWaits(); });
@@ -86,6 +108,7 @@ void Matchmaking::enterQueue(Peer& peer, const Fields& message) {
     Waiting waiting{.player = *player,
                     .attempt = message.text("attemptId"),
                     .isRanked = message.flag("isRanked")};
+    forgetAbsent();
     const auto other = std::ranges::find_if(waiting_, [&](const Waiting& each) {
         return each.opponent.empty() && each.isRanked == waiting.isRanked &&
                each.player.id != peer.account();
@@ -104,6 +127,7 @@ void Matchmaking::challenge(Peer& peer, const Fields& message) {
                     .attempt = message.text("attemptId"),
                     .opponent = opponent,
                     .gameMode = message.text("gameMode")};
+    forgetAbsent();
     const auto answered = std::ranges::find_if(waiting_, [&](const Waiting& each) {
         return each.player.id == opponent && each.opponent == peer.account();
     });
@@ -154,6 +178,7 @@ void Matchmaking::begin(const Waiting& first, const Waiting& second) {
 }
 
 void Matchmaking::endLongWaits() {
+    forgetAbsent();
     const double now = machine_.clock.seconds();
     const auto found = std::ranges::find_if(waiting_, [&](const Waiting& each) {
         return each.opponent.empty() && now >= each.since + LONGEST_WAIT;

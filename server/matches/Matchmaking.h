@@ -33,9 +33,14 @@ private:
         bool isRanked = false;
         std::string opponent;  // empty: anybody
         std::string gameMode;
-        double since = 0;  // seconds
+        double since = 0;      // seconds
+        std::string clientId;  // the run of the client that waits
+
+        const std::string& id() const { return player.id; }
     };
 
+    /// Tells a client that has connected whether it still waits, or for which match it does.
+    void greet(Peer& peer);
     void enterQueue(Peer& peer, const Fields& message);
     void challenge(Peer& peer, const Fields& message);
     void decline(Peer& peer, const Fields& message);
@@ -48,6 +53,7 @@ private:
     Player computer(std::string_view team, std::string_view name) const;
     void wait(Peer& peer, Waiting waiting);
     void forget(std::string_view user);
+    void forgetAbsent();
     void begin(const Waiting& first, const Waiting& second);
     /// Who has waited long enough plays against the computer.
     void endLongWaits();

@@ -79,13 +79,25 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     if (!computer.empty()) room->pick(computer, {});
     for (const Player& player : players) {
         if (player.isComputer) continue;
-        const json::object message = {
-            {"matchId", id}, {"serverId", GAME_SERVER}, {"match", room->recordFor(player.id)}};
         for (const auto& peer : sockets_.peersOf(player.id)) {
-            if (peer->serverName() == GAME_SERVER) peer->send("matchmakingMessage", message);
+            if (peer->serverName() == GAME_SERVER) call(*peer, *room);
         }
     }
     machine_.log.info("match {} begins: {} against {}", id, players[0].id, players[1].id);
+}
+
+void Rooms::call(Peer& peer, const Room& room) const {
+    peer.send("matchmakingMessage", {{"matchId", room.id()},
+                                     {"serverId", GAME_SERVER},
+                                     {"match", room.recordFor(peer.account())}});
+}
+
+bool Rooms::callAgain(Peer& peer) {
+    const auto matches = store_.unfinished(peer.account());
+    if (matches.empty()) return false;
+    const Room* room = find(matches.back());
+    if (!room->hasEntered(peer.account())) call(peer, *room);
+    return true;
 }
 
 Room* Rooms::find(const std::string& id) {

@@ -37,6 +37,8 @@ public:
     void open(const MatchKind& kind, std::array<Player, 2> players);
     /// The match records of what the player has still to finish, for the start of a session.
     json::array unfinished(const std::string& user);
+    /// Calls a player to the match that they have missed; whether there is one to finish.
+    bool callAgain(Peer& peer);
     MatchStore& store() { return store_; }
     const Results& results() const { return results_; }
     /// Null for a match that never was.
@@ -45,6 +47,7 @@ public:
 private:
     void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&));
     Room* roomOf(const Peer& peer) const;
+    void call(Peer& peer, const Room& room) const;
     void tell(const Room& room, const std::string& user, std::string_view route,
               json::object message);
 

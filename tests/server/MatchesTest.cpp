@@ -27,7 +27,7 @@ protected:
     Player join(const std::string& device) {
         Player player{newPlayer(device), connect(server.ports.game), {}};
         logIn(*player.game, player.account);
-        EXPECT_EQ(player.game->routes(), "authenticated");
+        EXPECT_EQ(player.game->routes(), "authenticated updateStatus");
         return player;
     }
     /// The next message of the route; those before it are dropped.

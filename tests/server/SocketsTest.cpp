@@ -27,6 +27,7 @@ TEST_F(SocketsTest, LetsInWithATokenAndReturnsWhatCameTooEarly) {
             EXPECT_EQ(welcome.at("email"), nullptr);
             EXPECT_EQ(welcome.at("hasPw"), false);
         }
+        EXPECT_EQ(socket->routes(), port == server.ports.game ? "updateStatus" : "");
         say(*socket, {{"route", "nobody knows this"}});
         say(*socket, {{"route", "getLatestCms"}});
         EXPECT_EQ(socket->next().at("version"), "v1");
@@ -44,7 +45,7 @@ TEST_F(SocketsTest, KeepsAnAccountOnOneDevice) {
     logIn(*meta, player, "old");
     const auto again = connect(server.ports.game);
     logIn(*again, player, "old");
-    EXPECT_EQ(game->routes(), "authenticated") << "a reconnection is no other device";
+    EXPECT_EQ(game->routes(), "authenticated updateStatus") << "a reconnection is no other device";
 
     const auto newer = connect(server.ports.meta);
     logIn(*newer, player, "new");
@@ -176,7 +177,7 @@ TEST_F(SocketsTest, KeepsRoomForShortMessages) {
     EXPECT_LT(greedy.size(), 300);
     const auto modest = connect(server.ports.game);
     logIn(*modest, player);
-    EXPECT_EQ(modest->routes(), "authenticated");
+    EXPECT_EQ(modest->routes(), "authenticated updateStatus");
 }
 
 }  // namespace server::test
