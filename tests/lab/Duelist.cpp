@@ -35,6 +35,7 @@
 #include "core/game/match/live/ResumeMatch.h"
 #include "core/game/match/live/ResyncMatch.h"
 #include "core/game/match/live/StartingPicksEvent.h"
+#include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/user/User.h"
 #include "core/user/auth/MaintainAuthentication.h"
 #include "core/user/auth/RequestLoginToken.h"
@@ -61,6 +62,10 @@ struct Table : AnyScreen, MatchScreen {
 };
 struct SyncingScreenView : AnyScreen {};
 struct AlertDialogView : AnyScreen {};
+struct ConfirmDialogView : AnyScreen {};
+struct DeckSelectPopup : AnyScreen {};
+struct EndOfGamePopup : AnyScreen {};
+struct RealtimeQueueView : AnyScreen {};
 
 }  // namespace
 
@@ -68,6 +73,10 @@ INJECTABLE(AnyScreen)
 INJECTABLE(Table)
 INJECTABLE(SyncingScreenView)
 INJECTABLE(AlertDialogView)
+INJECTABLE(ConfirmDialogView)
+INJECTABLE(DeckSelectPopup)
+INJECTABLE(EndOfGamePopup)
+INJECTABLE(RealtimeQueueView)
 
 }  // namespace client
 
@@ -97,8 +106,13 @@ void Duelist::start() {
     screens.add<AnyScreen>(States::SPLASH_SCREEN);
     screens.add<AnyScreen>(States::START_SCREEN);
     screens.add<Table>(States::GAME);
-    get<WindowController>().add<SyncingScreenView>();
-    get<WindowController>().add<AlertDialogView>();
+    auto& windows = get<WindowController>();
+    windows.add<SyncingScreenView>();
+    windows.add<AlertDialogView>();
+    windows.add<ConfirmDialogView>();
+    windows.add<DeckSelectPopup>();
+    windows.add<EndOfGamePopup>();
+    windows.add<RealtimeQueueView>();
     injector.get<AccessDeniedResendBacklog>();
     injector.get<MaintainAuthentication>();
     startRules(injector);
@@ -111,6 +125,7 @@ void Duelist::start() {
     injector.get<ForceExitMatch>();
     injector.get<ResumeMatch>();
     injector.get<MatchListModel>();
+    injector.get<StartRealTimeMatch>();
     get<StateController>().startup();
     send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
 }
@@ -118,7 +133,6 @@ void Duelist::start() {
 void Duelist::connect(const server::Ports& ports) {
     get<UrlRequestBuilder>().configure("http://127.0.0.1:" + std::to_string(ports.api) + "/api/");
     auto& sockets = get<SocketService>();
-    sockets.addListener("matchmakingMessage", life, this, &Duelist::onMatch);
     sockets.addServer("game", "ws://127.0.0.1", {ports.game});
     sockets.addServer("meta", "ws://127.0.0.1", {ports.meta});
     get<RequestLoginToken>().createNewAutomatic(false, [this, &sockets](LoginResult result) {
@@ -129,14 +143,8 @@ void Duelist::connect(const server::Ports& ports) {
 }
 
 void Duelist::enterQueue(const std::string& deck) {
-    get<SocketService>().send("game", "enterQueue",
-                              std::make_shared<json::object>(json::object{
-                                  {"deck", deck}, {"attemptId", "any"}, {"v2Protocol", true}}));
-}
-
-void Duelist::onMatch(const platform::Message& message) {
-    get<ResumeMatch>().execute(toPlainText(platform::member(*message, "matchId")),
-                               toPlainText(platform::member(*message, "serverId")));
+    get<StartRealTimeMatch>().execute(
+        {.deck = deck, .opponent = std::string(MatchModel::MATCHMAKING)});
 }
 
 void Duelist::pick() {

@@ -40,7 +40,6 @@ private:
     bool isQuiet();
     bool isPlaying();
     void start();
-    void onMatch(const platform::Message& message);
     void pick();
     void onPicked();
 

@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
+#include "controller/state/StateController.h"
+#include "controller/window/WindowController.h"
+#include "core/cms/loading/CMSSwitcher.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchModel.h"
+#include "core/game/match/start/RealtimeMatchRequestHandler.h"
+#include "core/game/match/start/RealtimeQueueManager.h"
+#include "core/game/match/start/StartMatchModel.h"
+#include "core/game/match/start/StartRealTimeMatch.h"
+#include "core/game/replays/live/ReplaysLoader.h"
+#include "core/game/replays/live/ShowReplay.h"
+#include "core/session/StartGameDataLoader.h"
+#include "core/user/UserEvent.h"
+#include "platform/sound/SoundDevice.h"
+#include "tests/lab/Duel.h"
+#include "tests/support/Rules.h"
+
+namespace client {
+namespace {
+
+/// Two players with the game's own client and server, from the way into a match to the way out.
+class MatchesOfClientsTest : public testing::Test {
+protected:
+    MatchesOfClientsTest() {
+        duel.ann.injector.mapInstance(*sound);
+        duel.ben.injector.mapInstance(*sound);
+    }
+
+    static std::string shownMatch(lab::Duelist& one) {
+        return one.get<StateController>().inGame() ? one.get<MatchModel>().currentId() : "";
+    }
+    /// All that stands on the board, and what the players hold.
+    static std::string pieces(const std::string& state) {
+        const json::value board = *platform::parseJson(state);
+        return platform::writeJson(board.at("units")) + platform::writeJson(board.at("buildings")) +
+               platform::writeJson(board.at("turnCount"));
+    }
+
+    std::unique_ptr<platform::SoundDevice> sound = platform::makeSilentSoundDevice();
+    lab::Duel duel{7, platform::writeJson(test::gameContent()), false};
+};
+
+TEST_F(MatchesOfClientsTest, BringsFriendsTogetherAndTellsOfARefusal) {
+    auto& ann = duel.ann;
+    auto& ben = duel.ben;
+    ben.get<RealtimeMatchRequestHandler>();
+    duel.rest(5);
+    ben.get<CMSSwitcher>().loadLatest([](const std::string&) {});
+    const auto answer = [&](const auto& result) {
+        const auto question = ben.get<WindowController>().showWindow(Windows::CONFIRM_DIALOG);
+        question->events().send(result, question->externalData());
+        ben.get<WindowController>().hideWindow(Windows::CONFIRM_DIALOG);
+    };
+    const auto challenge = [&] {
+        ann.get<StartRealTimeMatch>().execute({.deck = "margin_guard", .opponent = ben.userId()});
+        duel.rest(1);
+        EXPECT_TRUE(ann.get<RealtimeQueueManager>().isInFriendChallenge());
+        EXPECT_TRUE(ben.get<WindowController>().isShown(Windows::CONFIRM_DIALOG));
+    };
+    challenge();
+    answer(WindowResult::CANCELLED_WITH_BUTTON);
+    duel.rest(1);
+    EXPECT_FALSE(ann.get<RealtimeQueueManager>().isInQueue());
+
+    challenge();
+    answer(WindowResult::CONFIRMED);
+    ben.get<StartMatchModel>().selectDeck("gutter_crew", "v2");
+    duel.rest(5);
+    EXPECT_NE(shownMatch(ann), "");
+    EXPECT_EQ(shownMatch(ann), shownMatch(ben));
+}
+
+TEST_F(MatchesOfClientsTest, LeadsBackIntoTheMatchThatWaits) {
+    ASSERT_EQ(duel.play(3), "");
+    auto& ann = duel.ann;
+    const std::string match = shownMatch(ann);
+    const std::string board = pieces(ann.board());
+    // As if the client had just been started.
+    ann.send(UserEvent::CLEAR_PREVIOUS_AUTH_DATA);
+    ann.send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+    duel.rest(10);
+    EXPECT_EQ(shownMatch(ann), "");
+    bool isLoaded = false;
+    ann.get<StartGameDataLoader>().execute([&](bool success) { isLoaded = success; });
+    duel.rest(10);
+    EXPECT_TRUE(isLoaded);
+    EXPECT_EQ(shownMatch(ann), match);
+    EXPECT_EQ(pieces(ann.board()), board);
+}
+
+TEST_F(MatchesOfClientsTest, ShowsAWholeMatchAgain) {
+    ASSERT_EQ(duel.play(), "");
+    auto& ann = duel.ann;
+    const std::string board = pieces(duel.boardOfServer());
+    ann.send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+    duel.rest(1);
+    auto& list = ann.get<ReplaysLoader>();
+    list.load([](bool) {});
+    duel.rest(1);
+    ASSERT_EQ(list.getReplays().size(), 1u);
+    ann.get<ShowReplay>().execute(list.getReplays()[0]);
+    for (int i = 0; i < 600 && !ann.get<WindowController>().isShown("EndOfGamePopup"); ++i) {
+        duel.rest(10);
+    }
+    const auto end = ann.get<WindowController>().showWindow("EndOfGamePopup");
+    const auto result = end->externalData()->get<json::object>("result");
+    EXPECT_TRUE(result.contains("victory") || result.contains("isTie"));
+    EXPECT_EQ(pieces(ann.board()), board);
+    EXPECT_EQ(ann.errors, std::vector<std::string>());
+    end->events().send(WindowResult::CLOSED, end->externalData());
+    duel.rest(1);
+    EXPECT_EQ(ann.get<StateController>().state(), States::START_SCREEN);
+}
+
+}  // namespace
+}  // namespace client
