@@ -1,11 +1,17 @@
 #include "core/game/loading/GamePreloader.h"
 
-#include "core/game/gameplay/player/CurrentPlayer.h"
-#include "core/game/gameplay/show/CardFeedback.h"
+#include "core/game/gameplay/map/Map.h"
+#include "core/game/gameplay/map/MapsModel.h"
+#include "core/game/gameplay/map/assets/MapMusicSelection.h"
+#include "core/game/gameplay/spells/PlayerDeck.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/loading/CardAssetsStrategy.h"
+#include "core/game/loading/LoadFromAssetList.h"
+#include "core/game/loading/MapObjectAssetsStrategy.h"
+#include "core/game/match/Match.h"
+#include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
-#include "framework/assets/BoneAssetLoader.h"
-#include "framework/assets/ImageLoader.h"
-#include "framework/assets/TextureAtlasLoader.h"
+#include "framework/app/localConfig/Config.h"
 
 namespace client {
 
@@ -13,39 +19,77 @@ INJECTABLE(GamePreloader)
 
 namespace {
 
-const std::vector<std::string> SHEETS = {
-    "ui-hud",          "ui-ingame-packed", "ui-everywhere",    "ui-effectIcon", "ui-victoryPopup",
-    "chain-lightning", "spells-fire-3x3",  "ui-rankedresults", "spirit-link",   "spells-essential"};
-const std::vector<std::string> SKELETONS = {"fx-thunderclap", "castle-rubble-blue",
-                                            "castle-rubble-red"};
-const std::vector<std::string> PICTURES = {"background/qm_matchend_victory_popup_flat.png",
-                                           "background/qm_matchend_defeat_popup_flat.png"};
+/// What every match may show and play.
+const AssetList ALWAYS{
+    .sheets = {"ui-hud", "ui-ingame-packed", "ui-everywhere", "ui-effectIcon", "ui-options",
+               "ui-victoryPopup", "ui-rankedresults", "chain-lightning", "spells-essential",
+               "spells-fire-3x3", "spirit-link"},
+    .skeletons = {"fx-thunderclap", "castle-rubble-blue", "castle-rubble-red"},
+    .sounds = {"click_in",        "ui_confirm_2",   "card_hold",      "click_dead",
+               "click_out",       "gain_gold_tick", "gain_gold_end",  "reverse_card_click",
+               "blank",           "unit_place",     "building_place", "dot_damage",
+               "impact_heal",     "building-death", "timer",          "unit-death",
+               "chain_lightning", "unit_move_1",    "unit_move_2",    "unit_move_3",
+               "unit_move_4",     "unit_move_5",    "unit_move_6",    "unit_move_7",
+               "unit_move_8"},
+    .images = {"background/qm_matchend_victory_popup_flat.png",
+               "background/qm_matchend_defeat_popup_flat.png"},
+};
 
 }  // namespace
 
-void GamePreloader::execute(std::function<void()> done) {
-    if (!match_->current()) return done();
-    gate_.reset();
-    gate_.callback = std::move(done);
-    const auto load = [this](AssetQueue& loader, const char* kind,
-                             const std::vector<std::string>& names) {
-        gate_.add(kind);
-        loader.preloadAll(names, [this, kind] { gate_.completeItem(kind); });
-    };
-    gate_.add("all");
-    load(*sheets_, "sheets", SHEETS);
-    load(*bones_, "skeletons", SKELETONS);
-    load(*images_, "pictures", PICTURES);
-    loadCards();
-    gate_.completeItem("all");
+void GamePreloader::postConstruct() {
+    listen(MatchEvent::NEW_MATCH_LOADED, &GamePreloader::preloadHands);
+    listen(TurnEvent::SUBMIT_CONFIRMED, &GamePreloader::disposeUnused);
 }
 
-void GamePreloader::loadCards() {
-    const std::string player = player_->id();
-    for (const HandCard& card : match_->getSpells(player)) {
-        gate_.add("card");
-        cards_->preload(card->name, player, [this] { gate_.completeItem("card"); });
+void GamePreloader::execute(std::function<void()> done) {
+    if (!match_->current()) return done();
+    loader_->execute(listAll(), match_->currentVersion(), std::move(done));
+}
+
+void GamePreloader::preloadHands() {
+    if (match_->current()) loader_->execute(listHands(), match_->currentVersion(), {});
+}
+
+void GamePreloader::disposeUnused() {
+    // A computer has room for everything.
+    if (match_->current() && !config_->pc()) loader_->disposeOthers(listAll());
+}
+
+AssetList GamePreloader::listAll() const {
+    AssetList list = ALWAYS;
+    list.add(listBoard());
+    list.add(listHands());
+    return list;
+}
+
+AssetList GamePreloader::listBoard() const {
+    AssetList list;
+    for (const Piece& piece : match_->getCombatObjects()) list.add(pieces_->getFromInstance(piece));
+    if (const Map* map = maps_->current()) {
+        if (const std::string ground = map->getBackgroundImage(); !ground.empty())
+            list.images.insert(ground);
+        if (const auto music = MapMusicSelection::getMusic(map->name))
+            list.sounds.insert(music->name);
     }
+    return list;
+}
+
+/// The cards in both hands, and those that are drawn next.
+AssetList GamePreloader::listHands() const {
+    AssetList list;
+    const std::string& version = match_->currentVersion();
+    const Match& match = *match_->current();
+    for (const std::string& player : {match.player1, match.player2}) {
+        const auto add = [&](const std::string& card) {
+            list.add(cards_->getForUser(card, player, version));
+        };
+        for (const HandCard& card : match_->getSpells(player)) add(card->name);
+        const PlayerDeck* deck = match_->getDeck(player);
+        if (deck && !deck->getList().empty()) add(deck->getList().front());
+    }
+    return list;
 }
 
 }  // namespace client

@@ -2,35 +2,40 @@
 
 #include <functional>
 
-#include "framework/injector/Inject.h"
-#include "framework/util/MultiLoadCallback.h"
+#include "controller/bus/BusListener.h"
 
 namespace client {
 
-class BoneAssetLoader;
-class CardFeedback;
-class CurrentPlayer;
-class ImageLoader;
+class CardAssetsStrategy;
+class Config;
+class LoadFromAssetList;
+class MapObjectAssetsStrategy;
+class MapsModel;
 class MatchModel;
-class TextureAtlasLoader;
+struct AssetList;
 
-/// Reads ahead what a match may show at any moment, so that it never stutters. Pieces are read when
-/// they come to the board.
-class GamePreloader {
+/// Reads ahead what a match may show at any moment, so that it never stutters, and releases what it
+/// doesn't need any more.
+class GamePreloader : public BusListener {
 public:
+    void postConstruct();
+
     /// Calls back when all is there, or can't be had.
     void execute(std::function<void()> done);
 
 private:
-    void loadCards();
+    void preloadHands();
+    void disposeUnused();
+    AssetList listAll() const;
+    AssetList listBoard() const;
+    AssetList listHands() const;
 
-    Inject<BoneAssetLoader> bones_;
-    Inject<CardFeedback> cards_;
-    Inject<CurrentPlayer> player_;
-    Inject<ImageLoader> images_;
+    Inject<CardAssetsStrategy> cards_;
+    Inject<Config> config_;
+    Inject<LoadFromAssetList> loader_;
+    Inject<MapObjectAssetsStrategy> pieces_;
+    Inject<MapsModel> maps_;
     Inject<MatchModel> match_;
-    Inject<TextureAtlasLoader> sheets_;
-    MultiLoadCallback gate_;
 };
 
 }  // namespace client

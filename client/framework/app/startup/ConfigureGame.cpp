@@ -25,6 +25,7 @@
 #include "core/game/gameplay/turns/live/EndGamePopupController.h"
 #include "core/game/gameplay/turns/live/LessonResults.h"
 #include "core/game/loading/ClientOutside.h"
+#include "core/game/loading/GamePreloader.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/match/live/ExitCompletedMatch.h"
@@ -50,7 +51,6 @@ namespace client {
 ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     mapClientOutside(injector());
     injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
-    awaits({"SystemPreloader"});
     selfStart<MapsModel>();
     selfStart<MapSwitcher>();
     selfStart<DoAction>();
@@ -71,7 +71,8 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<CompleteMatch>();
     selfStart<LessonResults>();
     selfStart<EndGamePopupController>();
-    awaits({"PreloadCardsOnCardsReset", "UnloadUnusedOnNewTurn", "BetaAllowedModel"});
+    selfStart<GamePreloader>();
+    awaits({"BetaAllowedModel"});
     selfStart<StartingHandPicksModel>();
     awaits({"UserCardsModel", "UserDecksModel", "UserQuestsModel", "DeckEditorModel",
             "DeckEditorSaver", "NewDeckMaker", "StoreItemBuyer", "UserCurrencyModel"});

@@ -38,10 +38,11 @@ std::string SpriteAssetStrategy::getSheetForTemplate(std::string_view name, std:
 
 std::string SpriteAssetStrategy::getBoneForTemplate(std::string_view name, std::string_view color,
                                                     std::string_view version) const {
-    const auto* sprite = sprites_->getSprite(graphics_->getByName(name, version), color);
+    const std::string look = graphics_->getByName(name, version);
+    const auto* sprite = sprites_->getSprite(look, color);
     if (sprite) return sprite->boneAnimation;
     if (name == "tutorial_filler") return "";
-    return "unit-" + std::string(name) + "-" + std::string(color);
+    return "unit-" + look + "-" + std::string(color);
 }
 
 std::string SpriteAssetStrategy::getKey(const Piece& piece, std::string_view action) const {

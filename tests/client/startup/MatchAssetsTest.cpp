@@ -1,0 +1,61 @@
+#include <gmock/gmock.h>
+
+#include "core/game/cards/SpellModel.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/loading/AssetList.h"
+#include "core/game/loading/CardAssetsStrategy.h"
+#include "core/game/loading/GamePreloader.h"
+#include "framework/assets/BoneAssetLoader.h"
+#include "framework/assets/SoundLoader.h"
+#include "framework/assets/TextureAtlasLoader.h"
+#include "tests/support/Board.h"
+
+namespace client {
+namespace {
+
+TEST(MatchAssets, ExistForEveryCard) {
+    test::Board board;
+    auto& cards = board.get<SpellModel>();
+    cards.verifySpells("1");
+    AssetList all;
+    for (const auto& [name, card] : *cards.fastUncheckedGetIndex("1"))
+        all.add(board.get<CardAssetsStrategy>().getForUser(name, "ben", "1"));
+    EXPECT_TRUE(all.skeletons.contains("unit-archer-red"));
+    EXPECT_TRUE(all.sounds.contains("attack_archer"));
+
+    std::vector<std::string> missing;
+    const auto check = [&](const AssetList::Names& names, const char* folder, const char* ending) {
+        for (const std::string& name : names)
+            if (!name.empty() && !board.packaged.exists(folder + name + ending))
+                missing.push_back(name + ending);
+    };
+    check(all.sheets, "", ".xml");
+    check(all.skeletons, "", ".png");
+    check(all.sounds, "sound/", ".mp3");
+    EXPECT_THAT(missing, testing::ElementsAre());
+}
+
+TEST(MatchAssets, AreThereWithinASecondAndGoWithTheirPiece) {
+    test::Board board;
+    const Piece cannoneer = board.unit("cannoneer", "ann", 13, 12);
+    board.unit("griffon", "ben", 17, 12);
+    bool isLoaded = false;
+    board.get<GamePreloader>().execute([&] { isLoaded = true; });
+    board.advance(1);
+    EXPECT_TRUE(isLoaded);
+
+    const auto& skeletons = board.get<BoneAssetLoader>();
+    const auto& sounds = board.get<SoundLoader>();
+    const auto submit = [&] { board.get<FastEventBus>().send(TurnEvent::SUBMIT_CONFIRMED, {}); };
+    submit();
+    EXPECT_TRUE(skeletons.has("unit-cannoneer-blue") && sounds.has("attack_cannoneer"));
+    EXPECT_TRUE(board.get<TextureAtlasLoader>().has("spells-fire-3x3"));
+    board.match().deleteObject(cannoneer);
+    submit();
+    EXPECT_FALSE(skeletons.has("unit-cannoneer-blue") || sounds.has("attack_cannoneer"));
+    EXPECT_TRUE(skeletons.has("unit-griffon-red") && sounds.has("attack_griffon"));
+    EXPECT_TRUE(sounds.has("unit_place") && board.get<TextureAtlasLoader>().has("ui-hud"));
+}
+
+}  // namespace
+}  // namespace client
