@@ -1,14 +1,11 @@
 #include "views/game/cards/ScreenCardFeedback.h"
 
-#include "core/game/cards/GetCardInfo.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/cards/assets/CardImageRepository.h"
 #include "core/game/gameplay/actions/live/PlaybackCardDisplay.h"
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
-#include "core/game/gameplay/show/FigureMotion.h"
+#include "core/game/loading/CardAssetsStrategy.h"
+#include "core/game/loading/LoadFromAssetList.h"
 #include "core/game/match/MatchModel.h"
 #include "framework/display/UIScaling.h"
-#include "framework/util/MultiLoadCallback.h"
 #include "views/cards/CardPool.h"
 #include "views/cards/DrawCard.h"
 #include "views/game/cards/CardPlayFeedback.h"
@@ -23,13 +20,6 @@
 namespace client {
 
 INJECTABLE(ScreenCardFeedback)
-
-namespace {
-
-constexpr const char* PICTURE = "picture";
-constexpr const char* FIGURE = "figure";
-
-}  // namespace
 
 void ScreenCardFeedback::dismissCard() { large_->dismissCard(); }
 
@@ -85,16 +75,9 @@ void ScreenCardFeedback::revealDrawn(const HandCard& card, std::string_view owne
                  {.delay = 1.4, .onComplete = [shown] { shown->release(); }});
 }
 
-/// Also the figure that the card puts on the board, which else would come late.
 void ScreenCardFeedback::preload(std::string_view card, std::string_view owner, Done done) {
     const std::string& version = match_->currentVersion();
-    const auto join = std::make_shared<MultiLoadCallback>(std::move(done));
-    for (const char* part : {PICTURE, FIGURE}) join->add(part);
-    images_->preload(card, version, [join] { join->completeItem(PICTURE); });
-    const Spell* spell = spells_->getSpell(card, version);
-    const std::string unit = spell ? info_->getUnitFromSpell(*spell, version) : "";
-    const auto complete = [join] { join->completeItem(FIGURE); };
-    unit.empty() ? complete() : figures_->preload(unit, owner, complete);
+    loader_->execute(assets_->getForUser(card, owner, version), version, std::move(done));
 }
 
 void ScreenCardFeedback::requestDiscard(const HandCard& played,

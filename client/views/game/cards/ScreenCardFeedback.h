@@ -6,19 +6,17 @@
 
 namespace client {
 
-class CardImageRepository;
+class CardAssetsStrategy;
 class CardPlayFeedback;
 class CardPool;
 class CardView;
-class FigureMotion;
-class GetCardInfo;
 class GetPlayerDeckScreenSource;
 class GetTileDisplayPoint;
+class LoadFromAssetList;
 class MatchModel;
 class PerspectiveScale;
 class PlaybackCardDisplay;
 class SlideCardNextToTarget;
-class SpellModel;
 class UIScaling;
 class ViewController;
 class WorldDisplay;
@@ -38,19 +36,17 @@ public:
     void requestDiscard(const HandCard& played, std::function<void(HandCard)> chosen) override;
 
 private:
-    Inject<CardImageRepository> images_;
+    Inject<CardAssetsStrategy> assets_;
     Inject<CardPlayFeedback> feedback_;
     Inject<CardPool> pool_;
     Inject<CardView> large_;
     Inject<GetPlayerDeckScreenSource> decks_;
-    Inject<FigureMotion> figures_;
-    Inject<GetCardInfo> info_;
     Inject<GetTileDisplayPoint> tiles_;
+    Inject<LoadFromAssetList> loader_;
     Inject<MatchModel> match_;
     Inject<PerspectiveScale> perspective_;
     Inject<PlaybackCardDisplay> playback_;
     Inject<SlideCardNextToTarget> beside_;
-    Inject<SpellModel> spells_;
     Inject<UIScaling> scaling_;
     Inject<ViewController> views_;
     Inject<WorldDisplay> world_;
