@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "framework/injector/Inject.h"
+#include "framework/input/TapEvents.h"
 #include "platform/display/Container.h"
 #include "platform/display/Touch.h"
-#include "platform/events/Event.h"
 
 namespace client {
 
@@ -16,9 +16,6 @@ class MainView;
 class ScreenLockTracker;
 class TransitionView;
 class WindowView;
-
-/// A short touch that doesn't travel, told to every display object under it that listens.
-inline constexpr platform::Event<> TAP{"tap_event"};
 
 /// Arranges what lies on the main view, and owns the shared input lock.
 class ViewController {

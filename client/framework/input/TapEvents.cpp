@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/view/ViewController.h"
 #include "framework/display/UIScaling.h"
 #include "platform/data/Numbers.h"
+#include "platform/display/Container.h"
 #include "platform/display/Display.h"
 #include "platform/display/Touch.h"
 #include "platform/tween/Clock.h"

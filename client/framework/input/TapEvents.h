@@ -8,6 +8,7 @@
 
 #include "framework/injector/Inject.h"
 #include "platform/data/Geometry.h"
+#include "platform/events/Event.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
@@ -21,6 +22,9 @@ struct TouchEvent;
 namespace client {
 
 class UIScaling;
+
+/// A short touch that doesn't travel, told to every display object under it that listens.
+inline constexpr platform::Event<> TAP{"tap_event"};
 
 /// Where a finger came down; none once it has travelled too far for a tap.
 class TapStart {

@@ -8,6 +8,7 @@
 #include "controller/bus/FastEventBus.h"
 #include "controller/state/StateController.h"
 #include "controller/view/Layers.h"
+#include "core/assets/LocalXMLDataLoader.h"
 #include "core/game/outside/RuleSwitches.h"
 #include "core/remote/SocketConnectionsManager.h"
 #include "framework/app/localConfig/Config.h"
@@ -18,7 +19,6 @@
 #include "framework/assets/AssetFiles.h"
 #include "framework/assets/FontStrategy.h"
 #include "framework/assets/LocalFontLoader.h"
-#include "framework/assets/LocalXMLDataLoader.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "framework/debug/Debug.h"
 #include "framework/display/DisplayControl.h"
@@ -100,7 +100,9 @@ void StartupGame::startDisplay() {
     machine_.display.listen(
         platform::DisplayLayerEvent::SURFACE_ERROR, life_, [this] { machine_.runtime.exit(); },
         100);
-    get<DisplayControl>().startup(life_.guard([this] { join_.completeItem(DISPLAY); }));
+    get<DisplayControl>().startup(
+        std::static_pointer_cast<platform::Container>(get<MainView>().shared_from_this()),
+        life_.guard([this] { join_.completeItem(DISPLAY); }));
 }
 
 void StartupGame::buildApplication() {

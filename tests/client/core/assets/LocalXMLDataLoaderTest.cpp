@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/assets/LocalXMLDataLoader.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/combat/assets/ProjectileMetadataRepository.h"
 #include "core/game/gameplay/effects/assets/EffectIconRepository.h"
@@ -8,7 +9,6 @@
 #include "core/game/gameplay/spells/assets/AnimationRepository.h"
 #include "core/game/gameplay/spells/assets/SpellSpriteRepository.h"
 #include "core/game/scenario/ScenarioRepository.h"
-#include "framework/assets/LocalXMLDataLoader.h"
 #include "framework/localization/LanguageRepository.h"
 #include "tests/support/Content.h"
 

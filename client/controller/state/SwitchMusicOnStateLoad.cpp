@@ -1,4 +1,4 @@
-#include "framework/sound/SwitchMusicOnStateLoad.h"
+#include "controller/state/SwitchMusicOnStateLoad.h"
 
 #include <utility>
 

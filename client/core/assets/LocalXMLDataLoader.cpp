@@ -1,4 +1,4 @@
-#include "framework/assets/LocalXMLDataLoader.h"
+#include "core/assets/LocalXMLDataLoader.h"
 
 #include "core/game/cards/CardImageLocationRepository.h"
 #include "core/game/gameplay/combat/assets/ProjectileMetadataRepository.h"

@@ -1,4 +1,4 @@
-#include "framework/storage/MigrateStorage.h"
+#include "core/user/MigrateStorage.h"
 
 #include <iterator>
 

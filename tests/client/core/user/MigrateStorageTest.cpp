@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "core/user/MigrateStorage.h"
 #include "core/user/User.h"
 #include "core/user/auth/Auth.h"
-#include "framework/storage/MigrateStorage.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
 
