@@ -11,10 +11,14 @@
 #include "controller/window/WindowController.h"
 #include "core/game/emotes/DisplayEmote.h"
 #include "core/game/emotes/SendEmote.h"
+#include "core/game/gameplay/actions/ActionQueueEvent.h"
+#include "core/game/gameplay/actions/CombatActionModel.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "core/game/gameplay/resource/ResourceEvent.h"
+#include "core/game/gameplay/resource/ResourceInstance.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/user/User.h"
 #include "platform/display/Texture.h"
@@ -183,11 +187,29 @@ void showOverlays(Screens& screens) {
                     "endLevel": 7, "endExp": 22, "endMaxExp": 100}})");
 }
 
+void passTurns(Screens& screens) {
+    for (const auto& piece : screens.match().getCombatObjects()) {
+        if (piece->owner() != "ann") continue;
+        screens.get<client::CombatActionModel>().setMoved(piece->id(), 9);
+        screens.get<client::CombatActionModel>().usedAttack(piece->id(), "");
+    }
+    screens.match().getResources("ann").front()->amount = 0;
+    screens.send(client::ResourceEvent::UPDATE);
+    screens.send(client::ActionQueueEvent::STATUS_UPDATE);
+    screens.advance(1.5);
+    screens.keep("nothing-left");
+    screens.match().setCurrentTurn("ben");
+    screens.send(client::TurnEvent::NEW_TURN);
+    screens.advance(1);
+    screens.keep("enemy-turn");
+}
+
 void takePictures(Screens& screens) {
     screens.keep("own-turn");
     explain(screens);
     playOnBoard(screens);
     showOverlays(screens);
+    passTurns(screens);
 }
 
 }  // namespace

@@ -15,6 +15,7 @@ INJECTABLE(HudTurnFlag)
 namespace {
 
 constexpr double POLE = 37;  // the part of the flag without words
+constexpr double CLOTH = 88;
 constexpr double MIDDLE = 36;
 
 }  // namespace
@@ -42,6 +43,7 @@ void HudTurnFlag::update() {
     const bool hasClock = !replay_->isReplay() && timer_->showTimer(seat);
     clock_->setText(hasClock ? timer_->getTimerDisplay() : "");
     title_->setText(hasClock ? "" : title());
+    sizeTextToFit(*title_, CLOTH);
     for (const auto& text : {clock_, title_}) centre(text);
 }
 
