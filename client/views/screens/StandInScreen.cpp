@@ -120,7 +120,7 @@ void StartScreenView::compose() {
 
 void StartScreenView::addWay(const char* opponentKey, double x, const char* method,
                              std::string_view opponent) {
-    const auto button = addButton("newGameBattle_live", localeText(opponentKey), x, 0, {.size = 34},
+    const auto button = addButton("newGameBattle_live", localeText(opponentKey), x, 0, {.size = 30},
                                   [this, method, opponent] {
                                       start_->reset();
                                       start_->mainMethod = method;
