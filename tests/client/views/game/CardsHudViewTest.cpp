@@ -2,9 +2,11 @@
 
 #include "core/game/gameplay/show/CardFeedback.h"
 #include "core/game/gameplay/spells/SpellEvent.h"
+#include "framework/app/localConfig/Config.h"
 #include "tests/support/Hand.h"
 #include "views/game/hud/hand/CardsHudView.h"
 #include "views/game/hud/hand/HandSlots.h"
+#include "views/game/hud/hand/HudMouseCardController.h"
 
 namespace client {
 namespace {
@@ -72,6 +74,33 @@ TEST_F(CardsHudViewTest, TakesBackWhatIsNotPlayed) {
         EXPECT_EQ(placeOf("squire"), home);
         EXPECT_EQ(cardsHeld(), 3U);
     }
+}
+
+TEST_F(CardsHudViewTest, LetsAMouseTakeACardUpAndPutItDown) {
+    match_.get<Config>().os = OS_PC;
+    auto& mouse = match_.get<HudMouseCardController>();
+    const auto click = [&](platform::Point place) {
+        match_.press(place);
+        match_.release(place);
+        match_.advance(0.5);
+    };
+    const auto hover = [&] {
+        mouse.mouseOver(match_.hand->findCardByName("squire"));
+        match_.advance(0.2);
+    };
+    const CardPlace home = placeOf("squire");
+    hover();
+    EXPECT_EQ(placeOf("squire").alpha, 0) << "a larger copy is seen";
+    mouse.mouseOut();
+    match_.advance(0.2);
+    EXPECT_EQ(placeOf("squire"), home);
+    hover();
+    click(SQUIRE);
+    EXPECT_TRUE(mouse.hasDraggingCard());
+    click(OWN_TILE);
+    match_.advance(4);
+    EXPECT_EQ(units(), 1U);
+    EXPECT_FALSE(mouse.hasCurrentInspect());
 }
 
 TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {

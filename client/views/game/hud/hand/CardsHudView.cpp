@@ -158,7 +158,7 @@ CardsHudView::Card CardsHudView::find(const HandCard& card) const {
 int CardsHudView::positionOf(const CardSprite& card) const {
     const auto found =
         std::ranges::find(cards_, &card, [](const HeldCard& shown) { return shown.get().get(); });
-    return int(found - cards_.begin());
+    return found == cards_.end() ? -1 : int(found - cards_.begin());
 }
 
 CardsHudView::Card CardsHudView::display(const HandCard& card) {

@@ -33,7 +33,6 @@ void HudMouseCardController::postConstruct() {
 void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) {
     if (isCarrying_ || inspected_.get() == card || !card->parent()) return;
     dismiss();
-    isOver_ = true;
     inspected_ = HeldCard(card);
     card->killTweens();
     card->hand.isHeld = true;
@@ -50,8 +49,11 @@ void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) 
 }
 
 void HudMouseCardController::onMove(const platform::Pointer& pointer) {
-    if (isCarrying_) return carry({pointer.x, pointer.y});
-    if (!isOver_) dismiss();
+    if (isCarrying_) carry({pointer.x, pointer.y});
+}
+
+void HudMouseCardController::mouseOut() {
+    if (!isCarrying_) dismiss();
 }
 
 void HudMouseCardController::onClick(const platform::Pointer& pointer) {
@@ -117,7 +119,7 @@ void HudMouseCardController::dismiss() {
 }
 
 void HudMouseCardController::release() {
-    isOver_ = isCarrying_ = false;
+    isCarrying_ = false;
     if (inspected_) inspected_->hand.isHeld = false;
     inspected_.release();
     copy_.release();

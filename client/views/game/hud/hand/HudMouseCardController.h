@@ -24,7 +24,7 @@ public:
     void postConstruct();
 
     void mouseOver(const std::shared_ptr<CardSprite>& card);
-    void mouseOut() { isOver_ = false; }
+    void mouseOut();
     // While the player chooses a card to discard.
     void beginDiscardView();
     void endDiscardView();
@@ -48,7 +48,6 @@ private:
     HeldCard inspected_;  // in the hand, hidden
     HeldCard copy_;       // what is seen of it
     CardPlace home_;
-    bool isOver_ = false;
     bool isCarrying_ = false;
     bool isDiscarding_ = false;
 };

@@ -95,6 +95,7 @@ void StartingHandView::addCards() {
                  return fmt::format("{}{}|{}", card->name, card->ordinal, card->id);
              },
          .draw = [this](const HandCard& card) { return drawCard(card); }});
+    extendToBottom(cards_.view());  // where the hand is
     cards_->setTween(ItemTween{1, {{platform::ROTATION, 0}}, Ease::CIRCULAR_OUT});
     cards_->events().listen(ScrollerEvent::TOUCH_BEGIN, life(), this, &StartingHandView::toggle);
 }
