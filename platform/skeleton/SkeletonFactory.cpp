@@ -55,10 +55,8 @@ std::shared_ptr<Atlas> SkeletonFactory::atlas(std::string_view name) const {
 }
 
 void SkeletonFactory::remove(std::string_view name) {
-    const auto found = skeletons_.find(name);
-    if (found == skeletons_.end()) return;
-    found->second->atlas->texture()->dispose();
-    skeletons_.erase(found);
+    if (const auto found = skeletons_.find(name); found != skeletons_.end())
+        skeletons_.erase(found);
 }
 
 std::shared_ptr<Armature> SkeletonFactory::build(std::string_view name) const {

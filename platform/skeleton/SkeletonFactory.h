@@ -27,7 +27,7 @@ public:
     bool has(std::string_view name) const;
     /// The pictures of the skeleton, or null.
     std::shared_ptr<Atlas> atlas(std::string_view name) const;
-    /// Drops the skeleton and releases its texture. Armatures that still live show nothing.
+    /// Drops the skeleton. Armatures that still live keep it.
     void remove(std::string_view name);
 
     /// A new armature, independent of all others; null for an unknown name.

@@ -1,6 +1,7 @@
 #include "framework/assets/AssetQueue.h"
 
 #include <algorithm>
+#include <exception>
 
 #include "framework/debug/Debug.h"
 #include "framework/util/MultiLoadCallback.h"
@@ -13,6 +14,19 @@ constexpr double BETWEEN_LOADS = 0.01;  // seconds, so that a screen goes on mov
 
 bool contains(const std::vector<std::string>& list, const std::string& name) {
     return std::find(list.begin(), list.end(), name) != list.end();
+}
+
+/// One that fails must not keep the others waiting for ever.
+void callAll(const std::vector<AssetQueue::Callback>& callbacks) {
+    std::exception_ptr fault;
+    for (const auto& callback : callbacks) {
+        try {
+            callback();
+        } catch (...) {
+            if (!fault) fault = std::current_exception();
+        }
+    }
+    if (fault) std::rethrow_exception(fault);
 }
 
 }  // namespace
@@ -48,8 +62,7 @@ void AssetQueue::next() {
     const std::string failure = load(name);
     if (!failure.empty()) debug_->Log("asset " + name + ": " + failure);
     const auto callbacks = callbacks_.extract(name);
-    if (callbacks.empty()) return;
-    for (const auto& callback : callbacks.mapped()) callback();
+    if (!callbacks.empty()) callAll(callbacks.mapped());
 }
 
 void AssetQueue::removeReference(const std::string& name) {

@@ -42,6 +42,7 @@ protected:
     bool isReferenced(const std::string& name) const { return references_.contains(name); }
     /// Reads the asset; a text says why that failed.
     virtual std::string load(const std::string& name) = 0;
+    /// Lets go of the asset. What still shows it keeps it.
     virtual void release(const std::string& name) = 0;
     virtual std::vector<std::string> held() const = 0;
 

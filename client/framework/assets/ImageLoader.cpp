@@ -18,9 +18,4 @@ std::string ImageLoader::load(const std::string& name) {
     return {};
 }
 
-void ImageLoader::release(const std::string& name) {
-    images_.at(name)->dispose();
-    images_.erase(name);
-}
-
 }  // namespace client

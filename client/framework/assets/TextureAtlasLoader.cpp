@@ -42,9 +42,4 @@ std::string TextureAtlasLoader::load(const std::string& sheet) {
     return {};
 }
 
-void TextureAtlasLoader::release(const std::string& sheet) {
-    atlases_.at(sheet)->texture()->dispose();
-    atlases_.erase(sheet);
-}
-
 }  // namespace client

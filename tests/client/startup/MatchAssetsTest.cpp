@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/loading/AssetList.h"
@@ -55,6 +57,23 @@ TEST(MatchAssets, AreThereWithinASecondAndGoWithTheirPiece) {
     EXPECT_FALSE(skeletons.has("unit-cannoneer-blue") || sounds.has("attack_cannoneer"));
     EXPECT_TRUE(skeletons.has("unit-griffon-red") && sounds.has("attack_griffon"));
     EXPECT_TRUE(sounds.has("unit_place") && board.get<TextureAtlasLoader>().has("ui-hud"));
+}
+
+TEST(MatchAssets, ComeBackWhenTheGpuHasLostThem) {
+    test::Board board;
+    board.unit("archer", "ann", 13, 12);
+    board.building("brewery", "ben", 19, 11);
+    board.get<FastEventBus>().send(StateEvent::SWITCH_STATE, {States::GAME});
+    const auto picture = [&] {
+        board.advance(15);  // until all figures rest
+        board.display.render();
+        return board.display.screenshot().pixels;
+    };
+    const std::string before = picture();
+    board.display.loseContext();
+    board.display.render();
+    EXPECT_NE(board.display.screenshot().pixels, before);
+    EXPECT_TRUE(picture() == before);
 }
 
 }  // namespace

@@ -64,18 +64,20 @@ TEST_F(SkeletonFactoryTest, PicturesComeBackAfterALostContext) {
     EXPECT_EQ(color(50, 50), RED);
 }
 
-TEST_F(SkeletonFactoryTest, RemovingReleasesTheTextureUnderLivingArmatures) {
+TEST_F(SkeletonFactoryTest, ARemovedSkeletonStaysWithItsArmatures) {
     const auto before = display.statistics().textureBytes;
     ASSERT_TRUE(factory.parse(file, "figure"));
-    const auto armature = factory.build("figure");
+    auto armature = factory.build("figure");
     display.stage()->addChild(armature->display());
-    EXPECT_EQ(color(50, 50), RED);
     factory.remove("figure");
     EXPECT_FALSE(factory.has("figure"));
-    EXPECT_EQ(display.statistics().textureBytes, before);
     armature->play();
     armature->advance(0.1);
-    EXPECT_NE(color(50, 50), RED);
+    EXPECT_EQ(color(50, 50), RED);
+
+    armature->display()->removeFromParent();
+    armature.reset();
+    EXPECT_EQ(display.statistics().textureBytes, before);
 }
 
 }  // namespace
