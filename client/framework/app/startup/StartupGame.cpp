@@ -11,9 +11,9 @@
 #include "core/assets/LocalXMLDataLoader.h"
 #include "core/game/outside/RuleSwitches.h"
 #include "core/remote/SocketConnectionsManager.h"
+#include "framework/app/Configurations.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/app/localConfig/LocalConfig.h"
-#include "framework/app/startup/Configurations.h"
 #include "framework/app/startup/ErrorReports.h"
 #include "framework/app/startup/InitialStartup.h"
 #include "framework/assets/AssetFiles.h"
@@ -107,15 +107,15 @@ void StartupGame::startDisplay() {
 
 void StartupGame::buildApplication() {
     program_.start(config_.os, {
-                                   App::configuration<ConfigureEngineMain>(),
-                                   App::configuration<ConfigureStorage>(),
-                                   App::configuration<ConfigureUpdater>(),
-                                   App::configuration<ConfigureAndroidNotifications>(),
-                                   App::configuration<ConfigureText>(),
-                                   App::configuration<ConfigureApplicationRating>(),
-                                   App::configuration<ConfigureAnalytics>(),
-                                   App::configuration<ConfigureAPKExpansionFiles>(),
-                                   App::configuration<ConfigureGameServices>(),
+                                   configuration<ConfigureEngineMain>(),
+                                   configuration<ConfigureStorage>(),
+                                   configuration<ConfigureUpdater>(),
+                                   configuration<ConfigureAndroidNotifications>(),
+                                   configuration<ConfigureText>(),
+                                   configuration<ConfigureApplicationRating>(),
+                                   configuration<ConfigureAnalytics>(),
+                                   configuration<ConfigureAPKExpansionFiles>(),
+                                   configuration<ConfigureGameServices>(),
                                });
     get<UrlRequestBuilder>().configure(get<LocalConfig>().getSecureUrl());
     get<ErrorReports>();

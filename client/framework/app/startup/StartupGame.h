@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "framework/app/startup/App.h"
+#include "framework/app/startup/MasterControlProgram.h"
 #include "framework/app/startup/StartupConfig.h"
 #include "framework/util/MultiLoadCallback.h"
 #include "platform/events/Lifetime.h"

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "framework/app/startup/AppConfiguration.h"
+#include "framework/app/AppConfiguration.h"
 
 namespace client {
 
-/// The module configurations, in the order in which they run. Each is constructed once with the
-/// application and does all its work there.
+// The module configurations, in the order in which they run. Each is constructed once with the
+// application and does all its work there, in a file beside its module; those of a few lines lie
+// together in startup/Configurations.cpp.
 
 class ConfigureFramework : AppConfiguration {
 public:

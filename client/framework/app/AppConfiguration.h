@@ -3,7 +3,7 @@
 #include <initializer_list>
 
 #include "controller/bus/FastCommandMap.h"
-#include "framework/app/startup/App.h"
+#include "framework/app/App.h"
 #include "framework/injector/Injector.h"
 
 namespace client {

@@ -20,6 +20,8 @@
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"
 #include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
+#include "core/game/gameplay/turns/PostActionsCleanup.h"
+#include "core/game/gameplay/turns/SubmitTurn.h"
 #include "core/game/gameplay/turns/VictoryManager.h"
 #include "core/game/gameplay/turns/live/CompleteMatch.h"
 #include "core/game/gameplay/turns/live/EndGamePopupController.h"
@@ -43,9 +45,14 @@
 #include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/timezone/SyncTimezone.h"
 #include "framework/analytics/IsPayingUserModel.h"
-#include "framework/app/startup/Configurations.h"
+#include "framework/app/Configurations.h"
 
 namespace client {
+
+ConfigureTurns::ConfigureTurns(App& app) : AppConfiguration(app) {
+    selfStart<SubmitTurn>();
+    selfStart<PostActionsCleanup>();
+}
 
 // Whoever is named earlier hears every event earlier: a new class belongs where its name waits.
 ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
