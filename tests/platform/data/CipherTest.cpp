@@ -16,7 +16,8 @@ constexpr struct {
     const char* name;
     Encipher encipher;
     Encipher decipher;
-} MODES[] = {{"CBC", encipherCbc, decipherCbc}, {"CTR", encipherCtr, decipherCtr}};
+    std::size_t padding;  // the byte of a short text that says how it ends
+} MODES[] = {{"CBC", encipherCbc, decipherCbc, 15}, {"CTR", encipherCtr, decipherCtr, 31}};
 
 TEST(Cipher, DeciphersWhatTheCommandLineToolEnciphers) {
     const Bytes cbc = *fromHex("000102030405060708090a0b0c0d0e0f39da0a576fa6e20d3de6692d128c29d7");
@@ -49,7 +50,7 @@ TEST(Cipher, RefusesDamagedTexts) {
             EXPECT_FALSE(mode.decipher(KEY, Bytes(length, 'x'))) << length;
         }
         Bytes enciphered = *mode.encipher(KEY, "0123456789");
-        enciphered.back() ^= 64;
+        enciphered[mode.padding] ^= 64;
         EXPECT_FALSE(mode.decipher(KEY, enciphered));
     }
 }
