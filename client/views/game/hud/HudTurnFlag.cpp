@@ -22,10 +22,11 @@ constexpr double MIDDLE = 36;
 
 void HudTurnFlag::postConstruct() {
     const std::string key = side_ == LEFT ? "hudTimerLeft" : "hudTimerRight";
-    const auto flag = addImage(flip_->doFlip() ? key + "_flipped" : key);
+    cloth_ = addGroup();
+    const auto flag = cloth_->addImage(flip_->doFlip() ? key + "_flipped" : key);
     const double x = (flag->width() + (side_ == LEFT ? -POLE : POLE)) / 2;
-    clock_ = centre(addText({}, x, MIDDLE, {.size = 22}));
-    title_ = centre(addText({}, x, MIDDLE, {.size = 18}));
+    clock_ = centre(cloth_->addText({}, x, MIDDLE, {.size = 22}));
+    title_ = centre(cloth_->addText({}, x, MIDDLE, {.size = 18}));
     setTouchable(false);
     update();
 }
@@ -37,14 +38,22 @@ std::string HudTurnFlag::title() const {
 }
 
 void HudTurnFlag::update() {
+    const bool wasVisible = visible();
     setVisible(turn_->getActiveSide() == side_ && !match_->waitingForPicks());
     if (!visible()) return;
+    if (!wasVisible) slideIn();
     const int seat = flip_->doFlip() ? 3 - side_ : side_;
     const bool hasClock = !replay_->isReplay() && timer_->showTimer(seat);
     clock_->setText(hasClock ? timer_->getTimerDisplay() : "");
     title_->setText(hasClock ? "" : title());
     sizeTextToFit(*title_, CLOTH);
     for (const auto& text : {clock_, title_}) centre(text);
+}
+
+// So that one sees the turn pass.
+void HudTurnFlag::slideIn() {
+    cloth_->setX(side_ == LEFT ? -cloth_->width() : cloth_->width());
+    tweener_->to(cloth_, 0.35, {{platform::X, 0}}, {.ease = platform::Ease::CIRCULAR_OUT});
 }
 
 void HudTurnFlag::alert() {

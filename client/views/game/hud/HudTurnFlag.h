@@ -30,6 +30,7 @@ public:
 
 private:
     std::string title() const;
+    void slideIn();
 
     Inject<FlipPlayerPositionStrategy> flip_;
     Inject<LocalizationRepository> texts_;
@@ -40,6 +41,7 @@ private:
     Inject<TurnDisplayManager> turn_;
     Inject<platform::Tweener> tweener_;
     const Side side_;
+    std::shared_ptr<Group> cloth_;
     std::shared_ptr<platform::Text> clock_;
     std::shared_ptr<platform::Text> title_;
 };
