@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellComponent.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/combat/RangeStrategy.h"
@@ -32,6 +33,48 @@ struct BoardValue::Fighter {
     double danger = 0;  // damage that can come in the next turn of the others
 };
 
+namespace {
+
+EffectWorth findEffects(client::SpellModel& cards, const std::string& version) {
+    EffectWorth worth;
+    cards.verifySpells(version);
+    for (const auto& [name, card] : *cards.fastUncheckedGetIndex(version)) {
+        for (const auto& component : card->components) {
+            const std::string& options = component->v2TargetOptions;
+            const bool isForEnemies = options.find("enemy") != options.npos;
+            const bool isForFriends = options.find("friendly") != options.npos;
+            if (component->handler != "EffectSpell" || (isForEnemies && isForFriends)) continue;
+            const double price = 1 + card->cost;
+            for (const std::string& value : component->values) {
+                // "name|2" are two of them.
+                double& entry = worth[value.substr(0, value.find('|'))];
+                if (entry == 0 || price < std::abs(entry)) entry = isForEnemies ? -price : price;
+            }
+        }
+    }
+    return worth;
+}
+
+}  // namespace
+
+BoardValue::BoardValue(client::HeadlessMatch& match, const Weights& weights)
+    : match_(match),
+      weights_(weights),
+      effects_(findEffects(match.get<client::SpellModel>(), match.match().currentVersion())) {}
+
+double BoardValue::effectsOn(const Piece& piece) const {
+    double worth = 0;
+    const std::string* last = nullptr;
+    for (const client::PieceEffect& entry : piece->getRawEffects()) {
+        // An effect of several kinds has as many entries.
+        if (!entry->isLive() || (last && *last == entry->name)) continue;
+        last = &entry->name;
+        const auto found = effects_.find(entry->name);
+        if (found != effects_.end()) worth += found->second;
+    }
+    return worth * weights_.effect;
+}
+
 BoardValue::Fighter BoardValue::look(const Piece& piece) const {
     const auto& attributes = match_.get<client::AttributeProvider>();
     const client::ICombatObject* row =
@@ -42,6 +85,7 @@ BoardValue::Fighter BoardValue::look(const Piece& piece) const {
     const double dots =
         match_.get<client::EffectsProvider>().getEffects(piece, "dot", client::EffectFilter::BASIC);
     fighter.health = piece->health() + piece->armor + attributes.armor(piece) - 1.5 * dots;
+    fighter.worth = piece->getRawEffects().empty() ? 0 : effectsOn(piece);
     if (fighter.isCastle) return fighter;
     fighter.damage = attributes.attackDamage(piece);
     fighter.range = attributes.range(piece);
@@ -51,9 +95,9 @@ BoardValue::Fighter BoardValue::look(const Piece& piece) const {
                                                std::min(1, attributes.nextTurnMoveCount(piece)));
     const client::Spell* card = match_.get<client::SpellModel>().getSpell(
         row->spell_display, match_.match().currentVersion());
-    fighter.worth = (card ? card->cost : 1) * weights_.cost + fighter.damage * weights_.damage +
-                    std::max(fighter.health, 0.3) * weights_.health +
-                    (fighter.range - 1) * weights_.range + row->heal * weights_.heal;
+    fighter.worth += (card ? card->cost : 1) * weights_.cost + fighter.damage * weights_.damage +
+                     std::max(fighter.health, 0.3) * weights_.health +
+                     (fighter.range - 1) * weights_.range + row->heal * weights_.heal;
     return fighter;
 }
 
@@ -85,7 +129,7 @@ double BoardValue::of(const std::string& player) const {
         const bool isOwn = fighter.piece->owner() == player;
         const double sign = isOwn ? 1 : -1;
         if (fighter.isCastle) {
-            value += sign * (fighter.health * weights_.castle -
+            value += sign * (fighter.worth + fighter.health * weights_.castle -
                              weights_.lowCastle / std::max(fighter.health, 0.5));
             const double left = fighter.health - fighter.danger;
             if (isOwn) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <unordered_map>
 
 #include "core/game/gameplay/map_objects/Piece.h"
 
@@ -21,6 +22,7 @@ struct Weights {
     double step = 0.12;  // away from the other castle, for each point of damage
     double risk = 0.35;  // the part of an own piece that is lost if it can be killed
     double threat = 0.15;
+    double effect = 0.4;  // for the card that gives it, and each of its gold
     // Of a castle.
     double castle = 0.8;
     double lowCastle = 12;  // divided by its health
@@ -32,6 +34,10 @@ struct Weights {
     double card = 1.2;  // in hand
 };
 
+/// What it is worth to have an effect, by its name: what the cards cost that give it to friends,
+/// and less than nothing if they give it to enemies. It shows what no number of a piece tells.
+using EffectWorth = std::unordered_map<std::string, double>;
+
 /// How good a board is for a player: what stands on it, how safe the castles are, and the cards in
 /// hand. It knows what pieces can do and what they cost, and no piece by its name.
 class BoardValue {
@@ -39,8 +45,8 @@ public:
     /// More than everything else together.
     static constexpr double VICTORY = 1e6;
 
-    BoardValue(client::HeadlessMatch& match, const Weights& weights)
-        : match_(match), weights_(weights) {}
+    /// For a match that is loaded.
+    BoardValue(client::HeadlessMatch& match, const Weights& weights);
 
     /// For who has just done everything they wanted to do in their turn.
     double of(const std::string& player) const;
@@ -49,9 +55,11 @@ private:
     struct Fighter;
 
     Fighter look(const client::Piece& piece) const;
+    double effectsOn(const client::Piece& piece) const;
 
     client::HeadlessMatch& match_;
     Weights weights_;
+    EffectWorth effects_;
 };
 
 }  // namespace server

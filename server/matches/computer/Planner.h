@@ -14,9 +14,9 @@ namespace server {
 class Planner {
 public:
     struct Skill {
-        double seconds = 0.25;    // of processor time
-        std::size_t width = 3;    // ways that are followed at once
-        std::size_t replies = 8;  // ends for which the opponent's answer is looked at
+        double seconds = 0.25;     // of processor time
+        std::size_t width = 6;     // ways that are followed at once
+        std::size_t replies = 24;  // ends for which the opponent's answer is looked at
     };
 
     Planner(const Situation& situation, const std::shared_ptr<const client::Content>& content,
