@@ -1,11 +1,41 @@
 #include "server/matches/ComputerPlayer.h"
 
+#include <set>
+
+#include "core/game/match/JsonLists.h"
 #include "server/matches/computer/Planner.h"
 
 namespace server {
 
+using client::toPlainText;
+using client::toWhole;
+using platform::member;
+
+namespace {
+
+constexpr std::int32_t EXPENSIVE = 4;  // gold
+
+/// Scenarios teach, so their opponent doesn't think far and often overlooks something.
+constexpr Planner::Skill BEGINNER = {.width = 1, .replies = 0, .carelessness = 3};
+
+}  // namespace
+
 Plan planTurn(const Situation& situation, const std::shared_ptr<const client::Content>& content) {
-    return Planner(situation, content, {.seconds = situation.secondsLeft}).plan();
+    const bool isScenario = !toPlainText(member(situation.record, "scenario")).empty();
+    Planner::Skill skill = isScenario ? BEGINNER : Planner::Skill();
+    skill.seconds = situation.secondsLeft;
+    return Planner(situation, content, skill).plan();
+}
+
+std::vector<std::int32_t> planPicks(const json::value& offer, const json::object& tables) {
+    std::set<std::string> expensive;
+    for (const json::value& card : member(tables, "Spell").get_array()) {
+        if (toWhole(member(card, "cost")) >= EXPENSIVE) {
+            expensive.insert(toPlainText(member(card, "name")));
+        }
+    }
+    return client::readList<std::int32_t>(
+        offer, [&](const json::value& name) { return expensive.contains(toPlainText(name)); });
 }
 
 }  // namespace server

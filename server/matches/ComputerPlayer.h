@@ -31,4 +31,8 @@ struct Plan {
 /// Thinks about the rest of a turn, and only uses what a player at its place could know.
 Plan planTurn(const Situation& situation, const std::shared_ptr<const client::Content>& content);
 
+/// For each card that is offered for the starting hand, 1 to have another one: those that can't be
+/// played for long.
+std::vector<std::int32_t> planPicks(const json::value& offer, const json::object& tables);
+
 }  // namespace server

@@ -7,6 +7,7 @@
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
+#include "server/matches/ComputerPlayer.h"
 #include "server/matches/NewMatch.h"
 #include "server/sockets/Sockets.h"
 
@@ -63,8 +64,9 @@ void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, cons
 void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     const std::string id = platform::secretText(ID_LENGTH);
     const std::string version = versions_.newest();
-    BeginState begin =
-        beginMatch(id, version, *versions_.content(version)->tables(), kind, players, random_);
+    const auto content = versions_.content(version);
+    const json::object& tables = *content->tables();
+    BeginState begin = beginMatch(id, version, tables, kind, players, random_);
     json::object names;
     std::string computer;
     for (const Player& player : players) {
@@ -76,7 +78,10 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     store_.add(id, players[0].id, players[1].id,
                {{"match", begin.record}, {"matchData", begin.state}, {"computer", computer}});
     Room* room = find(id);
-    if (!computer.empty()) room->pick(computer, {});
+    if (!computer.empty()) {
+        const json::value& offer = platform::member(begin.state.at("startingPicks"), computer);
+        room->pick(computer, planPicks(offer, tables));
+    }
     for (const Player& player : players) {
         if (player.isComputer) continue;
         for (const auto& peer : sockets_.peersOf(player.id)) {

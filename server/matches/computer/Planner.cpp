@@ -7,6 +7,7 @@
 #include "core/game/gameplay/actions/ObjectifyActions.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/spells/PlayerSpells.h"
+#include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 
 namespace server {
@@ -31,7 +32,8 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const client:
       skill_(skill),
       begin_(processorSeconds()),
       match_(situation, content),
-      value_(match_, weights) {
+      value_(match_, weights),
+      moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {
     opponent_ = match_.match().getCurrentOpponent(player_);
 }
 
@@ -64,6 +66,10 @@ std::vector<Planner::Way> Planner::search() {
     return ends;
 }
 
+double Planner::judge() {
+    return value_.of(player_) + skill_.carelessness * (moods_.uniform() - 0.5);
+}
+
 std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
     std::vector<Step> steps;
     for (const Way& way : ways) {
@@ -72,7 +78,7 @@ std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
         for (Choice& choice : Choices(match_).of(player_)) {
             if (!isThere) match_.goBack(way.moment);
             isThere = !match_.play(choice.order(player_));
-            if (!isThere) steps.push_back({&way, std::move(choice), value_.of(player_)});
+            if (!isThere) steps.push_back({&way, std::move(choice), judge()});
         }
     }
     return steps;

@@ -17,6 +17,7 @@ public:
         double seconds = 0.25;     // of processor time
         std::size_t width = 6;     // ways that are followed at once
         std::size_t replies = 24;  // ends for which the opponent's answer is looked at
+        double carelessness = 0;   // by how much it may misjudge a board
     };
 
     Planner(const Situation& situation, const std::shared_ptr<const client::Content>& content,
@@ -38,6 +39,7 @@ private:
     };
 
     std::vector<Way> search();
+    double judge();
     std::vector<Step> lookAround(const std::vector<Way>& ways);
     std::vector<Way> follow(std::vector<Step> steps);
     const Way& pick(std::vector<Way>& ends);
@@ -52,6 +54,7 @@ private:
     double begin_;
     Trial match_;
     BoardValue value_;
+    platform::Random moods_;
     client::HeadlessMatch::Moment start_;
 };
 
