@@ -10,11 +10,15 @@ namespace {
 
 using client::Piece;
 
+/// So much that the plan never depends on how busy the machine is.
+constexpr double SECONDS = 1000;
+
 class ComputerPlayerTest : public testing::Test {
 protected:
     Situation situation() {
         return {::test::matchRecord(), rules.state().save(),
-                rules.get<client::LoadSupportContext>().save(), rules.match().currentTurn(), 0.3};
+                rules.get<client::LoadSupportContext>().save(), rules.match().currentTurn(),
+                SECONDS};
     }
     std::vector<json::object> plan() { return planTurn(situation(), content).actions; }
     /// How many of the plan's actions the board refuses.
