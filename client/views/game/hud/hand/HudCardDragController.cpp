@@ -9,6 +9,7 @@
 #include "core/game/nux/NuxEvent.h"
 #include "framework/display/UIScaling.h"
 #include "views/game/hud/hand/DropCard.h"
+#include "views/game/hud/hand/ExplainCard.h"
 
 namespace client {
 
@@ -47,6 +48,7 @@ void HudCardDragController::inspect() {
                   {platform::SCALE_Y, scale},
                   {platform::ROTATION, 0},
                   {platform::Y, LIFT - held_->height()}});
+    help_->show(held_.get());
 }
 
 void HudCardDragController::onTouch(const platform::TouchEvent& event) {
@@ -61,6 +63,7 @@ void HudCardDragController::drag(platform::Point stage) {
     const double y = (stage.y - begin_.y) / scaling_->scaleY();
     if (std::hypot(x, y) < LEEWAY) return;
     if (!std::exchange(isDragging_, true)) {
+        help_->hide();
         held_->killTweens();
         tweener_->to(held_.get(), 0.1,
                      {{platform::ROTATION, 0},
@@ -90,6 +93,7 @@ void HudCardDragController::takeBack() {
 
 void HudCardDragController::letGo() {
     isDragging_ = false;
+    help_->hide();
     if (!held_) return;
     held_->hand.isHeld = false;
     held_.release();

@@ -15,6 +15,7 @@ struct TouchEvent;
 namespace client {
 
 class DropCard;
+class ExplainCard;
 class IsTutorialStrategy;
 class PlayerSpellInterface;
 class UIScaling;
@@ -38,6 +39,7 @@ private:
     void letGo();
 
     Inject<DropCard> drop_;
+    Inject<ExplainCard> help_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<PlayerSpellInterface> play_;
     Inject<UIScaling> scaling_;

@@ -8,6 +8,7 @@
 #include "views/cards/CardPool.h"
 #include "views/cards/DrawCard.h"
 #include "views/game/hud/hand/DropCard.h"
+#include "views/game/hud/hand/ExplainCard.h"
 
 namespace client {
 
@@ -46,6 +47,7 @@ void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) 
                   {platform::SCALE_Y, INSPECTED_SCALE},
                   {platform::ROTATION, 0},
                   {platform::Y, home_.y - copy_->height() + LOWERED}});
+    help_->show(copy_.get());
 }
 
 void HudMouseCardController::onMove(const platform::Pointer& pointer) {
@@ -68,6 +70,7 @@ void HudMouseCardController::onClick(const platform::Pointer& pointer) {
 
 void HudMouseCardController::take(platform::Point stage) {
     isCarrying_ = true;
+    help_->hide();
     copy_->killTweens();
     tweener_->to(copy_.get(), 0.1,
                  {{platform::ROTATION, 0},
@@ -97,6 +100,7 @@ void HudMouseCardController::drop() {
 /// The copy flies home and gives its place back to the card.
 void HudMouseCardController::dismiss() {
     isCarrying_ = false;
+    help_->hide();
     if (!copy_) return;
     const auto card = std::make_shared<HeldCard>(std::move(inspected_));
     const auto copy = std::make_shared<HeldCard>(std::move(copy_));
@@ -120,6 +124,7 @@ void HudMouseCardController::dismiss() {
 
 void HudMouseCardController::release() {
     isCarrying_ = false;
+    help_->hide();
     if (inspected_) inspected_->hand.isHeld = false;
     inspected_.release();
     copy_.release();

@@ -15,6 +15,7 @@ namespace client {
 
 class CardPool;
 class DropCard;
+class ExplainCard;
 class PlayerSpellInterface;
 
 /// A mouse over the cards of the hand: it shows an enlarged copy of one, takes that up with a click
@@ -43,6 +44,7 @@ private:
 
     Inject<CardPool> pool_;
     Inject<DropCard> drop_;
+    Inject<ExplainCard> help_;
     Inject<PlayerSpellInterface> play_;
     Inject<platform::NativeStage> stage_;
     HeldCard inspected_;  // in the hand, hidden
