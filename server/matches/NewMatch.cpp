@@ -9,7 +9,8 @@ namespace server {
 
 namespace {
 
-constexpr std::size_t OFFERED = 4;  // one row of cards on the screen
+constexpr std::size_t OFFERED = 4;                             // one row of cards on the screen
+constexpr const char* BALANCE_CARD = "player_2_balance_card";  // the client knows it, too
 constexpr int DRAWN_OF_A_GROUP = 60;
 
 constexpr struct {
@@ -91,6 +92,11 @@ json::object drawGroups(const json::object& tables, platform::Random& random) {
         groups[client::toPlainText(platform::member(row, "name"))] = std::move(drawn);
     }
     return groups;
+}
+
+void addBalanceCard(const json::object& tables, json::array& hand) {
+    if (!findRow(tables, "Spell", BALANCE_CARD)) return;
+    hand.insert(hand.begin(), json::object{{"id", hand.size() + 1}, {"name", BALANCE_CARD}});
 }
 
 BeginState beginMatch(const std::string& id, const std::string& version, const json::object& tables,

@@ -22,6 +22,9 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
                       const MatchKind& kind, const std::array<Player, 2>& players,
                       platform::Random& random);
 
+/// Whoever moves second begins with one more card, if the content has it.
+void addBalanceCard(const json::object& tables, json::array& hand);
+
 /// For each group of the table "CardGroup" a long list of its cards, of which both clients take the
 /// first.
 json::object drawGroups(const json::object& tables, platform::Random& random);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/cms/Content.h"
 #include "core/game/gameplay/actions/ActionTypeMap.h"
 #include "core/game/gameplay/actions/ObjectifyActions.h"
 #include "core/game/match/JsonLists.h"
@@ -17,6 +18,7 @@
 #include "server/Workers.h"
 #include "server/matches/Chance.h"
 #include "server/matches/ComputerPlayer.h"
+#include "server/matches/NewMatch.h"
 
 namespace server {
 
@@ -138,6 +140,7 @@ json::object Room::exchange(const std::string& user, const std::vector<std::int3
                                                {"mods", json::object()},
                                                {"isReplaced", isReplaced}});
     }
+    if (user == sides_[1].id) addBalanceCard(*content_->tables(), hand);
     for (const std::string& card : back) {
         deck.insert(deck.begin() + host_.random.below(deck.size() + 1), card);
     }

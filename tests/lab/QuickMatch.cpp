@@ -32,7 +32,7 @@ constexpr int RANDOM_WISHES = 12;
 constexpr int THREADS = 3;
 
 /// Everybody keeps the cards that are offered.
-void keepOffers(json::object& state) {
+void keepOffers(const json::object& tables, json::object& state) {
     for (json::value& entry : state["spellHand"].get_array()) {
         json::object& hand = entry.get_object();
         json::array cards;
@@ -40,6 +40,7 @@ void keepOffers(json::object& state) {
              state["startingPicks"].at(hand["owner"].get_string()).get_array()) {
             cards.insert(cards.begin(), json::object{{"id", cards.size() + 1}, {"name", name}});
         }
+        if (hand["owner"] == PLAYERS[1]) server::addBalanceCard(tables, cards);
         hand["idCounter"] = cards.size();
         hand["cardHandWithData"] = std::move(cards);
     }
@@ -60,7 +61,7 @@ QuickMatch::QuickMatch(const SharedContent& shared, const server::Deck& firstDec
         server::Player{.id = PLAYERS[1], .teams = secondDeck.teams, .cards = secondDeck.cards}};
     server::BeginState start =
         server::beginMatch("m", VERSION, *shared->tables(), {}, players, chance);
-    keepOffers(start.state);
+    keepOffers(*shared->tables(), start.state);
     record = std::move(start.record);
     record["gameState"] = "main";
     load(record, start.state);
@@ -95,7 +96,12 @@ void Computer::operator()(QuickMatch& match, const std::string& id) {
         for (const json::object& action : plan.actions) {
             const Action wish = ActionTypeMap::get(toPlainText(action.at("type")));
             wish->load(action);
-            if (!match.victor().empty() || match.play(wish)) continue;
+            if (!match.victor().empty()) break;
+            if (match.play(wish)) {
+                const std::string card = toPlainText(platform::member(action, "spell"));
+                if (!card.empty()) played.insert(card);
+                continue;
+            }
             // There was something that it couldn't see.
             ++refused;
             isOver = &action == &plan.actions.front();

@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <memory>
+#include <set>
+#include <string>
 
 #include "core/game/headless/HeadlessMatch.h"
 #include "server/matches/DeckBook.h"
@@ -44,6 +46,7 @@ struct Computer {
     double longest = 0;
     int turns = 0;
     int refused = 0;
+    std::set<std::string> played;  // cards
 };
 
 /// Does anything that the rules allow.

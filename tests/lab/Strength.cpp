@@ -57,28 +57,4 @@ int measureStrength(int matches) {
     return 0;
 }
 
-int measureBalance(int matches) {
-    const SharedContent content = loadContent();
-    const server::DeckBook decks(*content->tables());
-    for (const server::Deck& one : decks.all()) {
-        fmt::print("{:<20}", one.id);
-        for (const server::Deck& other : decks.all()) {
-            if (&one == &other) {
-                fmt::print("     -");
-                continue;
-            }
-            std::atomic<int> won = 0;
-            forEachMatch(matches, [&](int number) {
-                const bool begins = number % 2 == 0;
-                QuickMatch match(content, begins ? one : other, begins ? other : one,
-                                 std::uint64_t(number));
-                if (match.playOut(Computer(), Computer()) == (begins ? 0 : 1)) ++won;
-            });
-            fmt::print("  {:.2f}", double(won) / matches);
-        }
-        fmt::print("\n");
-    }
-    return 0;
-}
-
 }  // namespace lab

@@ -6,7 +6,4 @@ namespace lab {
 /// who takes the best single attack each time, with equal decks. Prints which part of them it wins.
 int measureStrength(int matches);
 
-/// Lets the computer play each ready-made deck against each other one. Prints how often each wins.
-int measureBalance(int matches);
-
 }  // namespace lab

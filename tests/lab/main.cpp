@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <string_view>
 
+#include "tests/lab/Balance.h"
 #include "tests/lab/Soak.h"
 #include "tests/lab/Strength.h"
 
