@@ -190,7 +190,11 @@ void ContentCheck::checkComponent(const ContentRow& component) {
         fault(component, fmt::format("\"{}\" is no area", component.text("area")));
     if (!areTargets(component.text("targets")))
         fault(component, fmt::format("\"{}\" are no targets", component.text("targets")));
-    for (const std::string& option : splitText(component.text("v2TargetOptions"), ',')) {
+    // The area lies around the one that chance has picked.
+    const auto options = splitText(component.text("v2TargetOptions"), ',');
+    if (component.text("area") == "everywhere" && std::ranges::count(options, "random"))
+        fault(component, "\"everywhere\" hits all, not a random one");
+    for (const std::string& option : options) {
         const std::string value = option.substr(std::min(option.find(':'), option.size() - 1) + 1);
         if (option.starts_with("creatureType:") && value != "any") checkType(component, value);
         if (option.starts_with("creatureName:") && !exists("Unit Building", value))

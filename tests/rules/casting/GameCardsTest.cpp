@@ -31,6 +31,13 @@ public:
         put("squire", other_, {16, 12});
         put("lancer", other_, {17, 13})->setHealth(2);
         building("guard_tower", other_.c_str(), mirror(18), 12);
+        for (const Piece& castle : match().getBuildings()) {
+            if (castle->name() == "castle") castle->setHealth(10);
+        }
+        for (const char* group : {"strays", "first_drafts"}) {
+            state().getSpecialCards()[group] = {"hedgehog"};
+        }
+        state().getSpecialCards()["curiosities"] = {"bottle_post", "gold_leaf"};
     }
 
     /// Drops the card on the tile, and tells how the pieces are that it has changed.
@@ -105,7 +112,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"broadside", {18, 12}, "their guard_tower at 18,12: 2 attack, 2/6 health; "},
         {"hidden_keg",
          {16, 12},
-         "my castle at 12,12: 0 attack, 25/25 health, keg_under_the_page; "},
+         "my castle at 12,12: 0 attack, 10/16 health, keg_under_the_page; "},
         {"terrible_honk",
          {16, 12},
          "their squire at 17,12: 1 attack, 3/3 health; their lancer at 20,13: 4 attack, 2/3 "
@@ -118,6 +125,76 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"wet_ink", {16, 12}, "their squire at 16,12: 1 attack, 3/3 health, freeze; "},
         {"scraping_knife", {17, 13}, "their lancer at 17,13: 4 attack, 0/3 health; "},
         {"scraping_knife", {16, 12}, "refused"},
+        {"unfinished_sentence", {14, 12}, "my archer at 14,12: 2 attack, 1/2 health, resolve; "},
+        {"cold_bath", {14, 12}, "my archer at 14,12: 2 attack, 0/2 health; "},
+        {"thatch_fire",
+         {20, 12},
+         "their castle at 20,12: 0 attack, 10/16 health, thatch_on_fire; "},
+        {"one_horn_too_many", {14, 12}, "my archer at 14,12: 4 attack, 1/2 health, attack_100; "},
+        {"boat_hook", {17, 13}, "their lancer at 14,13: 4 attack, 2/3 health; "},
+        {"treasure_map", {16, 12}, "1 more in hand"},
+        {"paper_star", {16, 12}, "their squire at 16,12: 1 attack, 1/3 health; 1 more in hand"},
+        {"last_line", {16, 12}, "their squire at 16,12: 1 attack, 1/3 health; "},
+        {"understudy", {14, 12}, "1 more in hand"},
+        {"out_of_the_fold",
+         {16, 13},
+         "my folded_mouse at 16,13: 2 attack, 2/2 health, fog, summon_sick_attack; my folded_mouse "
+         "at 16,14: 2 attack, 2/2 health, fog, summon_sick_attack; "},
+        {"fresh_water", {14, 12}, "my archer at 14,12: 2 attack, 2/2 health; "},
+        {"deep_roots", {14, 12}, "my archer at 14,12: 2 attack, 3/4 health, rooted; "},
+        {"ivy_walls", {12, 12}, "my castle at 12,12: 0 attack, 15/16 health; "},
+        {"brambles",
+         {16, 12},
+         "their squire at 16,12: 1 attack, 2/3 health, caught_in_brambles; their lancer at 17,13: "
+         "4 attack, 1/3 health, caught_in_brambles; "},
+        {"full_bloom",
+         {14, 12},
+         "my archer at 14,12: 1 attack, 1/2 health, permanent_attack_reduce; "},
+        {"searing_light", {16, 12}, "their squire at 16,12: 1 attack, 0/3 health; "},
+        {"red_ink", {17, 13}, "their lancer at 17,13: 4 attack, 0/3 health; 1 more in hand"},
+        {"red_ink", {16, 12}, "their squire at 16,12: 1 attack, 1/3 health; "},
+        {"redacted", {16, 12}, "my castle at 12,12: 0 attack, 9/16 health; "},
+        {"burnt_offering",
+         {14, 12},
+         "my archer at 14,12: 2 attack, 0/2 health; their squire at 16,12: 1 attack, 2/3 health; "},
+        {"overdue_notice", {20, 12}, "their castle at 20,12: 0 attack, 7/16 health; "},
+        {"signed_in_full",
+         {17, 13},
+         "my castle at 12,12: 0 attack, 7/16 health; my lancer at 17,13: 4 attack, 2/3 health; "},
+        {"mirror_writing",
+         {17, 13},
+         "their lancer at 17,13: 2 attack, 4/4 health, permanent_max_health, "
+         "permanent_attack_reduce; "},
+        {"casting_call",
+         {13, 11},
+         "my hedgehog at 13,11: 1 attack, 4/4 health, summon_sick_attack; "},
+        {"encore", {14, 12}, "refused"},
+        {"rewrite", {17, 13}, "their hedgehog at 17,13: 1 attack, 4/4 health; "},
+        {"rumour",
+         {16, 12},
+         "their squire at 16,12: 1 attack, 1/3 health; their lancer at 17,13: 4 attack, 0/3 "
+         "health; "},
+        {"miniature",
+         {17, 13},
+         "their lancer at 17,13: 1 attack, 1/1 health, permanent_attack_reduce, "
+         "permanent_health_reduce; "},
+        {"snail_crossing",
+         {16, 11},
+         "their sleeping_snail at 16,11: 0 attack, 7/7 health, summon_sick_attack; "},
+        {"book_stack",
+         {16, 11},
+         "their book_stack at 16,11: 0 attack, 5/5 health, summon_sick_attack; "},
+        {"erratum",
+         {16, 12},
+         "my squire at 16,12: 1 attack, 3/3 health; my lancer at 17,13: 4 attack, 2/3 health; "},
+        {"kitchen_hen",
+         {13, 11},
+         "my castle at 12,12: 0 attack, 12/16 health; my kitchen_hen at 13,11: 1 attack, 2/2 "
+         "health, summon_sick_attack; "},
+        {"printers_devil",
+         {13, 11},
+         "my castle at 12,12: 0 attack, 8/16 health; my printers_devil at 13,11: 3 attack, 2/2 "
+         "health, summon_sick_attack; "},
     };
     for (const auto& row : rows) {
         for (const double pictures : {0.0, 2.0}) {
@@ -140,7 +217,7 @@ TEST(GameCards, TrapsSpringOnTheOtherPlayersUnits) {
     };
     const Piece goose = unit("powder_goose");
     EXPECT_TRUE(goose->isDead());
-    EXPECT_EQ(match.match().getBuilding("2")->health(), 23) << "the goose has burst beside it";
+    EXPECT_EQ(match.match().getBuilding("2")->health(), 8) << "the goose has burst beside it";
     EXPECT_FALSE(match.match().getBuilding("1")->hasEffectByName("keg_under_the_page"));
 }
 
