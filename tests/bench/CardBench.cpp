@@ -13,11 +13,13 @@
 #include <numeric>
 #include <vector>
 
+#include "core/game/cards/texts/CardModel.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "tests/support/Hand.h"
 #include "views/cards/CardPool.h"
 #include "views/cards/CardSprite.h"
 #include "views/cards/DrawCard.h"
+#include "views/cards/HeldCard.h"
 
 namespace {
 
@@ -133,6 +135,16 @@ double workedMilliseconds() {
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
+/// How long it takes to draw another card, as lists do while they scroll.
+double timeOfCard(test::Board& board) {
+    const auto names = board.get<client::CardModel>().allBaseCardsByName("1");
+    const double begin = workedMilliseconds();
+    for (const std::string& name : names) {
+        const client::HeldCard card(board.get<client::CardPool>().request(name, nullptr, {}, "1"));
+    }
+    return (workedMilliseconds() - begin) / double(names.size());
+}
+
 void measure() {
     test::HandOnBoard show;
     for (const char* name :
@@ -159,10 +171,11 @@ void measure() {
     const auto statistics = show.display.statistics();
     std::printf(
         "draw_calls=%d quads=%d mean_ms=%.2f median_ms=%.2f p99_ms=%.2f worst_ms=%.2f "
-        "longest_work_ms=%.2f\n",
+        "longest_work_ms=%.2f card_ms=%.3f\n",
         statistics.drawCalls, statistics.quads,
         std::accumulate(times.begin(), times.end(), 0.0) / double(times.size()),
-        times[times.size() / 2], times[times.size() * 99 / 100], times.back(), longest);
+        times[times.size() / 2], times[times.size() * 99 / 100], times.back(), longest,
+        timeOfCard(show));
 }
 
 }  // namespace
