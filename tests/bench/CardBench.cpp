@@ -14,6 +14,10 @@
 #include <vector>
 
 #include "core/game/cards/texts/CardModel.h"
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/control/HudCardEvent.h"
+#include "core/game/gameplay/show/CardFeedback.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "tests/support/Hand.h"
 #include "views/cards/CardPool.h"
@@ -112,6 +116,30 @@ void takeHandPictures(const std::filesystem::path& folder) {
     }
 }
 
+/// What is seen of cards that come from the server: one's own, and the opponent's.
+void takePlayedPictures(const std::filesystem::path& folder) {
+    test::HandOnBoard show;
+    auto& bus = show.get<client::FastEventBus>();
+    const client::HandCard own = show.match().getSpells("ann")[0];
+    const auto cast = std::make_shared<client::SpellAction>("ann", own->name, "13,11", own);
+    bus.send(client::HudCardEvent::REPLAY_PLAYBACK_CARD, own);
+    show.advance(0.5);
+    keep(show, folder / "own1.png");
+    show.get<client::CardFeedback>().slideToBattlefield(cast, {});
+    show.advance(0.2);
+    keep(show, folder / "own2.png");
+    show.advance(1);
+    const auto theirs = std::make_shared<client::SpellAction>("ben", "captain_honk", "18,11");
+    bus.send(client::ActionEvent::SHOW_CARD, client::Action(theirs));
+    show.advance(0.15);
+    keep(show, folder / "theirs1.png");
+    show.advance(0.5);
+    keep(show, folder / "theirs2.png");
+    show.get<client::CardFeedback>().swipeAway(theirs, [] {});
+    show.advance(1);
+    keep(show, folder / "theirs3.png");
+}
+
 void takeStartingPictures(const std::filesystem::path& folder) {
     json::object record = test::matchRecord(), state = test::matchState();
     record["gameState"] = "mulligan";
@@ -186,6 +214,7 @@ int main(int count, char** arguments) {
         takePictures(arguments[2]);
     } else if (wish == "--hand") {
         takeHandPictures(arguments[2]);
+        takePlayedPictures(arguments[2]);
         takeStartingPictures(arguments[2]);
     } else {
         measure();
