@@ -185,6 +185,8 @@ void showOverlays(Screens& screens) {
     screens.showResult("defeat", R"({"matchId": "b", "victory": false,
         "expData": {"amount": 12, "startLevel": 7, "startExp": 10, "startMaxExp": 100,
                     "endLevel": 7, "endExp": 22, "endMaxExp": 100}})");
+    screens.showResult("replay", R"({"matchId": "c", "victory": true, "replayMode": true,
+        "replayWinnerName": "Rosamund"})");
 }
 
 void passTurns(Screens& screens) {

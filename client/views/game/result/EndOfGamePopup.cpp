@@ -20,6 +20,7 @@ namespace {
 
 constexpr const char* RESULT = "result";
 constexpr double WIDTH = 600;
+constexpr double RIBBON = 440;
 constexpr double METER_X = 143;  // from the middle to each end
 constexpr double METER_Y = 170;
 constexpr double RISE_WITH_STARS = 65;
@@ -66,20 +67,20 @@ void EndOfGamePopup::compose() {
     after(METER_DELAY, &EndOfGamePopup::fillMeter);
 }
 
+std::string EndOfGamePopup::title() const {
+    // Who only watches has neither won nor lost.
+    const std::string winner = toPlainText(field("replayWinnerName"));
+    if (!winner.empty()) return localeText("replay.winner", {winner});
+    if (toFlag(field("isTie"))) return localeText("victory.tie");
+    return localeText(isWon() ? "victory.victory" : "victory.defeat");
+}
+
 void EndOfGamePopup::addTitle() {
-    const char* const key = toFlag(field("isTie")) ? "victory.tie"
-                            : isWon()              ? "victory.victory"
-                                                   : "victory.defeat";
-    if (!toFlag(field("replayMode"))) {
-        content_->addText(localeText(key), -WIDTH / 2, 48, {.size = 40, .width = WIDTH});
-    }
+    const auto words = content_->addText(title(), 0, 72, {.size = 40});
+    sizeTextToFit(*words, RIBBON);
+    centre(words);
     if (toFlag(field("connectionFail"))) {
         content_->addText(localeText("level.connectionError"), -200, 130, {.width = 400});
-    }
-    const std::string winner = toPlainText(field("replayWinnerName"));
-    if (!winner.empty()) {
-        content_->addText(localeText("replay.winner", {winner}), -WIDTH / 2, 150,
-                          {.size = 36, .width = WIDTH});
     }
 }
 

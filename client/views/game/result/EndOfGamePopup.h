@@ -21,6 +21,7 @@ protected:
 private:
     const json::value& field(std::string_view name) const;
     bool isWon() const;
+    std::string title() const;
     void addTitle();
     void addExperience();
     void addStars();

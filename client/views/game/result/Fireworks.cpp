@@ -15,7 +15,7 @@ constexpr struct {
     double x, y;
     double delay;  // seconds
 } ROCKETS[] = {
-    {57, 62, 0}, {258, 127, 0.0833}, {750, 62, 0.1667}, {130, 262, 0.4166}, {640, 190, 0.55}};
+    {57, 62, 0}, {258, 127, 0.0833}, {690, 62, 0.1667}, {130, 262, 0.4166}, {640, 190, 0.55}};
 constexpr double BURST = 0.6666;
 constexpr double PAUSE = 1 - BURST;
 
