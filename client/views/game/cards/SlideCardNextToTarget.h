@@ -15,7 +15,6 @@ class GetTileDisplayPoint;
 class MatchModel;
 class PerspectiveScale;
 class SoundSystem;
-class Spell;
 class SpellAreaTargetStrategy;
 class SpellModel;
 class SpellTargetStrategy;

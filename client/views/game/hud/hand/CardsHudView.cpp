@@ -8,7 +8,6 @@
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/control/HudCardEvent.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
-#include "core/game/gameplay/player/CurrentPlayer.h"
 #include "core/game/gameplay/resource/ResourceEvent.h"
 #include "core/game/gameplay/spells/CardScreenPosition.h"
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"

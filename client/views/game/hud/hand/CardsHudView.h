@@ -18,7 +18,6 @@ namespace client {
 class ActionQueue;
 class CardPool;
 class CardView;
-class CurrentPlayer;
 class DiscardView;
 class DrawCard;
 class GetPlayerDeckScreenSource;
@@ -100,7 +99,6 @@ private:
     Inject<platform::Clock> clock_;
     Inject<CardPool> pool_;
     Inject<CardView> large_;
-    Inject<CurrentPlayer> player_;
     Inject<DrawCard> draw_;
     Inject<GetPlayerDeckScreenSource> deck_;
     Inject<HudCardCanCastStrategy> canCast_;

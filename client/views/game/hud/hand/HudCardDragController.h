@@ -1,10 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 
 #include "controller/bus/BusListener.h"
-#include "core/game/gameplay/map/Tile.h"
 #include "platform/data/Geometry.h"
 #include "views/cards/HeldCard.h"
 

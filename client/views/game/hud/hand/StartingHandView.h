@@ -16,7 +16,6 @@ namespace client {
 class CardPool;
 class CardSprite;
 class CurrentPlayer;
-class DrawCard;
 class GameConfig;
 class MatchModel;
 class RemoteSendStartingPicks;
@@ -71,7 +70,6 @@ private:
 
     Inject<CardPool> pool_;
     Inject<CurrentPlayer> player_;
-    Inject<DrawCard> draw_;
     Inject<GameConfig> config_;
     Inject<MatchModel> match_;
     Inject<RemoteSendStartingPicks> picks_;
