@@ -137,7 +137,7 @@ private:
         const auto own = looks_.root("Cards").find_child(
             [&](pugi::xml_node row) { return card.name == row.attribute("name").value(); });
         for (const auto attribute : own.attributes()) values[attribute.name()] = attribute.value();
-        const auto figure = figures_.find("unit-" + pieceOf(spell));
+        const auto figure = figures_.find("unit-" + figureOf(tables_, pieceOf(spell)));
         if (figure == figures_.end() || values.count("sign1")) {
             if (!values.count("sign1")) addSign(spell, values);
             card.svg = drawings_.fill("card-picture", values, "<g id=\"hero\"/>");

@@ -94,6 +94,17 @@ std::vector<std::string> ContentRow::list(std::string_view column) const {
     return texts;
 }
 
+std::string figureOf(const ContentTables& tables, const std::string& piece) {
+    for (const char* table : {"Unit", "Building"}) {
+        const auto rows = tables.find(table);
+        if (rows == tables.end()) continue;
+        for (const ContentRow& row : rows->second)
+            if (row.text("name") == piece && !row.text("graphicOverride").empty())
+                return row.text("graphicOverride");
+    }
+    return piece;
+}
+
 std::vector<std::string> splitText(std::string_view text, char separator) {
     std::vector<std::string> parts;
     for (std::size_t begin = 0; begin <= text.size() && !text.empty();) {

@@ -26,6 +26,9 @@ using ContentTables = std::map<std::string, std::vector<ContentRow>, std::less<>
 /// Reads `TABLE.json` files, each a list of rows, and the texts of `texts/LOCALE.xml`.
 ContentTables readContentTables(const std::filesystem::path& folder);
 
+/// Whom the unit or building looks like: itself, or another one.
+std::string figureOf(const ContentTables& tables, const std::string& piece);
+
 std::vector<std::string> splitText(std::string_view text, char separator);
 
 /// Whether the word is one of those that blanks separate. One that ends in "|", ":", "," or "_"

@@ -13,10 +13,11 @@ namespace fs = std::filesystem;
 namespace {
 
 /// Each figure is made for both sides, in the paint of that side, unless its row names a colour.
+/// Those that also stand about for nobody are made a third time.
 constexpr struct {
     const char* name;
     const char* colour;
-} SIDES[] = {{"blue", "lapis"}, {"red", "vermilion"}};
+} SIDES[] = {{"blue", "lapis"}, {"red", "vermilion"}, {"npc", "stone"}};
 
 /// What flies from figures that shoot, by name: the values of a row in projectileAnimation.
 std::map<std::string, Values> readBolts(const fs::path& file) {
@@ -61,6 +62,7 @@ public:
             return planSkeleton(name, thing.source(), thing.skeleton(), drawings_, plan_);
         }
         for (const auto& side : SIDES) {
+            if (side.name == std::string_view("npc") && !row.attribute("nobodys")) continue;
             const Figure figure(rigs_, rows, row, side.colour);
             for (const auto picture : figure.skeleton().children("Picture"))
                 if (const std::string part = picture.attribute("name").value();

@@ -157,6 +157,11 @@ void checkPictures(const ContentTables& tables, Plan& plan) {
     };
     check("Unit", pieceOf);
     check("Building", pieceOf);
+    check("SpellComponent", [&](const ContentRow& row) {
+        const auto names = row.list("value");
+        if (row.text("command") != "obstacle" || names.empty()) return std::string();
+        return "unit-" + figureOf(tables, names[0]) + "-npc";
+    });
     check("CustomCastle",
           [](const ContentRow& row) { return "castle-" + row.text("name") + "-blue"; });
     check("Effect", [](const ContentRow& row) {
