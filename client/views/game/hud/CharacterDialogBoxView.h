@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -43,7 +42,6 @@ private:
     void follow();
     void onPress();
     void removeOlderThan(double seconds);
-    void removeIf(const std::function<bool(const Bubble&)>& condition);
     void remove(const Bubble& bubble);
 
     Inject<Drawer> drawer_;
