@@ -31,6 +31,7 @@
 #include "views/popups/Dialogs.h"
 #include "views/popups/RealtimeQueueView.h"
 #include "views/popups/SyncingScreenView.h"
+#include "views/screens/CardGallery.h"
 #include "views/screens/Gallery.h"
 #include "views/screens/StandInScreen.h"
 
@@ -51,6 +52,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     screens.add<OpenPacksScreen>(States::OPEN_PACKS);
     screens.add<NewGameMultiplayerView>(States::NEW_GAME_MULTIPLAYER);
     screens.add<Gallery>("gallery");
+    screens.add<CardGallery>("cards");
     auto& windows = injector().get<WindowController>();
     windows.add<AlertDialogView>();
     windows.add<DeckSelectPopup>();

@@ -61,14 +61,6 @@ void Text::setWidth(double width) {
 
 void Text::setHeight(double height) { height_ = height; }
 
-void Text::fitWidth() {
-    if (!width_) return;
-    width_.reset();
-    reflow();
-}
-
-void Text::fitHeight() { height_.reset(); }
-
 Text::Size Text::measure() const { return layout().size(); }
 int Text::lineCount() const { return layout().lineCount(); }
 

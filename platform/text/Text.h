@@ -46,8 +46,6 @@ public:
     double height() const override;
     void setWidth(double width) override;
     void setHeight(double height) override;
-    void fitWidth();  // as wide as the text again
-    void fitHeight();
 
     struct Size {
         double width = 0;

@@ -48,7 +48,6 @@ public:
     const json::object& record() const { return record_; }
     bool isPlayer(std::string_view user) const;
     bool isComputer(std::string_view user) const { return side(user).isComputer; }
-    const std::string& opponentOf(std::string_view user) const { return other(user).id; }
     /// Whether a client of the player has shown it.
     bool hasEntered(std::string_view user) const { return side(user).hasEntered; }
     /// The winner's id, "tie", or empty while nobody has won.

@@ -13,11 +13,17 @@
 #include <numeric>
 #include <vector>
 
+#include "core/game/cards/texts/CardModel.h"
+#include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/control/HudCardEvent.h"
+#include "core/game/gameplay/show/CardFeedback.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "tests/support/Hand.h"
 #include "views/cards/CardPool.h"
 #include "views/cards/CardSprite.h"
 #include "views/cards/DrawCard.h"
+#include "views/cards/HeldCard.h"
 
 namespace {
 
@@ -132,6 +138,30 @@ void takeHandPictures(const std::filesystem::path& folder) {
     }
 }
 
+/// What is seen of cards that come from the server: one's own, and the opponent's.
+void takePlayedPictures(const std::filesystem::path& folder) {
+    test::HandOnBoard show;
+    auto& bus = show.get<client::FastEventBus>();
+    const client::HandCard own = show.match().getSpells("ann")[0];
+    const auto cast = std::make_shared<client::SpellAction>("ann", own->name, "13,11", own);
+    bus.send(client::HudCardEvent::REPLAY_PLAYBACK_CARD, own);
+    show.advance(0.5);
+    keep(show, folder / "own1.png");
+    show.get<client::CardFeedback>().slideToBattlefield(cast, {});
+    show.advance(0.2);
+    keep(show, folder / "own2.png");
+    show.advance(1);
+    const auto theirs = std::make_shared<client::SpellAction>("ben", "captain_honk", "18,11");
+    bus.send(client::ActionEvent::SHOW_CARD, client::Action(theirs));
+    show.advance(0.15);
+    keep(show, folder / "theirs1.png");
+    show.advance(0.5);
+    keep(show, folder / "theirs2.png");
+    show.get<client::CardFeedback>().swipeAway(theirs, [] {});
+    show.advance(1);
+    keep(show, folder / "theirs3.png");
+}
+
 void takeStartingPictures(const std::filesystem::path& folder) {
     json::object record = test::matchRecord(), state = test::matchState();
     record["gameState"] = "mulligan";
@@ -153,6 +183,16 @@ double workedMilliseconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+/// How long it takes to draw another card, as lists do while they scroll.
+double timeOfCard(test::Board& board) {
+    const auto names = board.get<client::CardModel>().allBaseCardsByName("1");
+    const double begin = workedMilliseconds();
+    for (const std::string& name : names) {
+        const client::HeldCard card(board.get<client::CardPool>().request(name, nullptr, {}, "1"));
+    }
+    return (workedMilliseconds() - begin) / double(names.size());
 }
 
 void measure() {
@@ -181,10 +221,11 @@ void measure() {
     const auto statistics = show.display.statistics();
     std::printf(
         "draw_calls=%d quads=%d mean_ms=%.2f median_ms=%.2f p99_ms=%.2f worst_ms=%.2f "
-        "longest_work_ms=%.2f\n",
+        "longest_work_ms=%.2f card_ms=%.3f\n",
         statistics.drawCalls, statistics.quads,
         std::accumulate(times.begin(), times.end(), 0.0) / double(times.size()),
-        times[times.size() / 2], times[times.size() * 99 / 100], times.back(), longest);
+        times[times.size() / 2], times[times.size() * 99 / 100], times.back(), longest,
+        timeOfCard(show));
 }
 
 }  // namespace
@@ -197,6 +238,7 @@ int main(int count, char** arguments) {
         takeAllCards(arguments[2]);
     } else if (wish == "--hand") {
         takeHandPictures(arguments[2]);
+        takePlayedPictures(arguments[2]);
         takeStartingPictures(arguments[2]);
     } else {
         measure();

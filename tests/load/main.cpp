@@ -1,14 +1,9 @@
-#include <fcntl.h>
 #include <fmt/format.h>
-#include <spawn.h>
 #include <sys/resource.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
-#include <csignal>
-#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
@@ -22,11 +17,12 @@
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Tokens.h"
 #include "server/storage/Database.h"
+#include "tests/load/Crowd.h"
+#include "tests/load/ServerProcess.h"
 
 // Starts a server, lets many players talk to it at once, and prints how long they wait for answers.
 //     server-load [PLAYERS] [SECONDS]
-
-extern char** environ;
+//     server-load matches [MATCHES] [SECONDS]    the same for players who play each other
 
 namespace {
 
@@ -41,51 +37,6 @@ struct Player {
     client::FrameReader reader;
     bool isIn = false;
     SteadyClock::time_point askedAt;
-};
-
-/// The server's own process, as players have it.
-class ServerProcess {
-public:
-    explicit ServerProcess(const fs::path& folder) {
-        const std::string program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() /
-                                    "apps/quillmarch-server";
-        const std::string data = folder;
-        const char* arguments[] = {program.c_str(), "--data", data.c_str(), nullptr};
-        int pipe[2];
-        posix_spawn_file_actions_t actions;
-        posix_spawn_file_actions_init(&actions);
-        if (::pipe(pipe) != 0) throw std::runtime_error("no pipe");
-        posix_spawn_file_actions_adddup2(&actions, pipe[1], STDOUT_FILENO);
-        posix_spawn_file_actions_addopen(&actions, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
-        const int error = posix_spawn(&pid_, program.c_str(), &actions, nullptr,
-                                      const_cast<char**>(arguments), environ);
-        posix_spawn_file_actions_destroy(&actions);
-        close(pipe[1]);
-        FILE* output = fdopen(pipe[0], "r");
-        unsigned meta = 0;
-        const bool isReady =
-            error == 0 && std::fscanf(output, "ready api=%*d game=%*d meta=%u", &meta) == 1;
-        std::fclose(output);
-        if (!isReady) throw std::runtime_error(program + " doesn't start");
-        port = std::uint16_t(meta);
-    }
-    ~ServerProcess() {
-        kill(pid_, SIGTERM);
-        waitpid(pid_, nullptr, 0);
-    }
-
-    double cpuSeconds() const {
-        clockid_t clock;
-        timespec time{};
-        clock_getcpuclockid(pid_, &clock);
-        clock_gettime(clock, &time);
-        return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-    }
-
-    std::uint16_t port = 0;
-
-private:
-    pid_t pid_ = 0;
 };
 
 std::vector<std::unique_ptr<Player>> makePlayers(const fs::path& file, int count) {
@@ -129,14 +80,14 @@ public:
     void run() {
         const ServerProcess server(folder_);
         const auto begin = SteadyClock::now();
-        for (const auto& player : players_) connect(*player, server.port);
+        for (const auto& player : players_) connect(*player, server.ports.meta);
         while (std::ranges::any_of(players_, [](const auto& player) { return !player->isIn; })) {
             network_->poll(std::chrono::milliseconds(1));
         }
         fmt::print("{} players are in after {:.2f} s\n", players_.size(),
                    Seconds(SteadyClock::now() - begin).count());
         measure("alone", server);
-        disturb(server.port);
+        disturb(server.ports.meta);
         measure("among rowdies", server);
     }
 
@@ -222,9 +173,19 @@ int main(int count, char** arguments) {
     getrlimit(RLIMIT_NOFILE, &limit);
     limit.rlim_cur = limit.rlim_max;
     setrlimit(RLIMIT_NOFILE, &limit);
+    const bool isMatches = count > 1 && std::string_view(arguments[1]) == "matches";
+    if (isMatches) {
+        --count;
+        ++arguments;
+    }
+    const int many = count > 1 ? std::atoi(arguments[1]) : isMatches ? 500 : 2000;
+    const double seconds = count > 2 ? std::atof(arguments[2]) : 20;
     try {
-        Load(count > 1 ? std::atoi(arguments[1]) : 2000, count > 2 ? std::atof(arguments[2]) : 20)
-            .run();
+        if (isMatches) {
+            playMatches(many, seconds);
+        } else {
+            Load(many, seconds).run();
+        }
     } catch (const std::exception& error) {
         fmt::print(stderr, "server-load: {}\n", error.what());
         return 1;

@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <exception>
 
+#include "framework/assets/AssetRepair.h"
 #include "framework/debug/Debug.h"
 #include "framework/util/MultiLoadCallback.h"
 
 namespace client {
+
+INJECTABLE(AssetRepair)
 
 namespace {
 
@@ -60,6 +63,11 @@ void AssetQueue::next() {
     // Before the load, so that one that throws doesn't hold up all others.
     if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
     const std::string failure = load(name);
+    const auto again = life_.guard([this, name] { finish(name, load(name)); });
+    if (failure.empty() || !repair_->reload(filesOf(name), again)) finish(name, failure);
+}
+
+void AssetQueue::finish(const std::string& name, const std::string& failure) {
     if (!failure.empty()) debug_->Log("asset " + name + ": " + failure);
     const auto callbacks = callbacks_.extract(name);
     if (!callbacks.empty()) callAll(callbacks.mapped());

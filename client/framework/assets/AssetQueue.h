@@ -13,6 +13,7 @@
 namespace client {
 
 class Debug;
+struct AssetRepair;
 
 /// Loads assets of one kind one after another, each once, however many ask for it. A callback comes
 /// at once for what is held already, and else when its load has ended, well or not.
@@ -44,6 +45,8 @@ protected:
     virtual std::string load(const std::string& name) = 0;
     /// Lets go of the asset. What still shows it keeps it.
     virtual void release(const std::string& name) = 0;
+    /// Where its files may lie.
+    virtual std::vector<std::string> filesOf(const std::string& name) const = 0;
     virtual std::vector<std::string> held() const = 0;
 
     template <class Asset>
@@ -55,9 +58,11 @@ protected:
 
 private:
     void next();
+    void finish(const std::string& name, const std::string& failure);
 
     Inject<platform::Tweener> tweener_;
     Inject<Debug> debug_;
+    Inject<AssetRepair> repair_;
     platform::Lifetime life_;
     std::vector<std::string> waiting_;
     std::map<std::string, std::vector<Callback>> callbacks_;

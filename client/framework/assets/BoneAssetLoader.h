@@ -33,6 +33,9 @@ public:
 private:
     std::string load(const std::string& name) override;
     void release(const std::string& name) override;
+    std::vector<std::string> filesOf(const std::string& name) const override {
+        return {name + ".png"};
+    }
     std::vector<std::string> held() const override { return {names_.begin(), names_.end()}; }
 
     Inject<AssetFiles> files_;

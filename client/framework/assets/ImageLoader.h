@@ -33,6 +33,9 @@ public:
 private:
     std::string load(const std::string& name) override;
     void release(const std::string& name) override { images_.erase(name); }
+    std::vector<std::string> filesOf(const std::string& name) const override {
+        return {"img/" + name};
+    }
     std::vector<std::string> held() const override { return namesOf(images_); }
 
     Inject<TextureFiles> textures_;

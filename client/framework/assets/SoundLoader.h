@@ -25,6 +25,9 @@ public:
 private:
     std::string load(const std::string& name) override;
     void release(const std::string& name) override { sounds_.erase(name); }
+    std::vector<std::string> filesOf(const std::string& name) const override {
+        return {"sound/" + name + ".mp3"};
+    }
     std::vector<std::string> held() const override { return namesOf(sounds_); }
 
     Inject<AssetFiles> files_;

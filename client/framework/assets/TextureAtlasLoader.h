@@ -32,6 +32,9 @@ public:
 private:
     std::string load(const std::string& sheet) override;
     void release(const std::string& sheet) override { atlases_.erase(sheet); }
+    std::vector<std::string> filesOf(const std::string& sheet) const override {
+        return {sheet + ".png", sheet + ".jpg", sheet + ".xml"};
+    }
     std::vector<std::string> held() const override { return namesOf(atlases_); }
     const platform::Atlas& atlas(const std::string& sheet, const std::string& key) const;
 

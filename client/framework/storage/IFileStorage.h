@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string_view>
 
@@ -12,7 +13,9 @@ class IFileStorage {
 public:
     virtual ~IFileStorage() = default;
 
-    virtual void save(std::string_view fileName, platform::Bytes data) = 0;
+    /// The file is there at once; when it has been written, or can't be, the callback hears that.
+    virtual void save(std::string_view fileName, platform::Bytes data,
+                      std::function<void(bool)> resultCallback = {}) = 0;
     virtual std::optional<platform::Bytes> getFileData(std::string_view fileName) = 0;
     virtual bool hasFile(std::string_view fileName) = 0;
     virtual void remove(std::string_view fileName) = 0;

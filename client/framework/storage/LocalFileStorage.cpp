@@ -33,12 +33,15 @@ platform::Files& LocalFileStorage::files() const {
     return config_->ios() ? folders_->cache : folders_->storage;
 }
 
-void LocalFileStorage::save(std::string_view fileName, platform::Bytes data) {
-    if (!isAsset(fileName)) return reportError("File write error!!", {NO_ASSET}, fileName);
+void LocalFileStorage::save(std::string_view fileName, platform::Bytes data,
+                            std::function<void(bool)> resultCallback) {
     const std::string name(fileName);
-    queue_.add({name, std::move(data), [this, name](const platform::Done& result) {
-                    if (!result) reportError("File write error!!", result.error(), name);
-                }});
+    const auto tell = [this, name, resultCallback](const platform::Done& result) {
+        if (!result) reportError("File write error!!", result.error(), name);
+        if (resultCallback) resultCallback(bool(result));
+    };
+    if (!isAsset(fileName)) return tell(platform::Error{NO_ASSET});
+    queue_.add({name, std::move(data), tell});
 }
 
 std::optional<platform::Bytes> LocalFileStorage::getFileData(std::string_view fileName) {

@@ -14,7 +14,8 @@ class LocalFileStorage : public BusListener, public IFileStorage {
 public:
     void postConstruct();
 
-    void save(std::string_view fileName, platform::Bytes data) override;
+    void save(std::string_view fileName, platform::Bytes data,
+              std::function<void(bool)> resultCallback = {}) override;
     std::optional<platform::Bytes> getFileData(std::string_view fileName) override;
     bool hasFile(std::string_view fileName) override;
     void remove(std::string_view fileName) override;

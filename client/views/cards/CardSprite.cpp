@@ -20,6 +20,7 @@ using platform::TextAlign;
 
 constexpr double MIDDLE = 221.5;  // of the cover
 constexpr double SMALLEST = 10;   // letters
+constexpr double NEW_Y = 46;
 constexpr const char* SPINNER = "loader-circle";
 
 constexpr std::uint32_t BETTER = 0x00FF00;
@@ -84,7 +85,7 @@ void CardSprite::postConstruct() {
     addHelp();
     loot_ = content_->addGroup();
     overlays_ = addGroup();
-    newLabel_ = addText(texts_->getText("newCard"), 221, 20, {.size = 48});
+    newLabel_ = centre(addText(texts_->getText("newCard"), 0, 0, {.size = 48}));
     reset();
 }
 
@@ -364,6 +365,7 @@ void CardSprite::setContainerScale(double scale) {
     content_->setScale(scale);
     overlays_->setScale(scale);
     newLabel_->setScale(scale);
+    newLabel_->moveTo(MIDDLE * scale, NEW_Y * scale);
     updatePivot();
 }
 

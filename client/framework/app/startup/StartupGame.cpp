@@ -19,6 +19,7 @@
 #include "framework/assets/AssetFiles.h"
 #include "framework/assets/FontStrategy.h"
 #include "framework/assets/LocalFontLoader.h"
+#include "framework/assets/SoundLoader.h"
 #include "framework/assets/TextureAtlasLoader.h"
 #include "framework/debug/Debug.h"
 #include "framework/display/DisplayControl.h"
@@ -27,6 +28,7 @@
 #include "framework/localization/LocalizationRepository.h"
 #include "framework/remote/http/UrlRequestBuilder.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/sound/SoundKey.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
 #include "framework/storage/StorageFolders.h"
@@ -166,6 +168,9 @@ void StartupGame::start() {
     program_.injector().instantiate<LocalXMLDataLoader>()->load();
     get<StateController>().startup();
     get<TextureAtlasLoader>().preloadPermanent("ui-everywhere");
+    for (const char* touch : {SoundKey::UI_NAVIGATE, SoundKey::BACK, SoundKey::UI_BUTTON,
+                              SoundKey::DEAD_BUTTON, SoundKey::UI_BATTLE, SoundKey::CLICK_SPLASH})
+        get<SoundLoader>().preloadPermanent(touch);
 }
 
 void StartupGame::resize() {

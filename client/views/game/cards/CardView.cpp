@@ -2,6 +2,7 @@
 
 #include "controller/bus/StateEvent.h"
 #include "controller/view/ViewController.h"
+#include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
 #include "framework/display/UIScaling.h"
 #include "framework/sound/SoundSystem.h"
@@ -13,7 +14,10 @@ namespace client {
 
 INJECTABLE(CardView)
 
-void CardView::postConstruct() { listen(StateEvent::SWITCH_STATE, &CardView::removeCard); }
+void CardView::postConstruct() {
+    listen(StateEvent::SWITCH_STATE, &CardView::removeCard);
+    listen(MatchEvent::RESET, &CardView::removeCard);
+}
 
 void CardView::showCard(const std::string& name, const HandCard& card,
                         const platform::Rectangle& from, Done shown) {

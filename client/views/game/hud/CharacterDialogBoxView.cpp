@@ -1,7 +1,7 @@
 #include "views/game/hud/CharacterDialogBoxView.h"
 
 #include <algorithm>
-#include <utility>
+#include <functional>
 
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/match/MatchEvent.h"
@@ -47,6 +47,7 @@ void CharacterDialogBoxView::show(const Piece& piece, const std::string& text) {
     if (!piece || !objects_->find(piece->id())) return;
     const platform::Rectangle& screen = scaling_->screen();
     const bool isLeft = placeOf(piece->id()).x < screen.x + screen.width / 2;
+    removeIf([&piece](const Bubble& bubble) { return bubble.piece == piece->id(); });
     const auto box = draw(text, isLeft);
     world_->view()->addChild(box);
     box->events().listen(platform::DisplayEvent::FRAME, life_, this,
@@ -94,14 +95,17 @@ void CharacterDialogBoxView::onPress() { removeOlderThan(LEAST_SHOWN); }
 
 void CharacterDialogBoxView::removeOlderThan(double seconds) {
     const double last = clock_->seconds() - seconds;
-    const auto old = std::ranges::stable_partition(
-        bubbles_, [last](const Bubble& bubble) { return bubble.since > last; });
-    for (const Bubble& bubble : old) remove(bubble);
-    bubbles_.erase(old.begin(), old.end());
+    removeIf([last](const Bubble& bubble) { return bubble.since <= last; });
 }
 
 void CharacterDialogBoxView::hideAll() {
-    for (const Bubble& bubble : std::exchange(bubbles_, {})) remove(bubble);
+    removeIf([](const Bubble&) { return true; });
+}
+
+void CharacterDialogBoxView::removeIf(const std::function<bool(const Bubble&)>& condition) {
+    const auto gone = std::ranges::stable_partition(bubbles_, std::not_fn(condition));
+    for (const Bubble& bubble : gone) remove(bubble);
+    bubbles_.erase(gone.begin(), gone.end());
 }
 
 void CharacterDialogBoxView::remove(const Bubble& bubble) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -42,6 +43,7 @@ private:
     void follow();
     void onPress();
     void removeOlderThan(double seconds);
+    void removeIf(const std::function<bool(const Bubble&)>& condition);
     void remove(const Bubble& bubble);
 
     Inject<Drawer> drawer_;

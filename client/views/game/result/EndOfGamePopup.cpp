@@ -61,7 +61,7 @@ void EndOfGamePopup::compose() {
     addExperience();
     addStars();
     sound_->playSound("window_appear");
-    sound_->playSound(isWon() ? "victory_sting_new" : "defeat_v2");
+    sound_->playSting(isWon() ? "victory_sting_new" : "defeat_v2");
     tweener_->from(content_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
                    {.ease = Ease::BOUNCE_OUT});
     after(METER_DELAY, &EndOfGamePopup::fillMeter);

@@ -31,7 +31,6 @@ public:
     void tellImpact(Id id);
     /// Calls the function later, unless all is over then.
     void later(Id id, double seconds, std::function<void()> function);
-    bool isOpen(Id id) const { return contexts_.contains(id); }
     bool isAnimating() const { return !contexts_.empty(); }
 
     /// A name for a picture that goes with the animation.

@@ -80,7 +80,9 @@ Chain<> ProjectileSystem::fly(std::string id, Shot shot, Done arrived) {
     if (impact.isEmpty()) co_return;
     player_->show(id, impact, shot.to, LAYER);
     if (row.rotateImpact) objects_->rotate(id, rotation / std::numbers::pi * 180);
-    if (!impact.sound.empty()) sound_->playInGameSound(impact.sound);
+    // Of many bolts that land at once one hears the last.
+    if (!impact.sound.empty())
+        sound_->playSound(impact.sound, {.refId = "projectileSound", .isInGame = true});
     co_await answered([&](Done done) { objects_->whenComplete(id, std::move(done)); });
 }
 
