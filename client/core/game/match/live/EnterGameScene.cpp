@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "controller/bus/MenuEvent.h"
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
 #include "controller/state/StateController.h"
@@ -15,6 +16,7 @@ INJECTABLE(EnterGameScene)
 
 void EnterGameScene::postConstruct() {
     listen(StateEvent::DISPLAYED, &EnterGameScene::onDisplayed);
+    listen(StateEvent::CANCELLED, &EnterGameScene::onCancelled);
     listen(MatchScreen::LOADED, &EnterGameScene::onLoaded);
 }
 
@@ -43,6 +45,14 @@ void EnterGameScene::onDisplayed() {
 
 void EnterGameScene::onLoaded() {
     if (const Done done = std::exchange(loaded_, {})) done();
+}
+
+// Whoever has cancelled the load may begin another one at once.
+void EnterGameScene::onCancelled() { restart(0, &EnterGameScene::giveUp); }
+
+// Who waits for the screen has locked it, so one must come.
+void EnterGameScene::giveUp() {
+    if (displayed_ && !states_->loading()) send(MenuEvent::CRITICAL_FAILURE_REBOOT);
 }
 
 }  // namespace client

@@ -22,6 +22,8 @@ private:
     // The next time, whoever waits for it.
     void onDisplayed();
     void onLoaded();
+    void onCancelled();
+    void giveUp();
 
     Inject<ChangeCombatObjects> board_;
     Inject<StateController> states_;
