@@ -23,9 +23,14 @@ void CallbackAfterLoads::whenAwake(std::function<void()> callback) {
         return;
     }
     const auto once = std::make_shared<platform::Lifetime>();
-    fastBus_->listen(StateEvent::DISPLAYED, *once, [once, callback = std::move(callback)] {
+    fastBus_->listen(StateEvent::DISPLAYED, *once, [once, callback] {
         once->renew();
         callback();
+    });
+    // The old screen stays, unless the load was given up for another one.
+    fastBus_->listen(StateEvent::CANCELLED, *once, [this, once, callback] {
+        once->renew();
+        after(0, [this, callback] { whenAwake(callback); });
     });
 }
 

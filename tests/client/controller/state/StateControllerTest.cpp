@@ -185,6 +185,15 @@ TEST_F(Switching, CallbacksWaitForAnAwakeClientAndAScreen) {
     load();
     client.get<CallbackAfterLoads>().execute([this] { log += "at once"; });
     EXPECT_EQ(log, "+start_screen +my_cards ! at once");
+    log.clear();
+    go(States::PASSWORD_SCREEN);
+    client.get<CallbackAfterLoads>().execute([this] { log += "! "; });
+    go(States::START_SCREEN);
+    client.advance(0.1);
+    EXPECT_EQ(log, "-password_screen ");
+    states.cancel();
+    client.advance(0.1);
+    EXPECT_EQ(log, "-password_screen -start_screen ! ");
 }
 
 }  // namespace
