@@ -25,6 +25,8 @@ void TurnBegin::postConstruct() {
 void TurnBegin::reset() {
     isSwitching_ = false;
     cancel(&TurnBegin::play);
+    // Nothing begins any more that would allow it.
+    allowEnd();
 }
 
 void TurnBegin::switchFrom(const std::string& player) {
