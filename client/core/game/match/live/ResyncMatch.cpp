@@ -13,6 +13,8 @@
 #include "core/game/match/live/MatchController.h"
 #include "core/game/match/live/UpdateCurrentMatch.h"
 #include "core/game/replays/ReplayStrategy.h"
+#include "framework/app/localConfig/Config.h"
+#include "platform/app/NativeStage.h"
 #include "platform/tween/Clock.h"
 
 namespace client {
@@ -26,7 +28,15 @@ constexpr double SHORTEST = 1.95;                     // seconds; less would be 
 
 }  // namespace
 
-void ResyncMatch::postConstruct() { listen(RealtimeEvent::RESYNC, &ResyncMatch::start); }
+void ResyncMatch::postConstruct() {
+    listen(RealtimeEvent::RESYNC, &ResyncMatch::start);
+    stage_->listen(platform::StageEvent::KEY_DOWN, life_, this, &ResyncMatch::onKey);
+}
+
+// For those who try out what isn't live yet.
+void ResyncMatch::onKey(const platform::Key& key) {
+    if (config_->beta && key.code == 'S') start();
+}
 
 void ResyncMatch::start() {
     if (status_->inProgress || replay_->isReplay() || !match_->current()) return;

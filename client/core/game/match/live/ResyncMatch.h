@@ -6,6 +6,7 @@
 namespace platform {
 class Clock;
 class NativeStage;
+struct Key;
 }  // namespace platform
 
 namespace client {
@@ -25,14 +26,17 @@ public:
     void postConstruct();
 
 private:
+    void onKey(const platform::Key& key);
     void start();
     Chain<> reload();
     void finish();
 
     Inject<ActionPlaybackModel> playback_;
+    Inject<Config> config_;
     Inject<MatchController> controller_;
     Inject<MatchModel> match_;
     Inject<platform::Clock> clock_;
+    Inject<platform::NativeStage> stage_;
     Inject<ReplayStrategy> replay_;
     Inject<ResyncStatusModel> status_;
     Inject<UpdateCurrentMatch> loader_;

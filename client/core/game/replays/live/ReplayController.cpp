@@ -11,6 +11,7 @@
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/match/RealtimeEvent.h"
+#include "core/game/match/live/MatchController.h"
 #include "core/game/match/live/RemoteActionDisplay.h"
 #include "platform/data/Json.h"
 
@@ -44,6 +45,7 @@ void ReplayController::startReplay(const Replay& replay, json::object turns) {
 Chain<> ReplayController::play(Replay replay, json::object turns) {
     loadChance(turns);
     turns_->execute(false);
+    controller_->startMusic();
     for (std::int32_t turn = 0; const json::array* actions = actionsOf(turns, turn); ++turn) {
         if (turn > 0) co_await BETWEEN_TURNS;
         for (const json::value& action : *actions) {

@@ -7,6 +7,7 @@
 
 namespace client {
 
+class MatchController;
 class MatchModel;
 class RemoteActionDisplay;
 class TurnBegin;
@@ -28,6 +29,7 @@ private:
     void showEnd(const Replay& replay);
     void onShown();
 
+    Inject<MatchController> controller_;
     Inject<MatchModel> match_;
     Inject<RemoteActionDisplay> display_;
     Inject<TurnBegin> turns_;
