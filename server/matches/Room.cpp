@@ -26,6 +26,7 @@ namespace {
 
 namespace MatchState = client::MatchState;
 
+constexpr double SECONDS_TO_COME = 20;  // for the second player, until the first one's clock runs
 constexpr double SECONDS_TO_PICK = 45;
 constexpr double SECONDS_A_TURN = 75;
 constexpr double WITHOUT_CLOCK = 24 * 3600;
@@ -33,6 +34,7 @@ constexpr double WITHOUT_CLOCK = 24 * 3600;
 constexpr double LATEST_END = 15;
 constexpr double SILENCE = 10;
 constexpr double SECONDS_TO_THINK = 0.28;  // for a turn of the computer
+constexpr double SECONDS_TO_SHOW = 4;      // an action of the computer
 constexpr std::int32_t LARGEST_HAND = 9;
 constexpr std::size_t MOST_EARLY = 200;
 
@@ -110,8 +112,23 @@ void Room::pick(const std::string& user, const std::vector<std::int32_t>& replac
     if (!isPicking()) beginGame();
 }
 
+/// Whoever hasn't come by then doesn't keep the other one waiting for ever.
+void Room::startPicks() {
+    if (picksEndAt_ > 0 || !isPicking()) return;
+    picksEndAt_ = host_.machine.clock.seconds() + SECONDS_TO_PICK;
+    for (const Side& each : sides_) {
+        if (!each.isComputer) tellPicksClock(each);
+    }
+}
+
+void Room::tellPicksClock(const Side& player) {
+    const double left = picksEndAt_ - host_.machine.clock.seconds();
+    host_.tell(*this, player.id, "startPicksBeginTimer",
+               {{"matchId", id_}, {"turnExpiresIn", std::ceil(left)}});
+}
+
 void Room::endPicks() {
-    if (host_.machine.clock.seconds() >= picksEndAt_) keepAllPicks();
+    if (picksEndAt_ > 0 && host_.machine.clock.seconds() >= picksEndAt_) keepAllPicks();
 }
 
 void Room::keepAllPicks() {
@@ -222,6 +239,9 @@ json::object Room::recordFor(const std::string& user) const {
 
 json::object Room::describe(const std::string& user) {
     Side& player = side(user);
+    // What the client did on the board that it gives up now must not happen on the new one.
+    player.early.clear();
+    player.mayLack = false;
     json::object match = recordFor(user);
     json::object state = hasBegun_ ? board().save() : state_;
     player.owesBegin = !hasBegun_;
@@ -250,20 +270,15 @@ void Room::enter(const std::string& user) {
             *this, user, "syncTimers",
             {{"matchId", id_}, {"turnExpiresIn", secondsLeft()}, {"turnCount", board().turnCount}});
     }
+    if (picksEndAt_ > 0) return tellPicksClock(player);
     const bool isComplete = std::ranges::all_of(
         sides_, [](const Side& each) { return each.hasEntered || each.isComputer; });
-    if (!isComplete) return;
-    const double now = host_.machine.clock.seconds();
-    const bool isNew = picksEndAt_ == 0;
-    if (isNew) picksEndAt_ = now + SECONDS_TO_PICK;
-    for (const Side& each : sides_) {
-        if (each.isComputer || !(isNew || each.id == user)) continue;
-        host_.tell(*this, each.id, "startPicksBeginTimer",
-                   {{"matchId", id_}, {"turnExpiresIn", std::ceil(picksEndAt_ - now)}});
-    }
+    if (isComplete) return startPicks();
+    host_.machine.tweener.after(SECONDS_TO_COME, life_, [this] { startPicks(); });
 }
 
 void Room::comeBack(const std::string& user) {
+    side(user).mayLack = true;
     if (!hasBegun_ || board().turnCount == 0) {
         return host_.tell(*this, user, "forceReloadMatch", {{"matchId", id_}});
     }
@@ -324,8 +339,17 @@ bool Room::isInOrder(Side& player, const json::object& message) {
     const std::int32_t ordinal = whole(message, "ordinal");
     if (ordinal <= player.ordinal) return ordinal == player.ordinal;
     if (player.early.size() < MOST_EARLY) player.early[ordinal] = message;
-    host_.tell(*this, player.id, "getPreviousActions", {{"fromOrdinal", player.ordinal}});
+    askForMissing(player);
     return false;
+}
+
+// A client that has nothing to say again loads the whole match anew.
+void Room::askForMissing(const Side& player) {
+    host_.tell(*this, player.id, "getPreviousActions", {{"fromOrdinal", player.ordinal}});
+}
+
+void Room::seekEnd(const std::string& user) {
+    if (std::exchange(side(user).mayLack, false)) askForMissing(side(user));
 }
 
 void Room::actNow(Side& player, const json::object& message) {
@@ -411,6 +435,12 @@ void Room::passTurn(Side& player, json::object action) {
     keep({{"kind", "action"}, {"action", action}});
     take(action);
     startClock();
+    if (player.isComputer) {
+        // The other player's turn begins only when they have seen it all.
+        turnEndsAt_ += SECONDS_TO_SHOW *
+                       std::ranges::count(actions_, action["turnCount"],
+                                          [](const auto& taken) { return taken.at("turnCount"); });
+    }
     action["turnExpiresIn"] = secondsLeft();
     if (!player.isComputer) {
         host_.tell(*this, player.id, "v2TurnAccepted", {{"matchId", id_}, {"action", action}});
@@ -419,10 +449,12 @@ void Room::passTurn(Side& player, json::object action) {
     afterwards();
 }
 
-void Room::endSilentTurn(const std::string& user) {
+void Room::endSilentTurn(const std::string& user, std::int32_t expectedOrdinal) {
+    Side& silent = other(user);
+    // It may have ended long ago.
+    if (expectedOrdinal < silent.ordinal) return resend(user, silent.id, expectedOrdinal);
     if (!hasBegun_ || !winner().empty() || board().turn == user) return;
     const double now = host_.machine.clock.seconds();
-    Side& silent = other(user);
     const bool isHeard = now < silent.heardAt + SILENCE && now < turnEndsAt_ + LATEST_END;
     if (now < turnEndsAt_ || silent.isComputer || isHeard) return;
     host_.machine.log.info("match {}: {} has taken too long", id_, silent.id);

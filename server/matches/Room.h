@@ -68,8 +68,11 @@ public:
     void act(const std::string& user, const json::object& message);
     /// Tells the user again what the other player did.
     void resend(const std::string& user, std::string_view fromUser, std::int32_t fromOrdinal);
-    /// The opponent says that the time of whoever has the turn is over.
-    void endSilentTurn(const std::string& user);
+    /// The user says that the time of the opponent's turn is over, and which action of theirs they
+    /// wait for.
+    void endSilentTurn(const std::string& user, std::int32_t expectedOrdinal);
+    /// The user's client knows a winner, and here is none yet.
+    void seekEnd(const std::string& user);
     void showInterface(const std::string& user, json::object message);
     void showEmote(const std::string& user, const std::string& emote, const std::string& piece);
 
@@ -86,6 +89,7 @@ private:
         std::map<std::int32_t, json::object> early;  // came before others that are missing
         bool hasEntered = false;
         bool owesBegin = false;  // the client waits for its first turn
+        bool mayLack = false;    // the last actions, since the line broke
         double heardAt = 0;      // seconds
     };
 
@@ -103,6 +107,8 @@ private:
 
     bool isPicking() const;
     bool isPicking(const std::string& user) const;
+    void startPicks();
+    void tellPicksClock(const Side& player);
     void keepAllPicks();
     json::object exchange(const std::string& user, const std::vector<std::int32_t>& replace);
     void tellPicks(const std::string& user, const std::string& ofWhom);
@@ -111,6 +117,7 @@ private:
     void tellBegin(Side& player);
 
     bool isInOrder(Side& player, const json::object& message);
+    void askForMissing(const Side& player);
     void actNow(Side& player, const json::object& message);
     void refuse(Side& player, json::object action);
     void endTurn(Side& player, const json::object& message);

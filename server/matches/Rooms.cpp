@@ -179,11 +179,12 @@ void Rooms::pick(Peer& peer, Room& room, const Fields& message) {
 
 void Rooms::resend(Peer& peer, Room& room, const Fields& message) {
     room.resend(peer.account(), message.text("fromUser"),
-                static_cast<std::int32_t>(message.number("fromOrdinal")));
+                client::toWhole(platform::member(message.values(), "fromOrdinal")));
 }
 
-void Rooms::endSilentTurn(Peer& peer, Room& room, const Fields&) {
-    room.endSilentTurn(peer.account());
+void Rooms::endSilentTurn(Peer& peer, Room& room, const Fields& message) {
+    room.endSilentTurn(peer.account(),
+                       client::toWhole(platform::member(message.values(), "expectedOrdinal")));
 }
 
 void Rooms::showInterface(Peer& peer, Room& room, const Fields& message) {
@@ -195,10 +196,11 @@ void Rooms::showEmote(Peer& peer, Room& room, const Fields& message) {
     room.showEmote(peer.account(), message.text("emoteId"), message.text("instanceId"));
 }
 
-// The client may be ahead of its last action; without an answer it asks again.
+// Without an answer the client asks again.
 void Rooms::redeem(Peer& peer, const Fields& message) {
     Room* room = find(message.text("matchId"));
-    if (!room || !room->isPlayer(peer.account()) || room->winner().empty()) return;
+    if (!room || !room->isPlayer(peer.account())) return;
+    if (room->winner().empty()) return room->seekEnd(peer.account());
     const std::string scenario = client::toPlainText(platform::member(room->record(), "scenario"));
     peer.send("redeemMatchResult",
               results_.redeem(room->id(), peer.account(), scenario, room->winner()));

@@ -58,6 +58,14 @@ protected:
     void enter(Player& player) {
         say(*player.game, {{"route", "v2EnteredMatchRequest"}, {"matchId", player.match}});
     }
+    /// Both wait for a match, and find each other.
+    void pair(Player& ann, Player& ben) {
+        queue(ann);
+        queue(ben);
+        for (Player* player : {&ann, &ben}) {
+            player->match = hear(*player, "matchmakingMessage").at("matchId").get_string();
+        }
+    }
     void queue(Player& player) {
         say(*player.game,
             {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"attemptId", "try1"}});
@@ -68,10 +76,8 @@ protected:
 TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
     Player ann = join("device-password-of-ann-123");
     Player ben = join("device-password-of-ben-123");
-    queue(ann);
-    queue(ben);
+    pair(ann, ben);
     for (Player* player : {&ann, &ben}) {
-        player->match = hear(*player, "matchmakingMessage").at("matchId").get_string();
         const json::object loaded = load(*player);
         EXPECT_EQ(loaded.at("match").at("gameState"), client::MatchState::MULLIGAN);
         EXPECT_EQ(loaded.at("matchData").at("startingPicks").at(player->id()).get_array().size(),
@@ -101,6 +107,42 @@ TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
     const json::object emote = hear(ben, "enemyEmote");
     EXPECT_EQ(emote.at("from"), json::value(ann.id()));
     EXPECT_EQ(emote.at("emoteId"), "greetings");
+}
+
+TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
+    Player ann = join("device-password-of-ann-123");
+    Player ben = join("device-password-of-ben-123");
+    pair(ann, ben);
+    load(ann);
+    enter(ann);
+    say(*ann.game, {{"route", "replaceStartingPicks"}, {"force", true}});
+    EXPECT_EQ(hear(ann, "startPicksBeginTimer").at("turnExpiresIn"), 45) << "not at once";
+    advance(45);
+    say(*ann.game, {{"route", "replaceStartingPicks"}, {"force", true}});
+    EXPECT_EQ(hear(ann, "startPicksComplete").at("forUser"), json::value(ann.id()));
+    enter(ann);
+    EXPECT_FALSE(hear(ann, "gameBegin").at("randomEnemyList").get_array().empty());
+}
+
+// The first of two actions got lost, and the client has loaded the match anew since.
+TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
+    Player ann = join("device-password-of-ann-123");
+    Player ben = join("device-password-of-ben-123");
+    pair(ann, ben);
+    for (Player* player : {&ann, &ben}) {
+        load(*player);
+        enter(*player);
+        say(*player->game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
+    }
+    const auto act = [&](const char* type, int ordinal) {
+        say(*ann.game, {{"route", "v2DoAction"}, {"type", type}, {"ordinal", ordinal}});
+    };
+    act("surrender", 1);
+    EXPECT_EQ(hear(ann, "getPreviousActions").at("fromOrdinal"), 0);
+    load(ann);
+    act("move", 0);  // which the rules refuse
+    EXPECT_EQ(hear(ann, "actionDesync").at("matchId"), json::value(ann.match));
+    EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::MAIN);
 }
 
 }  // namespace
