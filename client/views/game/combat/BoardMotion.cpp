@@ -73,15 +73,17 @@ void BoardMotion::move(const Piece& piece, Tile to, double seconds, platform::Ea
     const std::string& id = piece->id();
     arrive(id);
     const platform::Point goal = tiles_->getTilePoint(to);
-    ways_[id] = {goal, std::move(done)};
-    objects_->move(id, goal, seconds, ease, life_.guard([this, id] { arrive(id); }));
+    const auto arrived = std::make_shared<Done>(std::move(done));
+    ways_[id] = {goal, arrived};
+    objects_->move(id, goal, seconds, ease, life_.guard([this, id, arrived] { arrive(id); }));
 }
 
 void BoardMotion::arrive(const std::string& id) {
-    auto way = ways_.extract(id);
-    if (!way) return;
+    const auto way = ways_.extract(id);
+    const auto done = way ? way.mapped().done.lock() : nullptr;
+    if (!done) return;
     objects_->setPoint(id, way.mapped().to);
-    if (way.mapped().done) way.mapped().done();
+    if (*done) (*done)();
 }
 
 void BoardMotion::arriveAll() {

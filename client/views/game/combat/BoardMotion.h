@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 
 #include "controller/bus/BusListener.h"
@@ -45,10 +46,11 @@ public:
     void fadeOut(const Piece& piece) override;
 
 private:
-    /// A figure on its way.
+    /// A figure on its way. Its movement alone keeps the function: if the board stops it, whoever
+    /// waits goes on all the same.
     struct Way {
         platform::Point to;
-        Done done;
+        std::weak_ptr<Done> done;
     };
 
     void move(const Piece& piece, Tile to, double seconds, platform::Ease ease, Done done);

@@ -111,6 +111,17 @@ TEST(BoardMatch, TheBoardFollowsWhenTheStepsAreCancelled) {
     EXPECT_EQ(match.get<MatchModel>().getUnit(knight)->x(), 15);
 }
 
+TEST(BoardMatch, APieceArrivesThoughTheBoardIsShownAnewMeanwhile) {
+    BoardMatch match;
+    const auto actions = fight(match);
+    match.wait(1);
+    match.begin(actions[0]);
+    match.wait(0.1);
+    match.get<ChangeCombatObjects>().updateDisplays();
+    match.wait(8);
+    EXPECT_EQ(match.get<MatchModel>().getUnit(*actingPiece(*actions[0]))->x(), 15);
+}
+
 TEST(BoardMatch, MarksTheTileOnWhichTheNextOrderWouldAct) {
     GameScreen screen;
     BoardMatch match;
