@@ -160,6 +160,9 @@ TEST(Attack, PullsTheTargetIntoAFreeTile) {
     battle.attack();
     battle.attack();
     EXPECT_EQ(Battle::place(battle.target), "17,11") << "no further than beside its attacker";
+    battle.target = battle.rules.unit("fighter", "ben", 17, 10);
+    battle.attack();
+    EXPECT_EQ(Battle::place(battle.target), "18,10") << "along its row when it stands on a slant";
 }
 
 // All that an attack can set off at once.

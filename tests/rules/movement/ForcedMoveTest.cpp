@@ -79,6 +79,7 @@ TEST(ForcedMoves, EndWhereThereIsRoom) {
          "17,12",
          {{19, 12}, {20, 11}},
          {{19, 14}, {20, 10}}},
+        {"afraid of where a friend stood", FEAR, "101", {{16, 12}, {16, 11}}, {{19, 12}, {16, 10}}},
         {"home from everywhere", FEAR, "16.5,12.5", {{15, 11}}, {{18, 11}}},
         {"fearless", FEAR, "14,12", {{15, 12}}, {{15, 12}}, "fear_immune 1"},
         {"unable to move", FEAR, "14,12", {{15, 12}}, {{15, 12}}, "movement -3"},

@@ -23,7 +23,7 @@ Chain<> AttackDrag::execute(Piece attacker, Piece target, Action action) {
     const double seconds = definitions_->getUnit(attacker)->drag / 1000.0;
     co_await answered(
         [&](Done done) { animator_->timedCallback(seconds, action, std::move(done)); });
-    push_->execute(target, AttackLine::toward(target->tile(), attacker->tile()), 1);
+    push_->execute(target, AttackLine::pull(target->tile(), attacker->tile()), 1);
 }
 
 }  // namespace client

@@ -22,6 +22,12 @@ struct AttackLine {
         if (std::abs(from.x - to.x) > std::abs(from.y - to.y)) return {from.x > to.x ? -1 : 1, 0};
         return {0, from.y > to.y ? -1 : 1};
     }
+    /// How a target is pulled to its attacker: the same, but rows when both are equal.
+    static Tile pull(Tile target, Tile attacker) {
+        const bool isSlant = std::abs(target.x - attacker.x) == std::abs(target.y - attacker.y);
+        if (isSlant) return {target.x > attacker.x ? -1 : 1, 0};
+        return toward(target, attacker);
+    }
     static Tile along(Tile tile, Tile step, std::int32_t steps) {
         return {tile.x + step.x * steps, tile.y + step.y * steps};
     }

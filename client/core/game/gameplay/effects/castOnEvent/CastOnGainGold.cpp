@@ -23,7 +23,8 @@ Chain<> CastOnGainGold::activateProcs(std::string owner, std::int32_t amount) {
     feedHand(owner, amount);
     const bool isScaled = !config_->getBoolean("greedNotScale", match_->currentVersion());
     Pieces pieces = match_->getCombatObjects();
-    std::erase_if(pieces, [](const Piece& piece) { return piece->isDead(); });
+    std::erase_if(pieces,
+                  [&](const Piece& piece) { return piece->isDead() || piece->owner() != owner; });
     for (const Piece& piece : pieces) {
         // The one before may have killed it or taken it over.
         if (piece->isDead() || piece->owner() != owner) continue;

@@ -33,8 +33,10 @@ Chain<> FearSpell::doAction(Cast action, const SpellComponent& component) {
     const Pieces targets = findTargets(*action, component);
     if (targets.empty()) co_return;
     co_await animateEach(action, component, targets);
+    // The piece at which the card was aimed may flee as well, and the others still run from here.
+    const platform::Point source = getTargetPoint(*action);
     Together flights;
-    for (const Piece& unit : targets) flee(unit, sourceFor(*action, unit), flights.add());
+    for (const Piece& unit : targets) flee(unit, sourceFor(unit, source), flights.add());
     co_await flights.over();
 }
 
@@ -55,8 +57,7 @@ Tile FearSpell::defaultSource(const Piece& unit) const {
     return {unit->owner() == match_->matchData()->side1 ? 21 : 11, 12};
 }
 
-Tile FearSpell::sourceFor(const SpellAction& action, const Piece& unit) const {
-    const platform::Point source = getTargetPoint(action);
+Tile FearSpell::sourceFor(const Piece& unit, platform::Point source) const {
     const Tile tile{platform::toInt32(source.x), platform::toInt32(source.y)};
     return source == BOARD_CENTRE || tile == unit->tile() ? defaultSource(unit) : tile;
 }

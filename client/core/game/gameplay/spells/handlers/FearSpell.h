@@ -20,7 +20,8 @@ private:
     Pieces findTargets(SpellAction& action, const SpellComponent& component) const;
     /// Behind the opponent's end of the board.
     Tile defaultSource(const Piece& unit) const;
-    Tile sourceFor(const SpellAction& action, const Piece& unit) const;
+    /// Where the unit runs from when the card was aimed there.
+    Tile sourceFor(const Piece& unit, platform::Point source) const;
     /// The farthest free tile in the direction; tiles on the way may be taken.
     std::optional<Tile> findRefuge(const Piece& unit, Tile direction) const;
     void flee(const Piece& unit, Tile source, Done arrived);

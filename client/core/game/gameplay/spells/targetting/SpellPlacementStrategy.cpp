@@ -113,7 +113,8 @@ SpellPlacementStrategy::Question SpellPlacementStrategy::ask(const Spell& spell,
     Question question{.target = spell.target, .owner = owner};
     if (spell.target.type != SpellTargetInfo::TYPE_AREA) return question;
     if (spell.target.value == "__unit") question.replacement = modify_->getReplacementPoint(owner);
-    question.side = match_->getPlayerSide(owner);
+    const MatchData* state = match_->matchData();
+    question.side = state && owner == state->side1 ? 1 : 2;
     question.map = maps_->current();
     question.zone = findZone(spell.target.value, owner);
     if (question.zone && question.zone->withRally &&
