@@ -59,6 +59,27 @@ TEST(MatchAssets, AreThereWithinASecondAndGoWithTheirPiece) {
     EXPECT_TRUE(sounds.has("unit_place") && board.get<TextureAtlasLoader>().has("ui-hud"));
 }
 
+TEST(MatchAssets, OfManyMatchesTakeTheRoomOfOne) {
+    test::Board board;
+    const auto play = [&](std::initializer_list<const char*> units) {
+        board.loadMatch();
+        std::int32_t x = 12;
+        for (const char* unit : units) board.unit(unit, "ann", x++, 12);
+        board.get<GamePreloader>().execute([] {});
+        board.advance(2);
+        board.get<FastEventBus>().send(TurnEvent::SUBMIT_CONFIRMED, {});
+        board.advance(1);
+        return board.display.statistics().textureBytes;
+    };
+    const auto playBoth = [&] {
+        play({"cannoneer", "griffon", "lancer", "hedgehog"});
+        return play({"snail_corsair", "fog_gull"});
+    };
+    const auto once = playBoth();
+    playBoth();
+    EXPECT_EQ(playBoth(), once);
+}
+
 TEST(MatchAssets, ComeBackWhenTheGpuHasLostThem) {
     test::Board board;
     board.unit("archer", "ann", 13, 12);
