@@ -45,6 +45,17 @@ std::int32_t whole(const json::object& message, std::string_view name) {
     return client::toWhole(platform::member(message, name));
 }
 
+/// An error costs the computer the rest of its turn, and other matches nothing.
+Plan think(const Situation& situation, const std::shared_ptr<const client::Content>& content,
+           spdlog::logger& log) {
+    try {
+        return planTurn(situation, content);
+    } catch (const std::exception& error) {
+        log.error("the computer can't think: {}", error.what());
+        return {};
+    }
+}
+
 json::object& entryOf(json::object& state, const char* list, std::string_view owner) {
     for (json::value& entry : state[list].get_array()) {
         if (text(entry.get_object(), "owner") == owner) return entry.get_object();
@@ -69,7 +80,12 @@ Room::Room(Host& host, const MatchStore::Entry& entry,
     }
     for (const json::object& event : entry.events) repeat(event);
     startClock();
-    if (!isPicking() && !hasBegun_) beginGame();
+    if (hasBegun_) {
+        // The server may have been killed before the computer had thought, or the end was known.
+        afterwards();
+    } else if (!isPicking()) {
+        beginGame();
+    }
 }
 
 Room::~Room() = default;
@@ -491,9 +507,9 @@ void Room::letComputerPlay(double seconds) {
     const std::string player = board().turn;
     const auto situation = std::make_shared<const Situation>(Situation{
         record_, board().save(), match_.get<client::LoadSupportContext>().save(), player, seconds});
-    const auto job = [this, life = life_.watch(), situation,
-                      content = content_]() -> std::function<void()> {
-        return [this, life, plan = planTurn(*situation, content), left = situation->secondsLeft] {
+    const auto job = [this, life = life_.watch(), situation, content = content_,
+                      &log = host_.machine.log]() -> std::function<void()> {
+        return [this, life, plan = think(*situation, content, log), left = situation->secondsLeft] {
             if (!life.expired()) playComputer(plan, left - plan.seconds);
         };
     };

@@ -2,6 +2,9 @@
 #include "core/game/match/MatchState.h"
 #include "framework/wire/PayloadKey.h"
 #include "platform/data/Cipher.h"
+#include "server/matches/Room.h"
+#include "server/matches/Rooms.h"
+#include "server/storage/Database.h"
 #include "tests/server/ServerTest.h"
 #include "tests/support/Rules.h"
 
@@ -122,6 +125,41 @@ TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
     EXPECT_EQ(hear(ann, "startPicksComplete").at("forUser"), json::value(ann.id()));
     enter(ann);
     EXPECT_FALSE(hear(ann, "gameBegin").at("randomEnemyList").get_array().empty());
+}
+
+TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
+    const Folder folder;
+    server.file = folder.path / "server.db";
+    server.start();
+    Player ann = join("device-password-of-ann-123");
+    say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+    ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
+    enter(ann);
+    say(*ann.game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
+    hear(ann, "startPicksComplete");
+    advance(1);
+    const auto board = [&]() -> const client::MatchData& {
+        return server.rooms().find(ann.match)->state();
+    };
+    ASSERT_EQ(board().turn, ann.id());
+    const std::int32_t turn = board().turnCount;
+    const std::string state = platform::writeJson(board().getRemoteValidationState());
+    say(*ann.game, {{"route", "v2DoAction"},
+                    {"type", "endTurn"},
+                    {"turnCount", turn},
+                    {"ordinal", 0},
+                    {"hash", platform::toBase64(state)}});
+    hear(ann, "v2TurnAccepted");
+    server.stop();
+    Database(server.file)
+        .run(
+            "DELETE FROM match_events WHERE number > (SELECT MAX(number) FROM match_events WHERE "
+            "event LIKE ?)",
+            {"%\"userId\":\"" + ann.id() + "\"%"});
+    server.start();
+    EXPECT_EQ(board().turn, "computer");
+    advance(1);
+    EXPECT_EQ(board().turn, ann.id());
 }
 
 // The first of two actions got lost, and the client has loaded the match anew since.
