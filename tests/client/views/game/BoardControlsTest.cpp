@@ -2,6 +2,8 @@
 
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/actions/PlayerChoice.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/control/CombatSelectedModel.h"
 #include "core/game/gameplay/control/GameActionModel.h"
@@ -138,6 +140,15 @@ TEST_F(BoardControls, AnotherPieceIsDraggedByItsOwnReachWhileAHealerIsSelected) 
     press(archer->tile());
     release(goose->tile());
     EXPECT_EQ(news(), "moveAndAttack 13,12 ");
+}
+
+TEST_F(BoardControls, ADragIsOverAlsoWhenATurnBeganMeanwhile) {
+    press(knight->tile());
+    client.get<PlaybackStateModel>().setPlaying(true);
+    release({14, 12});
+    client.get<PlaybackStateModel>().setPlaying(false);
+    EXPECT_EQ(news(), "");
+    EXPECT_EQ(client.get<PlayerChoice>().actor(), nullptr) << "or its targets would be marked";
 }
 
 TEST_F(BoardControls, ATapIsShortAndStaysOnItsTile) {

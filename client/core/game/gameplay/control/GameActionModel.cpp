@@ -52,7 +52,6 @@ void GameActionModel::onPress(const BoardPointer& pointer) {
     pressed_ = points_->flipTile(pointer.tile);
     pressedAt_ = clock_->elapsed();
     const Piece piece = pieces_->instanceFromTilePt(pressed_);
-    // A turn that began meanwhile may have swallowed the end of an earlier drag.
     choice_->dragged = piece;
     if (!piece) return;
     choice_->dragTiles.clear();
@@ -98,9 +97,14 @@ void GameActionModel::hover(Tile tile) {
 }
 
 void GameActionModel::onRelease(const BoardPointer& pointer) {
-    if (!screen_->inGame()) return;
-    if (!platform_->hoverRedTiles()) send(GameDisplayEvent::HIDE_ATTACK_TILES);
-    if (!isListening()) return;
+    if (screen_->inGame() && !platform_->hoverRedTiles()) {
+        send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    }
+    if (!isListening()) {
+        // Or the targets of this piece would be shown for whatever comes next.
+        choice_->dragged = nullptr;
+        return;
+    }
     const Tile tile = points_->flipTile(pointer.tile);
     const Piece piece = pieces_->instanceFromTilePt(tile);
     const bool isOrder = drop(tile, piece);
