@@ -117,6 +117,8 @@ void addAnimation(const ContentRow& component, const Effects& effects, Plan& pla
         row["type"] = "tiles";
     else if (component.text("area") != "3")
         row["type"] = "targets";
+    // One sees how it spreads.
+    if (component.text("area") == "chain") row["chainTime"] = "0.08";
     plan.tableRows["spellAnimations"].push_back(row);
 }
 

@@ -5,10 +5,13 @@
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/PlayerChoice.h"
+#include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/movement/PathingEvent.h"
+#include "core/game/gameplay/spells/assets/AnimationRepository.h"
 #include "core/game/headless/StartRules.h"
 #include "core/game/outside/GameScreen.h"
 #include "platform/data/Json.h"
+#include "platform/data/Xml.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/text/Font.h"
 #include "tests/support/Match.h"
@@ -149,6 +152,26 @@ TEST(BoardMatch, MarksTheTileOnWhichTheNextOrderWouldAct) {
     match.send(EngineMouseEvent::MOUSE_MOVE, {.tile = {15, 12}});
     match.send(PathingEvent::HIDE_MOVE_PATHS);
     EXPECT_FALSE(match.get<MouseoverTilesFeedback>().isShowing());
+}
+
+TEST(BoardMatch, WhatFollowsAChainWaitsForItsLastLink) {
+    BoardMatch match;
+    match.get<AnimationRepository>().load(
+        *platform::parseXml(R"(<List><Animation name="spark" continueTime="200"/></List>)"));
+    ChainDisplayData chain;
+    chain.addInstance(match.unit("deckhand", "ben", 16, 12), 0);
+    chain.addInstance(match.unit("deckhand", "ben", 17, 12), 3);
+    chain.addInstance(match.unit("deckhand", "ben", 16, 13), 1);
+    bool goesOn = false;
+    match.get<BoardAnimator>().spellAnimation(
+        {.action = std::make_shared<SpellAction>("ann", "spark", "16,12", nullptr),
+         .chain = chain,
+         .data = SpellSpriteData{.animationName = "spark", .chainTime = 0.1}},
+        [&] { goesOn = true; }, {});
+    match.wait(0.46);
+    EXPECT_FALSE(goesOn);
+    match.wait(0.06);
+    EXPECT_TRUE(goesOn);
 }
 
 TEST(BoardMatch, ShowsEachPieceOnceAndNoneOfAnotherMatch) {

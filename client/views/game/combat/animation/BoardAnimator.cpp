@@ -1,5 +1,6 @@
 #include "views/game/combat/animation/BoardAnimator.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/game/cards/GetCardInfo.h"
@@ -26,6 +27,13 @@ namespace {
 
 Tile tileOf(platform::Point point) {
     return {static_cast<std::int32_t>(point.x), static_cast<std::int32_t>(point.y)};
+}
+
+/// When the last link of a chain begins, in seconds.
+double lastLinkOf(const ChainDisplayData& chain, double between) {
+    std::int32_t last = 0;
+    for (const auto& link : chain.getList()) last = std::max(last, link.sequenceOrdinal);
+    return last * between;
 }
 
 }  // namespace
@@ -118,7 +126,8 @@ void BoardAnimator::spellAnimation(const SpellAnimationRequest& request, Done do
     if (!row.hasAnimation()) picture.sound = row.sound;
     if (picture.continueTime > 0) {
         Done& early = goOn ? goOn : done;
-        timedCallback(picture.continueTime, request.action, std::exchange(early, {}));
+        const double begun = request.chain ? lastLinkOf(*request.chain, row.chainTime) : 0;
+        timedCallback(begun + picture.continueTime, request.action, std::exchange(early, {}));
     }
     const Id id = manager_->start([done = std::move(done), goOn = std::move(goOn)] {
         if (done) done();
