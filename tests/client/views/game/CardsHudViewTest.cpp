@@ -92,6 +92,10 @@ TEST_F(CardsHudViewTest, LetsAMouseTakeACardUpAndPutItDown) {
     hover();
     EXPECT_EQ(placeOf("squire").alpha, 0) << "a larger copy is seen";
     mouse.mouseOut();
+    match_.advance(0.05);
+    hover();
+    EXPECT_EQ(placeOf("squire").alpha, 0) << "also when the mouse is soon back";
+    mouse.mouseOut();
     match_.advance(0.2);
     EXPECT_EQ(placeOf("squire"), home);
     hover();

@@ -114,8 +114,11 @@ void HudMouseCardController::dismiss() {
                   {platform::ALPHA, 1}},
                  {.onComplete = life_.guard([this, card, copy] {
                      copy->release();
-                     (*card)->setAlpha(1);
-                     (*card)->hand.isHeld = false;
+                     // The mouse may have come back to it.
+                     if (inspected_.get() != card->get()) {
+                         (*card)->setAlpha(1);
+                         (*card)->hand.isHeld = false;
+                     }
                      card->release();
                      send(HudCardEvent::MOUSE_OUT_CARD);
                  })});
