@@ -4,6 +4,7 @@
 
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/actions/ActionQueueEvent.h"
 #include "core/game/gameplay/actions/DoStealthHint.h"
 #include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/InstanceCanActStrategy.h"
@@ -51,6 +52,7 @@ void CombatObjectDisplayState::postConstruct() {
     listen(TurnEvent::NEW_TURN, &CombatObjectDisplayState::updateAll);
     listen(ActionPlaybackEvent::UPDATE, &CombatObjectDisplayState::updateAll);
     listen(MatchEvent::MATCH_UPDATED, &CombatObjectDisplayState::updateAll);
+    listen(ActionQueueEvent::CANCELLED, &CombatObjectDisplayState::updateAll);
     listen(ActionEvent::DISPLAY_COMPLETE, &CombatObjectDisplayState::onActionDone);
     listen(ActionEvent::DISPLAY_SKIPPED, &CombatObjectDisplayState::onActionDone);
     listen(CombatObjectContainer::STANDS_AGAIN, &CombatObjectDisplayState::updateMark);
