@@ -100,6 +100,11 @@ void CombatObjectContainer::dispose() {
     labels_->removeFromParent(true);
 }
 
+void CombatObjectContainer::setPiece(const Piece& piece) {
+    piece_ = piece;
+    if (look_.facing != facing_->get(piece)) turn();
+}
+
 bool CombatObjectContainer::isShown() const {
     return !piece_->isDead() || piece_->name() == CASTLE;
 }

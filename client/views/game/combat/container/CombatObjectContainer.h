@@ -51,7 +51,7 @@ public:
 
     const Piece& piece() const { return piece_; }
     /// The same piece, perhaps as another being.
-    void setPiece(const Piece& piece) { piece_ = piece; }
+    void setPiece(const Piece& piece);
 
     /// Shows the piece, or doesn't, as it is alive or not. A castle stays as a ruin.
     void syncDisplay();
