@@ -30,7 +30,7 @@ CombatObjectDisplay::CombatObjectDisplay() = default;
 CombatObjectDisplay::~CombatObjectDisplay() = default;
 
 void CombatObjectDisplay::postConstruct() {
-    listen(MatchEvent::EXIT_GAME_MODE, &CombatObjectDisplay::disposeAll);
+    listen(MatchEvent::EXIT_GAME_MODE, &CombatObjectDisplay::clear);
     listen(CombatObjectEvent::DEATH_STATE_UPDATED, &CombatObjectDisplay::onDeathState);
     listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &CombatObjectDisplay::onHealth);
     listen(ActionPlaybackEvent::UPDATE, &CombatObjectDisplay::onPlayback);
@@ -137,6 +137,10 @@ void CombatObjectDisplay::remakeForNewOwner(const Piece& piece, Done done) {
 
 void CombatObjectDisplay::disposeAll() {
     for (const Container& container : std::exchange(containers_, {})) container->dispose();
+}
+
+void CombatObjectDisplay::clear() {
+    disposeAll();
     objects_->clear();
 }
 

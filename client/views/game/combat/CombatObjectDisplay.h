@@ -45,6 +45,7 @@ public:
     const std::vector<Container>& getContainers() const { return containers_; }
 
 private:
+    void clear();
     void removeDeparted();
     void update();
     void create(const Piece& piece);
