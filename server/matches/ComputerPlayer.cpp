@@ -16,7 +16,7 @@ namespace {
 constexpr std::int32_t EXPENSIVE = 4;  // gold
 
 /// Scenarios teach, so their opponent doesn't think far and often overlooks something.
-constexpr Planner::Skill BEGINNER = {.width = 1, .replies = 0, .carelessness = 3};
+constexpr Planner::Skill BEGINNER = {.width = 1, .foresight = 0, .carelessness = 3};
 
 }  // namespace
 

@@ -14,24 +14,24 @@ namespace server {
 /// What counts how much, in points of attack damage.
 struct Weights {
     // Of a piece.
-    double cost = 0.5;
+    double cost = 0.8;
     double damage = 1;
-    double health = 0.6;
+    double health = 0.4;
     double range = 0.4;
     double heal = 0.4;
     double step = 0.12;  // away from the other castle, for each point of damage
     double risk = 0.35;  // the part of an own piece that is lost if it can be killed
-    double threat = 0.15;
+    double threat = 0.08;
     double effect = 0.4;  // for the card that gives it, and each of its gold
     // Of a castle.
-    double castle = 0.8;
+    double castle = 1.2;
     double lowCastle = 12;  // divided by its health
-    double castleRisk = 0.5;
+    double castleRisk = 0.15;
     double lethalRisk = 40;
     double castleThreat = 0.15;
     double lethalThreat = 5;
 
-    double card = 1.2;  // in hand
+    double card = 0.6;  // in hand
 };
 
 /// What it is worth to have an effect, by its name: what the cards cost that give it to friends,

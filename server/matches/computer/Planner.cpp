@@ -33,9 +33,7 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const client:
       begin_(processorSeconds()),
       match_(situation, content),
       value_(match_, weights),
-      moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {
-    opponent_ = match_.match().getCurrentOpponent(player_);
-}
+      moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {}
 
 bool Planner::isLate() const { return processorSeconds() > begin_ + skill_.seconds; }
 
@@ -76,6 +74,7 @@ std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
         match_.goBack(way.moment);
         bool isThere = true;
         for (Choice& choice : Choices(match_).of(player_)) {
+            if (isLate()) return steps;
             if (!isThere) match_.goBack(way.moment);
             isThere = !match_.play(choice.order(player_));
             if (!isThere) steps.push_back({&way, std::move(choice), judge()});
@@ -101,42 +100,53 @@ std::vector<Planner::Way> Planner::follow(std::vector<Step> steps) {
 }
 
 const Planner::Way& Planner::pick(std::vector<Way>& ends) {
-    if (ends.front().value >= BoardValue::VICTORY || skill_.replies == 0) return ends.front();
+    if (ends.front().value >= BoardValue::VICTORY || skill_.foresight == 0) return ends.front();
     const Way* best = nullptr;
     std::size_t looked = 0;
     for (Way& end : ends) {
-        if (looked++ == skill_.replies || (best && isLate())) break;
-        end.value = valueAfterReply(end);
+        if (looked++ == skill_.ends || (best && isLate())) break;
+        end.value = valueLater(end);
         if (!best || end.value > best->value) best = &end;
     }
     return *best;
 }
 
-double Planner::valueAfterReply(const Way& way) {
+double Planner::valueLater(const Way& way) {
     match_.goBack(way.moment);
-    match_.endTurn(player_);
-    double value = value_.of(opponent_);
+    std::string attacker = player_;
+    double value = 0;
+    for (std::size_t turn = 0; turn < skill_.foresight && match_.victor().empty(); ++turn) {
+        match_.endTurn(attacker);
+        attacker = match_.match().getCurrentOpponent(attacker);
+        value = attackWithAll(attacker);
+    }
+    return attacker == player_ ? value : -value;
+}
+
+/// Each piece in turn does what is best for its owner just then. Returns what that board is worth.
+double Planner::attackWithAll(const std::string& player) {
+    double value = value_.of(player);
     std::vector<std::string> attackers;
     for (const client::Piece& piece : match_.match().getCombatObjects()) {
-        if (piece->owner() == opponent_) attackers.push_back(piece->id());
+        if (piece->owner() == player) attackers.push_back(piece->id());
     }
     for (const std::string& attacker : attackers) {
-        const std::vector<Choice> attacks = Choices(match_).attacksOf(opponent_, attacker);
+        const std::vector<Choice> attacks = Choices(match_).attacksOf(player, attacker);
         if (attacks.empty()) continue;
         const auto before = match_.remember();
         const Choice* best = nullptr;
         for (const Choice& attack : attacks) {
             match_.goBack(before);
-            if (!match_.play(attack.order(opponent_))) continue;
-            const double now = value_.of(opponent_);
+            if (!match_.play(attack.order(player))) continue;
+            const double now = value_.of(player);
             if (now <= value) continue;
             value = now;
             best = &attack;
         }
         match_.goBack(before);
-        if (best) match_.play(best->order(opponent_));
+        if (best) match_.play(best->order(player));
     }
-    return -value;
+    return value;
 }
 
 /// Up to the first action that brings new cards, since nobody knows which.

@@ -14,10 +14,11 @@ namespace server {
 class Planner {
 public:
     struct Skill {
-        double seconds = 0.25;     // of processor time
-        std::size_t width = 6;     // ways that are followed at once
-        std::size_t replies = 24;  // ends for which the opponent's answer is looked at
-        double carelessness = 0;   // by how much it may misjudge a board
+        double seconds = 0.25;      // of processor time
+        std::size_t width = 6;      // ways that are followed at once
+        std::size_t ends = 24;      // boards for which it looks what comes after them
+        std::size_t foresight = 3;  // turns that it looks ahead there
+        double carelessness = 0;    // by how much it may misjudge a board
     };
 
     Planner(const Situation& situation, const std::shared_ptr<const client::Content>& content,
@@ -43,13 +44,14 @@ private:
     std::vector<Step> lookAround(const std::vector<Way>& ways);
     std::vector<Way> follow(std::vector<Step> steps);
     const Way& pick(std::vector<Way>& ends);
-    /// What the board is worth after the opponent has attacked as well as they can.
-    double valueAfterReply(const Way& way);
+    /// What the board is worth after the next turns, in which everybody attacks as well as they
+    /// can.
+    double valueLater(const Way& way);
+    double attackWithAll(const std::string& player);
     Plan write(const Way& way);
     bool isLate() const;
 
     std::string player_;
-    std::string opponent_;
     Skill skill_;
     double begin_;
     Trial match_;
