@@ -17,7 +17,7 @@ namespace lab {
 namespace {
 
 /// Enough to tell decks apart, and a tenth of what the server allows.
-constexpr server::Planner::Skill QUICK = {.seconds = 0.03, .width = 2, .replies = 2};
+constexpr server::Planner::Skill QUICK = {.seconds = 0.03, .width = 2, .ends = 2, .foresight = 1};
 
 struct Share {
     void add(bool isWon) {

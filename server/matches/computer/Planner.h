@@ -15,8 +15,8 @@ class Planner {
 public:
     struct Skill {
         double seconds = 0.25;      // of processor time
-        std::size_t width = 6;      // ways that are followed at once
-        std::size_t ends = 24;      // boards for which it looks what comes after them
+        std::size_t width = 10;     // ways that are followed at once
+        std::size_t ends = 60;      // boards for which it looks what comes after them
         std::size_t foresight = 3;  // turns that it looks ahead there
         double carelessness = 0;    // by how much it may misjudge a board
     };
