@@ -31,8 +31,6 @@ public:
     void slideCardTo(platform::Point stage, Done done);
 
 private:
-    void place(const platform::Rectangle& area);
-
     Inject<CardPlayFeedback> feedback_;
     Inject<CardPool> pool_;
     Inject<MatchModel> match_;

@@ -10,6 +10,7 @@
 #include "core/game/gameplay/player/FlipPlayerPositionStrategy.h"
 #include "core/game/gameplay/spells/SpellEvent.h"
 #include "core/game/gameplay/spells/SpellsInHandCountStrategy.h"
+#include "core/game/gameplay/spells/draw/DrawSound.h"
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
@@ -39,6 +40,7 @@ void HudUpperCenterV2::init() {
         listen(event, &HudUpperCenterV2::update);
     }
     listen(SpellEvent::DISCARDED, &HudUpperCenterV2::update);
+    listen(HudCardEvent::DRAW_FULL_HAND, &HudUpperCenterV2::update);
     listen(HudCardEvent::SHOW_CARD_INSPECT, &HudUpperCenterV2::onInspect);
     listen(HudCardEvent::SHOW_CARD_DISMISS, &HudUpperCenterV2::onDismiss);
     listen(ActionEvent::SHOW_CARD, &HudUpperCenterV2::onShowCard);
@@ -89,8 +91,8 @@ void HudUpperCenterV2::updateCards() {
     const int old = cards_->count();
     const int count = hands_->get(match_->getCurrentOpponent(player_->id()));
     const auto deck = deckOnScreen<HudCenterRightV2>(*viewControl_);
-    cards_->setCount(count, old > 0 && deck ? &*deck : nullptr);
-    if (old > 0 && count > old) sound_->playSound("reverse_card_click");
+    cards_->setCount(count, old > 0 && deck ? &deck->screenPt : nullptr);
+    if (old > 0 && count > old) drawSound_->play();
 }
 
 void HudUpperCenterV2::onInspect(std::int32_t place) {

@@ -8,6 +8,7 @@
 namespace client {
 
 class CurrentPlayer;
+class DrawSound;
 class FlipPlayerPositionStrategy;
 class HudCardBacks;
 class LocalizedCMSText;
@@ -33,6 +34,7 @@ private:
 
     Inject<CurrentPlayer> player_;
     Inject<CurrentReplayModel> replay_;
+    Inject<DrawSound> drawSound_;
     Inject<FlipPlayerPositionStrategy> flip_;
     Inject<LocalizedCMSText> contentTexts_;
     Inject<MatchModel> match_;

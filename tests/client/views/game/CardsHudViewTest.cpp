@@ -141,5 +141,21 @@ TEST_F(CardsHudViewTest, AsksForACardToDiscard) {
     EXPECT_EQ(placeOf("squire"), handSlot(1, 3));
 }
 
+TEST_F(CardsHudViewTest, DiscardsNoCardForItself) {
+    match_.draw("advance_payment");
+    match_.advance(3);
+    const auto placeOnStage = [&](const char* card) {
+        return match_.hand->findCardByName(card)->localToStage({100, 100});
+    };
+    match_.drag(placeOnStage("advance_payment"), OWN_TILE);  // fast enough to count as a choice
+    match_.advance(1);
+    EXPECT_EQ(cardsHeld(), 4U) << "the player has yet to choose";
+    const auto squire = placeOnStage("squire");
+    match_.drag(squire, squire);
+    match_.advance(4);
+    EXPECT_EQ(cardsHeld(), 2U);
+    EXPECT_EQ(match_.hand->findCardByName("squire"), nullptr);
+}
+
 }  // namespace
 }  // namespace client

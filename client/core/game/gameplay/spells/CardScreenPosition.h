@@ -10,7 +10,7 @@ struct CardScreenPosition {
 
     Type type = DECK;
     platform::Point screenPt;
-    double height = 0;  // above the board
+    double height = 0;  // of what it comes from; 0: the card has its own size there
 };
 
 }  // namespace client

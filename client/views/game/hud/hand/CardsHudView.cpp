@@ -12,11 +12,13 @@
 #include "core/game/gameplay/spells/CardScreenPosition.h"
 #include "core/game/gameplay/spells/PlayerSpellsModel.h"
 #include "core/game/gameplay/spells/SpellEvent.h"
+#include "core/game/gameplay/spells/draw/DrawSound.h"
 #include "core/game/gameplay/spells/play/SpellInterfaceModel.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/gameplay/turns/VictoryEvent.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/nux/NuxEvent.h"
 #include "core/game/nux/NuxModel.h"
 #include "core/game/nux/NuxRestrict.h"
 #include "core/user/settings/UserControlsStrategy.h"
@@ -70,7 +72,7 @@ void CardsHudView::listenToMatch() {
         listen(event, &CardsHudView::update);
     }
     for (const auto& event : {ResourceEvent::UPDATE, CARD_SELECTION_UPDATE, NuxRestrict::UPDATE,
-                              ActionPlaybackEvent::UPDATE, TurnEvent::NEW_TURN,
+                              NuxEvent::UPDATE, ActionPlaybackEvent::UPDATE, TurnEvent::NEW_TURN,
                               VictoryEvent::UPDATE, NuxModel::STEP_COMPLETE}) {
         listen(event, &CardsHudView::refreshAll);
     }
@@ -181,7 +183,7 @@ void CardsHudView::placeAtSource(CardSprite& card) {
     card.hand.isArriving = true;
     const bool isFromDeck = source.type == CardScreenPosition::DECK && !isBalance;
     card.hand.move = isFromDeck ? HandState::FROM_DECK : HandState::FROM_BOARD;
-    sound_->playInGameSound("reverse_card_click");
+    drawSound_->play();
     const auto place = fan_->stageToLocal(source.screenPt);
     card.moveTo(place.x, std::min(place.y, -card.height() / 2));
     if (source.height > 0) card.setScale(source.height / (card.height() * scaling_->scaleY()));
@@ -354,7 +356,9 @@ void CardsHudView::onTouchEnd() {
 
 void CardsHudView::onSelect(const ItemTouch& touch) {
     const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
-    if (card && discard_->isPending()) discard_->choose(card->playerSpell);
+    if (!card || !discard_->isPending()) return;
+    // A touch that quickly plays a card ends as a choice, too.
+    if (card->playerSpell != discard_->exclude()) discard_->choose(card->playerSpell);
 }
 
 void CardsHudView::onHover(const ItemTouch& touch) {

@@ -20,6 +20,7 @@ class CardPool;
 class CardView;
 class DiscardView;
 class DrawCard;
+class DrawSound;
 class GetPlayerDeckScreenSource;
 class HudCardCanCastStrategy;
 class HudCardDragController;
@@ -100,6 +101,7 @@ private:
     Inject<CardPool> pool_;
     Inject<CardView> large_;
     Inject<DrawCard> draw_;
+    Inject<DrawSound> drawSound_;
     Inject<GetPlayerDeckScreenSource> deck_;
     Inject<HudCardCanCastStrategy> canCast_;
     Inject<HudCardDragController> drag_;
