@@ -2,6 +2,7 @@
 
 #include "core/game/match/MatchState.h"
 #include "core/game/match/live/StartingPicksEvent.h"
+#include "framework/remote/socket/SocketService.h"
 #include "tests/support/Hand.h"
 #include "views/game/hud/hand/HandSlots.h"
 #include "views/game/hud/hand/StartingHandView.h"
@@ -94,6 +95,24 @@ TEST_F(StartingHandViewTest, ReplacesTheMarkedCardsAndBringsThemToTheHand) {
     EXPECT_FALSE(view()->isShowing());
     EXPECT_EQ(match_.match().current()->gameState, MatchState::MAIN);
     EXPECT_EQ(match_.hand->findCardByName("ink_blot")->place(), handSlot(2, 4));
+}
+
+TEST_F(StartingHandViewTest, TakesEachChoiceOnce) {
+    answer(MatchState::MULLIGAN);
+    match_.advance(4);
+    answer(MatchState::MULLIGAN);
+    match_.advance(1.2);
+    EXPECT_EQ(row().size(), 4U) << "no card leaves again";
+
+    Match& match = *match_.match().current();
+    match.gameState = MatchState::STARTING;
+    match_.get<FastEventBus>().send(StartingPicksEvent::OPPONENT_RECEIVED);
+    match_.advance(1.5);
+    const json::object late{
+        {"matchId", match.id}, {"forUser", "ann"}, {"gameState", MatchState::STARTING}};
+    match_.get<SocketService>().deliver("game", "startPicksComplete",
+                                        std::make_shared<json::object>(late));
+    EXPECT_EQ(match.gameState, MatchState::MAIN);
 }
 
 TEST_F(StartingHandViewTest, EndsWhateverGoesOnWhenTheMatchHasBegun) {

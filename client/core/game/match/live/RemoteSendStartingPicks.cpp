@@ -51,8 +51,11 @@ void RemoteSendStartingPicks::forceStart() {
 void RemoteSendStartingPicks::onComplete(const platform::Message& message) {
     Match* match = match_->current();
     if (!match || toPlainText(member(*message, "matchId")) != match->id) return;
+    const std::string user = toPlainText(member(*message, "forUser"));
+    // A choice that was sent again is answered again, perhaps when the match has begun.
+    if (!match_->waitingForPicks() && !match_->getStartingPicks(user)) return;
     match->gameState = toPlainText(member(*message, "gameState"));
-    if (toPlainText(member(*message, "forUser")) == player_->id()) return takeOwn(*message);
+    if (user == player_->id()) return takeOwn(*message);
     takeOpponents(*message);
     MatchTalk::send(StartingPicksEvent::OPPONENT_RECEIVED);
 }

@@ -144,15 +144,9 @@ void StartingHandView::start() {
     shroud_->setAlpha(Shrouds::DARK.alpha);
     waiting_->setAlpha(1);
     setTouchable(true);
-    run(deal());
-    if (!offer().empty()) {
-        show(Shown::OFFER);
-    } else if (match_->waitingForPicks()) {
-        show(Shown::WAITING);
-    } else {
-        show(Shown::NOTHING);
-        run(showForAMoment());
-    }
+    const bool isOver = offer().empty() && !match_->waitingForPicks();
+    show(isOver ? Shown::NOTHING : offer().empty() ? Shown::WAITING : Shown::OFFER);
+    run(isOver ? showForAMoment() : deal());
     tick();
 }
 
@@ -171,7 +165,10 @@ void StartingHandView::setButtonsEnabled(bool enabled) {
     for (const auto& button : buttons_) button->setEnabled(enabled);
 }
 
-void StartingHandView::run(Chain<> steps) { ChainRun::start(std::move(steps), steps_, *tweener_); }
+void StartingHandView::run(Chain<> steps) {
+    // Whatever goes wrong, the player isn't left before a locked screen.
+    BusDispatcher::run(steps_, std::move(steps), [this] { endLoadingForThis(); });
+}
 
 std::vector<HandCard> StartingHandView::offer() const {
     const auto* picks = match_->getStartingPicks(player_->id());
@@ -194,7 +191,8 @@ Chain<> StartingHandView::deal() {
 /// There is nothing to choose.
 Chain<> StartingHandView::showForAMoment() {
     beginLoadingForThis();
-    co_await Pause{4};
+    co_await deal();
+    co_await Pause{3.5};
     co_await finish();
 }
 
@@ -243,7 +241,10 @@ void StartingHandView::choose(Choice choice) {
 void StartingHandView::onOwnReceived(const json::object& answer) {
     const auto* hand = platform::member(answer, "spellHand").if_object();
     const auto* cards = hand ? platform::member(*hand, "cardHandWithData").if_array() : nullptr;
-    if (isShowing()) run(swap(cards ? int(cards->size()) : 0));
+    // A choice that was sent again is answered again.
+    if (!isShowing() || isSwapping_) return;
+    if (waiting_->visible()) return onOpponentReceived();
+    run(swap(cards ? int(cards->size()) : 0));
 }
 
 void StartingHandView::onOpponentReceived() {
