@@ -2,13 +2,16 @@
 
 #include <cmath>
 
+#include "framework/app/localConfig/PlatformConstants.h"
 #include "framework/assets/BoneAssetLoader.h"
 #include "framework/assets/FontStrategy.h"
 #include "framework/localization/LocalizationRepository.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/Filter.h"
+#include "platform/display/Touch.h"
 #include "platform/skeleton/Armature.h"
+#include "ui/Brightness.h"
 
 namespace client {
 
@@ -86,6 +89,7 @@ void CardSprite::postConstruct() {
     loot_ = content_->addGroup();
     overlays_ = addGroup();
     newLabel_ = centre(addText(texts_->getText("newCard"), 0, 0, {.size = 48}));
+    events().listen(platform::TOUCH, life(), this, &CardSprite::hover);
     reset();
 }
 
@@ -344,6 +348,14 @@ void CardSprite::showEdge(bool show) {
     edge_->setVisible(show);
 }
 
+void CardSprite::hover(const platform::TouchEvent& event) {
+    constexpr double HIGHLIGHT = 0.1;
+    const bool isOver = marks_.buttony && platform_->isPC() && event.on(*this);
+    if (isOver == isMouseOver_) return;
+    isMouseOver_ = isOver;
+    setBrightness(*this, isOver ? HIGHLIGHT : 0);
+}
+
 void CardSprite::hideFrame(bool hide) {
     foil_->setVisible(!hide);
     rarity_->setVisible(!hide);
@@ -418,6 +430,8 @@ void CardSprite::reset() {
     setTouchable(true);
     setContainerScale(1);
     setPlace({});
+    setFilter(nullptr);
+    isMouseOver_ = false;
     updateLook();
 }
 

@@ -14,12 +14,14 @@
 namespace platform {
 class Armature;
 class Display;
+struct TouchEvent;
 }  // namespace platform
 
 namespace client {
 
 class BoneAssetLoader;
 class LocalizationRepository;
+class PlatformConstants;
 
 /// A number on a card and what is printed there: a better one is green, a worse one red.
 struct CardValue {
@@ -185,9 +187,11 @@ private:
     Look look() const;
     void updateLook();
     void showEdge(bool show);
+    void hover(const platform::TouchEvent& event);
 
     Inject<BoneAssetLoader> bones_;
     Inject<LocalizationRepository> texts_;
+    Inject<PlatformConstants> platform_;
     Inject<platform::Display> display_;
     Inject<platform::Tweener> tweener_;
 
@@ -212,6 +216,7 @@ private:
     Look look_ = Look::PLAIN;
     int references_ = 0;
     bool isResting_ = false;
+    bool isMouseOver_ = false;
 };
 
 /// The card's own scale, which keeps its letters sharp.

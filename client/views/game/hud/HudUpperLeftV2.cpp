@@ -71,10 +71,7 @@ void HudUpperLeftV2::onClock(bool isTimeLeft) {
 
 void HudUpperLeftV2::addMenu() {
     menu_ = addGroup(MENU.x, MENU.y);
-    const auto outside = menu_->add(std::make_shared<platform::Quad>(1, 1, 0x000000));
-    outside->setAlpha(Shrouds::INVISIBLE.alpha);
-    outside->setWidth(screen().width);
-    outside->setHeight(screen().height);
+    const auto outside = menu_->add(addShroud(Shrouds::INVISIBLE));
     outside->events().listen(platform::TOUCH, life(), [this, &outside = *outside](auto& touch) {
         if (!touch.on(outside, platform::TouchPhase::BEGAN)) return;
         sound_->playSound("click_out");

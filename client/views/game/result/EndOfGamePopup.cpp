@@ -53,8 +53,12 @@ bool EndOfGamePopup::isWon() const { return toFlag(field("victory")); }
 void EndOfGamePopup::compose() {
     if (tutorial_->isPuzzleMatch() && !isWon()) return close();
     SpecialPopupView::compose();
+    addBlurShroud();
     ignoreShroud();
-    if (isWon()) add(injector_->instantiate<Fireworks>(), -525, -450);
+    if (isWon()) {
+        add(injector_->instantiate<Fireworks>(), -525, -450);
+        sound_->playSound("victory", {.refId = "victory", .isInGame = true});
+    }
     content_ = addGroup();
     content_->add(background_);
     addTitle();

@@ -113,8 +113,9 @@ bool StatusView::addEffects(const Piece& piece) {
 }
 
 std::shared_ptr<platform::Texture> StatusView::iconOf(const Effect& effect) const {
-    if (!effect.icon.empty()) return sheets_->getTexture(ICONS, effect.icon);
     const EffectIconData* const row = icons_->get(effect.name);
+    if (row && row->noTooltip) return nullptr;
+    if (!effect.icon.empty()) return sheets_->getTexture(ICONS, effect.icon);
     return row && sheets_->has(row->sheet) ? sheets_->getTexture(row->sheet, row->asset) : nullptr;
 }
 
