@@ -6,6 +6,7 @@
 #include "tests/support/Hand.h"
 #include "views/game/hud/hand/CardsHudView.h"
 #include "views/game/hud/hand/HandSlots.h"
+#include "views/game/hud/hand/HudCardDragController.h"
 #include "views/game/hud/hand/HudMouseCardController.h"
 
 namespace client {
@@ -74,6 +75,18 @@ TEST_F(CardsHudViewTest, TakesBackWhatIsNotPlayed) {
         EXPECT_EQ(placeOf("squire"), home);
         EXPECT_EQ(cardsHeld(), 3U);
     }
+}
+
+TEST_F(CardsHudViewTest, LetsGoOfACardThatLeavesTheHand) {
+    match_.press(SQUIRE);
+    match_.advance(0.5);
+    const auto& finger = match_.get<HudCardDragController>();
+    EXPECT_TRUE(finger.hasCurrentTouch());
+    match_.match().removeSpell("ann", match_.hand->findCardByName("squire")->playerSpell);
+    EXPECT_FALSE(finger.hasCurrentTouch());
+    match_.release(SQUIRE);
+    match_.advance(1);
+    EXPECT_EQ(placeOf("archer"), handSlot(0, 2));
 }
 
 TEST_F(CardsHudViewTest, LetsAMouseTakeACardUpAndPutItDown) {

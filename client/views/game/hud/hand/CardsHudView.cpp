@@ -148,6 +148,10 @@ void CardsHudView::dropOthers(const Cards& list) {
         fan_->removeChild(*card);
         return true;
     });
+    // An opponent may take a card out of the player's hand while they read it.
+    if (!touched_ || find(touched_->playerSpell)) return;
+    touched_.release();
+    drag_->letGo();
 }
 
 CardsHudView::Card CardsHudView::find(const HandCard& card) const {

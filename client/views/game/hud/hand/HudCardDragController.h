@@ -27,6 +27,8 @@ public:
 
     void touchBegin(const std::shared_ptr<CardSprite>& card, platform::Point stage);
     void touchEnd();
+    /// Nothing comes of the touch.
+    void letGo();
     bool hasCurrentTouch() const { return bool(held_); }
 
 private:
@@ -34,7 +36,6 @@ private:
     void onTouch(const platform::TouchEvent& event);
     void drag(platform::Point stage);
     void takeBack();
-    void letGo();
 
     Inject<DropCard> drop_;
     Inject<ExplainCard> help_;
