@@ -19,7 +19,8 @@ constexpr const char* TABLES = R"({
     "Building": [{"name": "castle", "health": 25, "main_base": 1},
                  {"name": "tower", "health": 5, "castOnSummon": ["burst"]}],
     "Unit": [{"name": "imp", "health": 3, "physical_damage": 1, "movement": 2, "max_range": 1},
-             {"name": "herald", "health": 3, "castOnSummon": ["call"], "initiative": ["burst"]}],
+             {"name": "herald", "health": 3, "castOnSummon": ["call"], "initiative": ["burst"]},
+             {"name": "siren", "health": 3, "initiative": ["song"]}],
     "Effect": [{"name": "fog", "effect": ["stealth2"], "value": ["1"], "duration": [9]},
                {"name": "strong", "effect": ["damage"], "value": ["1"], "duration": [9]},
                {"name": "mine", "effect": ["trapOnUnitPlayed"], "value": ["bomb"], "duration": [9]},
@@ -34,6 +35,8 @@ constexpr const char* TABLES = R"({
               {"name": "strangers", "target_type": "area", "component": ["strangers"]},
               {"name": "camp", "target_type": "area", "component": ["tower", "row", "tower"]},
               {"name": "heralds", "target_type": "area", "component": ["heralds"]},
+              {"name": "sirens", "target_type": "area", "component": ["sirens"]},
+              {"name": "song", "target_type": "target", "component": ["song"]},
               {"name": "call", "target_type": "target", "component": ["near"]},
               {"name": "bomb", "target_type": "unit", "component": ["bomb"]},
               {"name": "burst", "target_type": "target", "component": ["burst"]}],
@@ -45,6 +48,9 @@ constexpr const char* TABLES = R"({
         {"name": "strangers", "handler": "SummonSpell", "command": "__random", "area": "1x3", "value": ["strangers"]},
         {"name": "tower", "handler": "ConstructSpell", "area": "1", "value": ["tower"]},
         {"name": "heralds", "handler": "SummonSpell", "area": "1x3", "value": ["herald"]},
+        {"name": "sirens", "handler": "SummonSpell", "area": "1x3", "value": ["siren"]},
+        {"name": "song", "handler": "KnockbackSpell", "command": "forward", "area": "everywhere",
+         "v2TargetOptions": "enemy,units", "value": ["1"]},
         {"name": "bomb", "handler": "DamageSpell", "command": "true_damage", "area": "1",
          "v2TargetOptions": "friendly,enemy,units", "value": ["2"]},
         {"name": "burst", "handler": "DamageSpell", "command": "true_damage", "area": "3",
@@ -150,6 +156,12 @@ TEST(Summon, MakesRoomWhereAHiddenEnemyStands) {
         EXPECT_EQ(enemy->health(), row.health);
         EXPECT_EQ(rules.match().getUnits().back()->tile(), (Tile{14, 12}));
     }
+}
+
+TEST(Summon, LetsNobodyBePulledToWhereTheNextUnitWillStand) {
+    test::Rules rules(TABLES);
+    rules.unit("imp", "ben", 15, 12);
+    EXPECT_EQ(cast(rules, "sirens", "14,12"), "101:15,12 102:14,11 103:14,12 104:14,13 ");
 }
 
 TEST(Summon, SetsOffWhatWaitedForTheUnit) {

@@ -4,6 +4,7 @@
 #include "core/game/gameplay/map/MapsModel.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
+#include "core/game/gameplay/spells/targetting/PendingSpaceOccupied.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 
@@ -29,7 +30,8 @@ bool ValidPositionStrategy::isEnemySpawn(std::int32_t x, std::int32_t y,
 }
 
 bool ValidPositionStrategy::isValid(std::int32_t x, std::int32_t y, std::string_view owner) const {
-    return inBounds(x, y) && !isEnemySpawn(x, y, owner) && !index_->isOccupied(x, y);
+    return inBounds(x, y) && !isEnemySpawn(x, y, owner) && !index_->isOccupied(x, y) &&
+           !pending_->has({x, y});
 }
 
 bool ValidPositionStrategy::isAppearsValidIgnoringStealth(std::int32_t x, std::int32_t y,

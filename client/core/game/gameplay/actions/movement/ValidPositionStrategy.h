@@ -10,6 +10,7 @@ namespace client {
 class MapObjectIndex;
 class MapsModel;
 class MatchModel;
+class PendingSpaceOccupied;
 class StealthDisplayStrategy;
 
 /// Whether a tile can hold a piece.
@@ -19,6 +20,7 @@ public:
     bool inBounds(std::int32_t x, std::int32_t y) const;
     /// Whether the player may not enter the tile.
     bool isEnemySpawn(std::int32_t x, std::int32_t y, std::string_view userId) const;
+    /// Whether a piece can be put there. Those about to appear hold their tiles already.
     bool isValid(std::int32_t x, std::int32_t y, std::string_view owner) const;
     /// As the player sees it: hidden enemies leave a tile free.
     bool isAppearsValidIgnoringStealth(std::int32_t x, std::int32_t y,
@@ -28,6 +30,7 @@ private:
     Inject<MapObjectIndex> index_;
     Inject<MapsModel> maps_;
     Inject<MatchModel> match_;
+    Inject<PendingSpaceOccupied> pending_;
     Inject<StealthDisplayStrategy> stealth_;
 };
 

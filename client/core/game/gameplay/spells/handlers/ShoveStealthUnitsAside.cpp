@@ -7,7 +7,6 @@
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/spells/targetting/PendingSpaceOccupied.h"
 #include "core/game/match/MatchModel.h"
 
 namespace client {
@@ -28,9 +27,7 @@ std::optional<Tile> ShoveStealthUnitsAside::findPlace(const Piece& piece) const 
     const std::int32_t home = match_->getPlayerSide(piece->owner()) == 1 ? -1 : 1;
     for (const std::int32_t step : {home, -home}) {
         for (Tile tile = piece->tile(); BooleanMap2D::isValid(tile.x, tile.y); tile.x += step) {
-            if (positions_->isValid(tile.x, tile.y, piece->owner()) && !pending_->has(tile)) {
-                return tile;
-            }
+            if (positions_->isValid(tile.x, tile.y, piece->owner())) return tile;
         }
     }
     return {};

@@ -13,7 +13,6 @@ class ChangeHealth;
 class CombatObjectDeathDisplay;
 class MapObjectIndex;
 class MatchModel;
-class PendingSpaceOccupied;
 class UnitMovement;
 class ValidPositionStrategy;
 
@@ -31,7 +30,6 @@ private:
     Inject<CombatObjectDeathDisplay> deaths_;
     Inject<MapObjectIndex> index_;
     Inject<MatchModel> match_;
-    Inject<PendingSpaceOccupied> pending_;
     Inject<UnitMovement> movement_;
     Inject<ValidPositionStrategy> positions_;
 };
