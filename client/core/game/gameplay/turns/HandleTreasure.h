@@ -8,8 +8,8 @@
 namespace client {
 
 class CastOnGainGold;
-class GoldFeedback;
 class MatchModel;
+class PayInCoins;
 class PlayerResourceModel;
 
 /// Pays out the treasure that a player has gathered.
@@ -19,7 +19,7 @@ public:
 
 private:
     Inject<CastOnGainGold> castOnGain_;
-    Inject<GoldFeedback> feedback_;
+    Inject<PayInCoins> coins_;
     Inject<MatchModel> match_;
     Inject<PlayerResourceModel> gold_;
 };
