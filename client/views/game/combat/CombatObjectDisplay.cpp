@@ -79,6 +79,8 @@ void CombatObjectDisplay::preload(const Pieces& pieces, Done done) {
 }
 
 void CombatObjectDisplay::update() {
+    // If a piece can't be shown, those who wait go on without it.
+    const auto waiting = std::exchange(waiting_, {});
     const bool isFirst = containers_.empty();
     for (const Piece& piece : match_->getCombatObjects()) {
         const Container shown = getContainer(piece);
@@ -94,7 +96,7 @@ void CombatObjectDisplay::update() {
         send(CombatObjectEvent::UPDATE, piece);
         send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
     }
-    for (const Done& done : std::exchange(waiting_, {})) done();
+    for (const Done& done : waiting) done();
 }
 
 void CombatObjectDisplay::create(const Piece& piece) {
