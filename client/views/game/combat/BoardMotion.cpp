@@ -46,6 +46,7 @@ ObjectAnimation BoardMotion::walkOf(const Piece& piece) const {
 void BoardMotion::beginWalk(const Piece& piece) { objects_->loop(piece->id(), walkOf(piece)); }
 
 void BoardMotion::endWalk(const Piece& piece) {
+    arrive(piece->id());  // if the board has stopped it on the way
     const auto figure = objects_->find(piece->id());
     if (figure && figure->animation() == walkOf(piece).key) figure->loopDefault();
 }
@@ -80,10 +81,10 @@ void BoardMotion::move(const Piece& piece, Tile to, double seconds, platform::Ea
 
 void BoardMotion::arrive(const std::string& id) {
     const auto way = ways_.extract(id);
-    const auto done = way ? way.mapped().done.lock() : nullptr;
-    if (!done) return;
+    if (!way) return;
+    const auto done = way.mapped().done.lock();
     objects_->setPoint(id, way.mapped().to);
-    if (*done) (*done)();
+    if (done && *done) (*done)();
 }
 
 void BoardMotion::arriveAll() {

@@ -120,9 +120,13 @@ TEST(BoardMatch, APieceArrivesThoughTheBoardIsShownAnewMeanwhile) {
     match.wait(1);
     match.begin(actions[0]);
     match.wait(0.1);
+    const std::string knight = *actingPiece(*actions[0]);
+    const auto figure = match.get<ObjectView>().find(knight);
     match.get<ChangeCombatObjects>().updateDisplays();
+    const double start = figure->point().x;
     match.wait(8);
-    EXPECT_EQ(match.get<MatchModel>().getUnit(*actingPiece(*actions[0]))->x(), 15);
+    EXPECT_EQ(match.get<MatchModel>().getUnit(knight)->x(), 15);
+    EXPECT_GT(figure->point().x, start + 60) << "it stands where its piece is";
 }
 
 TEST(BoardMatch, MarksTheTileOnWhichTheNextOrderWouldAct) {
