@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <ctime>
 #include <mutex>
 
 #include "core/cms/Content.h"
@@ -54,6 +55,19 @@ int measureStrength(int matches) {
     fmt::print("longest turn {:.3f} s, refused actions {}\n", effort.longest, effort.refused);
     fmt::print("random={:.2f} greedy={:.2f} cpu_s_per_turn={:.3f}\n", random, greedy,
                effort.seconds / effort.turns);
+    return 0;
+}
+
+int measureSpeed(int matches) {
+    const SharedContent content = loadContent();
+    const server::DeckBook decks(*content->tables());
+    const std::clock_t start = std::clock();
+    for (int number = 0; number < matches; ++number) {
+        const auto& deck = decks.all()[std::size_t(number) % decks.all().size()];
+        QuickMatch(content, deck, deck, std::uint64_t(number)).playOut(playAnything, playAnything);
+    }
+    const double seconds = double(std::clock() - start) / CLOCKS_PER_SEC;
+    fmt::print("ms_per_match={:.1f}\n", 1000 * seconds / matches);
     return 0;
 }
 

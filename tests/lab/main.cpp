@@ -2,6 +2,7 @@
 //   match-lab soak [--matches N] [--seed S] [--faults]    to find out where two boards part
 //   match-lab strength [--matches N]                      to see how well the computer plays
 //   match-lab balance [--matches N]                       to see how good the ready-made decks are
+//   match-lab speed [--matches N]                         to see how long the rules need
 
 #include <fmt/core.h>
 
@@ -25,6 +26,8 @@ int main(int count, char** words) {
     if (task == "soak") return lab::soak(options) ? 0 : 1;
     if (task == "strength") return lab::measureStrength(options.matches);
     if (task == "balance") return lab::measureBalance(options.matches);
-    fmt::print(stderr, "match-lab soak|strength|balance [--matches N] [--seed S] [--faults]\n");
+    if (task == "speed") return lab::measureSpeed(options.matches);
+    fmt::print(stderr,
+               "match-lab soak|strength|balance|speed [--matches N] [--seed S] [--faults]\n");
     return 2;
 }

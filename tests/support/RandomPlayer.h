@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <numeric>
 #include <string>
 #include <vector>
 
@@ -34,18 +35,21 @@ public:
     /// Something that looks possible; null when nothing comes to mind.
     client::Action wish(const std::string& player) {
         get<client::Seat>().player = player;
-        std::vector<client::Action> wishes;
-        for (const client::Piece& piece : match().getCombatObjects()) {
-            if (piece->owner() == player && !piece->isDead()) think(piece, wishes);
+        // Whatever comes to hand: a piece of the board, or a card.
+        const client::Pieces pieces = match().getCombatObjects();
+        const auto cards = match().getSpells(player);
+        std::vector<std::size_t> places(pieces.size() + cards.size());
+        std::iota(places.begin(), places.end(), std::size_t{0});
+        while (!places.empty()) {
+            const auto taken = places.begin() + std::ptrdiff_t(random_.below(places.size()));
+            const std::size_t place = *taken;
+            places.erase(taken);
+            const client::Action action = place < pieces.size()
+                                              ? useOf(pieces[place], player)
+                                              : useOf(cards[place - pieces.size()], player);
+            if (action) return action;
         }
-        for (const client::HandCard& card : match().getSpells(player)) {
-            const std::string aim = aimOf(card, player);
-            if (aim.empty()) continue;
-            const auto cast = std::make_shared<client::SpellAction>(player, card->name, aim, card);
-            pay(*cast);
-            wishes.push_back(cast);
-        }
-        return wishes.empty() ? nullptr : pick(wishes);
+        return nullptr;
     }
     /// What a server deals for a turn.
     json::object chance() {
@@ -72,6 +76,21 @@ private:
         return values[random_.below(values.size())];
     }
 
+    client::Action useOf(const client::HandCard& card, const std::string& player) {
+        const std::string aim = aimOf(card, player);
+        if (aim.empty()) return nullptr;
+        const auto cast = std::make_shared<client::SpellAction>(player, card->name, aim, card);
+        pay(*cast);
+        return cast;
+    }
+
+    client::Action useOf(const client::Piece& piece, const std::string& player) {
+        if (piece->owner() != player || piece->isDead()) return nullptr;
+        std::vector<client::Action> wishes;
+        think(piece, wishes);
+        return wishes.empty() ? nullptr : pick(wishes);
+    }
+
     void think(const client::Piece& piece, std::vector<client::Action>& wishes) {
         const auto map = get<client::Pathing>().getValidMovement(piece);
         if (const auto tiles = map.getTiles(); !tiles.empty()) {
@@ -82,10 +101,9 @@ private:
         auto targets = get<client::AttackTargetStrategy>().all(piece);
         std::ranges::copy(get<client::HealTargetStrategy>().all(piece),
                           std::back_inserter(targets));
-        for (const client::Piece& target : match().getCombatObjects()) {
-            const auto both =
-                get<client::CreateCombinedMoveAndAttack>().getAction(piece, map, target);
-            if (both) wishes.push_back(both);
+        const client::Piece prey = pick(match().getCombatObjects());
+        if (auto both = get<client::CreateCombinedMoveAndAttack>().getAction(piece, map, prey)) {
+            wishes.push_back(std::move(both));
         }
         for (const client::Piece& target : targets) {
             wishes.push_back(
