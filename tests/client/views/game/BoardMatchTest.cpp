@@ -4,9 +4,13 @@
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/DoStealthHint.h"
 #include "core/game/gameplay/actions/PlayerChoice.h"
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/movement/PathingEvent.h"
+#include "core/game/gameplay/effects/EffectsModel.h"
+#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/StealthHint.h"
 #include "core/game/gameplay/spells/assets/AnimationRepository.h"
 #include "core/game/headless/StartRules.h"
 #include "core/game/outside/GameScreen.h"
@@ -17,9 +21,11 @@
 #include "tests/support/Match.h"
 #include "views/game/combat/BoardMotion.h"
 #include "views/game/combat/CombatObjectDisplay.h"
+#include "views/game/combat/CombatObjectDisplayState.h"
 #include "views/game/combat/animation/AnimationManager.h"
 #include "views/game/combat/animation/BoardAnimator.h"
 #include "views/game/combat/container/CombatObjectContainer.h"
+#include "views/game/combat/container/StatsDisplayContainer.h"
 #include "views/game/tiles/MouseoverTilesFeedback.h"
 #include "worldDisplay/EngineMouseEvent.h"
 #include "worldDisplay/ObjectView.h"
@@ -176,6 +182,23 @@ TEST(BoardMatch, WhatFollowsAChainWaitsForItsLastLink) {
     EXPECT_FALSE(goesOn);
     match.wait(0.06);
     EXPECT_TRUE(goesOn);
+}
+
+TEST(BoardMatch, TheHintAtAHiddenPieceKeepsItsNumbersSecret) {
+    BoardMatch match;
+    match.start<CombatObjectDisplayState>();
+    const Piece goose = match.unit("deckhand", "ben", 16, 12);
+    match.wait(1);
+    const auto container = match.board().getContainer(goose);
+    EXPECT_TRUE(container->stats().visible());
+    goose->addEffect(match.get<EffectsModel>().get("fog", "1"), 1);
+    match.send(CombatObjectEvent::UPDATE, goose);
+    EXPECT_FALSE(container->stats().visible());
+    match.get<StealthHint>().owner = "ben";
+    match.send(DoStealthHint::STEALTH_HINT_UPDATE);
+    match.wait(0.5);
+    EXPECT_GT(match.get<ObjectView>().find(goose->id())->alpha(), 0);
+    EXPECT_FALSE(container->stats().visible());
 }
 
 TEST(BoardMatch, ShowsEachPieceOnceAndNoneOfAnotherMatch) {

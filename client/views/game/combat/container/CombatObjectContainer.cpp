@@ -152,6 +152,7 @@ void CombatObjectContainer::show() {
     applyLook();
     listenToFigure();
     follow();
+    showLabels();
     showEffects();
 }
 
@@ -218,6 +219,9 @@ void CombatObjectContainer::applyLook() {
         shownHeight_ = look_.height;
     }
     shadow_->setAlpha(look_.alpha);
+}
+
+void CombatObjectContainer::showLabels() {
     stats_->setVisible(stealthGoal_ > 0);
     icons_->setVisible(stealthGoal_ > 0);
 }
@@ -294,6 +298,7 @@ void CombatObjectContainer::setEffects(std::vector<std::string> names) {
     if (asset_.empty()) return;
     applyLook();
     updateStealth();
+    showLabels();
     showEffects();
 }
 
@@ -313,6 +318,8 @@ void CombatObjectContainer::updateStealth() {
     stealthGoal_ = goal;
     const bool quickly = !piece_->isBuilding() && !std::exchange(hasFadedQuickly_, true);
     tweenLook(quickly ? FIRST_STEALTH_TIME : STEALTH_TIME, {{Look::ALPHA, goal}});
+    // Who is only hinted at keeps their numbers secret.
+    if (goal == 0) showLabels();
     showEffects();
 }
 

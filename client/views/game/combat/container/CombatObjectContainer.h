@@ -91,6 +91,7 @@ private:
     void showMark();
     void follow();
     void applyLook();
+    void showLabels();
     void tweenLook(double seconds, platform::TweenValues<PieceLook> values,
                    platform::Ease ease = platform::Ease::QUAD_OUT, double delay = 0);
     double stealthAlpha() const;
