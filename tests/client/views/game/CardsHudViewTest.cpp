@@ -2,6 +2,7 @@
 
 #include "core/game/gameplay/show/CardFeedback.h"
 #include "core/game/gameplay/spells/SpellEvent.h"
+#include "core/game/gameplay/turns/TurnEvent.h"
 #include "framework/app/localConfig/Config.h"
 #include "tests/support/Hand.h"
 #include "views/game/hud/hand/CardsHudView.h"
@@ -152,6 +153,9 @@ TEST_F(CardsHudViewTest, AsksForACardToDiscard) {
     match_.advance(1);
     EXPECT_EQ(chosen, (std::vector<std::string>{"squire", "none"}));
     EXPECT_EQ(placeOf("squire"), handSlot(1, 3));
+    ask();
+    match_.get<FastEventBus>().send(TurnEvent::NEW_TURN);
+    EXPECT_EQ(chosen.size(), 3U) << "the time is over";
 }
 
 TEST_F(CardsHudViewTest, DiscardsNoCardForItself) {

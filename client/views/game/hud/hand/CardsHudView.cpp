@@ -77,6 +77,7 @@ void CardsHudView::listenToMatch() {
         listen(event, &CardsHudView::refreshAll);
     }
     listen(TurnEvent::SUBMIT_CONFIRMED, &CardsHudView::refreshAll);
+    listen(TurnEvent::NEW_TURN, &CardsHudView::cancelDiscard);
     listen(HudCardEvent::DRAW_FULL_HAND, &CardsHudView::takeOver);
     listen(HudCardEvent::REPLAY_PLAYBACK_CARD, &CardsHudView::onReplay);
     listen(SpellEvent::DISCARDED, &CardsHudView::onDiscarded);
@@ -382,6 +383,11 @@ void CardsHudView::requestDiscard(const HandCard& played, std::function<void(Han
         if (controls_->isMouse()) mouse_->endDiscardView();
         chosen(card);
     });
+}
+
+/// The clock may end the turn while the player still chooses.
+void CardsHudView::cancelDiscard() {
+    if (isReady()) discard_->choose(nullptr);
 }
 
 // --- For others

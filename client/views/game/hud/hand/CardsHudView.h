@@ -93,6 +93,7 @@ private:
     void onHover(const ItemTouch& touch);
     void onOut(const ItemTouch& touch);
 
+    void cancelDiscard();
     void onDiscarded(const CardDiscarded& discarded);
     void onReplay(const HandCard& played);
 
