@@ -40,7 +40,7 @@ void AssetQueue::preload(const std::string& name, Callback callback) {
         return;
     }
     if (callback) callbacks_[name].push_back(std::move(callback));
-    if (contains(waiting_, name)) return;
+    if (contains(waiting_, name) || repairing_.contains(name)) return;
     waiting_.push_back(name);
     if (waiting_.size() == 1) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
 }
@@ -63,8 +63,18 @@ void AssetQueue::next() {
     // Before the load, so that one that throws doesn't hold up all others.
     if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
     const std::string failure = load(name);
-    const auto again = life_.guard([this, name] { finish(name, load(name)); });
-    if (failure.empty() || !repair_->reload(filesOf(name), again)) finish(name, failure);
+    if (failure.empty() || !repair(name)) finish(name, failure);
+}
+
+bool AssetQueue::repair(const std::string& name) {
+    repairing_.insert(name);
+    const auto again = life_.guard([this, name] {
+        repairing_.erase(name);
+        finish(name, load(name));
+    });
+    const bool canRepair = repair_->reload(filesOf(name), again);
+    if (!canRepair) repairing_.erase(name);
+    return canRepair;
 }
 
 void AssetQueue::finish(const std::string& name, const std::string& failure) {

@@ -58,6 +58,8 @@ protected:
 
 private:
     void next();
+    /// Loads the asset again once its files have been fetched anew. False when they never were.
+    bool repair(const std::string& name);
     void finish(const std::string& name, const std::string& failure);
 
     Inject<platform::Tweener> tweener_;
@@ -65,6 +67,7 @@ private:
     Inject<AssetRepair> repair_;
     platform::Lifetime life_;
     std::vector<std::string> waiting_;
+    std::set<std::string> repairing_;
     std::map<std::string, std::vector<Callback>> callbacks_;
     std::set<std::string> permanent_;
     std::map<std::string, int> references_;

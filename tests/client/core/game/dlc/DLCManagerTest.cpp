@@ -35,7 +35,7 @@ struct Downloads : testing::Test, test::Client {
     void announce(const char* rows, const std::string& version = "1") {
         test::loadContent(*this, ("{\"DLC\": " + std::string(rows) + "}").c_str(), version);
     }
-    void wait(int seconds) {
+    void wait(double seconds) {
         for (int i = 0; i < 10 * seconds; ++i) advance(0.1);
     }
     bool has(const char* path) { return get<IFileStorage>().hasFile(path); }
@@ -75,10 +75,18 @@ TEST_F(Downloads, ADamagedFileIsFetchedAnewOnce) {
     asked.clear();
     // What the server sends is no picture at all, so it stays unreadable.
     int loaded = 0;
-    get<BoneAssetLoader>().preload("castle-kraken-blue", [&] { ++loaded; });
+    const auto preload = [&] {
+        get<BoneAssetLoader>().preload("castle-kraken-blue", [&] { ++loaded; });
+    };
+    failures = 1;  // so that it takes a while
+    preload();
     wait(1);
-    EXPECT_EQ(loaded, 1);
-    EXPECT_THAT(asked, ElementsAre("castle-kraken-blue.png"));
+    preload();
+    wait(0.5);
+    EXPECT_EQ(loaded, 0);
+    wait(2);
+    EXPECT_EQ(loaded, 2);
+    EXPECT_THAT(asked, ElementsAre("castle-kraken-blue.png", "castle-kraken-blue.png"));
 }
 
 TEST_F(Downloads, AFullDiskIsNoSuccess) {
