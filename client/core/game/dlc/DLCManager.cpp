@@ -61,13 +61,15 @@ bool DLCManager::isComplete() { return !isRunning_ && listMissing().empty(); }
 void DLCManager::downloadMissingDLC() {
     if (isRunning_) return;
     isRunning_ = true;
-    waiting_ = listMissing();
+    waiting_ = wanted_;
     total_ = waiting_.size();
     retryTime_ = 1;
     fetchNext();
 }
 
 void DLCManager::fetchNext() {
+    // What is there counts as progress, so that a run goes on where the last one stood.
+    while (!waiting_.empty() && files_->hasFile(waiting_.back().localLocation)) waiting_.pop_back();
     // A damaged file may have been dropped since its turn.
     if (waiting_.empty()) waiting_ = listMissing();
     if (waiting_.empty()) return end(true);
