@@ -15,14 +15,16 @@ constexpr const char* REPO = "sound";
 constexpr const char* MUSIC = "musicVolume";
 constexpr const char* SOUND_FX = "soundFxVolume";
 constexpr double USUAL = 0.5;
-constexpr double SAVE_AFTER = 0.1;  // seconds since the last change
+constexpr double READ_AFTER = 0.01;  // seconds
+constexpr double SAVE_AFTER = 0.1;   // seconds since the last change
 
 }  // namespace
 
-void SoundSettings::postConstruct() { read(); }
+// Who wants to hear of the volumes may only just be being built.
+void SoundSettings::postConstruct() { after(READ_AFTER, &SoundSettings::read); }
 
 void SoundSettings::read() {
-    if (!storage_->isReady()) return after(0.01, &SoundSettings::read);
+    if (!storage_->isReady()) return after(READ_AFTER, &SoundSettings::read);
     musicVolume_ = readVolume(MUSIC);
     soundFxVolume_ = readVolume(SOUND_FX);
     send(UPDATED);
