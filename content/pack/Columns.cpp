@@ -260,6 +260,25 @@ const std::vector<TableForm>& contentTables() {
              {"team", name("Team").list()},
              {"cards", text().list().needed()},  // "card,count", for the server alone
          }},
+        // How a match for learners begins. Side 1 is the player, and moves first.
+        {"Scenario",
+         {
+             {"name", text().needed()},
+             {"map", name("Map")},
+             {"side1_team", name("Team").list().needed()},
+             {"side2_team", name("Team").list().needed()},
+             {"side1_cards", text().list().needed()},  // "card,count", see "hand"
+             {"side2_cards", text().list().needed()},
+             // So many cards of the deck's top; the others keep their order, too. Without it the
+             // deck is shuffled and the hand chosen.
+             {"side1_hand", whole(0, 9)},
+             {"side2_hand", whole(0, 9)},
+             {"side1_gold", whole(0, 9)},  // what a turn brings besides the usual
+             {"side2_gold", whole(0, 9)},
+             {"side1_pieces",
+              text().list()},  // "archer,14,12" or, with its health, "castle,20,12,9"
+             {"side2_pieces", text().list()},
+         }},
         {"DLC",
          {
              {"name", text().needed()},

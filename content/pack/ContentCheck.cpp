@@ -101,6 +101,7 @@ std::vector<std::string> ContentCheck::faults() {
     each("Effect", &ContentCheck::checkEffect);
     each("Card", &ContentCheck::checkCollectible);
     each("DefaultDeck", &ContentCheck::checkDeck);
+    each("Scenario", &ContentCheck::checkScenario);
     checkNeededRows();
     return std::move(faults_);
 }

@@ -55,7 +55,14 @@ private:
     void checkEffect(const ContentRow& effect);
     void checkCollectible(const ContentRow& card);
     void checkDeck(const ContentRow& deck);
-    void checkInDeck(const ContentRow& card, const ContentRow& deck);
+    /// A limit for all decks.
+    double limit(std::string_view name) const;
+    /// How many cards the list has.
+    double checkCards(const ContentRow& row, std::string_view cards, std::string_view team);
+    void checkInDeck(const ContentRow& card, const ContentRow& deck,
+                     const std::vector<std::string>& teams);
+    void checkScenario(const ContentRow& scenario);
+    void checkPlace(const ContentRow& scenario, const std::string& entry, Names& tiles);
     void checkNeededRows();
     /// The name must be one that the rules know, and the value what they take it for.
     void checkMeaning(const std::vector<Meaning>& meanings, std::string_view name,

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "content/pack/ContentCheck.h"
 #include "content/pack/Source.h"
@@ -94,32 +95,68 @@ void ContentCheck::checkShown(const ContentRow& row, const std::string& card) {
 }
 
 void ContentCheck::checkDeck(const ContentRow& deck) {
+    const double needed = limit("deckSizeMinimum");
+    const double size = checkCards(deck, "cards", "team");
+    if (size != needed) fault(deck, fmt::format("the deck has {} cards, not {}", size, needed));
+}
+
+double ContentCheck::limit(std::string_view name) const {
     const auto limits = tables_.find("MetaGameConfig");
-    if (limits == tables_.end() || limits->second.empty()) return;
-    const ContentRow& limit = limits->second[0];
-    const double copies = toNumber(limit.text("individualSpellLimit")).value_or(0);
-    const double needed = toNumber(limit.text("deckSizeMinimum")).value_or(0);
+    if (limits == tables_.end() || limits->second.empty()) return 0;
+    return toNumber(limits->second[0].text(name)).value_or(0);
+}
+
+double ContentCheck::checkCards(const ContentRow& row, std::string_view cards,
+                                std::string_view team) {
+    const double copies = limit("individualSpellLimit");
     double size = 0;
-    for (const std::string& entry : deck.list("cards")) {
+    for (const std::string& entry : row.list(cards)) {
         const auto parts = splitText(entry, ',');
         const double count = parts.size() == 2 ? toNumber(parts[1]).value_or(0) : 0;
         const ContentRow* card = parts.empty() ? nullptr : find("Spell", parts[0]);
         if (count < 1 || count > copies || !card)
-            fault(deck, fmt::format("\"{}\" is no card with a number from 1 to {}", entry, copies));
+            fault(row, fmt::format("\"{}\" is no card with a number from 1 to {}", entry, copies));
         else
-            checkInDeck(*card, deck);
+            checkInDeck(*card, row, row.list(team));
         size += count;
     }
-    if (size != needed) fault(deck, fmt::format("the deck has {} cards, not {}", size, needed));
+    return size;
 }
 
-void ContentCheck::checkInDeck(const ContentRow& card, const ContentRow& deck) {
-    const auto teams = deck.list("team");
+void ContentCheck::checkInDeck(const ContentRow& card, const ContentRow& deck,
+                               const std::vector<std::string>& teams) {
     const std::string name = card.text("name"), team = card.text("team");
     if (!team.empty() && std::count(teams.begin(), teams.end(), team) == 0)
         fault(deck, fmt::format("\"{}\" is of another faction", name));
     if (card.text("mono_faction") == "1" && teams.size() > 1)
         fault(deck, fmt::format("\"{}\" goes only into decks of one faction", name));
+}
+
+void ContentCheck::checkScenario(const ContentRow& scenario) {
+    Names tiles;
+    for (const std::string side : {"side1_", "side2_"}) {
+        const double size = checkCards(scenario, side + "cards", side + "team");
+        if (size < toNumber(scenario.text(side + "hand")).value_or(1))
+            fault(scenario, fmt::format("\"{}cards\" has too few cards", side));
+        for (const std::string& entry : scenario.list(side + "pieces"))
+            checkPlace(scenario, entry, tiles);
+    }
+}
+
+void ContentCheck::checkPlace(const ContentRow& scenario, const std::string& entry, Names& tiles) {
+    const auto parts = splitText(entry, ',');
+    const auto isWithin = [&](std::size_t part, double least, double most) {
+        const auto number = toNumber(parts[part]);
+        return number && *number >= least && *number <= most && *number == std::trunc(*number);
+    };
+    const bool isPiece = (parts.size() == 3 || parts.size() == 4) &&
+                         (parts[0] == "castle" || exists("Unit", parts[0])) &&
+                         isWithin(1, 12, 20) && isWithin(2, 10, 14) &&
+                         (parts.size() == 3 || isWithin(3, 1, 200));
+    if (!isPiece)
+        fault(scenario, fmt::format("\"{}\" is no unit or castle with its tile", entry));
+    else if (!tiles.insert(parts[1] + ',' + parts[2]).second)
+        fault(scenario, fmt::format("\"{}\" stands where another piece is", entry));
 }
 
 void ContentCheck::checkNeededRows() {

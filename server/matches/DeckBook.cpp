@@ -4,21 +4,9 @@
 
 #include "core/game/match/JsonLists.h"
 #include "platform/data/Json.h"
-#include "platform/data/Numbers.h"
+#include "server/matches/TableRows.h"
 
 namespace server {
-
-namespace {
-
-/// "squire,3" are three squires.
-void addCards(const json::value& entry, std::vector<std::string>& cards) {
-    const std::string text = client::toPlainText(entry);
-    const auto comma = text.find(',');
-    const int count = comma == text.npos ? 1 : platform::toInt32(text.substr(comma + 1));
-    cards.insert(cards.end(), std::max(count, 0), text.substr(0, comma));
-}
-
-}  // namespace
 
 DeckBook::DeckBook(const json::object& tables) {
     const json::value& rows = platform::member(tables, "DefaultDeck");
@@ -26,10 +14,8 @@ DeckBook::DeckBook(const json::object& tables) {
     for (const json::value& row : rows.get_array()) {
         Deck deck{.id = client::toPlainText(platform::member(row, "name")),
                   .teams = client::readTexts(platform::member(row, "team")),
+                  .cards = readCards(platform::member(row, "cards")),
                   .isForComputer = client::toFlag(platform::member(row, "ai"))};
-        if (const auto* cards = platform::member(row, "cards").if_array()) {
-            for (const json::value& entry : *cards) addCards(entry, deck.cards);
-        }
         if (!deck.cards.empty()) decks_.push_back(std::move(deck));
     }
 }

@@ -11,6 +11,7 @@
 #include "server/content/Versions.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Rooms.h"
+#include "server/matches/Scenario.h"
 #include "server/sockets/Sockets.h"
 
 namespace server {
@@ -201,9 +202,13 @@ void Matchmaking::practice(Peer& peer, const Fields& message) {
 void Matchmaking::playScenario(Peer& peer, const Fields& message) {
     const auto player = playerOf(peer, message);
     if (!player) return;
+    const std::string scenario = message.text("scenario");
+    std::array players = {*player, computer({}, {})};
+    if (!equipForScenario(*versions_.content(versions_.newest())->tables(), scenario, players)) {
+        return peer.send("enterQueueFailed", {{"errorCode", "noScenario"}});
+    }
     forget(peer.account());
-    rooms_.open({.scenario = message.text("scenario"), .hasClock = false},
-                {*player, computer({}, {})});
+    rooms_.open({.scenario = scenario, .hasClock = false}, players);
 }
 
 }  // namespace server

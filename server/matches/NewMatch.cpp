@@ -4,6 +4,8 @@
 #include "core/game/match/MatchState.h"
 #include "platform/data/Json.h"
 #include "server/matches/Chance.h"
+#include "server/matches/Scenario.h"
+#include "server/matches/TableRows.h"
 
 namespace server {
 
@@ -19,16 +21,6 @@ constexpr struct {
     std::int32_t castleX;
 } SIDES[] = {{"player1", "blue", 12}, {"player2", "red", 20}};
 constexpr std::int32_t CASTLE_Y = 12;
-
-const json::object* findRow(const json::object& tables, std::string_view table,
-                            std::string_view name) {
-    const json::value& rows = platform::member(tables, table);
-    if (!rows.is_array()) return nullptr;
-    for (const json::value& row : rows.get_array()) {
-        if (client::toPlainText(platform::member(row, "name")) == name) return row.if_object();
-    }
-    return nullptr;
-}
 
 json::object makeCastle(const json::object& tables, std::size_t side, const Player& player) {
     const json::object* row = findRow(tables, "Building", "castle");
@@ -138,6 +130,7 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
     state["spellHand"] = std::move(hands);
     state["spellList"] = std::move(decks);
     state["userInfo"] = std::move(users);
+    arrangeScenario(tables, kind.scenario, state);
     return {makeRecord(id, version, kind, players), std::move(state)};
 }
 

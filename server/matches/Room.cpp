@@ -259,15 +259,23 @@ json::object Room::describe(const std::string& user) {
     player.early.clear();
     player.mayLack = false;
     json::object match = recordFor(user);
-    json::object state = hasBegun_ ? board().save() : state_;
-    player.owesBegin = !hasBegun_;
-    state["v2BeginGameRequired"] = !hasBegun_;
+    // Where nobody chooses a hand, the first turn has begun before the player came. They see it
+    // from its beginning.
+    const bool isNew = !hasBegun_ || (actions_.empty() && !player.hasEntered);
+    json::object state = isNew ? state_ : board().save();
+    if (isNew && hasBegun_) {
+        for (const char* list : {"randomEnemyList", "randomCardList"}) {
+            state[list] = firstLists_.at(list);
+        }
+    }
+    player.owesBegin = isNew;
+    state["v2BeginGameRequired"] = isNew;
     json::object ordinals;
     for (const Side& each : sides_) ordinals[each.id] = each.ordinal;
     state["actionOrdinals"] = std::move(ordinals);
     client::MatchDataDtoBuilder::compress(state);
     json::object answer = {{"match", std::move(match)}, {"matchData", std::move(state)}};
-    if (hasBegun_) {
+    if (!isNew) {
         answer["turnExpiresIn"] = secondsLeft();
         answer["supportContext"] = match_.get<client::LoadSupportContext>().save();
         if (!winner().empty()) answer["match"].get_object()["gameState"] = MatchState::FINISHED;

@@ -107,6 +107,18 @@ TEST(ContentCheck, NamesTheRowAndWhatIsWrongWithIt) {
          "no text \"spell.title.powder_burst\""},
         {"DefaultDeck", R"({"name":"a","team":["crusaders"],"cards":["squire,3","archer,4"]})",
          "\"archer,4\" is no card"},
+        {"Scenario",
+         R"({"name":"a","side1_team":["pirates"],"side2_team":["pirates"],"side1_hand":4,
+                         "side1_cards":["deckhand,3"],"side2_cards":["deckhand,3"]})",
+         "\"side1_cards\" has too few cards"},
+        {"Scenario", R"({"name":"a","side1_team":["pirates"],"side2_team":["pirates"],
+                         "side1_cards":["deckhand,3"],"side2_cards":["deckhand,3"],
+                         "side1_pieces":["archer,21,12"]})",
+         "\"archer,21,12\" is no unit or castle with its tile"},
+        {"Scenario", R"({"name":"a","side1_team":["pirates"],"side2_team":["pirates"],
+                         "side1_cards":["deckhand,3"],"side2_cards":["deckhand,3"],
+                         "side1_pieces":["archer,14,12"],"side2_pieces":["castle,14,12"]})",
+         "\"castle,14,12\" stands where another piece is"},
         {"Elves", R"({"name":"a"})", "the game has no table \"Elves\""},
     };
     for (const auto& row : rows) {

@@ -5,6 +5,7 @@
 #include "controller/state/StateController.h"
 #include "controller/window/WindowController.h"
 #include "core/cms/loading/CMSSwitcher.h"
+#include "core/game/gameplay/turns/live/MatchResultEvent.h"
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/match/start/RealtimeMatchRequestHandler.h"
@@ -114,6 +115,28 @@ TEST_F(MatchesOfClientsTest, ShowsAWholeMatchAgain) {
     end->events().send(WindowResult::CLOSED, end->externalData());
     duel.rest(1);
     EXPECT_EQ(ann.get<StateController>().state(), States::START_SCREEN);
+}
+
+TEST_F(MatchesOfClientsTest, PlaysAScenarioToItsEnd) {
+    auto& ann = duel.ann;
+    duel.rest(5);
+    json::object result;
+    ann.listen(MatchResultEvent::REDEEMED,
+               [&](const json::object& redeemed) { result = redeemed; });
+    ann.get<StartRealTimeMatch>().startScenario({}, "nux_1_jun_2017");
+    duel.rest(5);
+    ASSERT_NE(shownMatch(ann), "");
+    EXPECT_EQ(ann.turn(), 0);
+    EXPECT_EQ(ann.get<MatchModel>().getSpells(ann.userId()).size(), 2u) << "one of them just drawn";
+    for (int i = 0; i < 5000 && result.empty(); ++i) {
+        ann.play();
+        duel.rest(1);
+    }
+    ASSERT_FALSE(result.empty()) << ann.describe();
+    EXPECT_EQ(result.at("scenario"), "nux_1_jun_2017");
+    EXPECT_EQ(pieces(ann.board()), pieces(duel.boardOfServer()));
+    EXPECT_EQ(ann.errors, std::vector<std::string>());
+    EXPECT_EQ(ann.resyncs, 0);
 }
 
 }  // namespace
