@@ -65,7 +65,9 @@ void Button::alignContainer() {
 }
 
 void Button::addChildAt(std::shared_ptr<platform::DisplayObject> child, int index) {
-    container_->addChildAt(std::move(child), index + (background_ ? 1 : 0));
+    // This object holds the container alone, so whatever comes on top of that is on top of all.
+    const bool onTop = index >= count();
+    container_->addChildAt(std::move(child), onTop ? container_->count() : background_ ? 1 : 0);
     alignContainer();
 }
 

@@ -74,6 +74,13 @@ TEST_F(Buttons, CallAllWhoListenedWhenTheTapCame) {
     EXPECT_EQ(later, 1);
 }
 
+TEST_F(Buttons, ShowLaterPartsAboveEarlierOnes) {
+    const auto* all = button->addText("a", 0, 0)->parent();
+    for (const char* text : {"b", "c"}) {
+        EXPECT_EQ(button->addText(text, 0, 0), all->children().back());
+    }
+}
+
 TEST_F(Buttons, AreAsLargeToTheTouchAsTheyAreTold) {
     button->setHitSize(platform::Point{100, 60});
     screen.tap({MIDDLE.x + 45, MIDDLE.y + 25});
