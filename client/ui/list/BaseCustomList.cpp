@@ -167,8 +167,8 @@ void BaseCustomList::show(int row, bool withTweens) {
     const bool isNew = build(row);
     Entry& entry = *rows_[row];
     if (!entry.item || &entry == borrowed_) return;
-    const bool glides = withTweens && !std::exchange(entry.ahead, false) && tween_ &&
-                        (!isNew || tween_->alsoNewItems);
+    const bool wasSeen = !std::exchange(entry.ahead, false);
+    const bool glides = withTweens && wasSeen && tween_ && (!isNew || tween_->alsoNewItems);
     entry.item->setVisible(true);
     place(entry.item, cell(row), glides);
 }

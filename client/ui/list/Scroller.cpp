@@ -113,6 +113,7 @@ void Scroller::coast(Axis& axis, double minimum) {
 }
 
 void Scroller::page(Axis& axis, double pitch, double size, int direction) {
+    if (pitch <= 0) return;  // there was never a row
     const auto nearest = [pitch](double way) { return std::floor(way / pitch + 0.5) * pitch; };
     const double from = direction > 0 ? nearest(axis.scroll) : size - nearest(size - axis.scroll);
     resistance_ = BUTTON_RESISTANCE;

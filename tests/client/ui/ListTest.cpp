@@ -111,6 +111,8 @@ TEST_F(Lists, MakeOnlyWhatOneSeesAndTheRestInQuietMoments) {
 
 TEST_F(Lists, FollowTheFingerAndCoastOn) {
     make({.scrollY = true});
+    list->buttonDown();  // without rows there is nowhere to go
+    screen.client.advance(0.5);
     show("abcdefghijklmnopqrstuvwxyz");
     drag(-100, 10 / 60.0);
     EXPECT_NEAR(list->scroll().y, -100, 11);
