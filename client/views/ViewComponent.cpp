@@ -44,11 +44,12 @@ void ViewComponent::postConstruct() {
     lastGate_.callback = [this] { onComposed(); };
     for (const char* step : {FIRST_FRAME, TEXTS}) gate_.add(step);
     lastGate_.add(COMPOSED);
-    preloadSheet(COMMON_SHEET);
-    init();
+    // Before init(): the views inside are placed after this one.
     events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this,
                     &ViewComponent::updateDock);
     listen(UIEvent::SCALED, &ViewComponent::updateDock);
+    preloadSheet(COMMON_SHEET);
+    init();
     after(NEXT_FRAME, &ViewComponent::firstFrame);
 }
 
@@ -119,16 +120,16 @@ void ViewComponent::onReady() {
         font_->listen(FontStrategy::COMPLETE, life(), this, &ViewComponent::onReady);
         return;
     }
-    if (reloadsLostAssets()) return;
     const auto alive = shared_from_this();
-    composeOrAbandon();
-    if (!disposed()) lastGate_.completeItem(COMPOSED);
+    if (composeOrAbandon() && !disposed()) lastGate_.completeItem(COMPOSED);
 }
 
 // A view that can't be drawn must not leave the player before a locked screen.
-void ViewComponent::composeOrAbandon() {
+bool ViewComponent::composeOrAbandon() {
     try {
+        if (reloadsLostAssets()) return false;
         compose();
+        return true;
     } catch (...) {
         abandon();
         throw;

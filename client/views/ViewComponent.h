@@ -123,7 +123,8 @@ private:
     void addLoading(const std::shared_ptr<ViewComponent>& component);
     void firstFrame();
     void onReady();
-    void composeOrAbandon();
+    /// False when it has to wait for assets once more.
+    bool composeOrAbandon();
     bool reloadsLostAssets();
     void onComposed();
     bool isInsideView() const;

@@ -28,6 +28,24 @@ struct Broken : ViewComponent {
 };
 INJECTABLE(Broken)
 
+/// Waits for a sheet that doesn't exist.
+struct Lacking : ViewComponent {
+    void init() override { preloadSheet("noSuchSheet"); }
+    void compose() override {}
+};
+INJECTABLE(Lacking)
+
+/// Has a panel inside from the start.
+struct Framed : ViewComponent {
+    void init() override {
+        dock(Dock::UPPER_LEFT);
+        panel = addComponent<Panel>();
+    }
+    void compose() override {}
+    std::shared_ptr<Panel> panel;
+};
+INJECTABLE(Framed)
+
 namespace {
 
 TEST(ViewComponent, HoldsOnToItsPointOfTheScreen) {
@@ -89,10 +107,23 @@ TEST(ViewComponent, NeverDrawsAfterItsDisposal) {
 TEST(ViewComponent, LeavesTheScreenBeforeItWhenItCantBeDrawn) {
     test::Screen screen;
     screen.client.get<StateMap>().add<Broken>(States::STORE_MAIN);
-    screen.client.go(States::STORE_MAIN);
-    EXPECT_THROW(screen.client.advance(1), std::runtime_error);
-    EXPECT_EQ(screen.client.state(), States::MY_CARDS);
-    EXPECT_FALSE(screen.client.get<ViewController>().isLocked());
+    screen.client.get<StateMap>().add<Lacking>(States::DRAFT_MAIN);
+    for (const char* state : {States::STORE_MAIN, States::DRAFT_MAIN}) {
+        SCOPED_TRACE(state);
+        screen.client.go(state);
+        EXPECT_THROW(screen.client.advance(10), std::runtime_error);
+        EXPECT_EQ(screen.client.state(), States::MY_CARDS);
+        EXPECT_FALSE(screen.client.get<ViewController>().isLocked());
+    }
+}
+
+TEST(ViewComponent, KeepsTheViewsInsideInTheirPlacesWhenTheWindowChanges) {
+    test::Screen screen;
+    screen.client.get<StateMap>().add<Framed>(States::STORE_MAIN);
+    screen.client.show(States::STORE_MAIN);
+    screen.resize(800, 480);
+    const auto panel = screen.client.get<ViewController>().findView<Framed>()->panel;
+    EXPECT_NEAR(panel->localToStage({0, 0}).x, 400, 0.01);
 }
 
 TEST(ViewComponent, WaitsForTheViewsInside) {
