@@ -380,9 +380,7 @@ void Room::actNow(Side& player, const json::object& message) {
     const std::string type = text(message, "type");
     if (type == "endTurn") return endTurn(player, message);
     json::object action = message;
-    action["userId"] = action["owner"] = player.id;
-    action["ordinal"] = player.ordinal;
-    action["turnCount"] = board().turnCount;
+    sign(action, player);
     const bool isTheirTurn = board().turn == player.id || type == "surrender";
     const bool isThisTurn = whole(message, "turnCount") == board().turnCount;
     if (!winner().empty() || !isTheirTurn || !isThisTurn || !take(action)) {
@@ -391,6 +389,13 @@ void Room::actNow(Side& player, const json::object& message) {
     keep({{"kind", "action"}, {"action", actions_.back()}});
     relay(player, actions_.back());
     afterwards();
+}
+
+void Room::sign(json::object& action, const Side& player) {
+    action["userId"] = player.id;
+    action["owner"] = player.id;
+    action["ordinal"] = player.ordinal;
+    action["turnCount"] = board().turnCount;
 }
 
 /// Does it on the board; what a card has decided is in the record afterwards. False when the rules
@@ -408,7 +413,9 @@ bool Room::take(const json::object& action) {
         for (const auto& [key, value] : client::ObjectifyActions::objectify(*record)) {
             taken[key] = value;
         }
-        if (taken.contains("serverTargetString")) taken["target"] = taken["serverTargetString"];
+        if (taken.contains("serverTargetString")) {
+            taken["target"] = json::value(taken["serverTargetString"]);
+        }
     }
     ++player.ordinal;
     actions_.push_back(std::move(taken));
@@ -452,9 +459,7 @@ void Room::endTurn(Side& player, const json::object& message) {
 
 void Room::passTurn(Side& player, json::object action) {
     action["type"] = "endTurn";
-    action["userId"] = action["owner"] = player.id;
-    action["ordinal"] = player.ordinal;
-    action["turnCount"] = board().turnCount;
+    sign(action, player);
     dealLists(board(), LARGEST_HAND, host_.random).writeTo(action);
     keep({{"kind", "action"}, {"action", action}});
     take(action);
@@ -531,9 +536,7 @@ void Room::playComputer(const Plan& plan, double secondsLeft) {
     bool hasActed = false;
     for (json::object action : plan.actions) {
         if (!winner().empty()) break;
-        action["userId"] = action["owner"] = player.id;
-        action["ordinal"] = player.ordinal;
-        action["turnCount"] = board().turnCount;
+        sign(action, player);
         if (!take(action)) {
             isWhole = false;
             break;

@@ -122,6 +122,8 @@ private:
     void refuse(Side& player, json::object action);
     void endTurn(Side& player, const json::object& message);
     void passTurn(Side& player, json::object action);
+    /// Says whose action it is, and when it comes.
+    void sign(json::object& action, const Side& player);
     void relay(const Side& from, const json::object& action);
     void tellAction(const std::string& user, json::object action);
     void afterwards();
