@@ -1,5 +1,7 @@
 #include "views/screens/StandInScreen.h"
 
+#include <fmt/format.h>
+
 #include "controller/bus/MenuEvent.h"
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
@@ -8,6 +10,7 @@
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
 #include "core/cms/loading/CMSSwitcher.h"
+#include "core/game/dlc/DLCManager.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/match/start/NewGameMainMethod.h"
 #include "core/game/match/start/StartMatchModel.h"
@@ -116,6 +119,22 @@ void StartScreenView::compose() {
     addButton("newGameInviteFriends_live", localeText("replays.title"), 0, 0, [this] {
         windows_->showWindow<ReplaysPopup>();
     })->moveTo(0, 170);
+    news_ = addText("", 0, 250, {.size = 22});
+    listen(DLCManager::PROGRESS, &StartScreenView::onDownload);
+    listen(DLCManager::COMPLETE, &StartScreenView::onDownloaded);
+}
+
+void StartScreenView::onDownload(const DownloadProgress& progress) {
+    say(localeText("mainDownload", {fmt::format("{:.2f}", 100 * progress.percent)}));
+}
+
+void StartScreenView::onDownloaded(const DownloadResult& end) {
+    say(end.result ? "" : localeText("mainDownload.failure"));
+}
+
+void StartScreenView::say(const std::string& text) {
+    news_->setText(text);
+    centre(news_);
 }
 
 void StartScreenView::addWay(const char* opponentKey, double x, const char* method,

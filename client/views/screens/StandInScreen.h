@@ -10,6 +10,8 @@ namespace client {
 class AppVersionModel;
 class Auth;
 class CMSSwitcher;
+struct DownloadProgress;
+struct DownloadResult;
 class RequestLoginToken;
 class StartGameDataLoader;
 class StartMatchModel;
@@ -67,9 +69,13 @@ protected:
 
 private:
     void addWay(const char* opponentKey, double x, const char* method, std::string_view opponent);
+    void onDownload(const DownloadProgress& progress);
+    void onDownloaded(const DownloadResult& end);
+    void say(const std::string& text);
 
     Inject<StartMatchModel> start_;
     Inject<WindowController> windows_;
+    std::shared_ptr<platform::Text> news_;
 };
 
 class StoreMainView : public StandInScreen {
