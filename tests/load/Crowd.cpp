@@ -38,10 +38,14 @@ public:
     }
 
     void play(double seconds) {
-        spend(60, [this] { return areAll([](auto& one) { return one.isReady(); }); });
+        spend(60, [this] { return areNearlyAll([](auto& one) { return one.isReady(); }); });
         const std::size_t idle = server_.memory();
         for (const Seat& seat : seats_) seat.player->enterQueue("margin_guard");
-        spend(120, [this] { return areAll([](auto& one) { return one.turn() >= 0; }); });
+        spend(120, [this] {
+            return areNearlyAll([](auto& one) {
+                return one.template get<client::MatchModel>().current() != nullptr;
+            });
+        });
         waits_.clear();
         const double cpu = server_.cpuSeconds();
         const double spent = spend(seconds, [] { return false; });
@@ -85,9 +89,11 @@ private:
     }
 
     template <class Condition>
-    bool areAll(Condition condition) {
-        return std::ranges::all_of(seats_,
-                                   [&](const Seat& seat) { return condition(*seat.player); });
+    bool areNearlyAll(Condition condition) {
+        // A few may be told to come back later.
+        const auto count = std::ranges::count_if(
+            seats_, [&](const Seat& seat) { return condition(*seat.player); });
+        return count * 20 >= std::ssize(seats_) * 19;
     }
 
     /// Lets everybody live in real time, with a thing to do each second.
