@@ -2,6 +2,8 @@
 
 #include <spdlog/spdlog.h>
 
+#include <set>
+
 #include "core/cms/Content.h"
 #include "core/game/match/JsonLists.h"
 #include "platform/data/Json.h"
@@ -62,6 +64,7 @@ void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, cons
 }
 
 void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
+    forgetFinished();
     const std::string id = platform::secretText(ID_LENGTH);
     const std::string version = versions_.newest();
     const auto content = versions_.content(version);
@@ -113,6 +116,15 @@ Room* Rooms::find(const std::string& id) {
     const std::string version =
         client::toPlainText(platform::member(entry->begin.at("match"), "version"));
     return (rooms_[id] = std::make_unique<Room>(host_, *entry, versions_.content(version))).get();
+}
+
+// Who asks for one later has it made anew from the store.
+void Rooms::forgetFinished() {
+    std::set<std::string_view> shown;
+    for (const auto& [user, match] : shown_) shown.insert(match);
+    std::erase_if(rooms_, [&](const auto& entry) {
+        return !shown.contains(entry.first) && !entry.second->winner().empty();
+    });
 }
 
 Room* Rooms::roomOf(const Peer& peer) const {

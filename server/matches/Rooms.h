@@ -46,6 +46,8 @@ public:
 
 private:
     void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&));
+    /// Frees the matches that are over and that nobody looks at any more.
+    void forgetFinished();
     Room* roomOf(const Peer& peer) const;
     void call(Peer& peer, const Room& room) const;
     void tell(const Room& room, const std::string& user, std::string_view route,
