@@ -22,6 +22,7 @@ INJECTABLE(MatchController)
 
 void MatchController::enteredRealTime() {
     send(RealtimeEvent::IS_READY);
+    send(RealtimeEvent::SHOW_IN_PROGRESS);
     const auto screen = viewControl_->findView<MatchScreen>();
     if (!screen) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     Match* match = match_->current();
