@@ -27,13 +27,18 @@ void LoadMatch::postConstruct() {
     socket_->addListener("matchLoaded", life_, this, &LoadMatch::onReply);
 }
 
-void LoadMatch::load(const std::string& matchId, const std::string& serverName, Loaded loaded) {
-    const auto request = std::make_shared<Request>(Request{matchId, std::move(loaded)});
-    requests_.push_back(request);
-    after(PATIENCE, [this, request] { finish(request, MatchDataSet(request->matchId)); });
-    const json::object message = {
-        {"matchId", matchId}, {"requestId", ids_->getNewId()}, {"v2Protocol", true}};
-    socket_->send(serverName, "getMatch", std::make_shared<json::object>(message));
+Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName) {
+    const auto request = std::make_shared<Request>();
+    request->matchId = matchId;
+    co_await answered([&](Done done) {
+        request->loaded = std::move(done);
+        requests_.push_back(request);
+        after(PATIENCE, [this, request] { finish(request, MatchDataSet(request->matchId)); });
+        const json::object message = {
+            {"matchId", matchId}, {"requestId", ids_->getNewId()}, {"v2Protocol", true}};
+        socket_->send(serverName, "getMatch", std::make_shared<json::object>(message));
+    });
+    co_return request->set;
 }
 
 void LoadMatch::onReply(const platform::Message& message) {
@@ -50,7 +55,9 @@ void LoadMatch::take(const platform::Message& message) {
 }
 
 void LoadMatch::finish(const RequestPtr& request, const MatchDataSet& set) {
-    if (std::erase(requests_, request) > 0) request->loaded(set);
+    if (std::erase(requests_, request) == 0) return;
+    request->set = set;
+    std::exchange(request->loaded, nullptr)();
 }
 
 MatchDataSet LoadMatch::parse(const json::object& reply) const {

@@ -1,11 +1,12 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "controller/bus/BusListener.h"
+#include "core/game/match/MatchDataSet.h"
+#include "framework/util/Chain.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {
@@ -15,21 +16,19 @@ class DecryptCommunication;
 class GenericIdService;
 class RealtimeTurnTimer;
 class SocketService;
-struct MatchDataSet;
 
 /// Asks a server for whole matches.
 class LoadMatch : public BusListener {
 public:
-    /// Hears once; without a match id when the server gave none in time.
-    using Loaded = std::function<void(const MatchDataSet& set)>;
-
     void postConstruct();
-    void load(const std::string& matchId, const std::string& serverName, Loaded loaded);
+    /// The set has no match id when the server gave none in time.
+    Chain<MatchDataSet> load(std::string matchId, std::string serverName);
 
 private:
     struct Request {
         std::string matchId;
-        Loaded loaded;
+        MatchDataSet set;
+        Done loaded;
     };
     using RequestPtr = std::shared_ptr<Request>;
 

@@ -49,17 +49,11 @@ bool ResumeMatch::isThere(const std::string& matchId) const {
 Chain<> ResumeMatch::resume(std::string matchId, std::string serverName) {
     co_await answered([&](Done done) { afterLoads_->execute(std::move(done)); });
     beginLoadingForThis();
-    const auto set = std::make_shared<MatchDataSet>();
-    co_await answered([&](Done done) {
-        loader_->load(matchId, serverName, [set, done](const MatchDataSet& loaded) {
-            *set = loaded;
-            done();
-        });
-    });
+    const MatchDataSet set = co_await loader_->load(matchId, serverName);
     const auto isReady = std::make_shared<bool>();
-    if (!set->matchId.empty()) {
+    if (!set.matchId.empty()) {
         co_await answered([&](Done done) {
-            content_->loadSpecificVersion(set->match->version, [isReady, done](bool success) {
+            content_->loadSpecificVersion(set.match->version, [isReady, done](bool success) {
                 *isReady = success;
                 done();
             });
@@ -68,7 +62,7 @@ Chain<> ResumeMatch::resume(std::string matchId, std::string serverName) {
     if (!*isReady) co_return dialogs_->connectionError();
     while (!loading_->loadingMatch().empty()) co_await ANOTHER_LOOK;
     finish();
-    enter_->execute(*set);
+    enter_->execute(set);
 }
 
 void ResumeMatch::finish() {

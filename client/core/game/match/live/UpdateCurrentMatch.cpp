@@ -10,7 +10,7 @@ namespace client {
 INJECTABLE(UpdateCurrentMatch)
 
 void UpdateCurrentMatch::load(const std::string& matchId, const std::string& serverName,
-                              LoadMatch::Loaded loaded) {
+                              Loaded loaded) {
     waiting_.push_back({matchId, serverName, std::move(loaded)});
     next();
 }
@@ -27,18 +27,12 @@ void UpdateCurrentMatch::next() {
 }
 
 Chain<> UpdateCurrentMatch::reload(Entry entry) {
-    const auto set = std::make_shared<MatchDataSet>();
-    co_await answered([&](Done done) {
-        loader_->load(entry.matchId, entry.serverName, [set, done](const MatchDataSet& loaded) {
-            *set = loaded;
-            done();
-        });
-    });
-    if (!set->matchId.empty() && match_->currentId() == entry.matchId) {
+    const MatchDataSet set = co_await loader_->load(entry.matchId, entry.serverName);
+    if (!set.matchId.empty() && match_->currentId() == entry.matchId) {
         playback_->cancel();
-        co_await answered([&](Done done) { board_->loadNewMatch(*set, std::move(done)); });
+        co_await answered([&](Done done) { board_->loadNewMatch(set, std::move(done)); });
     }
-    entry.loaded(*set);
+    entry.loaded(set);
 }
 
 }  // namespace client

@@ -14,14 +14,16 @@ class MatchModel;
 /// Loads the match on screen anew. Who asks meanwhile waits.
 class UpdateCurrentMatch : public BusDispatcher {
 public:
+    using Loaded = std::function<void(const MatchDataSet& set)>;
+
     /// `loaded` comes when the board shows the new state, or when there is none.
-    void load(const std::string& matchId, const std::string& serverName, LoadMatch::Loaded loaded);
+    void load(const std::string& matchId, const std::string& serverName, Loaded loaded);
 
 private:
     struct Entry {
         std::string matchId;
         std::string serverName;
-        LoadMatch::Loaded loaded;
+        Loaded loaded;
     };
 
     void next();
