@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
@@ -219,6 +220,25 @@ TEST(GameCards, TrapsSpringOnTheOtherPlayersUnits) {
     EXPECT_TRUE(goose->isDead());
     EXPECT_EQ(match.match().getBuilding("2")->health(), 8) << "the goose has burst beside it";
     EXPECT_FALSE(match.match().getBuilding("1")->hasEffectByName("keg_under_the_page"));
+}
+
+TEST(GameCards, TrapsMeetAttackersBeforeTheyStrike) {
+    Side match("ann");
+    match.play("paper_doll", {16, 12});
+    match.play("creaking_floor", {16, 12});
+    match.match().setCurrentTurn("ben");
+    const Piece archer = match.match().getUnits().front();
+    const Piece castle = match.match().getBuilding("1");
+    const auto attack = [&](std::int32_t x, const Piece& target) {
+        const Piece squire = match.unit("squire", "ben", x, 12);
+        EXPECT_TRUE(match.HeadlessMatch::play(
+            std::make_shared<AttackAction>("ben", squire->id(), target->id())));
+        return squire;
+    };
+    attack(15, archer);
+    EXPECT_EQ(archer->health(), 1) << "the doll took it";
+    EXPECT_TRUE(attack(13, castle)->isDead());
+    EXPECT_EQ(castle->health(), 10);
 }
 
 }  // namespace
