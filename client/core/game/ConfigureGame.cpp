@@ -1,4 +1,5 @@
 #include "core/ad/rewardedVideo/RewardedVideoControl.h"
+#include "core/analytics/IsPayingUserModel.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/cards/texts/CardModel.h"
 #include "core/game/config/GameConfig.h"
@@ -44,7 +45,6 @@
 #include "core/game/match/start/StartMatchModel.h"
 #include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/timezone/SyncTimezone.h"
-#include "framework/analytics/IsPayingUserModel.h"
 #include "framework/app/Configurations.h"
 
 namespace client {

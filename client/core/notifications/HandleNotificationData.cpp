@@ -5,7 +5,7 @@
 #include "controller/view/View.h"
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowEvent.h"
-#include "framework/analytics/AnalyticsController.h"
+#include "core/analytics/AnalyticsController.h"
 #include "framework/app/AppPauseState.h"
 #include "framework/localization/LocalizationEvent.h"
 #include "framework/localization/LocalizationRepository.h"

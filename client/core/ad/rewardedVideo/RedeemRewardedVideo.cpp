@@ -1,6 +1,6 @@
 #include "core/ad/rewardedVideo/RedeemRewardedVideo.h"
 
-#include "framework/analytics/AnalyticsController.h"
+#include "core/analytics/AnalyticsController.h"
 #include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "core/analytics/PlayerStatistics.h"
 #include "core/game/gameplay/turns/live/MatchResultEvent.h"
 #include "core/game/match/JsonLists.h"
 #include "core/game/scenario/ScenarioRepository.h"
 #include "core/user/User.h"
 #include "core/user/UserEvent.h"
-#include "framework/analytics/PlayerStatistics.h"
 #include "framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
 

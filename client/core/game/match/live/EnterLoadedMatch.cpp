@@ -3,6 +3,7 @@
 #include "controller/bus/MenuEvent.h"
 #include "controller/state/StateController.h"
 #include "controller/window/WindowController.h"
+#include "core/analytics/AnalyticsController.h"
 #include "core/game/gameplay/actions/ActionPlaybackModel.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
@@ -17,7 +18,6 @@
 #include "core/game/match/live/MatchScreen.h"
 #include "core/game/nux/IsTutorialStrategy.h"
 #include "core/remote/GameServer.h"
-#include "framework/analytics/AnalyticsController.h"
 #include "framework/remote/socket/SocketService.h"
 #include "platform/data/Json.h"
 

@@ -1,6 +1,8 @@
 #include "core/game/match/start/StartRealTimeMatch.h"
 
 #include "controller/window/DialogPopupController.h"
+#include "core/analytics/AnalyticsController.h"
+#include "core/analytics/PlayerStatistics.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/match/live/MatchListModel.h"
 #include "core/game/match/live/ResumeMatch.h"
@@ -9,8 +11,6 @@
 #include "core/remote/ServerConfigData.h"
 #include "core/remote/SocketConnectionsManager.h"
 #include "core/user/User.h"
-#include "framework/analytics/AnalyticsController.h"
-#include "framework/analytics/PlayerStatistics.h"
 #include "framework/app/AppPauseState.h"
 #include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "framework/util/GenericIdService.h"

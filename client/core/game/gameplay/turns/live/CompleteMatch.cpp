@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controller/bus/MenuEvent.h"
+#include "core/analytics/AnalyticsController.h"
 #include "core/game/gameplay/turns/VictoryEvent.h"
 #include "core/game/gameplay/turns/live/MatchResultEvent.h"
 #include "core/game/match/Match.h"
@@ -11,7 +12,6 @@
 #include "core/game/nux/IsTutorialStrategy.h"
 #include "core/game/outside/GameScreen.h"
 #include "core/game/replays/ReplayStrategy.h"
-#include "framework/analytics/AnalyticsController.h"
 #include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "core/analytics/AnalyticsController.h"
+#include "core/analytics/IsPayingUserModel.h"
+#include "core/analytics/PlayerStatistics.h"
 #include "core/game/nux/NuxModel.h"
 #include "core/user/User.h"
-#include "framework/analytics/AnalyticsController.h"
-#include "framework/analytics/IsPayingUserModel.h"
-#include "framework/analytics/PlayerStatistics.h"
 #include "framework/app/localConfig/BuildSettings.h"
 #include "framework/session/SessionEvent.h"
 #include "framework/session/SessionTracker.h"

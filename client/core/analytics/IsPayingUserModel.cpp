@@ -1,4 +1,4 @@
-#include "framework/analytics/IsPayingUserModel.h"
+#include "core/analytics/IsPayingUserModel.h"
 
 #include "framework/remote/socket/SocketService.h"
 #include "framework/util/ServerLoaded.h"

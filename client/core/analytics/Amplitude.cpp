@@ -1,13 +1,13 @@
-#include "framework/analytics/Amplitude.h"
+#include "core/analytics/Amplitude.h"
 
 #include <algorithm>
 #include <cmath>
 
+#include "core/analytics/IsPayingUserModel.h"
+#include "core/analytics/PlayerStatistics.h"
 #include "core/remote/ServerConfigData.h"
 #include "core/user/User.h"
 #include "core/user/auth/Auth.h"
-#include "framework/analytics/IsPayingUserModel.h"
-#include "framework/analytics/PlayerStatistics.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/app/localConfig/BuildSettings.h"
 #include "framework/app/localConfig/Config.h"
