@@ -1,7 +1,7 @@
+#include "core/remote/HttpFailHandler.h"
 #include "core/remote/ServerConfigData.h"
 #include "core/remote/SocketConnectionsManager.h"
 #include "framework/app/Configurations.h"
-#include "framework/remote/http/HttpFailHandler.h"
 
 namespace client {
 

@@ -1,9 +1,9 @@
 #include "core/session/LoginSyncs.h"
 
 #include "controller/bus/MenuEvent.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "framework/app/identity/ClientId.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 

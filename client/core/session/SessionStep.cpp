@@ -2,11 +2,11 @@
 
 #include <utility>
 
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "core/user/User.h"
 #include "core/user/UserEvent.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
 
 namespace client {

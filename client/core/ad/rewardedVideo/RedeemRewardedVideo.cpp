@@ -1,7 +1,7 @@
 #include "core/ad/rewardedVideo/RedeemRewardedVideo.h"
 
 #include "core/analytics/AnalyticsController.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
 
 namespace client {

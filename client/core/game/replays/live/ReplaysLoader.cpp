@@ -1,7 +1,7 @@
 #include "core/game/replays/live/ReplaysLoader.h"
 
 #include "core/game/match/JsonLists.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "platform/tween/Clock.h"
 
 namespace client {

@@ -11,7 +11,7 @@
 #include "core/game/match/live/EnterGameScene.h"
 #include "core/game/replays/live/ReplayController.h"
 #include "core/game/replays/live/ReplayWatchedModel.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
 
 namespace client {

@@ -12,7 +12,7 @@
 #include "core/game/nux/IsTutorialStrategy.h"
 #include "core/game/outside/GameScreen.h"
 #include "core/game/replays/ReplayStrategy.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "controller/bus/BusListener.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
-#include "framework/remote/socket/SocketTries.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
+#include "core/remote/SocketTries.h"
 #include "platform/data/JsonFwd.h"
 
 namespace client {

@@ -7,9 +7,9 @@
 #include "controller/state/StateMap.h"
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
+#include "core/remote/HttpFailHandler.h"
 #include "core/user/auth/Auth.h"
 #include "core/user/auth/AuthenticationEvent.h"
-#include "framework/remote/http/HttpFailHandler.h"
 #include "tests/support/Client.h"
 
 namespace client {

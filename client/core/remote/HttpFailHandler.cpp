@@ -1,4 +1,4 @@
-#include "framework/remote/http/HttpFailHandler.h"
+#include "core/remote/HttpFailHandler.h"
 
 #include "controller/state/StateController.h"
 #include "controller/window/DialogPopupController.h"

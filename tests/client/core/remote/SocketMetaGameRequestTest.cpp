@@ -2,11 +2,11 @@
 
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
+#include "core/remote/SocketMetaGameDataRequest.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "core/user/UserEvent.h"
 #include "core/user/auth/Auth.h"
 #include "framework/remote/socket/SocketEvent.h"
-#include "framework/remote/socket/SocketMetaGameDataRequest.h"
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
 #include "tests/support/Client.h"
 #include "tests/support/SocketServer.h"
 

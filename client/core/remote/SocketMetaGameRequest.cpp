@@ -1,4 +1,4 @@
-#include "framework/remote/socket/SocketMetaGameRequest.h"
+#include "core/remote/SocketMetaGameRequest.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "framework/remote/socket/SocketTries.h"
+#include "core/remote/SocketTries.h"
 
 #include <utility>
 

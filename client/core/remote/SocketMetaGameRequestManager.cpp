@@ -1,10 +1,10 @@
-#include "framework/remote/socket/SocketMetaGameRequestManager.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 
 #include <algorithm>
 #include <utility>
 
+#include "core/remote/SocketMetaGameRequest.h"
 #include "framework/injector/Injector.h"
-#include "framework/remote/socket/SocketMetaGameRequest.h"
 
 namespace client {
 

@@ -1,13 +1,13 @@
-#include "framework/remote/socket/SocketMetaGameDataRequest.h"
+#include "core/remote/SocketMetaGameDataRequest.h"
 
 #include <utility>
 
 #include "controller/state/StateController.h"
 #include "controller/window/DialogPopupController.h"
+#include "core/remote/SocketTries.h"
 #include "core/user/User.h"
 #include "core/user/UserEvent.h"
 #include "framework/remote/socket/SocketEvent.h"
-#include "framework/remote/socket/SocketTries.h"
 
 namespace client {
 
