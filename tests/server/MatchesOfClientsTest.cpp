@@ -15,7 +15,7 @@
 #include "core/game/replays/live/ReplaysLoader.h"
 #include "core/game/replays/live/ShowReplay.h"
 #include "core/session/StartGameDataLoader.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "platform/sound/SoundDevice.h"
 #include "tests/lab/Duel.h"
 #include "tests/support/Rules.h"

@@ -7,7 +7,7 @@
 #include "controller/view/Layers.h"
 #include "core/cms/CMSModel.h"
 #include "core/game/match/MatchDataSet.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/app/startup/InitialStartup.h"
 #include "framework/app/startup/StartupGame.h"
 #include "platform/app/OffscreenApplication.h"

@@ -12,7 +12,7 @@
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchDataSet.h"
 #include "core/game/match/MatchModel.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "tests/support/Content.h"
 #include "tests/support/Rules.h"
 

@@ -10,7 +10,6 @@
 #include "controller/view/View.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/OutOfDate.h"
-#include "core/user/auth/RequestLoginToken.h"
 #include "framework/injector/Injector.h"
 #include "framework/remote/http/RemoteRequest.h"
 
@@ -166,7 +165,7 @@ void StateController::requestFail(const std::shared_ptr<RemoteRequest>& request)
     if (!firstStateLoaded_) return;
     if (std::find(requests_.begin(), requests_.end(), request) == requests_.end()) return;
     cancel();
-    if (request->url != RequestLoginToken::REQUEST) leavePasswordScreen();
+    if (request->url != RemoteRequest::LOGIN) leavePasswordScreen();
 }
 
 void StateController::persistentRequestFail(const std::string& key) {

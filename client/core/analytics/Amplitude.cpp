@@ -7,7 +7,7 @@
 #include "core/analytics/PlayerStatistics.h"
 #include "core/remote/ServerConfigData.h"
 #include "core/user/User.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/app/localConfig/BuildSettings.h"
 #include "framework/app/localConfig/Config.h"

@@ -5,7 +5,7 @@
 #include "core/notifications/IPushExtension.h"
 #include "core/notifications/NotificationsEvent.h"
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/app/localConfig/BuildSettings.h"
 #include "framework/debug/Debug.h"
 #include "framework/remote/http/RemoteRequest.h"

@@ -3,7 +3,7 @@
 #include "controller/bus/MenuEvent.h"
 #include "core/notifications/NotificationsEvent.h"
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
 #include "framework/util/ServerLoaded.h"

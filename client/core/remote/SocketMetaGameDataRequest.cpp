@@ -6,7 +6,7 @@
 #include "controller/window/DialogPopupController.h"
 #include "core/remote/SocketTries.h"
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/socket/SocketEvent.h"
 
 namespace client {

@@ -4,7 +4,7 @@
 
 #include "core/remote/SocketMetaGameRequestManager.h"
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
 #include "platform/data/Json.h"

@@ -1,7 +1,7 @@
 #include "core/timezone/SyncTimezone.h"
 
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
 #include "framework/storage/ILocalStorage.h"

@@ -3,8 +3,8 @@
 #include <iterator>
 
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
 #include "platform/data/Json.h"

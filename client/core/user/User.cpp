@@ -1,7 +1,7 @@
 #include "core/user/User.h"
 
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"

@@ -7,7 +7,7 @@
 #include "core/game/match/JsonLists.h"
 #include "core/game/scenario/ScenarioRepository.h"
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
 

@@ -2,7 +2,7 @@
 
 #include "controller/bus/StateEvent.h"
 #include "controller/window/DialogPopupController.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
 #include "framework/util/ServerLoaded.h"

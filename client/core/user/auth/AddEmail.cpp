@@ -1,6 +1,6 @@
 #include "core/user/auth/AddEmail.h"
 
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 

@@ -2,9 +2,9 @@
 
 #include "controller/bus/States.h"
 #include "core/user/User.h"
-#include "core/user/auth/Auth.h"
 #include "core/user/auth/AuthenticationEvent.h"
-#include "core/user/auth/RequestLoginToken.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/remote/http/RemoteRequest.h"
 #include "platform/data/Json.h"
 
 namespace client {
@@ -16,7 +16,7 @@ void AddPassword::execute(const std::string& password, Callback callback) {
                                {"userId", auth_->getId()},
                                {"devicePassword", auth_->getDevicePassword()},
                                {"pass", password}};
-    ask(RequestLoginToken::REQUEST, vars, std::move(callback),
+    ask(RemoteRequest::LOGIN, vars, std::move(callback),
         [this, password](std::string_view result, const json::object& reply) {
             const bool accepted = result == "success";
             accepted ? onAccepted(password, reply) : onRefused(result);

@@ -3,10 +3,10 @@
 #include "controller/bus/States.h"
 #include "controller/window/WindowController.h"
 #include "core/user/User.h"
-#include "core/user/auth/Auth.h"
 #include "core/user/auth/AuthenticationTypeModel.h"
 #include "core/user/auth/ShowAuthOptions.h"
 #include "core/user/auth/UserLoginPendingState.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 

@@ -1,10 +1,10 @@
 #include "core/user/auth/ConnectToSteam.h"
 
 #include "controller/window/WindowController.h"
-#include "core/user/auth/Auth.h"
 #include "core/user/auth/DesktopStore.h"
 #include "core/user/auth/RequestLoginToken.h"
 #include "core/user/auth/UserLoginPendingState.h"
+#include "framework/app/identity/Auth.h"
 #include "platform/data/Json.h"
 
 namespace client {

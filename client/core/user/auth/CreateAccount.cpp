@@ -2,8 +2,8 @@
 
 #include "controller/bus/States.h"
 #include "core/user/User.h"
-#include "core/user/auth/Auth.h"
-#include "core/user/auth/RequestLoginToken.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/remote/http/RemoteRequest.h"
 #include "platform/data/Json.h"
 
 namespace client {
@@ -38,7 +38,7 @@ void CreateAccount::checkEmail(const std::string& email, Callback callback) {
 void CreateAccount::addPassword(const std::string& password, Callback callback) {
     const json::object vars = {
         {"username", name_}, {"email", email_}, {"pass", password}, {"method", "new"}};
-    ask(RequestLoginToken::REQUEST, vars, std::move(callback),
+    ask(RemoteRequest::LOGIN, vars, std::move(callback),
         [this, password](std::string_view result, const json::object& reply) {
             if (result != "success") {
                 alert("dialog.addPass.error");

@@ -7,12 +7,12 @@
 #include "controller/bus/States.h"
 #include "controller/state/StateController.h"
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
 #include "core/user/auth/AuthenticationEvent.h"
 #include "core/user/auth/DoLogin.h"
 #include "core/user/auth/NoAuthStates.h"
 #include "core/user/auth/RequestLoginToken.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/socket/SocketEvent.h"
@@ -44,9 +44,9 @@ void MaintainAuthentication::postConstruct() {
 
 void MaintainAuthentication::onAccessDenied(const RequestFailure& failure) {
     const auto request = failure.request;
-    if (request && request->url == RequestLoginToken::REQUEST) {
+    if (request && request->url == RemoteRequest::LOGIN) {
         // Sent again after a login it would undo that login.
-        backlog_->purge(RequestLoginToken::REQUEST);
+        backlog_->purge(RemoteRequest::LOGIN);
         if (requestLogin_->refuse(request)) return;
         if (request->onFail) request->onFail();
     } else if (request) {

@@ -4,9 +4,9 @@
 
 #include "controller/window/DialogPopupController.h"
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
 #include "core/user/auth/DesktopStore.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
 #include "framework/util/ServerLoaded.h"
@@ -93,7 +93,7 @@ void RequestLoginToken::onSteamTicket(const SteamTicket& ticket) {
 }
 
 void RequestLoginToken::request(const json::object& vars) {
-    request_ = std::make_shared<RemoteRequest>(REQUEST);
+    request_ = std::make_shared<RemoteRequest>(RemoteRequest::LOGIN);
     request_->method = "POST";
     request_->vars = vars;
     http_->get(request_, life_.guard([this, request = request_.get()](const json::value& reply) {

@@ -35,9 +35,6 @@ class RequestLoginToken : public BusDispatcher {
 public:
     using Callback = std::function<void(LoginResult result)>;
 
-    /// The name of every request that logs in.
-    static constexpr const char* REQUEST = "submitAuthV2";
-
     void postConstruct();
 
     /// Logs the player in again, by the way that is stored.

@@ -4,8 +4,8 @@
 #include "controller/bus/States.h"
 #include "controller/window/WindowController.h"
 #include "core/user/User.h"
-#include "core/user/auth/Auth.h"
 #include "core/user/auth/AuthenticationTypeModel.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/session/SessionEvent.h"
 

@@ -1,6 +1,6 @@
 #include "core/user/settings/UserSettings.h"
 
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
 #include "framework/util/ServerLoaded.h"

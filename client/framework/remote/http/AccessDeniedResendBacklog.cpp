@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"
 #include "framework/remote/socket/SocketEvent.h"

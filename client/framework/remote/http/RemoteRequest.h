@@ -14,6 +14,9 @@ namespace client {
 /// A named request to the game's HTTP API. Its maker may hold on to it; the service keeps it while
 /// it is on its way or waits to be sent again. Compared by identity.
 struct RemoteRequest {
+    /// The name of every request that logs in.
+    static constexpr const char* LOGIN = "submitAuthV2";
+
     explicit RemoteRequest(std::string name) : url(std::move(name)) {}
 
     std::string url;

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/app/identity/ClientId.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/app/localConfig/Config.h"

@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/user/User.h"
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
 #include "framework/app/AppPauseState.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/app/localConfig/AppVersionModel.h"
 #include "framework/app/localConfig/Config.h"
 #include "framework/remote/socket/SocketClientProcessId.h"
@@ -76,7 +75,7 @@ void SocketServerConnection::connectNow() {
 void SocketServerConnection::send(const std::string& route, platform::Message data) {
     if (!data) data = std::make_shared<json::object>();
     (*data)["route"] = route;
-    const std::string account = user_->userId();
+    const std::string account = auth_->getId();
     if (account.empty()) return;
     if (raw_.isConnected()) {
         sendText(platform::writeJson(*data));
@@ -104,7 +103,7 @@ void SocketServerConnection::logout() {
 }
 
 void SocketServerConnection::sendHeldMessages() {
-    const std::string account = user_->userId();
+    const std::string account = auth_->getId();
     for (const RefusedMessage& refused : std::exchange(refused_, {})) {
         if (refused.account == account) sendText(refused.text);
     }
@@ -252,7 +251,7 @@ void SocketServerConnection::onAuthenticated(const platform::Message& message) {
 }
 
 void SocketServerConnection::onAccessDenied(const platform::Message& message) {
-    refused_.push_back({user_->userId(), toPlainText(platform::member(*message, "rawMessage"))});
+    refused_.push_back({auth_->getId(), toPlainText(platform::member(*message, "rawMessage"))});
     authenticate();
 }
 

@@ -22,7 +22,6 @@ class Auth;
 class Config;
 class SocketClientProcessId;
 class SocketService;
-class User;
 
 /// A lasting connection to one game server. It logs the account in, finds out when the line is
 /// dead, connects anew, and keeps what couldn't be delivered until the server has accepted the
@@ -92,7 +91,6 @@ private:
     Inject<platform::Clock> clock_;
     Inject<AppVersionModel> version_;
     Inject<Auth> auth_;
-    Inject<User> user_;
     Inject<Config> config_;
     Inject<SocketClientProcessId> process_;
     Inject<AppPauseState> pauseState_;

@@ -5,7 +5,7 @@
 #include "core/ad/rewardedVideo/RewardedVideoControl.h"
 #include "core/ad/rewardedVideo/RewardedVideoSystemActive.h"
 #include "core/remote/ServerConfigData.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/remote/socket/SocketService.h"
 #include "framework/sound/SoundSystem.h"
 #include "tests/support/Client.h"

@@ -2,7 +2,7 @@
 
 #include "core/cms/CMSModel.h"
 #include "core/cms/loading/CMSSwitcher.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/localization/LocaleModel.h"
 #include "framework/remote/http/UrlRequestBuilder.h"
 #include "framework/remote/socket/SocketService.h"

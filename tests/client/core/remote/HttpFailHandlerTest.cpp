@@ -8,8 +8,8 @@
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
 #include "core/remote/HttpFailHandler.h"
-#include "core/user/auth/Auth.h"
 #include "core/user/auth/AuthenticationEvent.h"
+#include "framework/app/identity/Auth.h"
 #include "tests/support/Client.h"
 
 namespace client {

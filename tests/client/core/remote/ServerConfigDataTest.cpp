@@ -6,7 +6,7 @@
 #include "controller/window/WindowController.h"
 #include "core/remote/DecryptCommunication.h"
 #include "core/remote/ServerConfigData.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/app/localConfig/BuildSettings.h"
 #include "framework/remote/socket/SocketService.h"
 #include "platform/data/Cipher.h"

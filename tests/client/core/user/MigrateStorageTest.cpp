@@ -2,7 +2,7 @@
 
 #include "core/user/MigrateStorage.h"
 #include "core/user/User.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
 

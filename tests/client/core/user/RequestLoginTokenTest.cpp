@@ -3,6 +3,7 @@
 #include "core/user/User.h"
 #include "core/user/auth/DesktopStore.h"
 #include "core/user/auth/RequestLoginToken.h"
+#include "framework/remote/http/RemoteRequest.h"
 #include "tests/client/core/user/AccountClient.h"
 
 namespace client {
@@ -19,7 +20,7 @@ struct Login : testing::Test, AccountClient {
             log += who + ":" + NAMES[static_cast<int>(result)] + " ";
         };
     }
-    void answer(const json::value& reply) { api.answer(RequestLoginToken::REQUEST, reply); }
+    void answer(const json::value& reply) { api.answer(RemoteRequest::LOGIN, reply); }
 };
 
 TEST_F(Login, SendsWhatEachWayNeeds) {
@@ -114,7 +115,7 @@ TEST_F(Login, EndsWithEveryAnswer) {
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.text);
-        api.fail(RequestLoginToken::REQUEST, row.text);
+        api.fail(RemoteRequest::LOGIN, row.text);
         login.execute(call("a"));
         EXPECT_EQ(seen(), row.result);
     }

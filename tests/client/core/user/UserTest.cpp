@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/user/User.h"
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/app/identity/UserEvent.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
 

@@ -3,10 +3,10 @@
 #include <deque>
 
 #include "controller/bus/HttpBus.h"
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
 #include "framework/app/AppPauseState.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/app/identity/ClientId.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
 #include "framework/remote/http/RemoteRequest.h"
 #include "framework/remote/http/RemoteRequestService.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/user/UserEvent.h"
-#include "core/user/auth/Auth.h"
 #include "framework/app/AppPauseState.h"
+#include "framework/app/identity/Auth.h"
+#include "framework/app/identity/UserEvent.h"
 #include "framework/remote/socket/SocketEvent.h"
 #include "framework/remote/socket/SocketServerConnection.h"
 #include "framework/remote/socket/SocketService.h"

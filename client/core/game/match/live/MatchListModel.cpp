@@ -8,7 +8,7 @@
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/match/live/ResumeMatch.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 #include "platform/data/Json.h"
 
 namespace client {

@@ -9,7 +9,7 @@
 #include "core/game/gameplay/turns/live/MatchResultEvent.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/outside/GameScreen.h"
-#include "core/user/UserEvent.h"
+#include "framework/app/identity/UserEvent.h"
 
 namespace client {
 

@@ -18,7 +18,7 @@
 #include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/game/modes/GameMode.h"
 #include "core/remote/ServerConfigData.h"
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 #include "framework/remote/socket/SocketService.h"
 #include "platform/sound/SoundDevice.h"
 #include "tests/support/Content.h"

@@ -1,4 +1,4 @@
-#include "core/user/auth/Auth.h"
+#include "framework/app/identity/Auth.h"
 
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
