@@ -2,11 +2,11 @@
 
 #include "controller/bus/MenuEvent.h"
 #include "controller/bus/States.h"
-#include "controller/game_menus/UpdateFullScreenMode.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"
 #include "controller/window/WindowController.h"
 #include "controller/window/WindowEvent.h"
+#include "core/game_menus/UpdateFullScreenMode.h"
 #include "core/user/settings/UserSettings.h"
 #include "tests/support/WholeClient.h"
 

@@ -2,8 +2,8 @@
 
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
-#include "controller/game_menus/GoBackState.h"
 #include "controller/state/CallbackAfterLoads.h"
+#include "controller/state/GoBackState.h"
 #include "controller/state/StateController.h"
 #include "controller/state/StateMap.h"
 #include "controller/view/Layers.h"

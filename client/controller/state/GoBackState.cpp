@@ -1,4 +1,4 @@
-#include "controller/game_menus/GoBackState.h"
+#include "controller/state/GoBackState.h"
 
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"

@@ -1,4 +1,4 @@
-#include "controller/game_menus/UpdateFullScreenMode.h"
+#include "core/game_menus/UpdateFullScreenMode.h"
 
 #include "controller/bus/StateEvent.h"
 #include "controller/state/StateController.h"

@@ -1,4 +1,4 @@
-#include "controller/game_menus/OpenExternalURL.h"
+#include "core/game_menus/OpenExternalURL.h"
 
 #include "framework/debug/Debug.h"
 #include "platform/app/Runtime.h"

@@ -1,9 +1,8 @@
-#include "controller/game_menus/MenuController.h"
+#include "core/game_menus/MenuController.h"
 
 #include "controller/bus/MenuEvent.h"
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
-#include "controller/game_menus/UpdateFullScreenMode.h"
 #include "controller/state/StateController.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/WindowController.h"
@@ -13,6 +12,7 @@
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/match/InRealtimeMatchStrategy.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game_menus/UpdateFullScreenMode.h"
 #include "core/session/StartGameDataLoader.h"
 #include "core/user/settings/UserSettings.h"
 #include "framework/debug/Debug.h"
