@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/TurnActions.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/turns/CurrentTurnPlaying.h"
@@ -9,6 +10,7 @@
 #include "tests/support/Effects.h"
 #include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
+#include "tests/support/SlowScreen.h"
 
 namespace client {
 namespace {
@@ -120,6 +122,26 @@ TEST(Victory, GoesToWhoseCastleStandsLonger) {
     rules.match().deleteObject(rules.match().getBuilding("2"));
     rules.unit("squire", "ann", 14, 12);
     EXPECT_EQ(rules.victor(), "ben") << "no castle is left to compare";
+}
+
+TEST(Victory, IsDecidedWhenAnActionIsOver) {
+    for (const double slowest : {0.0, 0.3}) {
+        SCOPED_TRACE(slowest);
+        test::Rules rules(test::gameContentWith(test::readObject(R"({
+            "Spell": [{"name": "gamble", "component": ["castle_pays_2", "stamp_9"]}],
+            "SpellComponent": [{"name": "stamp_9", "handler": "DamageSpell",
+                "command": "true_damage", "targets": "enemy_castle", "value": ["9"]}]})")),
+                          test::slowScreen(slowest));
+        rules.match().getBuilding("1")->setHealth(2);
+        rules.match().getBuilding("2")->setHealth(2);
+        // What ends just before lets the match look for a winner in the next frame.
+        rules.send(TurnEvent::NEW_TURN);
+        const auto cast = std::make_shared<SpellAction>("ann", "gamble");
+        cast->isAutomatic = cast->isSubAction = true;
+        rules.send(ActionEvent::DO, cast);
+        rules.settle();
+        EXPECT_EQ(rules.victor(), "ann") << "both castles fell, Ben's deeper";
+    }
 }
 
 TEST(Victory, EndsTheMatchOnceWhoeverGivesUp) {

@@ -83,8 +83,8 @@ const std::string& VictoryManager::checkForVictor() {
 }
 
 void VictoryManager::onAction(const Action& action) {
-    checkForVictor();
     if (live_->isActive()) return show();
+    checkForVictor();
     if (!win() || finalized_) return;
     if (action->type() == "drawSpells") {
         cancel(&VictoryManager::autoSubmit);
@@ -105,10 +105,15 @@ void VictoryManager::onSubmit() {
     cancel(&VictoryManager::autoSubmit);
 }
 
-void VictoryManager::show() { restart(0.001, &VictoryManager::finalize); }
+// The board is looked at now: by the next frame a slow screen may be in the midst of an action that
+// fells both castles.
+void VictoryManager::show() {
+    checkForVictor();
+    restart(0.001, &VictoryManager::finalize);
+}
 
 void VictoryManager::finalize() {
-    if (playback_->playing() || checkForVictor().empty() || !match_->current()) return;
+    if (playback_->playing() || victor_.empty() || !match_->current()) return;
     if (!std::exchange(finalized_, true)) send(VictoryEvent::FINALIZED);
     surrenderInProgress_ = false;
     send(VictoryEvent::REDEEM);
