@@ -6,6 +6,7 @@
 #include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/ModifySpellModel.h"
 #include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
 #include "tests/rules/casting/Casting.h"
 #include "tests/support/SlowScreen.h"
@@ -202,6 +203,51 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
             EXPECT_EQ(Side("ann", pictures).play(row.card, row.tile), row.changes) << row.card;
             EXPECT_EQ(Side("ben", pictures).play(row.card, row.tile), row.changes) << row.card;
         }
+    }
+}
+
+TEST(GameCards, KeepTheirWordInCompany) {
+    const struct {
+        const char* mine;    // at 13,13
+        const char* theirs;  // at 17,11
+        const char* card;
+        Tile tile;
+        const char* changes;
+    } rows[] = {
+        // Who runs away is pecked all the same.
+        {"deckhand",
+         "bookworm",
+         "terrible_honk",
+         {16, 12},
+         "their squire at 17,12: 1 attack, 2/3 health; their lancer at 20,13: 4 attack, 1/3 "
+         "health; their bookworm at 18,11: 1 attack, 1/2 health; "},
+        {"squire", "needle_mouse", "red_ink", {17, 11}, ""},
+        {"squire", "needle_mouse", "last_line", {17, 11}, "refused"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.card);
+        Side match("ann");
+        match.unit(row.mine, "ann", 13, 13);
+        match.unit(row.theirs, "ben", 17, 11);
+        EXPECT_EQ(match.play(row.card, row.tile), row.changes);
+    }
+}
+
+TEST(GameCards, TakeTheTileOfWhoWentBackToTheHandOnce) {
+    const struct {
+        const char* card;
+        std::size_t units;
+    } rows[] = {{"call_to_arms", 3}, {"proper_wake", 1}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.card);
+        Side match("ann");
+        match.get<ModifySpellModel>().trackDeath({match.unit("squire", "ann", 13, 13)});
+        match.play("understudy", {14, 12});
+        const std::size_t before = match.match().getUnits().size();
+        match.play(row.card, {14, 12});
+        EXPECT_EQ(match.match().getUnits().size(), before + row.units);
+        match.play("archer", {13, 11});
+        EXPECT_EQ(match.match().getUnits().back()->tile(), (Tile{13, 11}));
     }
 }
 

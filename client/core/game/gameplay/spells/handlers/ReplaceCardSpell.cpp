@@ -40,7 +40,8 @@ Chain<> ReplaceCardSpell::doAction(Cast action, const SpellComponent& component)
 }
 
 bool ReplaceCardSpell::isTargetAlive(const SpellAction& action) const {
-    const Piece target = match_->getExistingCombatObject(action.target);
+    // Who has fled to a hand still lives.
+    const Piece target = match_->getCombatObject(action.target);
     return target && !target->isDead();
 }
 

@@ -96,12 +96,15 @@ Chain<> SummonSpell::summon(Cast action, const SpellComponent& component) {
 }
 
 TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& component) {
+    const auto settled = takeReplacementTile(action);
     // What the other client or a replay has decided.
     TileList& known = action.spellData.usingPoints;
     if (isAutomatic(component) && action.nextUnit < known.size()) return {known[action.nextUnit]};
     TileList tiles;
     if (!isAutomatic(component)) {
-        tiles = getSpawnTiles(action, component);
+        const platform::Point aim =
+            settled ? platform::Point(settled->x, settled->y) : getAreaTarget(action);
+        tiles = getSpawnTiles(action, component, aim);
     } else if (const auto tile = getAutoSummon(action, component)) {
         tiles = {*tile};
     } else if (action.owner == player_->id()) {
@@ -114,17 +117,14 @@ TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& compo
     return tiles;
 }
 
-TileList SummonSpell::getSpawnTiles(const SpellAction& action,
-                                    const SpellComponent& component) const {
-    if (const auto tile = takeReplacementTile(action)) return {*tile};
-    const Tile aim = getAreaTile(action);
+TileList SummonSpell::getSpawnTiles(const SpellAction& action, const SpellComponent& component,
+                                    platform::Point aim) const {
+    TileList tiles = {{platform::toInt32(aim.x), platform::toInt32(aim.y)}};
     if (std::ranges::count(HEAVY_CARDS, GetCardInfo::getBaseSpellName(action.spell)) > 0) {
-        return {aim};
+        return tiles;
     }
-    const platform::Point point = getAreaTarget(action);
-    TileList tiles = {aim};
-    if (targetData_->getTargetData(component, point).area) {
-        tiles = componentTargets_->getAreaPoints(component, point);
+    if (targetData_->getTargetData(component, aim).area) {
+        tiles = componentTargets_->getAreaPoints(component, aim);
     }
     std::erase_if(tiles, [&](Tile tile) { return !placement_->isFree(tile, action.owner); });
     return tiles;

@@ -43,8 +43,9 @@ private:
     Chain<> summon(Cast action, const SpellComponent& component);
 
     TileList findTiles(SpellAction& action, const SpellComponent& component);
-    TileList getSpawnTiles(const SpellAction& action, const SpellComponent& component) const;
-    /// Where the player's next unit must stand, if that is settled. It counts only once.
+    TileList getSpawnTiles(const SpellAction& action, const SpellComponent& component,
+                           platform::Point aim) const;
+    /// Where the player's next unit must stand, if that is settled. It counts for one card only.
     std::optional<Tile> takeReplacementTile(const SpellAction& action) const;
     /// The tile nearest to the target in its column.
     std::optional<Tile> getAutoSummon(SpellAction& action, const SpellComponent& component) const;
