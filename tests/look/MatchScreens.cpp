@@ -57,7 +57,7 @@ public:
         const auto data = std::make_shared<client::DataMap>();
         data->set("result", test::readObject(result));
         get<client::WindowController>().showWindow("EndOfGamePopup", data);
-        advance(2.2);
+        advance(3.3);
         keep(name);
         get<client::WindowController>().hideAll();
         advance(0.5);

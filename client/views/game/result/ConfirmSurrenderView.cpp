@@ -1,6 +1,8 @@
 #include "views/game/result/ConfirmSurrenderView.h"
 
 #include "controller/bus/MenuEvent.h"
+#include "core/game/gameplay/turns/VictoryEvent.h"
+#include "core/game/match/MatchEvent.h"
 #include "ui/button/BitmapTextButton.h"
 
 namespace client {
@@ -16,6 +18,9 @@ constexpr double BUTTON_Y = 164;
 void ConfirmSurrenderView::init() {
     preloadSheet("ui-hud");
     preloadBackground("background/qm_hud_confirmation_surrender.png");
+    // The match may end while the player still thinks about it.
+    listen(VictoryEvent::FINALIZED, &ConfirmSurrenderView::abandon);
+    listen(MatchEvent::RESET, &ConfirmSurrenderView::abandon);
 }
 
 void ConfirmSurrenderView::compose() {

@@ -104,7 +104,6 @@ void EndOfGamePopup::addExperience() {
     meter_->setValue(toReal(member(gain, "startExp")) / toReal(member(gain, "startMaxExp")));
     levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 2, {.size = 40}));
     levelUp_->setVisible(false);
-    reached_ = content_->addText({}, -WIDTH / 2, 254, {.size = 22, .width = WIDTH});
 }
 
 void EndOfGamePopup::addStars() {
@@ -123,9 +122,10 @@ void EndOfGamePopup::addStars() {
     star->setX(-width / 2 - 5);
     number->setX(star->x() + star->width() + GAP);
     if (hasStreak) {
-        content_->addText(localeText("endGame.winStreak"), -WIDTH / 2, 229,
+        content_->addText(localeText("endGame.winStreak"), -WIDTH / 2, 222,
                           {.size = 22, .width = WIDTH});
     }
+    freeLine_ = 243;
 }
 
 void EndOfGamePopup::fillMeter() {
@@ -137,18 +137,23 @@ void EndOfGamePopup::fillMeter() {
                                     : end / toReal(member(gain, "startMaxExp"));
     if (isLevelUp) meter_->onFull = [this] { onLevelUp(); };
     tweener_->to(meter_, FILLING, {{VALUE, target}},
-                 {.onComplete = life().guard([this] { finish(); })});
+                 {.onComplete = life().guard([this, isLevelUp, target] {
+                     // A level that has just begun is empty, not full.
+                     if (isLevelUp) meter_->setValue(target - 1);
+                     finish();
+                 })});
 }
 
 void EndOfGamePopup::onLevelUp() {
     const std::string level = std::to_string(toWhole(member(field("expData"), "endLevel")));
     sound_->playSound("gain_star");
     level_->setText(localeText("level.title", {level}));
-    reached_->setText(localeText("level.desc", {level}));
     levelUp_->setVisible(true);
     tweener_->from(levelUp_, 1, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
                    {.ease = Ease::ELASTIC_OUT});
-    tweener_->from(reached_, 0.1, {{platform::ALPHA, 0}}, {.delay = FILLING});
+    const auto reached = content_->addText(localeText("level.desc", {level}), -WIDTH / 2, freeLine_,
+                                           {.size = 22, .width = WIDTH});
+    tweener_->from(reached, 0.1, {{platform::ALPHA, 0}}, {.delay = FILLING});
 }
 
 void EndOfGamePopup::finish() {

@@ -5,6 +5,7 @@
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
 #include "controller/view/ViewController.h"
+#include "controller/window/WindowController.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/ActionQueue.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
@@ -12,12 +13,14 @@
 #include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
 #include "core/game/gameplay/show/GoldFeedback.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
+#include "core/game/gameplay/turns/VictoryEvent.h"
 #include "core/game/match/MatchState.h"
 #include "framework/display/UIScaling.h"
 #include "tests/support/Board.h"
 #include "views/game/GameView.h"
 #include "views/game/hud/HudBottomRightV2.h"
 #include "views/game/hud/HudSide.h"
+#include "views/game/result/ConfirmSurrenderView.h"
 #include "worldDisplay/ObjectView.h"
 
 namespace client {
@@ -90,6 +93,14 @@ TEST_F(MatchHud, PiecesStandOnTheirTilesInAWindowOfAnySize) {
     board.advance(1);
     ASSERT_GT(board.get<UIScaling>().scaleX(), 1.5);
     EXPECT_LT(offTile(), 1);
+}
+
+TEST_F(MatchHud, NobodyIsAskedWhetherToGiveUpAMatchThatIsOver) {
+    auto& windows = board.get<WindowController>();
+    windows.showWindow<ConfirmSurrenderView>();
+    board.advance(1);
+    board.get<FastEventBus>().send(VictoryEvent::FINALIZED);
+    EXPECT_FALSE(windows.isShown("ConfirmSurrenderView"));
 }
 
 TEST_F(MatchHud, PaysCoinByCoinAndTellsTheEndOnce) {
