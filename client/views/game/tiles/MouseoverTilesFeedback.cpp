@@ -8,6 +8,7 @@
 #include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
 #include "core/game/gameplay/actions/PlayerChoice.h"
 #include "core/game/gameplay/actions/movement/MovementPathingCache.h"
+#include "core/game/gameplay/actions/movement/Pathing.h"
 #include "core/game/gameplay/actions/movement/PathingEvent.h"
 #include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
 #include "core/game/gameplay/combat/TargetReticuleStrategy.h"
@@ -74,7 +75,7 @@ BooleanMap2D MouseoverTilesFeedback::tilesFor(Tile tile) const {
 
 bool MouseoverTilesFeedback::canActOn(const Piece& actor, Tile tile) const {
     if (!actor) return false;
-    if (movement_->movementMap.isReachable(tile.x, tile.y)) return true;
+    if (pathing_->isValidMoveTarget(actor, movement_->movementMap, tile.x, tile.y)) return true;
     const Piece occupant = index_->getOccupant(tile.x, tile.y);
     return occupant && combined_->canActorDoMoveAndAttack(actor) &&
            combined_->isValid(actor, movement_->movementMap, occupant);

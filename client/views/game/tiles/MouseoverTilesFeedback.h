@@ -11,6 +11,7 @@ class GameScreen;
 class GetTileDisplayPoint;
 class MapObjectIndex;
 class MatchModel;
+class Pathing;
 class PlayerSpellInterface;
 class SpellInterfaceModel;
 class SpellModel;
@@ -43,6 +44,7 @@ private:
     Inject<MapObjectIndex> index_;
     Inject<MatchModel> match_;
     Inject<MovementPathingCache> movement_;
+    Inject<Pathing> pathing_;
     Inject<PlayerChoice> choice_;
     Inject<PlayerSpellInterface> play_;
     Inject<SpellInterfaceModel> cards_;
