@@ -17,17 +17,28 @@ namespace client {
 INJECTABLE(AttackSyncWhenBuildingDestroyed)
 
 void AttackSyncWhenBuildingDestroyed::constrain(const DamageGroup& damage) {
-    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) return;
+    if (isLeftToManager()) return;
     const bool lost = std::ranges::any_of(killedBy(damage),
                                           [&](const Piece& piece) { return givesHealth(piece); });
-    if (lost) constrainAll();
+    if (!lost) return;
+    constrainAll();
+    send(SpellEvent::LIST_UPDATED);
 }
 
 void AttackSyncWhenBuildingDestroyed::constrainAfterSpell(const DamageGroup& damage) {
-    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) return;
-    if (killedBy(damage).empty()) return;
+    if (isLeftToManager() || killedBy(damage).empty()) return;
     constrainAll();
+    send(SpellEvent::LIST_UPDATED);
     syncStats();
+}
+
+void AttackSyncWhenBuildingDestroyed::constrainWithout(const Pieces& gone) {
+    if (isLeftToManager()) return;
+    if (std::ranges::any_of(gone, &ICombatObjectInstance::isBuilding)) constrainAll();
+}
+
+bool AttackSyncWhenBuildingDestroyed::isLeftToManager() const {
+    return config_->getBoolean("fixMaxHP", match_->currentVersion());
 }
 
 Pieces AttackSyncWhenBuildingDestroyed::killedBy(const DamageGroup& damage) const {
@@ -49,7 +60,6 @@ void AttackSyncWhenBuildingDestroyed::constrainAll() {
         const std::int32_t excess = unit->health() - attributes_->maxHealth(unit);
         if (excess > 0) health_->execute(unit, -excess);
     }
-    send(SpellEvent::LIST_UPDATED);
 }
 
 void AttackSyncWhenBuildingDestroyed::syncStats() { send(CombatObjectEvent::ATTACK_UPDATED); }

@@ -11,17 +11,20 @@ class CombatObjectModel;
 class GameConfig;
 class MatchModel;
 
-/// Takes from the units what they had only by a piece that was destroyed.
+/// Takes from the units what they had only by a piece that they have lost.
 class AttackSyncWhenBuildingDestroyed : public BusListener {
 public:
     /// Of their health. Newer content has EffectsManager's rule in its place.
     void constrain(const DamageGroup& damage);
     /// The same after a card, whoever died of it.
     void constrainAfterSpell(const DamageGroup& damage);
+    /// The same after pieces went or changed sides. Only buildings count.
+    void constrainWithout(const Pieces& gone);
     /// What is shown of their attack values.
     void syncStats();
 
 private:
+    bool isLeftToManager() const;
     /// Whom this very damage has killed.
     Pieces killedBy(const DamageGroup& damage) const;
     bool givesHealth(const Piece& piece) const;

@@ -40,11 +40,6 @@ platform::Point BaseSpellHandler::getAreaTarget(const SpellAction& action) const
     return areaTarget_->get(action);
 }
 
-Tile BaseSpellHandler::getAreaTile(const SpellAction& action) const {
-    const platform::Point target = getAreaTarget(action);
-    return {platform::toInt32(target.x), platform::toInt32(target.y)};
-}
-
 std::optional<platform::Point> BaseSpellHandler::findTargetPoint(const SpellAction& action) const {
     if (const auto point = readPoint(action.target)) return point;
     const Piece piece = match_->getTargetFromAction(&action, action.target);

@@ -42,7 +42,6 @@ protected:
 
     /// Where the card is aimed, by its kind of target.
     platform::Point getAreaTarget(const SpellAction& action) const;
-    Tile getAreaTile(const SpellAction& action) const;
     /// The tile that the action names or on which the named piece stands; (0, 0) without any.
     platform::Point getTargetPoint(const SpellAction& action) const;
     /// The same, but throws without any.

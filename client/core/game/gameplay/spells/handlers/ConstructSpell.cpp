@@ -11,6 +11,7 @@
 #include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
 #include "core/game/gameplay/spells/handlers/ShoveStealthUnitsAside.h"
 #include "core/game/gameplay/spells/handlers/SummonPlacement.h"
+#include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 
@@ -19,7 +20,7 @@ namespace client {
 INJECTABLE(ConstructSpell)
 
 std::optional<Tile> ConstructSpell::findTile(const SpellAction& action) const {
-    const Tile tile = getAreaTile(action);
+    const Tile tile = tileOf(getAreaTarget(action));
     return placement_->isFree(tile, action.owner) ? std::optional(tile) : std::nullopt;
 }
 

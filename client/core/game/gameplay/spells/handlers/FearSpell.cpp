@@ -9,6 +9,7 @@
 #include "core/game/gameplay/combat/special/AttackLine.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
+#include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 #include "platform/data/Numbers.h"
@@ -58,7 +59,7 @@ Tile FearSpell::defaultSource(const Piece& unit) const {
 }
 
 Tile FearSpell::sourceFor(const Piece& unit, platform::Point source) const {
-    const Tile tile{platform::toInt32(source.x), platform::toInt32(source.y)};
+    const Tile tile = tileOf(source);
     return source == BOARD_CENTRE || tile == unit->tile() ? defaultSource(unit) : tile;
 }
 

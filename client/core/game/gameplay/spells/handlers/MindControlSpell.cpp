@@ -1,11 +1,7 @@
 #include "core/game/gameplay/spells/handlers/MindControlSpell.h"
 
-#include <algorithm>
-
 #include "core/game/cards/SpellComponent.h"
-#include "core/game/config/GameConfig.h"
-#include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/combat/ChangeHealth.h"
+#include "core/game/gameplay/combat/special/AttackSyncWhenBuildingDestroyed.h"
 #include "core/game/gameplay/effects/EffectsManager.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/show/FigureMotion.h"
@@ -28,7 +24,7 @@ Chain<> MindControlSpell::doAction(Cast action, const SpellComponent& component)
                     isSwitch || component.command == "permanent");
     }
     const auto changes = manager_->endMaxHpSync(before);
-    maxHealthConstrain(targets);
+    auras_->constrainWithout(targets);
     co_await remakeFigures(targets);
     co_await manager_->applyMaxHpSync(action, changes);
 }
@@ -44,14 +40,6 @@ Chain<> MindControlSpell::remakeFigures(Pieces pieces) {
     Together all;
     for (const Piece& piece : pieces) figures_->remakeForNewOwner(piece, all.add());
     co_await all.over();
-}
-
-void MindControlSpell::maxHealthConstrain(const Pieces& taken) {
-    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) return;
-    if (std::ranges::none_of(taken, [](const Piece& piece) { return piece->isBuilding(); })) return;
-    for (const Piece& unit : match_->getUnits()) {
-        health_->execute(unit, std::min(0, attributes_->maxHealth(unit) - unit->health()));
-    }
 }
 
 }  // namespace client

@@ -8,9 +8,9 @@
 #include "core/game/gameplay/resource/MaxGoldStrategy.h"
 #include "core/game/gameplay/resource/PayInCoins.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
+#include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
 #include "core/game/gameplay/turns/CurrentTurnPlaying.h"
 #include "core/game/match/MatchModel.h"
-#include "platform/data/Numbers.h"
 
 namespace client {
 
@@ -42,11 +42,9 @@ bool ResourceSpell::isAllowed(const SpellAction& action, const SpellComponent& c
 }
 
 Chain<> ResourceSpell::giveGold(Cast action, std::int32_t amount) {
-    const platform::Point from = getAreaTarget(*action);
-    co_await coins_->execute(
-        {.owner = action->owner,
-         .amount = withinLimit(action->owner, amount),
-         .fromTile = Tile{platform::toInt32(from.x), platform::toInt32(from.y)}});
+    co_await coins_->execute({.owner = action->owner,
+                              .amount = withinLimit(action->owner, amount),
+                              .fromTile = tileOf(getAreaTarget(*action))});
     co_await triggers_->activateProcs(action->owner, amount);
 }
 

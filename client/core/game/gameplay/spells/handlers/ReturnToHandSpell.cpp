@@ -1,12 +1,8 @@
 #include "core/game/gameplay/spells/handlers/ReturnToHandSpell.h"
 
-#include <algorithm>
-
 #include "core/game/cards/GetCardInfo.h"
 #include "core/game/cards/SpellComponent.h"
-#include "core/game/config/GameConfig.h"
-#include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/combat/ChangeHealth.h"
+#include "core/game/gameplay/combat/special/AttackSyncWhenBuildingDestroyed.h"
 #include "core/game/gameplay/effects/EffectsManager.h"
 #include "core/game/gameplay/effects/EffectsProvider.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
@@ -38,7 +34,7 @@ Chain<> ReturnToHandSpell::returnOnce(Cast action, const SpellComponent& compone
     const Pieces taken = takeTargets(*action, component);
     for (const Piece& piece : taken) giveCard(piece, *action, component, friendlyMods);
     if (!taken.empty()) send(SpellEvent::LIST_UPDATED);
-    constrainHealth(taken);
+    auras_->constrainWithout(taken);
     co_await effects_->applyMaxHpSync(action, effects_->endMaxHpSync(before));
     if (taken.empty()) co_return;
     SpellAnimationRequest request = describeAnimation(action, component, {}, taken);
@@ -90,15 +86,6 @@ ReturnToHandSpell::Numbers ReturnToHandSpell::getFriendlyMods(const std::string&
         }
     }
     return mods;
-}
-
-void ReturnToHandSpell::constrainHealth(const Pieces& taken) {
-    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) return;
-    if (std::ranges::none_of(taken, &ICombatObjectInstance::isBuilding)) return;
-    for (const Piece& unit : match_->getUnits()) {
-        const std::int32_t excess = unit->health() - attributes_->maxHealth(unit);
-        if (excess > 0) changeHealth_->execute(unit, -excess);
-    }
 }
 
 }  // namespace client

@@ -7,14 +7,12 @@
 
 namespace client {
 
-class AttributeProvider;
+class AttackSyncWhenBuildingDestroyed;
 class CardFeedback;
 class ChangeCombatObjects;
-class ChangeHealth;
 class CombatObjectModel;
 class EffectsManager;
 class EffectsProvider;
-class GameConfig;
 
 /// Takes pieces off the board and gives their cards back to the players who once played them.
 class ReturnToHandSpell : public BaseSpellHandler {
@@ -30,17 +28,13 @@ private:
                   const Numbers& friendlyMods);
     /// What the caster's pieces do to cards that come back to the caster.
     Numbers getFriendlyMods(const std::string& caster) const;
-    /// Without a building that raised it, the greatest health of units may be lower.
-    void constrainHealth(const Pieces& taken);
 
-    Inject<AttributeProvider> attributes_;
+    Inject<AttackSyncWhenBuildingDestroyed> auras_;
     Inject<CardFeedback> feedback_;
     Inject<ChangeCombatObjects> board_;
-    Inject<ChangeHealth> changeHealth_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> effects_;
     Inject<EffectsProvider> effectsOf_;
-    Inject<GameConfig> config_;
 };
 
 }  // namespace client

@@ -119,7 +119,7 @@ TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& compo
 
 TileList SummonSpell::getSpawnTiles(const SpellAction& action, const SpellComponent& component,
                                     platform::Point aim) const {
-    TileList tiles = {{platform::toInt32(aim.x), platform::toInt32(aim.y)}};
+    TileList tiles = {tileOf(aim)};
     if (std::ranges::count(HEAVY_CARDS, GetCardInfo::getBaseSpellName(action.spell)) > 0) {
         return tiles;
     }
@@ -140,8 +140,7 @@ std::optional<Tile> SummonSpell::takeReplacementTile(const SpellAction& action) 
 
 std::optional<Tile> SummonSpell::getAutoSummon(SpellAction& action,
                                                const SpellComponent& component) const {
-    const platform::Point target = getTargetCoordinates(action);
-    Tile aim{platform::toInt32(target.x), platform::toInt32(target.y)};
+    Tile aim = tileOf(getTargetCoordinates(action));
     if (component.targetCacheData.castleMagnet) {
         const Pieces drawn = getAreaTargetsFromComp(action, component).targets;
         if (!drawn.empty()) aim = drawn.front()->tile();

@@ -48,8 +48,12 @@ std::optional<platform::Point> readPoint(std::string_view target) {
 std::optional<Tile> readTargetTile(std::string_view target) {
     const auto point = readPoint(target);
     if (!point) return {};
-    const Tile tile{platform::toInt32(point->x), platform::toInt32(point->y)};
+    const Tile tile = tileOf(*point);
     return platform::Point(tile.x, tile.y) == *point ? std::optional(tile) : std::nullopt;
+}
+
+Tile tileOf(platform::Point point) {
+    return {platform::toInt32(point.x), platform::toInt32(point.y)};
 }
 
 SpellComponentTargetData SpellComponentTargetStrategy::getTargetData(
@@ -58,8 +62,7 @@ SpellComponentTargetData SpellComponentTargetStrategy::getTargetData(
     if (data.everywhere || data.chain) return data;
     data.area.emplace();
     if (point) {
-        data.area = mark(
-            readArea(component.area, {platform::toInt32(point->x), platform::toInt32(point->y)}));
+        data.area = mark(readArea(component.area, tileOf(*point)));
     }
     return data;
 }
