@@ -77,6 +77,14 @@ Piece MatchData::getCombatObjectOrGhost(std::string_view pieceId) const {
     return nullptr;
 }
 
+std::string MatchData::takeSpecialCard(std::string_view group) {
+    Names* names = specialCards_.find(group);
+    if (!names || names->empty()) return {};
+    std::string name = std::move(names->front());
+    names->erase(names->begin());
+    return name;
+}
+
 std::int32_t MatchData::getSpellHandCount(std::string_view user) const {
     const PlayerSpells* hand = firstOf(hands_, user);
     return hand ? static_cast<std::int32_t>(hand->getList().size()) : handCounts_.get(user);

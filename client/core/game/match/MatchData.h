@@ -56,8 +56,10 @@ public:
     /// Cards offered for the starting hands, by player.
     const OrderedMap<std::vector<HandCard>>& getStartingPicks() const { return startingPicks_; }
     void clearStartingPicks(std::string_view user) { startingPicks_.erase(user); }
-    /// Cards drawn by the server, by group; who uses one removes it from the front.
+    /// Names that the server has drawn, by group; who uses one removes it from the front.
     OrderedMap<Names>& getSpecialCards() { return specialCards_; }
+    /// Removes the group's next name; empty when there is none.
+    std::string takeSpecialCard(std::string_view group);
 
     // A hand that isn't in the state has a size all the same.
     std::int32_t getSpellHandCount(std::string_view user) const;

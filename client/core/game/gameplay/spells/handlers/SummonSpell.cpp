@@ -174,14 +174,10 @@ Piece SummonSpell::makeUnit(const SpellAction& action, const SpellComponent& com
 
 std::string SummonSpell::takeName(const SpellAction& action,
                                   const SpellComponent& component) const {
-    if (component.command != "__random" && component.command != "auto_summon_random") {
-        return cardInfo_->getValueFromComp(action.spell, component, match_->currentVersion());
+    if (component.command == "__random" || component.command == "auto_summon_random") {
+        return match_->matchData()->takeSpecialCard(component.getValue());
     }
-    auto* names = match_->matchData()->getSpecialCards().find(component.getValue());
-    if (!names || names->empty()) return {};
-    const std::string name = names->front();
-    names->erase(names->begin());
-    return name;
+    return cardInfo_->getValueFromComp(action.spell, component, match_->currentVersion());
 }
 
 void SummonSpell::strengthen(const Piece& unit, const PlayerSpell& card) {

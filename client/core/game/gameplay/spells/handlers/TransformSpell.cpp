@@ -32,12 +32,8 @@ Chain<> TransformSpell::doAction(Cast action, const SpellComponent& component) {
 }
 
 std::string TransformSpell::takeName(const SpellComponent& component) const {
-    if (component.command != "specialCards") return component.getValue();
-    auto* names = match_->matchData()->getSpecialCards().find(component.getValue());
-    if (!names || names->empty()) return {};
-    const std::string name = names->front();
-    names->erase(names->begin());
-    return name;
+    const std::string& name = component.getValue();
+    return component.command == "specialCards" ? match_->matchData()->takeSpecialCard(name) : name;
 }
 
 Chain<> TransformSpell::preload(std::string unitName, Pieces pieces) {
