@@ -70,9 +70,12 @@ TEST(ActionPlaybackModel, PlaysItsStepsAndTellsOfBeginAndEnd) {
     EXPECT_EQ(news, "begins ends ");
 
     rules.get<ActionPlaybackModel>().playActions({first, second});
+    rules.get<ActionPlaybackModel>().pause();
+    EXPECT_TRUE(rules.get<PlaybackStateModel>().paused());
     rules.get<ActionPlaybackModel>().cancel();
     rules.settle();
     EXPECT_EQ(news, "begins ends begins ") << "who cancels it knows";
+    EXPECT_FALSE(rules.get<PlaybackStateModel>().paused()) << "or all would stand still for good";
 }
 
 }  // namespace

@@ -6,14 +6,10 @@
 
 namespace client {
 
-struct StateChange;
-
 /// Whether the steps of a turn are being played, and whether that is paused; each pause freezes all
 /// tweens.
 class PlaybackStateModel : public BusListener {
 public:
-    void postConstruct();
-
     bool playing() const { return playing_; }
     void setPlaying(bool playing);
     /// To whom the step belongs that is being played. Empty between two turns, and when none is.
@@ -23,8 +19,6 @@ public:
     void setPaused(bool paused);
 
 private:
-    void onSwitch(const StateChange& change);
-
     bool playing_ = false;
     std::string playingUserTurn_;
     bool paused_ = false;
