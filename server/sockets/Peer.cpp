@@ -43,7 +43,10 @@ Peer::Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connect
       heardAt_(now()),
       frameBeganAt_(heardAt_) {}
 
-Peer::~Peer() { host_.unfinished -= unfinished_; }
+Peer::~Peer() {
+    logOut();
+    host_.unfinished -= unfinished_;
+}
 
 double Peer::now() const { return host_.machine.clock.seconds(); }
 
@@ -70,8 +73,18 @@ void Peer::sleepFor(double seconds) {
 }
 
 void Peer::logIn(std::string account, std::string clientId) {
+    logOut();
     account_ = std::move(account);
     clientId_ = std::move(clientId);
+    host_.players.emplace(account_, this);
+}
+
+void Peer::logOut() {
+    const auto [first, last] = host_.players.equal_range(account_);
+    const auto found =
+        std::find_if(first, last, [this](const auto& entry) { return entry.second == this; });
+    if (found != last) host_.players.erase(found);
+    account_.clear();
 }
 
 void Peer::receive(platform::BytesView bytes) {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 #include "framework/wire/MessageCodec.h"
 #include "platform/data/Bytes.h"
@@ -31,6 +32,8 @@ public:
         Allowance allowance;
         /// Bytes of messages that haven't come whole yet, of all peers together.
         std::size_t unfinished = 0;
+        /// Who is logged in, by account.
+        std::unordered_multimap<std::string, Peer*> players = {};
     };
 
     Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connection> connection);
@@ -46,7 +49,7 @@ public:
     /// Which run of the client this is; its other connections say the same.
     const std::string& clientId() const { return clientId_; }
     void logIn(std::string account, std::string clientId);
-    void logOut() { account_.clear(); }
+    void logOut();
 
     void send(std::string_view route);
     void send(std::string_view route, json::object message);

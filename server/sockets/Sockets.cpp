@@ -86,8 +86,11 @@ void Sockets::endLateOnes() {
 
 std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account) const {
     std::vector<std::shared_ptr<Peer>> peers;
-    for (const auto& [key, peer] : peers_) {
-        if (peer->account() == account) peers.push_back(peer);
+    const auto [first, last] = host_.players.equal_range(std::string(account));
+    for (auto player = first; player != last; ++player) {
+        // Whose connection has just ended is still known there.
+        const auto found = peers_.find(player->second);
+        if (found != peers_.end()) peers.push_back(found->second);
     }
     return peers;
 }
