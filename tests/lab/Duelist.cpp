@@ -130,16 +130,31 @@ void Duelist::start() {
     send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
 }
 
-void Duelist::connect(const server::Ports& ports) {
+void Duelist::findServer(const server::Ports& ports) {
     get<UrlRequestBuilder>().configure("http://127.0.0.1:" + std::to_string(ports.api) + "/api/");
     auto& sockets = get<SocketService>();
     sockets.addServer("game", "ws://127.0.0.1", {ports.game});
     sockets.addServer("meta", "ws://127.0.0.1", {ports.meta});
-    get<RequestLoginToken>().createNewAutomatic(false, [this, &sockets](LoginResult result) {
+}
+
+void Duelist::startConnections() {
+    get<SocketService>().startConnection("game");
+    get<SocketService>().startConnection("meta");
+}
+
+void Duelist::connect(const server::Ports& ports) {
+    findServer(ports);
+    get<RequestLoginToken>().createNewAutomatic(false, [this](LoginResult result) {
         isReady_ = result == LoginResult::SUCCESS;
-        sockets.startConnection("game");
-        sockets.startConnection("meta");
+        startConnections();
     });
+}
+
+void Duelist::comeBack(const server::Ports& ports, const std::string& id,
+                       const std::string& token) {
+    findServer(ports);
+    isReady_ = get<User>().setup({{"id", id}, {"token", token}});
+    startConnections();
 }
 
 void Duelist::enterQueue(const std::string& deck) {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "core/game/match/MatchEvent.h"
 #include "core/game/match/live/MatchScreen.h"
 #include "server/Server.h"
 #include "tests/support/Client.h"
@@ -17,10 +18,15 @@ class Duelist : public test::Client {
 public:
     Duelist(platform::Network& shared, std::uint64_t seed);
 
+    /// Logs in with a new account.
     void connect(const server::Ports& ports);
+    /// Goes on with an account that has a token already.
+    void comeBack(const server::Ports& ports, const std::string& id, const std::string& token);
     void enterQueue(const std::string& deck);
     /// Does the next thing, if it is time for one.
     void play();
+    /// Goes back to the start screen.
+    void leave() { send(client::MatchEvent::EXIT); }
 
     bool isReady() const { return isReady_; }
     /// Whether the client knows the winner, and nothing moves any more.
@@ -40,6 +46,8 @@ private:
     bool isQuiet();
     bool isPlaying();
     void start();
+    void findServer(const server::Ports& ports);
+    void startConnections();
     void pick();
     void onPicked();
 

@@ -3,138 +3,233 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
+#include <map>
 #include <memory>
+#include <mutex>
+#include <thread>
+#include <tuple>
 #include <vector>
 
 #include "core/cms/CMSModel.h"
 #include "core/cms/Content.h"
 #include "core/cms/loading/CMSSwitcher.h"
-#include "core/game/gameplay/actions/ActionEvent.h"
 #include "framework/remote/socket/SocketService.h"
 #include "platform/net/Network.h"
 #include "tests/lab/Duelist.h"
+#include "tests/load/Accounts.h"
 #include "tests/load/ServerProcess.h"
 #include "tests/support/Folder.h"
 
 namespace {
 
-using SteadyClock = std::chrono::steady_clock;
+using std::chrono::milliseconds;
+
+// The server has the other cores.
+constexpr int THREADS = 4;
+// The turns between them take time as well: this makes an action a second in each match.
+constexpr double BETWEEN_ACTIONS = 0.3;
+constexpr double BETWEEN_LOOKS = 0.1;
 
 double now() {
-    return std::chrono::duration<double>(SteadyClock::now().time_since_epoch()).count();
+    const auto time = std::chrono::steady_clock::now().time_since_epoch();
+    return std::chrono::duration<double>(time).count();
 }
 
-/// One of those who play, and when it does its next thing.
-struct Seat {
-    std::unique_ptr<lab::Duelist> player;
-    double nextAction = 0;
-};
-
-class Crowd {
+/// What happened in all matches, as their players saw it.
+class Record {
 public:
-    explicit Crowd(int matches) : server_(folder_.path) {
-        for (int i = 0; i < 2 * matches; ++i) add(i);
-    }
+    struct Heard {
+        std::string match;
+        double at;
+        double delay;
+    };
 
-    void play(double seconds) {
-        spend(60, [this] { return areNearlyAll([](auto& one) { return one.isReady(); }); });
-        const std::size_t idle = server_.memory();
-        for (const Seat& seat : seats_) seat.player->enterQueue("margin_guard");
-        spend(120, [this] {
-            return areNearlyAll([](auto& one) {
-                return one.template get<client::MatchModel>().current() != nullptr;
-            });
-        });
-        waits_.clear();
-        const double cpu = server_.cpuSeconds();
-        const double spent = spend(seconds, [] { return false; });
-        report((server_.cpuSeconds() - cpu) / spent, server_.memory() - idle);
+    void done(const std::string& match, const std::string& user, int ordinal, double at) {
+        const std::lock_guard lock(mutex_);
+        doneAt_[{match, user, ordinal}] = at;
+    }
+    void hear(const json::object& message) {
+        const double at = now();
+        const json::value& action = platform::member(message, "action");
+        const std::string match = client::toPlainText(platform::member(message, "matchId"));
+        const std::lock_guard lock(mutex_);
+        const auto done =
+            doneAt_.find({match, client::toPlainText(platform::member(action, "userId")),
+                          client::toWhole(platform::member(action, "ordinal"))});
+        if (done == doneAt_.end()) return;  // heard before
+        heard_.push_back({match, at, at - done->second});
+        doneAt_.erase(done);
+    }
+    /// All since the last time.
+    std::vector<Heard> take() {
+        const std::lock_guard lock(mutex_);
+        return std::exchange(heard_, {});
     }
 
 private:
-    void add(int number) {
-        auto player = std::make_unique<lab::Duelist>(*network_, std::uint64_t(2 * number));
-        lab::Duelist& one = *player;
-        // One download for all of them, as they share this machine's memory.
-        if (content_) one.get<client::CMSModel>().set(version_, content_);
-        one.connect(server_.ports);
-        if (!content_) shareContent(one);
-        one.listen(client::ActionEvent::BEGUN, [this, &one](const client::Action&) {
-            const std::string user = one.userId();
-            const int ordinal = one.get<client::MatchModel>().getActionOrdinal(user) - 1;
-            sentAt_.emplace(std::pair(user, ordinal), now());
-        });
-        one.get<client::SocketService>().addListener("v2Action", one.life, this, &Crowd::hear);
-        seats_.push_back({std::move(player), now() + double(number % 100) / 100});
+    std::mutex mutex_;
+    std::map<std::tuple<std::string, std::string, int>, double> doneAt_;
+    std::vector<Heard> heard_;
+};
+
+/// What all players share, as they share this machine.
+struct Town {
+    server::Ports ports;
+    std::string version;
+    std::shared_ptr<const client::Content> content;
+    std::atomic<bool> isOpen = false;  // for matches
+    std::atomic<int> playing = 0;
+    std::atomic<int> resyncs = 0;
+    Record record;
+};
+
+/// One player after another match.
+class Seat {
+public:
+    Seat(Town& town, platform::Network& network, const KnownAccount& account, int number)
+        : town_(town), player_(network, std::uint64_t(2 * number)) {
+        player_.get<client::CMSModel>().set(town.version, town.content);
+        player_.get<client::SocketService>().addListener("v2Action", player_.life, this,
+                                                         &Seat::hear);
+        player_.comeBack(town.ports, account.id, account.token);
     }
 
-    void hear(const platform::Message& message) {
-        const json::value& action = platform::member(*message, "action");
-        const auto sent = sentAt_.find({client::toPlainText(platform::member(action, "userId")),
-                                        client::toWhole(platform::member(action, "ordinal"))});
-        if (sent != sentAt_.end()) waits_.push_back(now() - sent->second);
-    }
-
-    void shareContent(lab::Duelist& first) {
-        const auto live = [&] {
-            network_->poll(std::chrono::milliseconds(1));
-            first.tweener.advance(0.001);
-        };
-        while (!first.isReady()) live();
-        for (double end = now() + 1; now() < end;) live();
-        first.get<client::CMSSwitcher>().loadLatest([&](const std::string& id) { version_ = id; });
-        while (version_.empty()) live();
-        content_ = std::make_shared<client::Content>(first.get<client::CMSModel>().get(version_));
-    }
-
-    template <class Condition>
-    bool areNearlyAll(Condition condition) {
-        // A few may be told to come back later.
-        const auto count = std::ranges::count_if(
-            seats_, [&](const Seat& seat) { return condition(*seat.player); });
-        return count * 20 >= std::ssize(seats_) * 19;
-    }
-
-    /// Lets everybody live in real time, with a thing to do each second.
-    template <class Over>
-    double spend(double longest, Over over) {
-        const double start = now();
-        double last = start;
-        while (now() < start + longest && !over()) {
-            network_->poll(std::chrono::milliseconds(1));
-            const double passed = now() - std::exchange(last, now());
-            for (Seat& seat : seats_) {
-                seat.player->tweener.advance(passed);
-                if (last < seat.nextAction) continue;
-                seat.nextAction = last + 1;
-                seat.player->play();
-            }
+    void live(double time, double passed) {
+        player_.tweener.advance(passed);
+        if (time >= nextLook_) {
+            nextLook_ = time + BETWEEN_LOOKS;
+            if (town_.isOpen) act();
         }
-        return now() - start;
+        noteActions(time);
     }
 
-    void report(double busy, std::size_t memory) {
-        std::ranges::sort(waits_);
-        const auto part = [&](double share) {
-            return waits_.empty() ? 0
-                                  : 1000 * waits_[std::size_t(share * double(waits_.size() - 1))];
+private:
+    void hear(const platform::Message& message) { town_.record.hear(*message); }
+
+    void act() {
+        const bool isThere = player_.get<client::MatchModel>().current() != nullptr;
+        town_.playing += isThere - std::exchange(isPlaying_, isThere);
+        town_.resyncs += std::exchange(player_.resyncs, 0);
+        if (isThere) {
+            isWaiting_ = false;
+            if (player_.isOver()) return player_.leave();
+            player_.play();
+        } else if (!std::exchange(isWaiting_, true)) {
+            player_.enterQueue("margin_guard");
+        }
+    }
+
+    /// Counted from before the player thought of it, which takes a moment too.
+    void noteActions(double time) {
+        auto& model = player_.get<client::MatchModel>();
+        if (!model.matchData()) return;
+        const int ordinal = model.getActionOrdinal(player_.userId());
+        if (ordinal == ordinal_ + 1) {
+            town_.record.done(model.currentId(), player_.userId(), ordinal_, time);
+            nextLook_ = time + BETWEEN_ACTIONS;
+        }
+        ordinal_ = ordinal;
+    }
+
+    Town& town_;
+    lab::Duelist player_;
+    double nextLook_ = 0;
+    bool isWaiting_ = false;
+    bool isPlaying_ = false;
+    int ordinal_ = 0;
+};
+
+/// Lives the lives of many players, in real time, on one thread.
+void liveFor(Town& town, const std::vector<KnownAccount>& accounts, int first,
+             const std::stop_token& end) {
+    const auto network = platform::makeNetwork();
+    std::vector<std::unique_ptr<Seat>> seats;
+    for (std::size_t i = std::size_t(first); i < accounts.size(); i += THREADS) {
+        seats.push_back(std::make_unique<Seat>(town, *network, accounts[i], int(i)));
+    }
+    for (double last = now(); !end.stop_requested();) {
+        network->poll(milliseconds(1));
+        const double time = now();
+        const double passed = time - std::exchange(last, time);
+        for (const auto& seat : seats) seat->live(now(), passed);
+    }
+}
+
+class Crowd {
+public:
+    explicit Crowd(int matches)
+        : matches_(matches), accounts_(makeAccounts(folder_.path / "server.db", 2 * matches)) {
+        server_ = std::make_unique<ServerProcess>(folder_.path);
+        town_.ports = server_->ports;
+        shareContent();
+    }
+
+    void play(double seconds) {
+        const std::size_t idle = server_->memory();
+        town_.isOpen = true;
+        std::vector<std::jthread> threads;
+        for (int i = 0; i < THREADS; ++i) {
+            threads.emplace_back(
+                [this, i](const std::stop_token& end) { liveFor(town_, accounts_, i, end); });
+        }
+        const double start = now();
+        while (town_.playing < 2 * matches_ * 95 / 100)
+            std::this_thread::sleep_for(milliseconds(10));
+        fmt::print("nearly all play after {:.1f} s\n", now() - start);
+        // Until the hands are chosen, too.
+        std::this_thread::sleep_for(std::chrono::seconds(5));
+        measure(seconds, idle);
+    }
+
+private:
+    void shareContent() {
+        const auto network = platform::makeNetwork();
+        lab::Duelist first(*network, 0);
+        const auto live = [&](double seconds, const auto& over) {
+            for (const double end = now() + seconds; now() < end && !over();) {
+                network->poll(milliseconds(1));
+                first.tweener.advance(0.001);
+            }
+        };
+        first.comeBack(town_.ports, accounts_[0].id, accounts_[0].token);
+        live(1, [] { return false; });
+        first.get<client::CMSSwitcher>().loadLatest(
+            [&](const std::string& version) { town_.version = version; });
+        live(30, [&] { return !town_.version.empty(); });
+        town_.content =
+            std::make_shared<client::Content>(first.get<client::CMSModel>().get(town_.version));
+    }
+
+    void measure(double seconds, std::size_t idle) {
+        town_.record.take();
+        town_.resyncs = 0;
+        const double cpu = server_->cpuSeconds();
+        const double start = now();
+        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+        const double spent = now() - start;
+        std::vector<double> delays;
+        for (const Record::Heard& heard : town_.record.take()) delays.push_back(heard.delay);
+        std::ranges::sort(delays);
+        const auto within = [&](double share) {
+            return delays.empty() ? 0
+                                  : 1000 * delays[std::size_t(share * double(delays.size() - 1))];
         };
         fmt::print(
-            "{} matches, {} actions heard; half within {:.1f} ms, 99 in 100 within {:.1f} ms; the "
-            "server was busy for {:.0f}% of the time, with {:.2f} MB a match\n",
-            seats_.size() / 2, waits_.size(), part(0.5), part(0.99), 100 * busy,
-            double(memory) / double(seats_.size() / 2) / 1e6);
+            "{} matches, {:.2f} actions a second in each; half heard within {:.1f} ms, 99 in 100 "
+            "within {:.1f} ms, all within {:.0f} ms; {} boards loaded anew\n"
+            "the server was busy for {:.0f}% of the time, with {:.2f} MB a match\n",
+            matches_, double(delays.size()) / spent / matches_, within(0.5), within(0.99),
+            within(1), town_.resyncs.load(), 100 * (server_->cpuSeconds() - cpu) / spent,
+            double(server_->memory() - idle) / matches_ / 1e6);
     }
 
+    int matches_;
     test::Folder folder_;
-    std::unique_ptr<platform::Network> network_ = platform::makeNetwork();
-    ServerProcess server_;
-    std::string version_;
-    std::shared_ptr<const client::Content> content_;
-    std::vector<Seat> seats_;
-    std::map<std::pair<std::string, int>, double> sentAt_;  // by player and number
-    std::vector<double> waits_;                             // seconds
+    std::vector<KnownAccount> accounts_;
+    std::unique_ptr<ServerProcess> server_;
+    Town town_;
 };
 
 }  // namespace

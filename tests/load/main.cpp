@@ -13,10 +13,7 @@
 
 #include "framework/wire/MessageCodec.h"
 #include "platform/net/Network.h"
-#include "platform/tween/Clock.h"
-#include "server/accounts/Accounts.h"
-#include "server/accounts/Tokens.h"
-#include "server/storage/Database.h"
+#include "tests/load/Accounts.h"
 #include "tests/load/Crowd.h"
 #include "tests/load/ServerProcess.h"
 
@@ -31,32 +28,12 @@ using Seconds = std::chrono::duration<double>;
 namespace fs = std::filesystem;
 
 struct Player {
-    std::string id;
-    std::string token;
+    KnownAccount account;
     std::unique_ptr<platform::Connection> connection;
     client::FrameReader reader;
     bool isIn = false;
     SteadyClock::time_point askedAt;
 };
-
-std::vector<std::unique_ptr<Player>> makePlayers(const fs::path& file, int count) {
-    server::Database database(file);
-    const platform::Clock clock(std::chrono::duration_cast<std::chrono::milliseconds>(
-                                    std::chrono::system_clock::now().time_since_epoch())
-                                    .count());
-    server::Accounts accounts(database, clock);
-    server::Tokens tokens(database, clock);
-    std::vector<std::unique_ptr<Player>> players;
-    database.atomically([&] {
-        for (int i = 0; i < count; ++i) {
-            auto player = std::make_unique<Player>();
-            player->id = accounts.add({})->id;
-            player->token = tokens.make(player->id);
-            players.push_back(std::move(player));
-        }
-    });
-    return players;
-}
 
 void report(const char* name, std::vector<double> waits, double cpu, double seconds) {
     std::ranges::sort(waits);
@@ -73,7 +50,10 @@ class Load {
 public:
     Load(int count, double seconds) : seconds_(seconds) {
         fs::create_directories(folder_);
-        players_ = makePlayers(folder_ / "server.db", count);
+        for (KnownAccount& account : makeAccounts(folder_ / "server.db", count)) {
+            players_.push_back(std::make_unique<Player>());
+            players_.back()->account = std::move(account);
+        }
     }
     ~Load() { fs::remove_all(folder_); }
 
@@ -98,7 +78,7 @@ private:
             {.connected =
                  [&player] {
                      say(player, fmt::format(R"({{"route":"user","id":"{}","token":"{}"}})",
-                                             player.id, player.token));
+                                             player.account.id, player.account.token));
                  },
              .received =
                  [this, &player](platform::BytesView bytes) {
