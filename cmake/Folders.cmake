@@ -38,6 +38,7 @@ function(quill_library name)
     file(RELATIVE_PATH place ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
     set(folders ${ARG_FOLDERS})
     list(TRANSFORM folders PREPEND "${place}/")
+    list(TRANSFORM folders REPLACE "/\\.$" "")
     set_property(GLOBAL APPEND_STRING PROPERTY QUILL_BORDERS
                  "${name}|${folders}|${ARG_WITHOUT}|${ARG_LINKS};${ARG_PRIVATE}\n")
     if(sources)

@@ -56,6 +56,11 @@ public:
         }
     }
 
+    std::set<std::string> names() const {
+        std::set<std::string> names;
+        for (const Library& library : libraries_) names.insert(library.name);
+        return names;
+    }
     std::string libraryOf(const std::string& file) const {
         for (const Library& library : libraries_) {
             if (library.holds(file)) return library.name;
@@ -87,15 +92,15 @@ TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
     const fs::path root = given ? given : ".";
     const Borders borders;
     const std::regex include("#include \"([^\"]+)\"");
-    int files = 0;
-    for (const char* top : {"platform", "client", "server", "apps"}) {
+    std::set<std::string> users;
+    for (const char* top : {"platform", "client", "server", "content", "apps"}) {
         for (const auto& entry : fs::recursive_directory_iterator(root / top)) {
             const fs::path& path = entry.path();
             if (path.extension() != ".cpp" && path.extension() != ".h") continue;
             const std::string file = path.lexically_relative(root).generic_string();
             const std::string user = borders.libraryOf(file);
             if (user.empty()) continue;  // a program, which may use all
-            ++files;
+            users.insert(user);
             std::ifstream source(path);
             for (std::string line; std::getline(source, line);) {
                 std::smatch match;
@@ -103,12 +108,12 @@ TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
                 const std::string name = match[1];
                 const std::string used =
                     borders.libraryOf(fs::exists(root / name) ? name : "client/" + name);
-                EXPECT_TRUE(used.empty() || borders.mayUse(user, used))
+                EXPECT_TRUE(borders.mayUse(user, used))
                     << file << " (" << user << ") includes " << name << " (" << used << ")";
             }
         }
     }
-    EXPECT_GT(files, 500);
+    EXPECT_EQ(users, borders.names());
 }
 
 }  // namespace
