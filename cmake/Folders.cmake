@@ -53,9 +53,10 @@ function(quill_library name)
     endif()
 endfunction()
 
-# quill_tests(NAME FOLDERS a b ... LINKS ...): the test program NAME from all tests below the folders.
+# quill_tests(NAME FOLDERS a b ... LINKS ... [PRECOMPILED ...]): the test program NAME from all tests
+# below the folders. PRECOMPILED names the headers that most of them include.
 function(quill_tests name)
-    cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS" ${ARGN})
+    cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS;PRECOMPILED" ${ARGN})
     set(sources "")
     foreach(folder ${ARG_FOLDERS})
         file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
@@ -67,7 +68,7 @@ function(quill_tests name)
     add_executable(${name} ${sources})
     target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/tests)
-    quill_precompile(${name} <gmock/gmock.h> <gtest/gtest.h>)
+    quill_precompile(${name} <gmock/gmock.h> <gtest/gtest.h> ${ARG_PRECOMPILED})
     # Half of all compiling is tests. What they test is checked in full; they themselves needn't be.
     if(QUILL_SANITIZE)
         target_compile_options(${name} PRIVATE -O0 -fno-sanitize=undefined)
