@@ -10,6 +10,7 @@
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapsModel.h"
 #include "core/game/gameplay/map_objects/GameDisplayEvent.h"
+#include "core/game/gameplay/spells/play/SpellInterfaceModel.h"
 #include "core/game/outside/GameScreen.h"
 #include "platform/sound/SoundDevice.h"
 #include "tests/support/Match.h"
@@ -149,6 +150,18 @@ TEST_F(BoardControls, ADragIsOverAlsoWhenATurnBeganMeanwhile) {
     client.get<PlaybackStateModel>().setPlaying(false);
     EXPECT_EQ(news(), "");
     EXPECT_EQ(client.get<PlayerChoice>().actor(), nullptr) << "or its targets would be marked";
+}
+
+TEST_F(BoardControls, WhoHasWalkedIsSelectedAgainUnlessThePlayerHoldsACardByNow) {
+    const auto card = client.match().addSpell("ann", "squire");
+    auto& cards = client.get<SpellInterfaceModel>();
+    for (const HandCard& held : {HandCard(), card}) {
+        cards.setPlayingSpell(held);
+        client.send(GameDisplayEvent::MOVEMENT_COMPLETE, {.instance = knight});
+        client.advance(0.1);
+        EXPECT_EQ(selected(), held ? nullptr : knight);
+        client.send(PlayerGameControlsEvent::DESELECT);
+    }
 }
 
 TEST_F(BoardControls, ATapIsShortAndStaysOnItsTile) {

@@ -12,6 +12,7 @@
 #include "core/game/gameplay/map_objects/GameDisplayEvent.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/show/FigureMotion.h"
+#include "core/game/gameplay/spells/play/SpellInterfaceModel.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
@@ -67,7 +68,8 @@ void CombatSelectedModel::onMoved(const MovementEnd& move) {
 }
 
 void CombatSelectedModel::selectAgain(const Piece& piece) {
-    if (!match_->current() || (selected() && selected() != piece)) return;
+    // By now the player may have another piece in mind, or a card.
+    if (!match_->current() || (selected() && selected() != piece) || cards_->playingSpell()) return;
     setSelected(piece);
     send(PlayerGameControlsEvent::SHOW_TARGETS);
 }

@@ -11,6 +11,7 @@ class GameActionAuthorizer;
 class HasTargetsStrategy;
 class MatchModel;
 class NuxModel;
+class SpellInterfaceModel;
 struct MovementEnd;
 struct PlayerChoice;
 
@@ -37,6 +38,7 @@ private:
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<PlayerChoice> choice_;
+    Inject<SpellInterfaceModel> cards_;
 };
 
 }  // namespace client
