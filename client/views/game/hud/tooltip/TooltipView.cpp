@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "core/game/gameplay/control/GameClickInterpreter.h"
@@ -61,6 +62,8 @@ void TooltipView::init() {
     stage_->listen(platform::StageEvent::POINTER_UP, life(), this, &TooltipView::onRelease);
     listen(ActionPlaybackEvent::UPDATE, &TooltipView::onPlayback);
     listen(COMPLETE, &TooltipView::close);
+    // Who drags slowly has read on the way; now they want to see what happens.
+    listen(ActionEvent::QUEUE, &TooltipView::close);
 }
 
 void TooltipView::compose() {
