@@ -2,12 +2,11 @@
 
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
-#include "core/game/gameplay/turns/TurnManager.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/nux/IsTutorialStrategy.h"
 #include "core/game/nux/NuxModel.h"
@@ -26,7 +25,7 @@ CardsInHand HudCardCanCastStrategy::createCardStatusCache() const {
 bool HudCardCanCastStrategy::canCast(const HandCard& card, std::int32_t yourGold) const {
     if (!card || !match_->current()) return false;
     const Spell* spell = spells_->getSpell(card->name, match_->currentVersion());
-    return spell && !playback_->playing() && turn_->isPlayerTurn() &&
+    return spell && authorizer_->canSelectSpell() &&
            attributes_->cost(*spell, card.get(), player_->id()) <= yourGold &&
            allow_->hasTargets(card) && allow_->isPassRestrictions(card);
 }

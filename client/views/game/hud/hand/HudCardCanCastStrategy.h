@@ -10,14 +10,13 @@ namespace client {
 class AllowSpellStrategy;
 class AttributeProvider;
 class CurrentPlayer;
+class GameActionAuthorizer;
 class IsTutorialStrategy;
 class MatchModel;
 class NuxModel;
 class NuxRestrict;
-class PlaybackStateModel;
 class PlayerResourceModel;
 class SpellModel;
-class TurnManager;
 
 /// What holds for all cards of the hand at once.
 struct CardsInHand {
@@ -36,14 +35,13 @@ private:
     Inject<AllowSpellStrategy> allow_;
     Inject<AttributeProvider> attributes_;
     Inject<CurrentPlayer> player_;
+    Inject<GameActionAuthorizer> authorizer_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<NuxRestrict> restrict_;
-    Inject<PlaybackStateModel> playback_;
     Inject<PlayerResourceModel> resources_;
     Inject<SpellModel> spells_;
-    Inject<TurnManager> turn_;
 };
 
 }  // namespace client
