@@ -175,7 +175,7 @@ TEST(EffectCards, TransformPieces) {
         std::int32_t health, weakness, healthAfter;
     } rows[] = {
         {"giant", true, 3, 0, 8},  {"giant", false, 3, 0, 7}, {"midge", false, 3, 0, 2},
-        {"midge", false, 1, 0, 1}, {"midge", false, 1, 3, 1},
+        {"midge", false, 1, 0, 1}, {"midge", false, 1, 3, 1}, {"midge", true, 1, 3, 1},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);

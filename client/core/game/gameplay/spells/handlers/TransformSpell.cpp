@@ -49,25 +49,21 @@ Chain<> TransformSpell::preload(std::string unitName, Pieces pieces) {
 void TransformSpell::transform(const Piece& piece, const std::string& unitName) {
     const std::int32_t before = baseHealth(piece);
     piece->setName(unitName);
+    keepAlive(piece);
     if (config_->getBoolean("fixMaxHP", match_->currentVersion())) {
         piece->setHealth(attributes_->maxHealth(piece));
         piece->armor = attributes_->maxArmor(piece);
-    } else if (!piece->isDead()) {
-        keepAlive(piece, before);
+    } else {
+        piece->setHealth(piece->health() + std::max(baseHealth(piece) - before, 0));
+        manager_->constrainMaxHealth(piece);
     }
     send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
 }
 
-void TransformSpell::keepAlive(const Piece& piece, std::int32_t baseHealthBefore) {
-    const std::int32_t growth = baseHealth(piece) - baseHealthBefore;
-    if (growth > 0) {
-        piece->setHealth(piece->health() + growth);
-    } else {
-        for (std::int32_t missing = 1 - attributes_->maxHealth(piece); missing > 0; --missing) {
-            manager_->add(piece, "permanent_max_health", 1, true);
-        }
-    }
-    manager_->constrainMaxHealth(piece);
+/// What weakened somebody big must not kill the small one.
+void TransformSpell::keepAlive(const Piece& piece) {
+    const std::int32_t missing = 1 - attributes_->maxHealth(piece);
+    if (missing > 0) manager_->add(piece, "permanent_max_health", missing, true);
 }
 
 std::int32_t TransformSpell::baseHealth(const Piece& piece) const {

@@ -24,7 +24,7 @@ private:
     /// So that nobody is invisible for a moment.
     Chain<> preload(std::string unitName, Pieces pieces);
     void transform(const Piece& piece, const std::string& unitName);
-    void keepAlive(const Piece& piece, std::int32_t baseHealthBefore);
+    void keepAlive(const Piece& piece);
     std::int32_t baseHealth(const Piece& piece) const;
 
     Inject<AttributeProvider> attributes_;
