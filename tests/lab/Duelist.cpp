@@ -17,7 +17,6 @@
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/gameplay/turns/VictoryManager.h"
 #include "core/game/gameplay/turns/live/CompleteMatch.h"
-#include "core/game/headless/PlayerRequest.h"
 #include "core/game/headless/StartRules.h"
 #include "core/game/match/InRealtimeMatchStrategy.h"
 #include "core/game/match/Match.h"
@@ -205,12 +204,15 @@ void Duelist::play() {
     if (std::exchange(turn_, match.matchData()->turnCount) != turn_) {
         actionsLeft_ = int(moods_.below(9));
     }
-    const Action wish = actionsLeft_-- > 0 ? dice_.wish(userId()) : nullptr;
-    if (!wish) {
-        actionsLeft_ = 0;
-        send(TurnEvent::SUBMIT_CONFIRMED);
-    } else if (get<PlayerRequest>().prepare(*wish)) {  // what the controls would let pass
-        send(ActionEvent::QUEUE, wish);
+    // Players don't wait until they have seen the end of what they did.
+    for (std::size_t hurry = moods_.below(4) + 1; hurry > 0; --hurry) {
+        const Action wish = actionsLeft_-- > 0 ? dice_.wish(userId()) : nullptr;
+        if (!wish) {
+            actionsLeft_ = 0;
+            return send(TurnEvent::SUBMIT_CONFIRMED);
+        }
+        // What the controls would let pass.
+        if (get<QueueAction>().accepts(wish)) send(ActionEvent::QUEUE, wish);
     }
 }
 

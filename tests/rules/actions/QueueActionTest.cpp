@@ -106,6 +106,10 @@ TEST_F(QueueActionTest, AllowsWhatTheRulesAllow) {
     const Piece griffon = rules.unit("griffon", "ben", 19, 13);
     const Piece tired = rules.unit("squire", "ann", 13, 14);
     rules.get<CombatActionModel>().usedMove(tired->id());
+    const Piece busy = rules.unit("archer", "ann", 15, 10);
+    rules.get<CombatActionModel>().usedAttack(busy->id(), deckhand->id());
+    const Piece dead = rules.unit("squire", "ann", 12, 10);
+    dead->setHealth(0);
     const HandCard card = rules.match().getSpells("ann").front();
     const auto both = [](const Piece& actor, TileList path, const Piece& target) {
         return std::make_shared<MoveAndAttackAction>(actor->owner(), actor->id(), path,
@@ -122,10 +126,13 @@ TEST_F(QueueActionTest, AllowsWhatTheRulesAllow) {
         {"a move", move(squire, {{14, 13}, {15, 13}}), true},
         {"without a path", move(squire, {}), false},
         {"too far", move(squire, {{15, 12}, {15, 13}, {15, 14}}), false},
+        {"from where it no longer stands", move(squire, {{15, 13}}), false},
         {"onto somebody", move(squire, {{13, 12}}), false},
+        {"of the dead", move(dead, {{12, 11}}), false},
         {"after the last move", move(tired, {{14, 14}}), false},
         {"of the opponent's unit", move(griffon, {{18, 13}}), false},
         {"an attack", attack(archer, deckhand), true},
+        {"after the last attack", attack(busy, deckhand), false},
         {"beyond its range", attack(squire, deckhand), false},
         {"too close", attack(cannoneer, deckhand), false},
         {"a heal", attack(priest, squire), true},

@@ -2,12 +2,14 @@
 
 #include "core/cms/CMSModel.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/QueueAction.h"
+#include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/TurnActions.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
+#include "core/game/gameplay/spells/PlayerSpells.h"
 #include "core/game/gameplay/turns/TurnBegin.h"
 #include "core/game/gameplay/turns/VictoryManager.h"
-#include "core/game/headless/PlayerRequest.h"
 #include "core/game/headless/StartRules.h"
 #include "core/game/match/LoadSupportContext.h"
 #include "core/game/match/Match.h"
@@ -64,9 +66,20 @@ void HeadlessMatch::begin(const json::object& chance) {
 
 bool HeadlessMatch::play(const Action& action) {
     sit(action->owner);
-    if (!get<PlayerRequest>().prepare(*action) || !get<QueueAction>().accepts(action)) return false;
+    if (!isWish(*action) || !get<QueueAction>().accepts(action)) return false;
     send(ActionEvent::DO, action);
     settle();
+    return true;
+}
+
+bool HeadlessMatch::isWish(IAction& action) {
+    auto* cast = dynamic_cast<SpellAction*>(&action);
+    if (!cast) return actingPiece(action) || action.type() == "surrender";
+    const PlayerSpells* hand = match().getPlayerSpells(cast->owner);
+    if (!hand || cast->isSubAction) return false;
+    cast->setLocalSpell(hand->findByCardId(cast->cardId));
+    // What the cast decides, it decides here.
+    cast->spellData = {.discard = cast->spellData.discard};
     return true;
 }
 

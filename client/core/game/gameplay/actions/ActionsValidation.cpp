@@ -1,7 +1,10 @@
 #include "core/game/gameplay/actions/ActionsValidation.h"
 
+#include "core/game/cards/Spell.h"
+#include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/CombatActionStrategy.h"
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/movement/Pathing.h"
 #include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
@@ -35,15 +38,20 @@ bool ActionsValidation::isValid(const Action& action) const {
     return !both || isValidMoveAndAttack(*both);
 }
 
-bool ActionsValidation::hasTurn(const Piece& piece) const {
-    return piece->owner() == match_->currentTurn();
-}
-
 bool ActionsValidation::isValidCast(const SpellAction& cast) const {
     const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
     const HandCard card = hand ? hand->findByCardId(cast.cardId) : nullptr;
     return cast.owner == match_->currentTurn() && card && card->name == cast.spell &&
-           allow_->hasCost(card, true) && isValidTarget(cast);
+           allow_->hasCost(card, true) && isPaidInCards(cast, *hand) &&
+           allow_->isPassRestrictions(card) && isValidTarget(cast);
+}
+
+/// Some cards cost another one of the hand.
+bool ActionsValidation::isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const {
+    const Spell* spell = spells_->getSpell(cast.spell, match_->currentVersion());
+    const auto& given = cast.spellData.discard;
+    if (!spell || given.size() != (spell->discard == 0 ? 0 : 1)) return false;
+    return given.empty() || (given[0].id != cast.cardId && hand.findByCardId(given[0].id));
 }
 
 bool ActionsValidation::isValidTarget(const SpellAction& cast) const {
@@ -66,32 +74,50 @@ bool ActionsValidation::isValidTile(const SpellAction& cast, Tile tile) const {
     return targets_->canBeSpellAreaTarget(cast.spell, tile, cast.owner);
 }
 
+Piece ActionsValidation::findActor(const IAction& action, std::string_view id) const {
+    const Piece piece = match_->getExistingCombatObject(id);
+    const bool mayAct = piece && !piece->isDead() && piece->owner() == action.owner &&
+                        action.owner == match_->currentTurn();
+    return mayAct ? piece : nullptr;
+}
+
 bool ActionsValidation::isValidMove(const PathAction& move, const std::string& unit) const {
-    const Piece piece = match_->getCombatObject(unit);
+    const Piece piece = findActor(move, unit);
     const auto end = move.getDestination();
-    return piece && end && hasTurn(piece) &&
-           positions_->isAppearsValidIgnoringStealth(end->x, end->y, piece->owner()) &&
-           !actions_->hasUsedAllMoves(piece) &&
-           RangeStrategy::getRangeDistanceByPoints(piece->tile(), *end) <=
-               attributes_->movement(piece);
+    return piece && end && !actions_->hasUsedAllMoves(piece) && isWalk(piece, move.getPath()) &&
+           pathing_->isValidMoveTarget(piece, pathing_->getValidMovement(piece), end->x, end->y);
+}
+
+/// The piece may have been pushed since the way was chosen.
+bool ActionsValidation::isWalk(const Piece& piece, const TileList& path) const {
+    Tile from = piece->tile();
+    for (const Tile& to : path) {
+        if (RangeStrategy::getRangeDistanceByPoints(from, to) != 1) return false;
+        from = to;
+    }
+    return std::int32_t(path.size()) <= attributes_->movement(piece);
+}
+
+/// Whether the one may attack or heal the other, wherever they stand.
+bool ActionsValidation::isStrike(const Piece& actor, const Piece& target) const {
+    return actor && target && !actions_->hasUsedAllActions(actor) &&
+           authorizer_->canBeActionTargetIfInRange(actor, target);
 }
 
 bool ActionsValidation::isValidAttack(const AttackAction& attack) const {
-    const Piece actor = match_->getExistingCombatObject(attack.actor);
+    const Piece actor = findActor(attack, attack.actor);
     const Piece target = match_->getExistingCombatObject(attack.target);
-    if (!actor || !target || actor->isDead() || target->isDead() || !hasTurn(actor)) return false;
+    if (!isStrike(actor, target)) return false;
     if (actor->owner() == target->owner()) return healRange_->inRange(actor, target);
     return attackRange_->inRange(actor, target) && !attackRange_->isBlocked(actor, target);
 }
 
 bool ActionsValidation::isValidMoveAndAttack(const MoveAndAttackAction& action) const {
-    if (!isValidMove(action, action.actor)) return false;
-    const Piece actor = match_->getExistingCombatObject(action.actor);
+    const Piece actor = findActor(action, action.actor);
     const Piece target = match_->getExistingCombatObject(action.target);
-    if (!actor || !target || actor->isDead() || target->isDead()) return false;
+    if (!isStrike(actor, target) || !isValidMove(action, action.actor)) return false;
     const Tile end = *action.getDestination();
-    return pathing_->getValidMovement(actor).isReachable(end.x, end.y) &&
-           !attackRange_->tooFarAway(
+    return !attackRange_->tooFarAway(
                actor, target, RangeStrategy::getRangeDistanceByPoints(end, target->tile())) &&
            !attackRange_->isBlocked(actor, target, end);
 }

@@ -44,7 +44,6 @@ public:
     Piece originalTarget;             // may have left the board
     Piece originalSource;             // whose effect cast it
     std::vector<std::string> previousCompTargets;  // ids of pieces that it has already hit
-    std::vector<HandCard> discard;                 // what the player chose to pay with
     // The next entries of `spellData` to be taken: by new units, by buildings that are planned, and
     // by those that are built.
     std::size_t nextUnit = 0;

@@ -35,9 +35,6 @@ HandCard PayForSpell::findInHand(const SpellAction& action) const {
 }
 
 void PayForSpell::discard(const SpellAction& action) const {
-    for (const HandCard& card : action.discard) match_->removeSpell(action.owner, card);
-    if (!action.discard.empty()) return;
-    // What another client chose.
     const PlayerSpells* hand = match_->getPlayerSpells(action.owner);
     for (const SpellData::Discard& chosen : action.spellData.discard) {
         HandCard card = hand ? hand->findByCardId(chosen.id) : nullptr;

@@ -110,7 +110,6 @@ void PlayerSpellInterface::playFromDrop(const HandCard& card, Tile tile, Dropped
     feedback_->requestDiscard(
         card, match_->life().guard([this, action, dropped](const HandCard& discarded) {
             if (!discarded) return dropped(false);
-            action->discard = {discarded};
             action->spellData.discard = {{.id = discarded->id, .name = discarded->name}};
             queue(action, dropped);
         }));

@@ -54,7 +54,7 @@ TEST(IAction, TakesNothingFromAMessageThatItsSenderMayNotDecide) {
     EXPECT_EQ(cast.owner + cast.spell + cast.overrideCardDisplay, "");
     EXPECT_EQ(cast.cardId, 22);
     EXPECT_TRUE(cast.subAction());
-    EXPECT_FALSE(cast.automatic() || cast.instantUpdate || !cast.discard.empty());
+    EXPECT_FALSE(cast.automatic() || cast.instantUpdate);
     EXPECT_EQ(cast.multiplier, 0);
     EXPECT_EQ(cast.spellData.newUnits, (std::vector<std::string>{"101", "102"}));
     EXPECT_EQ(cast.spellData.usingPoints, (TileList{{14, 11}, {0, 0}}));
