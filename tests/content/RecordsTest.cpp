@@ -8,6 +8,8 @@
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellComponent.h"
 #include "core/game/cards/texts/Card.h"
+#include "core/game/config/MetaGameConfig.h"
+#include "core/game/dlc/DLC.h"
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/map/Map.h"
 #include "core/game/gameplay/map_objects/Building.h"
@@ -67,13 +69,22 @@ TEST(ContentRecords, ReadWhatTheTablesHold) {
          "exclude_crusaders exclude_druids exclude_ninjas exclude_pirates exclude_vikings "
          "exclude_warlocks "},
         {"DefaultDeck", fieldsOf<DefaultDeck>(), "cards "},
+        {"DLC", fieldsOf<DLC>()},
+        {"MetaGameConfig", fieldsOf<MetaGameConfig>()},
     };
+    Names tables;
+    for (const auto& table : pack::contentTables()) tables.emplace(table.name);
     for (const auto& row : rows) {
         SCOPED_TRACE(row.table);
         const Names columns = columnsOf(row.table);
         EXPECT_EQ(without(columns, row.fields), row.columnsReadElsewhere);
         EXPECT_EQ(without(row.fields, columns), row.fieldsFilledElsewhere);
+        tables.erase(row.table);
     }
+    // The server's, those of single values, and those of the shop and the tournaments.
+    EXPECT_EQ(without(tables, {}),
+              "CardBundleItem CardGroup CustomCastle GameConfig Localization Pack Ranks Scenario "
+              "SpecialEvent Store StoreEvent TournamentMode ");
 }
 
 }  // namespace
