@@ -1,7 +1,8 @@
 #include "platform/events/EventDispatcher.h"
 
 #include <algorithm>
-#include <exception>
+
+#include "platform/events/CallEach.h"
 
 namespace platform {
 
@@ -76,16 +77,9 @@ void EventDispatcher::deliver(const Kind& event, void* data) {
     const auto found = events_.find(event.name);
     if (found == events_.end()) return;
     const std::shared_ptr<Listeners> listeners = found->second;
-    std::exception_ptr error;
-    for (const auto& listener : *listeners) {
-        if (listener->dataType != event.dataType || listener->gone()) continue;
-        try {
-            listener->function(data);
-        } catch (...) {
-            if (!error) error = std::current_exception();
-        }
-    }
-    if (error) std::rethrow_exception(error);
+    callEach(*listeners, [&](const auto& listener) {
+        if (listener->dataType == event.dataType && !listener->gone()) listener->function(data);
+    });
 }
 
 }  // namespace platform

@@ -4,6 +4,7 @@
 
 #include "framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "platform/app/NativeStage.h"
+#include "platform/events/CallEach.h"
 
 namespace client {
 
@@ -39,9 +40,10 @@ void AppPauseState::onDeactivate() {
 
 void AppPauseState::onActivate() {
     paused_ = false;
-    for (const auto& callback : std::vector<Callback>(permanent_)) callback.function();
+    std::vector<Callback> due = permanent_;
     // What these queue waits for the next activation.
-    for (const auto& callback : std::exchange(queue_, {})) callback.function();
+    std::ranges::move(std::exchange(queue_, {}), std::back_inserter(due));
+    platform::callEach(due, [](const Callback& callback) { callback.function(); });
 }
 
 }  // namespace client

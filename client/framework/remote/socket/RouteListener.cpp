@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/Json.h"
+#include "platform/events/CallEach.h"
 
 namespace client {
 
@@ -26,9 +27,9 @@ void SocketRemoteListeners::activate(std::string_view route,
     const auto found = routes_.find(route);
     if (found == routes_.end()) return;
     // A copy: listeners come and go while they are called.
-    for (const RouteListener& listener : std::vector(found->second)) {
+    platform::callEach(std::vector(found->second), [&](const RouteListener& listener) {
         if (!listener.life.expired()) listener.function(message);
-    }
+    });
 }
 
 }  // namespace client

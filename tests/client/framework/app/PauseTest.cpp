@@ -37,6 +37,14 @@ TEST_F(Pausing, WorkWaitsForTheNextActivation) {
     EXPECT_EQ(log, "pqplater");
 }
 
+TEST_F(Pausing, AnErrorKeepsNobodyElseWaiting) {
+    client.stage.setActive(false);
+    pause.unpauseCallback([] { throw std::runtime_error("lost"); });
+    pause.uniqueUnpauseCallback(client.life, this, &Pausing::queued);
+    EXPECT_THROW(client.stage.setActive(true), std::runtime_error);
+    EXPECT_EQ(log, "q");
+}
+
 TEST_F(Pausing, TweensStandStillWhileTheApplicationOrThePlaybackDoes) {
     client.tweener.after(1, client.life, [this] { log += "!"; });
     client.get<PlaybackStateModel>().setPaused(true);
