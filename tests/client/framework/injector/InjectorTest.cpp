@@ -53,11 +53,16 @@ struct Egg {
     explicit Egg(Injector& injector) { injector.get<Hen>(); }
 };
 
+struct Friend;
 struct Moody {
     void postConstruct() {
         if (log->text.empty()) throw std::runtime_error("not today");
     }
     Inject<Log> log;
+    Inject<Friend> companion;
+};
+struct Friend {
+    Inject<Moody> moody;
 };
 
 }  // namespace
@@ -73,6 +78,7 @@ INJECTABLE(Drawing)
 INJECTABLE(Hen)
 INJECTABLE(Egg)
 INJECTABLE(Moody)
+INJECTABLE(Friend)
 
 namespace {
 
@@ -114,10 +120,12 @@ TEST(Injector, NamesTheConstructorsThatNeedEachOther) {
 
 TEST(Injector, AFailedObjectIsBuiltAnewAtTheNextRequest) {
     Injector injector;
+    injector.get<Log>();
     EXPECT_THROW(injector.get<Moody>(), std::runtime_error);
     EXPECT_EQ(injector.find<Moody>(), nullptr);
+    EXPECT_EQ(injector.find<Friend>(), nullptr) << "it would hold what is gone";
     injector.get<Log>().text = "sun";
-    EXPECT_EQ(injector.get<Moody>().log->text, "sun");
+    EXPECT_EQ(injector.get<Friend>().moody.get(), &injector.get<Moody>());
 }
 
 TEST(Injector, ClassesThatAreNoSingletonsComeNewEachTime) {
