@@ -14,6 +14,8 @@ public:
     static constexpr platform::Event<> LOADED{"__loaded"};
 
     virtual bool isLoaded() const = 0;
+    /// Whether it is on its way out and only seen for a moment more.
+    virtual bool isClosing() const { return false; }
     /// Releases the pictures that this screen doesn't need; called when it is displayed.
     virtual void disposeUnusedAssets() = 0;
 

@@ -75,23 +75,25 @@ std::shared_ptr<View> DialogPopupController::ask(DataMapPtr data) {
     if (last_) return last_;
     if (!windows_->isShown(Windows::CONFIRM_DIALOG)) {
         open_ = windows_->showWindow(Windows::CONFIRM_DIALOG, std::move(data));
-        closeWhenConfirmed(*open_);
+        closeWhenAnswered(*open_);
         return open_;
     }
-    if (open_ && asksTheSame(*open_->externalData(), *data)) return open_;
+    if (open_ && !open_->isClosing() && asksTheSame(*open_->externalData(), *data)) return open_;
     for (const auto& window : waiting_) {
         if (asksTheSame(*window->externalData(), *data)) return window;
     }
     waiting_.push_back(windows_->make(Windows::CONFIRM_DIALOG, std::move(data)));
-    closeWhenConfirmed(*waiting_.back());
+    closeWhenAnswered(*waiting_.back());
     return waiting_.back();
 }
 
 // It is still seen for a moment, but who asks again because of the answer asks anew.
-void DialogPopupController::closeWhenConfirmed(View& question) {
-    question.events().listen(WindowResult::CONFIRMED, life_, [this, &question] {
-        if (open_.get() == &question) open_.reset();
-    });
+void DialogPopupController::closeWhenAnswered(View& question) {
+    for (const auto& answer : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON}) {
+        question.events().listen(answer, life_, [this, &question] {
+            if (open_.get() == &question) open_.reset();
+        });
+    }
 }
 
 void DialogPopupController::onHidden(const WindowChange& change) {

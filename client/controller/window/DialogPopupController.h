@@ -43,7 +43,7 @@ public:
 
 private:
     std::shared_ptr<View> ask(DataMapPtr data);
-    void closeWhenConfirmed(View& question);
+    void closeWhenAnswered(View& question);
     void onHidden(const WindowChange& change);
 
     Inject<WindowController> windows_;

@@ -11,6 +11,9 @@ class WindowController;
 /// The base of the popup windows: a picture in the middle of the screen, which is shaded or
 /// softened behind it. It fades in and out and tells how it was closed (WindowResult).
 class SpecialPopupView : public ViewComponent {
+public:
+    bool isClosing() const override { return isClosing_; }
+
 protected:
     /// For init(): the picture behind the content, by its path below "img/".
     void preloadBackground(const std::string& path);

@@ -58,6 +58,18 @@ TEST_F(Popups, TellHowTheyWereClosed) {
     }
 }
 
+TEST_F(Popups, AQuestionOnItsWayOutCanBeAskedAnew) {
+    const auto data = std::make_shared<DataMap>();
+    data->set("closeOnTapShroud", true);
+    const auto first = dialogs.confirm("Sure?", "", "", data);
+    screen.client.advance(0.5);
+    screen.tap(BESIDE);
+    const auto second = dialogs.confirm("Sure?", "", "", data);
+    screen.client.advance(0.5);
+    EXPECT_NE(second, first);
+    EXPECT_TRUE(second->isOnStage());
+}
+
 TEST_F(Popups, AlertsCloseAtAnyTap) {
     for (const platform::Point place : {BESIDE, platform::Point{568, 320}}) {
         results.clear();

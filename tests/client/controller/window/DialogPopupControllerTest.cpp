@@ -58,14 +58,17 @@ TEST_F(Asking, AnotherQuestionWaitsWithItsOwnDataAndListeners) {
 }
 
 TEST_F(Asking, AnAnswerMayLeadToTheSameQuestion) {
-    const auto first = dialogs.confirm("Try again?");
-    std::shared_ptr<View> second;
-    first->events().listen(WindowResult::CONFIRMED, client.life,
-                           [&] { second = dialogs.confirm("Try again?"); });
-    first->tell(WindowResult::CONFIRMED);
-    ASSERT_NE(second, first);
-    windows.hideWindow(Windows::CONFIRM_DIALOG);
-    EXPECT_EQ(windows.showWindow(Windows::CONFIRM_DIALOG), second);
+    for (const auto& answer : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON}) {
+        const auto first = dialogs.confirm("Try again?");
+        std::shared_ptr<View> second;
+        first->events().listen(answer, client.life,
+                               [&] { second = dialogs.confirm("Try again?"); });
+        first->tell(answer);
+        ASSERT_NE(second, first);
+        windows.hideWindow(Windows::CONFIRM_DIALOG);
+        EXPECT_EQ(windows.showWindow(Windows::CONFIRM_DIALOG), second);
+        dialogs.hideDialogs();
+    }
 }
 
 TEST_F(Asking, QuestionsThatWaitDontOutliveAClosingOfAll) {
