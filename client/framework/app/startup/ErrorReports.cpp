@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "controller/bus/FastEventBus.h"
 #include "controller/bus/MenuEvent.h"
 #include "controller/view/ScreenLockTracker.h"
@@ -26,6 +28,7 @@ namespace {
 constexpr const char* FALLBACK_VERSION = "1526";
 constexpr double LONGEST_REPORT = 10000;  // milliseconds
 constexpr double BETWEEN_EQUALS = 10;     // seconds
+constexpr std::size_t MOST_REPORTS = 10;  // in that time
 
 // Failures of the player's machine, about which the server can do nothing.
 constexpr std::string_view IGNORED[] = {
@@ -85,16 +88,21 @@ bool ErrorReports::allowMessage(std::string_view text) const {
     return true;
 }
 
+bool ErrorReports::isTooMuch(const std::string& text) {
+    const double now = clock_->seconds();
+    std::erase_if(latest_, [now](const Report& old) { return now >= old.at + BETWEEN_EQUALS; });
+    if (latest_.size() >= MOST_REPORTS || std::ranges::count(latest_, text, &Report::text)) {
+        return true;
+    }
+    latest_.push_back({text, now});
+    return false;
+}
+
 void ErrorReports::dispatchError(const std::string& text, std::function<void()> afterwards) {
-    // An error of every frame is told of once in a while.
-    const bool isRepeated =
-        text == lastReport_ && clock_->seconds() < lastReportAt_ + BETWEEN_EQUALS;
-    if (isRepeated || !allowMessage(text)) {
+    if (!allowMessage(text) || isTooMuch(text)) {
         if (afterwards) afterwards();
         return;
     }
-    lastReport_ = text;
-    lastReportAt_ = clock_->seconds();
     const auto report = std::make_shared<RemoteRequest>("error");
     report->vars["message"] = text;
     report->vars["version"] =

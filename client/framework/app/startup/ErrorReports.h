@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "framework/injector/Inject.h"
 #include "platform/events/Lifetime.h"
@@ -36,6 +37,8 @@ private:
     void onFatalError(const LoggedError& error);
     void onUncaught(const platform::UncaughtError& error);
     bool allowMessage(std::string_view text) const;
+    /// An error of every frame is told of once in a while, also when its text changes.
+    bool isTooMuch(const std::string& text);
     /// `afterwards` runs when the report is answered, can't be sent, or isn't wanted.
     void dispatchError(const std::string& text, std::function<void()> afterwards = {});
     void showFatalAlert();
@@ -52,8 +55,12 @@ private:
     Inject<ViewController> viewControl_;
     platform::Lifetime life_;
     bool crashed_ = false;
-    std::string lastReport_;
-    double lastReportAt_ = 0;  // seconds since the start
+
+    struct Report {
+        std::string text;
+        double at;  // seconds since the start
+    };
+    std::vector<Report> latest_;
 };
 
 }  // namespace client

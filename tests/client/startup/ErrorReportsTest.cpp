@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+
+#include "controller/bus/MenuEvent.h"
+#include "framework/app/startup/ErrorReports.h"
+#include "framework/remote/http/UrlRequestBuilder.h"
+#include "tests/support/ApiServer.h"
+#include "tests/support/Client.h"
+
+namespace client {
+namespace {
+
+TEST(ErrorReports, AreFewHoweverOftenSomethingFails) {
+    const struct {
+        const char* name;
+        int texts;
+        std::ptrdiff_t reports;
+    } rows[] = {{"the same error", 1, 2}, {"two by turns", 2, 4}, {"always another", 1000, 20}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        test::Client client;
+        test::ApiServer api(client.network);
+        api.answer("error", "success");
+        client.get<UrlRequestBuilder>().configure(test::ApiServer::ADDRESS);
+        client.start<ErrorReports>();
+        std::string heard;
+        for (int i = 0; i < 1000; ++i) {
+            client.send(LOG_ERROR, {.message = std::to_string(i % row.texts)});
+            client.advance(0.015);
+            heard += api.heard();
+        }
+        EXPECT_EQ(std::ranges::count(heard, ' '), row.reports);
+    }
+}
+
+}  // namespace
+}  // namespace client
