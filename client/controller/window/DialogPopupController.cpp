@@ -97,6 +97,11 @@ void DialogPopupController::closeWhenAnswered(View& question) {
 }
 
 void DialogPopupController::onHidden(const WindowChange& change) {
+    // Also what closes all windows, like a new screen, leaves the last word standing.
+    const bool isAlert = change.c == Windows::ALERT_DIALOG || change.name == Windows::ALERT_DIALOG;
+    if (last_ && isAlert) {
+        last_ = windows_->showWindow(Windows::ALERT_DIALOG, last_->externalData());
+    }
     if (change.name == Windows::CONFIRM_DIALOG) {
         // It was closed together with others: what waited would come up out of nowhere.
         waiting_.clear();

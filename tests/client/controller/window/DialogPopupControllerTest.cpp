@@ -71,6 +71,18 @@ TEST_F(Asking, AnAnswerMayLeadToTheSameQuestion) {
     }
 }
 
+TEST_F(Asking, NothingComesAfterTheLastWord) {
+    dialogs.last("Please restart.");
+    dialogs.basic("You have mail.");
+    dialogs.confirm("Sell?");
+    dialogs.hideDialogs();
+    windows.hideAll();
+    ASSERT_TRUE(windows.isShown(Windows::ALERT_DIALOG));
+    EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG));
+    const auto alert = windows.showWindow(Windows::ALERT_DIALOG);
+    EXPECT_EQ(alert->externalData()->text("text"), "Please restart.");
+}
+
 TEST_F(Asking, QuestionsThatWaitDontOutliveAClosingOfAll) {
     dialogs.confirm("Sell?");
     dialogs.confirm("Buy?");
