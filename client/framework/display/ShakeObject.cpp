@@ -68,6 +68,8 @@ void ShakeObject::shake(const std::shared_ptr<platform::DisplayObject>& object, 
         shake->baseX = other->baseX;
         shake->baseY = other->baseY;
         shake->baseRotation = other->baseRotation;
+        shake->previousX = other->previousX;
+        shake->previousY = other->previousY;
         other->life.renew();
     }
     running_[object.get()] = shake;
