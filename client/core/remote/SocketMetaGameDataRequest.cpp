@@ -24,7 +24,8 @@ SocketMetaGameDataRequest::~SocketMetaGameDataRequest() = default;
 
 void SocketMetaGameDataRequest::postConstruct() {
     listen(SocketEvent::AUTH_FAIL, &SocketMetaGameDataRequest::onAuthFail);
-    listen(UserEvent::CHANGED, &SocketMetaGameDataRequest::onUserChanged);
+    listen(UserEvent::CHANGED, &SocketMetaGameDataRequest::cancelAll);
+    listen(SocketEvent::GIVE_UP, &SocketMetaGameDataRequest::cancelAll);
 }
 
 void SocketMetaGameDataRequest::load(const std::string& route, std::function<void(bool)> callback,
@@ -55,7 +56,7 @@ void SocketMetaGameDataRequest::loadFailed(std::string_view route) {
 }
 
 void SocketMetaGameDataRequest::onAuthFail() { failAll(Failure::AUTHENTICATION); }
-void SocketMetaGameDataRequest::onUserChanged() { failAll(Failure::CANCEL); }
+void SocketMetaGameDataRequest::cancelAll() { failAll(Failure::CANCEL); }
 
 void SocketMetaGameDataRequest::failAll(Failure kind) {
     for (const auto& [route, load] : std::map(loads_)) fail(route, kind);

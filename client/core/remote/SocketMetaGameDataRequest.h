@@ -54,7 +54,7 @@ private:
 
     void onTimeout(const std::string& route);
     void onAuthFail();
-    void onUserChanged();
+    void cancelAll();
     void failAll(Failure kind);
     void fail(const std::string& route, Failure kind);
     void failForGood(const std::string& route, Failure kind);

@@ -16,7 +16,9 @@ void SocketMetaGameRequest::request(const std::string& route, platform::Message 
     callback_ = std::move(callback);
     options_ = std::move(options);
     loading_ = true;
-    listen(SocketEvent::AUTH_FAIL, &SocketMetaGameRequest::onAuthFail);
+    for (const auto& end : {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP}) {
+        listen(end, &SocketMetaGameRequest::giveUp);
+    }
     tries_.emplace(*socket_, *tweener_,
                    SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
                    [this] { onTimeout(); });
@@ -41,7 +43,9 @@ void SocketMetaGameRequest::endTry(bool timedOut) {
 }
 
 void SocketMetaGameRequest::complete(bool success) {
-    unlisten(SocketEvent::AUTH_FAIL, &SocketMetaGameRequest::onAuthFail);
+    for (const auto& end : {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP}) {
+        unlisten(end, &SocketMetaGameRequest::giveUp);
+    }
     loading_ = false;
     tries_->stop();
     // The callback may end this object.

@@ -25,7 +25,7 @@ public:
 
 private:
     void onTimeout() { endTry(true); }
-    void onAuthFail() { complete(false); }
+    void giveUp() { complete(false); }
     /// Tries again, unless that was the last time.
     void endTry(bool timedOut);
     void complete(bool success);

@@ -99,7 +99,8 @@ void MaintainAuthentication::onRefused(LoginResult result) {
     backlog_->clear();
     // To whoever is banned, needs a new build or has logged out, a login is of no use.
     const bool isRefused = result == LoginResult::INVALID || result == LoginResult::SAVE_ERROR;
-    if (!isRefused || !states_->firstStateLoaded()) return;
+    if (!isRefused) return send(SocketEvent::GIVE_UP);
+    if (!states_->firstStateLoaded()) return;
     send(SocketEvent::AUTH_FAIL);
     leaveScreensOfTheAccount();
 }
@@ -147,6 +148,7 @@ void MaintainAuthentication::logout() {
     stopTrying();
     requestLogin_->cancel();
     failRefusedRequests();
+    send(SocketEvent::GIVE_UP);
     sockets_->logoutAll();
     send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});
     send(UserEvent::CLEAR);

@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "controller/bus/FastCommandMap.h"
 #include "controller/bus/MenuEvent.h"
 #include "controller/state/StateController.h"
+#include "core/remote/HttpFailHandler.h"
+#include "core/remote/SocketMetaGameDataRequest.h"
+#include "core/remote/SocketMetaGameRequestManager.h"
 #include "core/user/User.h"
 #include "core/user/auth/AuthenticationEvent.h"
 #include "core/user/auth/MaintainAuthentication.h"
@@ -63,6 +67,16 @@ TEST_F(StayingLoggedIn, TriesAgainEverMoreSlowlyWithoutAServer) {
     EXPECT_EQ(log.find("CLEAR"), log.npos);
 }
 
+TEST_F(StayingLoggedIn, SlowsDownARequestThatIsRefusedInSpiteOfEachLogin) {
+    refuse("getSettings");
+    api.answer("submitAuthV2", DEVICE_LOGIN);
+    ask();
+    for (const double pause : {0, 2, 4, 8, 16, 16}) {
+        EXPECT_EQ(heardAfter(pause).find("submitAuthV2"), pause == 0 ? 12u : 0u);
+        EXPECT_EQ(heardAfter(0.1), "");
+    }
+}
+
 TEST_F(StayingLoggedIn, AnotherWayInEndsTheWaitToo) {
     const struct {
         const char* name;
@@ -120,6 +134,27 @@ TEST_F(StayingLoggedIn, ARefusedLoginAsksThePlayer) {
         refuse("submitAuthV2");
         ask();
         EXPECT_EQ(seen(), row.seen);
+    }
+}
+
+TEST_F(StayingLoggedIn, WhoIsTurnedAwayHearsTheReasonAlone) {
+    test::SocketServer server{network, 81};
+    get<SocketService>().addServer("meta", "ws://127.0.0.1", {81});
+    get<SocketService>().startConnection("meta");
+    get<FastCommandMap>().mapEvent<HttpFailHandler>(HttpEvent::FAIL);
+    for (const char* answer : {"banned", "outofdate", ""}) {
+        for (const json::object& account : {ANNS_LOGIN, DEVICE_LOGIN}) {
+            SCOPED_TRACE(answer + platform::writeJson(account));
+            get<User>().setup(account);
+            show("start_screen");
+            get<SocketMetaGameDataRequest>().load("getQuests");
+            get<SocketMetaGameRequestManager>().request("craft", {});
+            if (*answer) api.fail("submitAuthV2", answer);
+            send(SocketEvent::NEED_AUTH);
+            if (!*answer) send(AuthenticationEvent::LOGOUT);
+            for (int i = 0; i < 60; ++i) advance(1);
+            EXPECT_EQ(seen().find("connectionError"), std::string::npos);
+        }
     }
 }
 
