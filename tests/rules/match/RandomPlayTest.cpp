@@ -12,6 +12,7 @@
 #include "core/game/gameplay/actions/TurnActions.h"
 #include "core/game/gameplay/actions/movement/Pathing.h"
 #include "core/game/gameplay/combat/AttackTargetStrategy.h"
+#include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/spells/PlayerSpells.h"
 #include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
 #include "platform/data/Random.h"
@@ -157,6 +158,11 @@ private:
     void compare(const std::string& after) {
         ASSERT_EQ(json::serialize(server_.state().save()), json::serialize(ben_.state().save()))
             << after;
+        for (const Piece& piece : server_.match().getCombatObjects()) {
+            if (piece->isDead()) continue;
+            EXPECT_EQ(server_.get<MapObjectIndex>().getOccupant(piece->x(), piece->y()), piece)
+                << piece->name() << " shares its tile after " << after;
+        }
     }
 
     platform::Random dice_;

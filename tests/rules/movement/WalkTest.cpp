@@ -31,6 +31,12 @@ struct Figures : FigureMotion {
     platform::Lifetime life;
 };
 
+// "slip" pushes whom it is cast at.
+constexpr const char* SLIP = R"({
+    "Spell": [{"name": "slip", "target_type": "unit", "component": ["slip"]}],
+    "SpellComponent": [{"name": "slip", "handler": "KnockbackSpell", "area": "1",
+                        "v2TargetOptions": "friendly,units", "value": ["1"]}]})";
+
 class Walk : public testing::Test {
 protected:
     Action move(const Piece& unit, TileList path) {
@@ -40,7 +46,7 @@ protected:
     }
 
     std::shared_ptr<Figures> figures;
-    test::Rules rules{test::gameContent(), [this](Injector& match) {
+    test::Rules rules{test::gameContentWith(test::readObject(SLIP)), [this](Injector& match) {
                           figures = std::make_shared<Figures>(match);
                           match.mapInstance<FigureMotion>(figures);
                       }};
@@ -126,6 +132,16 @@ TEST_F(Walk, CastsOnEachTileThatItEnters) {
     move(unit, {{15, 12}, {16, 12}, {17, 12}});
     rules.settle();
     EXPECT_EQ(casts, "15 16 17 ");
+}
+
+TEST_F(Walk, EndsWhereTheUnitIsThrownOffItsWay) {
+    const Piece unit = rules.unit("lancer", "ann", 14, 12);
+    test::lay(unit, "onMovement slip");
+    move(unit, {{15, 12}, {15, 13}, {15, 14}});
+    rules.settle();
+    EXPECT_EQ(unit->tile(), (Tile{16, 12}));
+    EXPECT_EQ(rules.get<MapObjectIndex>().getOccupant(16, 12), unit);
+    EXPECT_FALSE(rules.get<MapObjectIndex>().isOccupied(15, 14));
 }
 
 TEST_F(Walk, IsOverAtOnceWhenThePlaybackIsCancelled) {

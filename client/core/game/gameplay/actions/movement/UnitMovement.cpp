@@ -55,7 +55,8 @@ Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> acti
     send(NuxEvent::ANY_UNIT_MOVED);
     TileList walked = {unit->tile()};
     for (const Tile& tile : path) {
-        if (unit->isDead()) break;
+        // What is cast on the way can kill it, or throw it off: then it has arrived.
+        if (unit->isDead() || (walked.size() > 1 && unit->atDestination())) break;
         movementFacing(unit, tile);
         if (!walk->isHurried && isBlocked(unit, tile, &tile == &path.back())) {
             co_await retreat(walk, walked, action);
