@@ -2,10 +2,12 @@
 
 #include <fmt/core.h>
 
+#include <boost/json.hpp>
 #include <ctime>
 #include <mutex>
 
 #include "core/cms/Content.h"
+#include "core/game/match/MatchData.h"
 #include "tests/lab/QuickMatch.h"
 
 namespace lab {
@@ -61,13 +63,17 @@ int measureStrength(int matches) {
 int measureSpeed(int matches) {
     const SharedContent content = loadContent();
     const server::DeckBook decks(*content->tables());
+    std::string boards;
     const std::clock_t start = std::clock();
     for (int number = 0; number < matches; ++number) {
         const auto& deck = decks.all()[std::size_t(number) % decks.all().size()];
-        QuickMatch(content, deck, deck, std::uint64_t(number)).playOut(playAnything, playAnything);
+        QuickMatch match(content, deck, deck, std::uint64_t(number));
+        match.playOut(playAnything, playAnything);
+        boards += json::serialize(match.state().getRemoteValidationState());
     }
     const double seconds = double(std::clock() - start) / CLOCKS_PER_SEC;
-    fmt::print("ms_per_match={:.1f}\n", 1000 * seconds / matches);
+    fmt::print("ms_per_match={:.1f} boards={:x}\n", 1000 * seconds / matches,
+               std::hash<std::string>()(boards));
     return 0;
 }
 
