@@ -53,6 +53,15 @@ std::shared_ptr<MatchData> MatchData::clone() const {
     return copy;
 }
 
+void MatchData::useVersion(const std::string& version) {
+    if (std::exchange(version_, version) == version) return;
+    for (const Kind* kind : {&units_, &buildings_}) {
+        for (const Piece& piece : kind->board) piece->definition = nullptr;
+        for (const Piece& piece : kind->ghosts) piece->definition = nullptr;
+    }
+    boardChanged();
+}
+
 void MatchData::add(const Piece& piece, Kind& kind) {
     piece->setBoard(changes_);
     kind.board.push_back(piece);

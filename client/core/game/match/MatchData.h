@@ -5,6 +5,7 @@
 
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "core/game/gameplay/spells/PlayerSpell.h"
+#include "core/game/match/BoardAnswer.h"
 #include "framework/util/OrderedMap.h"
 #include "framework/util/ServerLoaded.h"
 
@@ -46,9 +47,10 @@ public:
     /// A piece on the board, else one that has left it, else null.
     Piece getCombatObjectOrGhost(std::string_view id) const;
     /// The count of all changes that can reach from one piece to another.
-    const std::uint64_t* boardChanges() const { return changes_.get(); }
-    /// For changes from elsewhere, like another content version.
+    const BoardChanges& boardChanges() const { return changes_; }
     void boardChanged() { ++*changes_; }
+    /// The pieces look up their definitions anew when the state comes to another content version.
+    void useVersion(const std::string& version);
 
     const std::vector<Purse>& getResources() const { return purses_; }
     const std::vector<Hand>& getSpells() const { return hands_; }
@@ -136,7 +138,8 @@ private:
     void loadCounts(const json::object& data);
 
     Kind units_, buildings_;
-    std::shared_ptr<std::uint64_t> changes_ = std::make_shared<std::uint64_t>(0);
+    BoardChanges changes_ = std::make_shared<std::uint64_t>(0);
+    std::string version_;
     std::vector<Purse> purses_;
     std::vector<Hand> hands_;
     std::vector<Deck> decks_;

@@ -52,9 +52,9 @@ void MatchModel::loadNewMatch(const MatchDataSet& set) {
     matchLife_.renew();
     match_ = set.match;
     state_ = set.state;
+    boardChanges_ = matchData() ? state_->boardChanges() : nullptr;
     resetFlags();
-    // The record may bring another version of the content.
-    if (state_) state_->boardChanged();
+    if (state_) state_->useVersion(currentVersion());
     // A turn that is under way restores its counts after they were cleared.
     send(TurnEvent::NEW_TURN);
     if (set.supportContext) send(LOAD_SUPPORT_CONTEXT, *set.supportContext);
@@ -75,6 +75,7 @@ void MatchModel::clear() {
     matchLife_.renew();
     match_.reset();
     state_.reset();
+    boardChanges_.reset();
     castOnDeathHandled.reset();
 }
 
@@ -116,10 +117,12 @@ const Pieces& MatchModel::boardBuildings() const {
     return matchData() ? state_->getBuildings() : EMPTY;
 }
 
-Pieces MatchModel::getCombatObjects() const {
-    Pieces pieces = boardUnits();
-    pieces.insert(pieces.end(), boardBuildings().begin(), boardBuildings().end());
-    return pieces;
+const Pieces& MatchModel::boardObjects() const {
+    return objects_.get(boardChanges(), [this] {
+        Pieces pieces = boardUnits();
+        pieces.insert(pieces.end(), boardBuildings().begin(), boardBuildings().end());
+        return pieces;
+    });
 }
 
 void MatchModel::addObject(const Piece& piece) {

@@ -7,6 +7,7 @@
 #include "controller/bus/BusListener.h"
 #include "core/game/gameplay/map_objects/Piece.h"
 #include "core/game/gameplay/spells/PlayerSpell.h"
+#include "core/game/match/BoardAnswer.h"
 #include "framework/util/Chain.h"
 #include "framework/util/TextMap.h"
 #include "platform/data/JsonFwd.h"
@@ -76,10 +77,13 @@ public:
     Pieces getUnits() const { return boardUnits(); }
     Pieces getBuildings() const { return boardBuildings(); }
     /// Units, then buildings.
-    Pieces getCombatObjects() const;
+    Pieces getCombatObjects() const { return boardObjects(); }
     // The board's own lists, for who only looks, and often.
     const Pieces& boardUnits() const;
     const Pieces& boardBuildings() const;
+    const Pieces& boardObjects() const;
+    /// What was worked out from the board holds as long as this stays the same; null without one.
+    const BoardChanges& boardChanges() const { return boardChanges_; }
 
     /// Throws when it is required that the user has a hand.
     std::vector<HandCard> getSpells(std::string_view userId, bool require = false) const;
@@ -133,8 +137,10 @@ private:
     Inject<GenericIdService> ids_;
     std::shared_ptr<Match> match_;
     std::shared_ptr<MatchData> state_;
+    BoardChanges boardChanges_;
     std::string guid_;
     platform::Lifetime matchLife_;
+    BoardAnswer<Pieces> objects_;
     TextMap<std::int32_t> nuxSteps_;
 };
 

@@ -30,7 +30,7 @@ Chain<ActionEnd> DoStealthHint::execute(Action action) {
 bool DoStealthHint::isNeeded(const std::string& owner) const {
     if (owner == player_->id() || !victory_->checkForVictor().empty()) return false;
     if (!config_->getBoolean("stealthHint", match_->currentVersion())) return false;
-    return std::ranges::any_of(match_->getCombatObjects(), [&](const Piece& piece) {
+    return std::ranges::any_of(match_->boardObjects(), [&](const Piece& piece) {
         return piece->owner() == owner && !piece->isDead() && stealth_->isStealthInstance(piece);
     });
 }

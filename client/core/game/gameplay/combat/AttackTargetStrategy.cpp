@@ -77,7 +77,7 @@ Pieces AttackTargetStrategy::all(const Piece& actor, bool includeMovement,
 }
 
 Pieces AttackTargetStrategy::all(const Piece& actor, bool includeMovement) const {
-    return all(actor, includeMovement, match_->getCombatObjects());
+    return all(actor, includeMovement, match_->boardObjects());
 }
 
 BooleanMap2D AttackTargetStrategy::moveAttackTiles(const Piece& piece) const {

@@ -85,7 +85,7 @@ void CardCost::addUnitEffects(std::int32_t& cost, const Spell& spell, const Unit
 }
 
 void CardCost::addSpellEffects(std::int32_t& cost, std::string_view owner) const {
-    for (const Piece& piece : match_->getCombatObjects()) {
+    for (const Piece& piece : match_->boardObjects()) {
         const ICombatObject* definition = definitions_->getFromInstance(piece);
         if (piece->isDead() || !definition) continue;
         if (piece->owner() == owner) {
@@ -99,7 +99,7 @@ void CardCost::addSpellEffects(std::int32_t& cost, std::string_view owner) const
 
 void CardCost::addOwnEffects(std::int32_t& cost, std::string_view kind,
                              std::string_view owner) const {
-    for (const Piece& piece : match_->getCombatObjects()) {
+    for (const Piece& piece : match_->boardObjects()) {
         if (piece->isDead() || piece->owner() != owner) continue;
         add(cost, effects_->getEffects(piece, kind, EffectFilter::BASIC));
     }

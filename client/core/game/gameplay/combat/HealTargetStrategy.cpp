@@ -35,7 +35,7 @@ Pieces HealTargetStrategy::all(const Piece& actor, bool includeMovement,
 }
 
 Pieces HealTargetStrategy::all(const Piece& actor, bool includeMovement) const {
-    return all(actor, includeMovement, match_->getCombatObjects());
+    return all(actor, includeMovement, match_->boardObjects());
 }
 
 bool HealTargetStrategy::isHealCapable(const Piece& piece) const {

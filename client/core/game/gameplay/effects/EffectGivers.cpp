@@ -3,31 +3,19 @@
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 
 namespace client {
 
 INJECTABLE(EffectGivers)
 
-const EffectGivers::Givers& EffectGivers::units() {
-    update();
-    return units_;
+const EffectGivers::Givers& EffectGivers::units() const {
+    return units_.get(match_->boardChanges(), [this] { return find(match_->boardUnits()); });
 }
 
-const EffectGivers::Givers& EffectGivers::buildings() {
-    update();
-    return buildings_;
-}
-
-void EffectGivers::update() {
-    const MatchData* state = match_->matchData();
-    const std::uint64_t changes = state ? *state->boardChanges() : 0;
-    if (changes == changes_ && match_->guid() == guid_) return;
-    changes_ = changes;
-    guid_ = match_->guid();
-    units_ = find(match_->boardUnits());
-    buildings_ = find(match_->boardBuildings());
+const EffectGivers::Givers& EffectGivers::buildings() const {
+    return buildings_.get(match_->boardChanges(),
+                          [this] { return find(match_->boardBuildings()); });
 }
 
 EffectGivers::Givers EffectGivers::find(const Pieces& pieces) const {

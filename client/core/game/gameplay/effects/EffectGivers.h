@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "core/game/match/BoardAnswer.h"
 #include "framework/injector/Inject.h"
 
 namespace client {
@@ -14,8 +15,7 @@ class ICombatObject;
 class MatchModel;
 
 /// Lists the living pieces whose definitions have effects for other pieces or for their owners,
-/// since these few are asked for all the time. It looks again only after something on the board
-/// has changed.
+/// since these few are asked for all the time.
 class EffectGivers {
 public:
     struct Giver {
@@ -25,18 +25,15 @@ public:
     /// In the order of the board.
     using Givers = std::vector<Giver>;
 
-    const Givers& units();
-    const Givers& buildings();
+    const Givers& units() const;
+    const Givers& buildings() const;
 
 private:
-    void update();
     Givers find(const Pieces& pieces) const;
 
     Inject<CombatObjectModel> definitions_;
     Inject<MatchModel> match_;
-    std::string guid_;  // of the load that was looked at
-    std::uint64_t changes_ = 0;
-    Givers units_, buildings_;
+    BoardAnswer<Givers> units_, buildings_;
 };
 
 }  // namespace client

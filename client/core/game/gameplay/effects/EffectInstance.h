@@ -16,6 +16,8 @@ public:
     void load(const json::object& data) override;
 
     bool isLive() const { return duration > 0 && stack > 0; }
+    /// Whether other pieces feel it.
+    bool isAura() const { return effect.starts_with("aura_"); }
     double totalValue() const { return duration > 0 ? value * stack : 0; }
     double multiValue() const { return duration > 0 ? power(value, stack) : 1; }
     static double power(double value, std::int32_t stack);

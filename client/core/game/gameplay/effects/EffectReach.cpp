@@ -1,12 +1,13 @@
 #include "core/game/gameplay/effects/EffectReach.h"
 
+#include <algorithm>
+
 #include "core/game/gameplay/combat/RangeStrategy.h"
 #include "core/game/gameplay/effects/BonusStrategy.h"
 #include "core/game/gameplay/effects/EffectGivers.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/Unit.h"
-#include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 
 namespace client {
@@ -21,9 +22,8 @@ constexpr std::string_view AURAS[] = {"aura_friendly", "aura_enemy", "aura_every
 }  // namespace
 
 std::uint64_t EffectReach::now(const Piece& piece) const {
-    const MatchData* state = match_->matchData();
-    const bool isOnBoard = state && piece->boardChanges() == state->boardChanges();
-    return isOnBoard ? *state->boardChanges() : EffectSources::NEVER;
+    const BoardChanges& board = match_->boardChanges();
+    return board && piece->boardChanges() == board ? *board : EffectSources::NEVER;
 }
 
 EffectSources& EffectReach::sourcesOf(const Piece& piece) {
@@ -34,15 +34,15 @@ EffectSources& EffectReach::sourcesOf(const Piece& piece) {
 const EffectSources& EffectReach::given(const Piece& piece) const {
     EffectSources& sources = sourcesOf(piece);
     const std::uint64_t count = now(piece);
-    if (count == EffectSources::NEVER || sources.givenAt != count) {
+    if (count != EffectSources::NEVER && sources.givenAt == count) return sources;
+    sources.givenAt = count;
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    if (std::exchange(sources.definition, definition) != definition) {
         sources.permanent = permanent(piece);
-        sources.bonuses = bonuses(piece);
-        sources.synergy = synergy(piece);
-        for (std::size_t aura = 0; aura < std::size(AURAS); ++aura) {
-            sources.emitted[aura] = emitted(piece, AURAS[aura], sources);
-        }
-        sources.givenAt = count;
     }
+    sources.bonuses = bonuses(piece);
+    sources.synergy = synergy(piece);
+    findEmitted(piece, sources);
     return sources;
 }
 
@@ -55,10 +55,8 @@ const ReachingEffects& EffectReach::auras(const Piece& piece) const {
     const auto append = [&](const ReachingEffects& more) {
         sources.auras.insert(sources.auras.end(), more.begin(), more.end());
     };
-    for (const Piece& unit : match_->boardUnits()) {
-        if (unit->isDead() || unit == piece || RangeStrategy::getAoeDistance(unit, piece) > 1) {
-            continue;
-        }
+    for (const Piece& unit : emitters()) {
+        if (unit == piece || RangeStrategy::getAoeDistance(unit, piece) > 1) continue;
         const auto& emitted = given(unit).emitted;
         const bool isFriend = unit->owner() == piece->owner();
         if (!piece->isBuilding()) {
@@ -67,6 +65,18 @@ const ReachingEffects& EffectReach::auras(const Piece& piece) const {
         append(emitted[EffectSources::EVERYTHING]);
     }
     return sources.auras;
+}
+
+const Pieces& EffectReach::emitters() const {
+    return emitters_.get(match_->boardChanges(), [this] {
+        Pieces units;
+        std::ranges::copy_if(
+            match_->boardUnits(), std::back_inserter(units), [this](const Piece& unit) {
+                const auto isEmpty = &ReachingEffects::empty;
+                return !unit->isDead() && !std::ranges::all_of(given(unit).emitted, isEmpty);
+            });
+        return units;
+    });
 }
 
 void EffectReach::add(std::string_view effectName, ReachingEffects& list,
@@ -123,20 +133,23 @@ ReachingEffects EffectReach::synergy(const Piece& piece) const {
     return list;
 }
 
-ReachingEffects EffectReach::emitted(const Piece& unit, std::string_view aura,
-                                     const EffectSources& given) const {
-    ReachingEffects list;
-    if (unit->isBuilding()) return list;
+void EffectReach::findEmitted(const Piece& unit, EffectSources& sources) const {
+    for (ReachingEffects& list : sources.emitted) list.clear();
+    if (unit->isBuilding()) return;
     for (const PieceEffect& own : unit->getRawEffects()) {
-        if (own->effect == aura && own->isLive()) add(own->stringValue, list, own->stack);
+        if (!own->isAura() || !own->isLive()) continue;
+        const auto aura = std::ranges::find(AURAS, own->effect);
+        if (aura == std::end(AURAS)) continue;
+        add(own->stringValue, sources.emitted[aura - std::begin(AURAS)], own->stack);
     }
-    for (const ReachingEffects* effects : {&given.bonuses, &given.permanent}) {
+    for (const ReachingEffects* effects : {&sources.bonuses, &sources.permanent}) {
         for (const auto& [effect, times] : *effects) {
-            const Effect::Kind* kind = effect->find(aura);
-            if (kind && kind->hasValue()) add(kind->text, list, times);
+            for (std::size_t aura = 0; aura < std::size(AURAS); ++aura) {
+                const Effect::Kind* kind = effect->find(AURAS[aura]);
+                if (kind && kind->hasValue()) add(kind->text, sources.emitted[aura], times);
+            }
         }
     }
-    return list;
 }
 
 }  // namespace client

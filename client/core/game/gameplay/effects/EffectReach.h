@@ -6,6 +6,7 @@
 
 #include "core/game/gameplay/effects/EffectSources.h"
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "core/game/match/BoardAnswer.h"
 #include "framework/injector/Inject.h"
 
 namespace client {
@@ -35,14 +36,17 @@ private:
     ReachingEffects permanent(const Piece& piece) const;
     ReachingEffects bonuses(const Piece& piece) const;
     ReachingEffects synergy(const Piece& piece) const;
-    ReachingEffects emitted(const Piece& unit, std::string_view aura,
-                            const EffectSources& given) const;
+    /// The auras that the unit gives, from what lies on it and from what it was given.
+    void findEmitted(const Piece& unit, EffectSources& sources) const;
+    /// The living units that have any.
+    const Pieces& emitters() const;
 
     Inject<BonusStrategy> bonuses_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectGivers> givers_;
     Inject<EffectsModel> effects_;
     Inject<MatchModel> match_;
+    BoardAnswer<Pieces> emitters_;
 };
 
 }  // namespace client

@@ -7,6 +7,7 @@
 namespace client {
 
 class Effect;
+class ICombatObject;
 
 /// An effect that a piece has without its lying there.
 struct ReachingEffect {
@@ -21,8 +22,10 @@ struct EffectSources {
     static constexpr std::uint64_t NEVER = -1;
     enum Aura { FRIENDLY, ENEMY, EVERYTHING };
 
+    const ICombatObject* definition = nullptr;
+    ReachingEffects permanent;  // of that definition
+
     std::uint64_t givenAt = NEVER;  // the count of the board's changes
-    ReachingEffects permanent;      // of its own definition
     ReachingEffects bonuses;        // granted by the definitions of pieces anywhere
     ReachingEffects synergy;        // for friends of the right type
     std::array<ReachingEffects, 3> emitted;

@@ -134,23 +134,36 @@ void EffectsManager::checkResolve() {
     }
 }
 
-EffectsManager::VitalsByPiece EffectsManager::beginMaxHpSync() {
-    VitalsByPiece vitals;
-    for (const Piece& piece : match_->getCombatObjects()) {
-        vitals[piece->id()] = {attributes_->maxHealth(piece), attributes_->maxArmor(piece)};
+const Vitals& EffectsManager::greatestVitals(const Piece& piece) const {
+    const auto find = [&] {
+        return Vitals{attributes_->maxHealth(piece), attributes_->maxArmor(piece)};
+    };
+    return piece->greatestVitals.get(piece->boardChanges(), find, piece->effectChanges());
+}
+
+EffectsManager::BoardVitals EffectsManager::beginMaxHpSync() const {
+    BoardVitals vitals;
+    vitals.reserve(match_->boardUnits().size() + match_->boardBuildings().size());
+    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
+        for (const Piece& piece : *pieces) {
+            vitals.emplace_back(piece.get(), greatestVitals(piece));
+        }
     }
     return vitals;
 }
 
-EffectsManager::VitalsByPiece EffectsManager::endMaxHpSync(const VitalsByPiece& before) {
+EffectsManager::VitalsByPiece EffectsManager::endMaxHpSync(const BoardVitals& before) const {
     VitalsByPiece changes;
-    for (const Piece& piece : match_->getCombatObjects()) {
-        if (piece->isDead() || std::exchange(piece->suppressMaxHpSync, false)) continue;
-        const Vitals* old = before.find(piece->id());
-        if (!old) continue;
-        const Vitals change = {attributes_->maxHealth(piece) - old->hp,
-                               attributes_->maxArmor(piece) - old->armor};
-        if (change.hp != 0 || change.armor != 0) changes[piece->id()] = change;
+    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
+        for (const Piece& piece : *pieces) {
+            if (piece->isDead() || std::exchange(piece->suppressMaxHpSync, false)) continue;
+            const auto old =
+                std::ranges::find(before, piece.get(), &BoardVitals::value_type::first);
+            if (old == before.end()) continue;
+            const Vitals now = greatestVitals(piece);
+            const Vitals change = {now.hp - old->second.hp, now.armor - old->second.armor};
+            if (change.hp != 0 || change.armor != 0) changes[piece->id()] = change;
+        }
     }
     return changes;
 }
@@ -159,7 +172,7 @@ Chain<> EffectsManager::applyMaxHpSync(Action action, VitalsByPiece changes) {
     if (!followsMaximum()) co_return;
     // Who dies takes auras and bonuses away from others, who may die of that in turn.
     while (!changes.empty()) {
-        const VitalsByPiece before = beginMaxHpSync();
+        const BoardVitals before = beginMaxHpSync();
         const Pieces dead = apply(changes, action);
         if (dead.empty()) co_return;
         changes = endMaxHpSync(before);

@@ -5,7 +5,7 @@
 
 #include "controller/bus/BusListener.h"
 #include "core/game/gameplay/actions/IAction.h"
-#include "core/game/gameplay/map_objects/Piece.h"
+#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "framework/util/Chain.h"
 #include "framework/util/OrderedMap.h"
 
@@ -26,10 +26,8 @@ class MatchSounds;
 /// Puts effects on pieces and takes them off, with what follows for their health.
 class EffectsManager : public BusListener {
 public:
-    struct Vitals {
-        std::int32_t hp = 0;
-        std::int32_t armor = 0;
-    };
+    /// Of all pieces, in the order of the board.
+    using BoardVitals = std::vector<std::pair<const ICombatObjectInstance*, Vitals>>;
     /// By the piece's id, in the order of the board.
     using VitalsByPiece = OrderedMap<Vitals>;
 
@@ -47,8 +45,9 @@ public:
     /// Spends the "resolve" of every unit that it saved.
     void checkResolve();
     /// The greatest health and armour of all pieces, to be compared after a change.
-    VitalsByPiece beginMaxHpSync();
-    VitalsByPiece endMaxHpSync(const VitalsByPiece& before);
+    BoardVitals beginMaxHpSync() const;
+    /// By how much they have changed.
+    VitalsByPiece endMaxHpSync(const BoardVitals& before) const;
     /// Health follows what was gained or lost at the top; pieces may die of it.
     Chain<> applyMaxHpSync(Action action, VitalsByPiece changes);
     /// For pieces that an effect has left without health.
@@ -60,6 +59,7 @@ private:
     void tellOfAura(const Effect& effect);
     /// Whether health rises and falls with its maximum, rather than only staying below it.
     bool followsMaximum() const;
+    const Vitals& greatestVitals(const Piece& piece) const;
     bool isFreezeHeld() const;
     void expireForTarget(const Piece& piece, bool isFreezeHeld);
     void clearOneTurnModifiers();

@@ -24,10 +24,6 @@ void GatheredEffects::addOwn(const ICombatObjectInstance& piece, std::int32_t mi
     }
 }
 
-void GatheredEffects::add(const ReachingEffects& effects) {
-    for (const auto& [effect, times] : effects) add(*effect, times);
-}
-
 void GatheredEffects::add(const Effect& effect, std::int32_t times) {
     const auto addKind = [&](const Effect::Kind* kind) {
         entries_.push_back({&effect, kind, kind->number, kind->text, times});

@@ -21,7 +21,9 @@ public:
     GatheredEffects(EffectsModel& definitions, std::string_view version, std::string_view kind);
 
     void addOwn(const ICombatObjectInstance& piece, std::int32_t minDuration = 1);
-    void add(const ReachingEffects& effects);
+    void add(const ReachingEffects& effects) {
+        for (const auto& [effect, times] : effects) add(*effect, times);
+    }
     void add(const Effect& effect, std::int32_t times = 1);
 
     void capStacks();

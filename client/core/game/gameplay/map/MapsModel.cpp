@@ -14,7 +14,10 @@ void MapsModel::postConstruct() {
     listen(MatchEvent::MATCH_UPDATED, &MapsModel::onMatchUpdated);
 }
 
-const Map* MapsModel::current() { return get(currentName_, match_->currentVersion()); }
+const Map* MapsModel::current() {
+    return current_.get(match_->boardChanges(),
+                        [this] { return get(currentName_, match_->currentVersion()); });
+}
 
 bool MapsModel::accept(const Map& map) const {
     if (!map.isPlayable()) debug_->Log("map " + map.name + " lacks a zone and can't be played");
@@ -26,6 +29,7 @@ void MapsModel::onMatchUpdated() {
     if (!state || state->map == currentName_) return;
     verify(match_->currentVersion());
     currentName_ = state->map;
+    current_.forget();
     send(GameMapEvent::UPDATED);
 }
 

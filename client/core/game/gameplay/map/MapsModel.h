@@ -2,6 +2,7 @@
 
 #include "core/cms/CMSTableModel.h"
 #include "core/game/gameplay/map/Map.h"
+#include "core/game/match/BoardAnswer.h"
 
 namespace client {
 
@@ -31,6 +32,7 @@ private:
     Inject<Debug> debug_;
     Inject<MatchModel> match_;
     std::string currentName_;
+    BoardAnswer<const Map*> current_;
 };
 
 }  // namespace client

@@ -19,14 +19,9 @@ const ICombatObject* CombatObjectModel::getCombatObject(std::string_view name,
 const ICombatObject* CombatObjectModel::getFromInstance(const Piece& piece) const {
     // The screen may still ask for a piece whose match has ended.
     if (!piece || !match_->current()) return nullptr;
-    // The rules ask this all the time. The piece forgets the row when its name changes.
-    auto& [row, version] = piece->definition;
-    const std::string& current = match_->currentVersion();
-    if (!row || version != current) {
-        row = getCombatObject(piece->name(), current);
-        version = current;
-    }
-    return row;
+    // The rules ask this all the time. The piece forgets it with its name or the content version.
+    if (!piece->definition) piece->definition = getCombatObject(piece->name());
+    return piece->definition;
 }
 
 const Unit* CombatObjectModel::getUnit(const Piece& piece) const {

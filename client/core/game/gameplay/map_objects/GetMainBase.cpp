@@ -13,14 +13,23 @@ namespace client {
 INJECTABLE(GetMainBase)
 
 Piece GetMainBase::findByOwner(std::string_view playerId) const {
-    for (const Pieces* pieces : {&match_->boardBuildings(), &match_->boardUnits()}) {
-        for (const Piece& piece : std::views::reverse(*pieces)) {
-            if (piece->owner() != playerId) continue;
-            const ICombatObject* definition = definitions_->getFromInstance(piece);
-            if (definition && definition->main_base) return piece;
-        }
+    const auto isTheirs = [&](const Piece& castle) { return castle->owner() == playerId; };
+    const auto reversed = std::views::reverse(all());
+    const auto found = std::ranges::find_if(reversed, isTheirs);
+    return found == reversed.end() ? nullptr : *found;
+}
+
+const Pieces& GetMainBase::all() const {
+    return castles_.get(match_->boardChanges(), [this] { return findAll(); });
+}
+
+Pieces GetMainBase::findAll() const {
+    Pieces castles;
+    for (const Piece& piece : match_->boardObjects()) {
+        const ICombatObject* definition = definitions_->getFromInstance(piece);
+        if (definition && definition->main_base) castles.push_back(piece);
     }
-    return nullptr;
+    return castles;
 }
 
 }  // namespace client

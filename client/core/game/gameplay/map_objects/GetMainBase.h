@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "core/game/match/BoardAnswer.h"
 #include "framework/injector/Inject.h"
 
 namespace client {
@@ -15,10 +16,15 @@ class GetMainBase {
 public:
     /// The last one on the board, dead or alive; null without one.
     Piece findByOwner(std::string_view playerId) const;
+    /// The castles of all players, in the order of the board.
+    const Pieces& all() const;
 
 private:
+    Pieces findAll() const;
+
     Inject<CombatObjectModel> definitions_;
     Inject<MatchModel> match_;
+    BoardAnswer<Pieces> castles_;
 };
 
 }  // namespace client

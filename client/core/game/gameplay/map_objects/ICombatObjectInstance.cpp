@@ -29,7 +29,7 @@ void ICombatObjectInstance::load(const json::object& data) {
     ServerLoaded::load(data);
     effects_ = readRecords<EffectInstance, const EffectInstance>(platform::member(data, "effects"));
     destination_ = tile_;
-    definition = {};
+    definition = nullptr;
     changed();
 }
 
@@ -46,7 +46,7 @@ Piece ICombatObjectInstance::clone() const {
 }
 
 void ICombatObjectInstance::setName(std::string name) {
-    definition = {};
+    definition = nullptr;
     change(name_, std::move(name));
 }
 
@@ -61,9 +61,14 @@ void ICombatObjectInstance::resetPosition(std::int32_t x, std::int32_t y) {
     changed();
 }
 
+void ICombatObjectInstance::effectChanged(const EffectInstance& entry) {
+    ++effectChanges_;
+    if (entry.isAura()) changed();
+}
+
 // All entries were made here, and none of them constant.
 EffectInstance& ICombatObjectInstance::own(const PieceEffect& entry) {
-    changed();
+    effectChanged(*entry);
     return const_cast<EffectInstance&>(*entry);
 }
 
@@ -84,8 +89,8 @@ void ICombatObjectInstance::add(EffectInstance added, std::int32_t maxStack) {
                entry->stringValue == added.stringValue;
     });
     if (like == effects_.end()) {
+        effectChanged(added);
         effects_.push_back(std::make_shared<EffectInstance>(std::move(added)));
-        changed();
         return;
     }
     EffectInstance& entry = own(*like);
@@ -97,9 +102,11 @@ void ICombatObjectInstance::add(EffectInstance added, std::int32_t maxStack) {
 
 void ICombatObjectInstance::removeEffects(
     const std::function<bool(const EffectInstance&)>& condition) {
-    const auto removed =
-        std::erase_if(effects_, [&](const PieceEffect& entry) { return condition(*entry); });
-    if (removed > 0) changed();
+    std::erase_if(effects_, [&](const PieceEffect& entry) {
+        const bool isRemoved = condition(*entry);
+        if (isRemoved) effectChanged(*entry);
+        return isRemoved;
+    });
 }
 
 void ICombatObjectInstance::decrementEffectStack(const Effect& effect) {

@@ -5,6 +5,7 @@
 #include "core/game/gameplay/effects/EffectInstance.h"
 #include "core/game/gameplay/map/Tile.h"
 #include "core/game/gameplay/map_objects/Piece.h"
+#include "core/game/match/BoardAnswer.h"
 #include "framework/util/OfOne.h"
 #include "framework/util/ServerLoaded.h"
 
@@ -13,6 +14,12 @@ namespace client {
 class Effect;
 class ICombatObject;
 struct EffectSources;
+
+/// How much health and armour a piece has, or can have.
+struct Vitals {
+    std::int32_t hp = 0;
+    std::int32_t armor = 0;
+};
 
 /// A piece on the board: what it is, whose, where and how well, and the effects that lie on it.
 /// What is fixed about it says its definition, ICombatObject.
@@ -32,8 +39,8 @@ public:
     virtual std::int32_t facing() const = 0;
     virtual void setFacing(std::int32_t facing) = 0;
 
-    // Other pieces may feel a change of these: an aura ends where its piece dies. So the board
-    // hears of each.
+    // Other pieces may feel a change of these, as of the auras among the effects: an aura ends
+    // where its piece dies. So the board hears of each.
     const std::string& id() const { return id_; }
     void setId(std::string id) { change(id_, std::move(id)); }
     /// Of the definition.
@@ -93,19 +100,15 @@ public:
     bool consumeResolve = false;
     bool suppressMaxHpSync = false;  // at the next sync only
 
-    /// The count of the board's changes; none off the board. What was worked out from the board
-    /// holds as long as the count is the same.
-    using Changes = std::shared_ptr<std::uint64_t>;
-    void setBoard(Changes changes) { changes_ = std::move(changes); }
-    const std::uint64_t* boardChanges() const { return changes_.get(); }
+    void setBoard(BoardChanges changes) { changes_ = std::move(changes); }
+    const BoardChanges& boardChanges() const { return changes_; }
+    /// The count of changes of the effects that lie on the piece.
+    std::uint64_t effectChanges() const { return effectChanges_; }
 
-    // Kept here by CombatObjectModel and EffectReach, which know how long they hold.
-    struct Definition {
-        const ICombatObject* row = nullptr;
-        std::string version;
-    };
-    mutable Definition definition;
+    // Kept here by those who work them out, and who know how long they hold.
+    mutable const ICombatObject* definition = nullptr;
     mutable OfOne<std::unique_ptr<EffectSources>> effectSources;
+    OfOne<BoardAnswer<Vitals>> greatestVitals;
 
 protected:
     ICombatObjectInstance(const ICombatObjectInstance&);
@@ -122,6 +125,7 @@ private:
         value = std::move(next);
         changed();
     }
+    void effectChanged(const EffectInstance& entry);
     EffectInstance& own(const PieceEffect& entry);
     void add(EffectInstance added, std::int32_t maxStack);
 
@@ -132,7 +136,8 @@ private:
     Tile destination_;
     std::int32_t health_ = 0;
     PieceEffects effects_;
-    OfOne<Changes> changes_;
+    OfOne<BoardChanges> changes_;
+    std::uint64_t effectChanges_ = 0;
 };
 
 }  // namespace client

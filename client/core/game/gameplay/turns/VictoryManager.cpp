@@ -6,8 +6,7 @@
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
-#include "core/game/gameplay/map_objects/CombatObjectModel.h"
-#include "core/game/gameplay/map_objects/ICombatObject.h"
+#include "core/game/gameplay/map_objects/GetMainBase.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/gameplay/player/CurrentPlayer.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
@@ -53,12 +52,8 @@ bool VictoryManager::lockActions() const {
 }
 
 Piece VictoryManager::firstMainBase(const std::string& owner) const {
-    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
-        for (const Piece& piece : *pieces) {
-            if (piece->owner() != owner) continue;
-            const ICombatObject* definition = definitions_->getFromInstance(piece);
-            if (definition && definition->main_base) return piece;
-        }
+    for (const Piece& castle : castles_->all()) {
+        if (castle->owner() == owner) return castle;
     }
     return nullptr;
 }

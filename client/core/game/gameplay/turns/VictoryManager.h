@@ -8,10 +8,10 @@
 
 namespace client {
 
-class CombatObjectModel;
 class CurrentPlayer;
 class GameConfig;
 class GameScreen;
+class GetMainBase;
 class InRealtimeMatchStrategy;
 class MatchModel;
 class PlaybackStateModel;
@@ -52,7 +52,7 @@ private:
     void autoSubmit();
     void finalize();
 
-    Inject<CombatObjectModel> definitions_;
+    Inject<GetMainBase> castles_;
     Inject<CurrentPlayer> player_;
     Inject<GameConfig> config_;
     Inject<GameScreen> screen_;

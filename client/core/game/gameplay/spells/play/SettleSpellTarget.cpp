@@ -26,7 +26,7 @@ bool SettleSpellTarget::execute(SpellAction& action, const Spell& spell) const {
 
 bool SettleSpellTarget::isRedirected(const SpellAction& action, const Spell& spell) const {
     if (action.isSubAction || !spell.target.isCombatTargetType()) return false;
-    return std::ranges::any_of(match_->getCombatObjects(), [&](const Piece& piece) {
+    return std::ranges::any_of(match_->boardObjects(), [&](const Piece& piece) {
         return !piece->isDead() &&
                effects_->getEffects(piece, "randomSpells", EffectFilter::BASIC) > 0;
     });
@@ -44,7 +44,7 @@ void SettleSpellTarget::redirect(SpellAction& action) const {
         dealt.erase(drawn);
         return;
     }
-    const Pieces pieces = match_->getCombatObjects();
+    const Pieces pieces = match_->boardObjects();
     const auto first = std::ranges::find_if(pieces, isAlive);
     if (first != pieces.end()) action.target = (*first)->id();
 }
