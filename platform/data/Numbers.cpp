@@ -96,6 +96,7 @@ std::string layOut(Decimal decimal) {
 
 std::int32_t toInt32(double number) {
     constexpr double RANGE = 4294967296.0;
+    if (std::abs(number) < RANGE / 2) return static_cast<std::int32_t>(number);
     if (!std::isfinite(number)) return 0;
     const auto rest = static_cast<std::int64_t>(std::fmod(number, RANGE));
     return static_cast<std::int32_t>(static_cast<std::uint32_t>(rest));

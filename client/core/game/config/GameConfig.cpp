@@ -17,38 +17,47 @@ bool GameConfig::isVersionLoaded(std::string_view version) const {
 }
 
 void GameConfig::loadData(const json::value* rows, const std::string& version) {
-    versions_[version] = cms_->content(version).share<json::object>(key(), [&] {
-        const auto settings = std::make_shared<json::object>();
+    versions_[version] = cms_->content(version).share<Settings>(key(), [&] {
+        const auto settings = std::make_shared<Settings>();
         forEachRow(rows, [&](const json::object& row) {
-            for (const auto& [name, value] : row) (*settings)[name] = value;
+            for (const auto& [name, value] : row) (*settings)[std::string(name)] = read(value);
         });
         return settings;
     });
 }
 
-const json::value& GameConfig::value(std::string_view key, std::string_view version) {
+GameConfig::Setting GameConfig::read(const json::value& value) {
+    Setting setting{.number = toWhole(value)};
+    if (const auto* text = value.if_string()) {
+        setting.text = *text;
+        setting.isOn = *text == "1";
+    } else {
+        setting.isOn = value.is_structured() || platform::isOn(toReal(value));
+    }
+    return setting;
+}
+
+const GameConfig::Setting& GameConfig::get(std::string_view key, std::string_view version) {
+    static const Setting NONE;
     auto found = versions_.find(version);
     if (found == versions_.end()) {
         verify(version);
         found = versions_.find(version);
     }
-    return platform::member(*found->second, key);
+    const auto setting = found->second->find(key);
+    return setting == found->second->end() ? NONE : setting->second;
 }
 
 bool GameConfig::getBoolean(std::string_view key, std::string_view version) {
-    const json::value& setting = value(key, version);
-    if (const auto* text = setting.if_string()) return *text == "1";
-    if (setting.is_structured()) return true;
-    return platform::isOn(toReal(setting));
+    return get(key, version).isOn;
 }
 
 std::int32_t GameConfig::getNumber(std::string_view key, std::string_view version) {
-    return toWhole(value(key, version));
+    return get(key, version).number;
 }
 
 bool GameConfig::buildingEffectAllowed(std::string_view name, std::string_view version) {
-    const auto* forbidden = value("buildingEffectsForbidden", version).if_string();
-    return !forbidden || !hasPart(*forbidden, ',', name);
+    return !hasPart(get("buildingEffectsForbidden", version).text, ',', name);
 }
 
 }  // namespace client

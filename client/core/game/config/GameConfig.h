@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "core/cms/CMSBasedModel.h"
+#include "framework/util/TextMap.h"
 
 namespace client {
 
@@ -28,9 +29,17 @@ protected:
     void loadData(const json::value* rows, const std::string& version) override;
 
 private:
-    const json::value& value(std::string_view key, std::string_view version);
+    /// A value in the forms in which it is asked for.
+    struct Setting {
+        bool isOn = false;
+        std::int32_t number = 0;
+        std::string text;
+    };
+    using Settings = TextMap<Setting>;
+    static Setting read(const json::value& value);
+    const Setting& get(std::string_view key, std::string_view version);
 
-    std::map<std::string, std::shared_ptr<const json::object>, std::less<>> versions_;
+    std::map<std::string, std::shared_ptr<const Settings>, std::less<>> versions_;
 };
 
 }  // namespace client

@@ -16,6 +16,7 @@ template <class Value, class Read>
 std::vector<Value> readList(const json::value& list, Read read) {
     std::vector<Value> values;
     if (!list.is_array()) return values;
+    values.reserve(list.get_array().size());
     for (const json::value& item : list.get_array()) values.push_back(read(item));
     return values;
 }
