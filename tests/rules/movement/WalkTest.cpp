@@ -18,6 +18,7 @@ namespace {
 struct Figures : FigureMotion {
     explicit Figures(Injector& match) : tweener(match.get<platform::Tweener>()) {}
 
+    bool hasFigure(const Piece&) const override { return true; }
     void step(const Piece&, Tile to, double seconds, Done done) override {
         steps.push_back(to);
         total += seconds;

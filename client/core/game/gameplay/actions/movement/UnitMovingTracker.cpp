@@ -29,14 +29,18 @@ UnitMovingTracker::WalkPtr UnitMovingTracker::begin(const Piece& piece, double s
 }
 
 Chain<> UnitMovingTracker::step(WalkPtr walk, Tile tile) {
-    // The board can slow a unit to nothing while it walks.
-    const std::int32_t movement = std::max(1, attributes_->movement(walk->piece));
-    const double seconds = walk->isHurried ? 0 : SECONDS_FOR_ALL / movement / walk->speed;
     co_await answered([&](Done done) {
         const auto step = std::make_shared<Done>(std::move(done));
         walk->step = step;
-        figures_->step(walk->piece, tile, seconds, [step] { (*step)(); });
+        figures_->step(walk->piece, tile, secondsForStep(*walk), [step] { (*step)(); });
     });
+}
+
+double UnitMovingTracker::secondsForStep(const Walk& walk) const {
+    if (walk.isHurried || !figures_->hasFigure(walk.piece)) return 0;
+    // The board can slow a unit to nothing while it walks.
+    const std::int32_t movement = std::max(1, attributes_->movement(walk.piece));
+    return SECONDS_FOR_ALL / movement / walk.speed;
 }
 
 void UnitMovingTracker::end(const Piece& piece) {

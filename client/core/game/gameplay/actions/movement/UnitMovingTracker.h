@@ -34,6 +34,8 @@ public:
     bool isMoving(const Piece& piece) const;
 
 private:
+    double secondsForStep(const Walk& walk) const;
+
     void hurry();
 
     Inject<AttributeProvider> attributes_;

@@ -32,7 +32,8 @@ Chain<> CastOnSpellCard::checkSpell(std::shared_ptr<SpellAction> action) {
     std::erase_if(pieces, [](const Piece& piece) { return piece->isDead(); });
     for (const Piece& piece : pieces) {
         if (piece->isDead()) continue;
-        co_await casts_->execute(piece->owner(), piece, answers(piece, *action, *card));
+        const auto cards = answers(piece, *action, *card);
+        if (!cards.empty()) co_await casts_->execute(piece->owner(), piece, cards);
     }
 }
 
