@@ -82,7 +82,8 @@ struct Server::Parts {
 Server::Server(const Machine& machine, const Settings& settings)
     : parts_(std::make_unique<Parts>(machine, settings)) {}
 
-Server::~Server() = default;
+// To put everything away takes a moment, in which nobody would be heard.
+Server::~Server() { parts_->sockets.close(); }
 
 const Ports& Server::ports() const { return parts_->ports; }
 Rooms& Server::rooms() const { return parts_->rooms; }

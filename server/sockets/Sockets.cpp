@@ -38,6 +38,11 @@ std::uint16_t Sockets::open(const std::string& serverName, const std::string& ad
     return ports_.back()->port();
 }
 
+void Sockets::close() {
+    ports_.clear();
+    peers_.clear();
+}
+
 void Sockets::accept(const std::string& serverName,
                      std::unique_ptr<platform::Connection> connection) {
     const auto peer = std::make_shared<Peer>(host_, serverName, std::move(connection));

@@ -48,6 +48,9 @@ public:
     std::uint16_t open(const std::string& serverName, const std::string& address,
                        std::uint16_t port);
 
+    /// Hangs up: what clients want to say from now on they keep for the next server.
+    void close();
+
     /// All connections on which the account is logged in.
     std::vector<std::shared_ptr<Peer>> peersOf(std::string_view account) const;
 
