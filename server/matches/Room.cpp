@@ -97,7 +97,11 @@ bool Room::isPlayer(std::string_view user) const {
 std::string Room::winner() { return hasBegun_ ? match_.victor() : std::string(); }
 
 // Everything is kept before anybody hears of it: the server may be killed at any moment.
-void Room::keep(json::object event) { host_.store.append(id_, events_++, event); }
+void Room::keep(const json::object& event) {
+    isWhole_ = false;
+    host_.store.append(id_, events_++, event);
+    isWhole_ = true;
+}
 
 bool Room::repeat(const json::object& event) {
     ++events_;

@@ -46,6 +46,8 @@ public:
 
     const std::string& id() const { return id_; }
     const json::object& record() const { return record_; }
+    /// False once something couldn't be kept: the board may be ahead of what the store knows.
+    bool isWhole() const { return isWhole_; }
     bool isPlayer(std::string_view user) const;
     bool isComputer(std::string_view user) const { return side(user).isComputer; }
     /// Whether a client of the player has shown it.
@@ -99,7 +101,7 @@ private:
     Side& other(std::string_view user) { return sides_[sides_[0].id == user ? 1 : 0]; }
 
     // What happened, as it is kept. Doing it again gives the same board.
-    void keep(json::object event);
+    void keep(const json::object& event);
     bool repeat(const json::object& event);
     void takePicks(const json::object& event);
     void begin(const json::object& event);
@@ -145,6 +147,7 @@ private:
     std::shared_ptr<const client::Content> content_;
     client::HeadlessMatch match_;
     std::size_t events_ = 0;
+    bool isWhole_ = true;
     std::vector<json::object> actions_;  // as they were relayed
     json::object firstLists_;            // the chance of the first turn
     bool hasBegun_ = false;

@@ -2,11 +2,12 @@
 
 #include <spdlog/spdlog.h>
 
-#include <set>
+#include <algorithm>
 
 #include "core/cms/Content.h"
 #include "core/game/match/JsonLists.h"
 #include "platform/data/Json.h"
+#include "platform/tween/Tweener.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
 #include "server/matches/ComputerPlayer.h"
@@ -19,6 +20,7 @@ namespace {
 
 constexpr std::size_t ID_LENGTH = 16;
 constexpr const char* GAME_SERVER = "game";
+constexpr double BETWEEN_LOOKS = 30;  // seconds
 
 }  // namespace
 
@@ -64,7 +66,6 @@ void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, cons
 }
 
 void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
-    forgetFinished();
     const std::string id = platform::secretText(ID_LENGTH);
     const std::string version = versions_.newest();
     const auto content = versions_.content(version);
@@ -78,7 +79,8 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     }
     begin.record["names"] = std::move(names);
     begin.record["hasClock"] = kind.hasClock;
-    store_.add(id, players[0].id, players[1].id,
+    const auto nameOf = [](const Player& player) { return player.isComputer ? "" : player.id; };
+    store_.add(id, nameOf(players[0]), nameOf(players[1]),
                {{"match", begin.record}, {"matchData", begin.state}, {"computer", computer}});
     Room* room = find(id);
     if (!computer.empty()) {
@@ -110,28 +112,49 @@ bool Rooms::callAgain(Peer& peer) {
 
 Room* Rooms::find(const std::string& id) {
     const auto found = rooms_.find(id);
-    if (found != rooms_.end()) return found->second.get();
+    // What couldn't be kept has never happened, and the clients say it again.
+    if (found != rooms_.end() && found->second->isWhole()) return found->second.get();
     const auto entry = store_.find(id);
     if (!entry) return nullptr;
+    if (rooms_.empty()) machine_.tweener.after(BETWEEN_LOOKS, life_, [this] { tidy(); });
     const std::string version =
         client::toPlainText(platform::member(entry->begin.at("match"), "version"));
     return (rooms_[id] = std::make_unique<Room>(host_, *entry, versions_.content(version))).get();
 }
 
-// Who asks for one later has it made anew from the store.
-void Rooms::forgetFinished() {
-    std::set<std::string_view> shown;
-    for (const auto& [user, match] : shown_) shown.insert(match);
-    std::erase_if(rooms_, [&](const auto& entry) {
-        return !shown.contains(entry.first) && !entry.second->winner().empty();
-    });
+void Rooms::tidy() {
+    std::erase_if(rooms_, [this](const auto& entry) { return !isWanted(*entry.second); });
+    std::erase_if(shown_, [this](const auto& entry) { return !rooms_.contains(entry.second); });
+    if (rooms_.empty()) return;
+    machine_.tweener.after(BETWEEN_LOOKS, life_, [this] { tidy(); });
+    std::vector<std::string> broken;
+    for (const auto& [id, room] : rooms_) {
+        if (!room->isWhole()) broken.push_back(id);
+    }
+    // A computer can't say again what it did.
+    for (const std::string& id : broken) find(id);
 }
 
-Room* Rooms::roomOf(const Peer& peer) const {
+/// Whoever has yet to finish a match may still come to it.
+bool Rooms::isWanted(Room& room) const {
+    const bool isOver = !room.winner().empty();
+    const auto isThere = [&](const char* side) {
+        const std::string user = client::toPlainText(platform::member(room.record(), side));
+        const auto shown = shown_.find(user);
+        const bool isShown = shown != shown_.end() && shown->second == room.id();
+        return (isShown || !isOver) && isConnected(user);
+    };
+    return isThere("player1") || isThere("player2");
+}
+
+bool Rooms::isConnected(const std::string& user) const {
+    return std::ranges::any_of(sockets_.peersOf(user),
+                               [](const auto& peer) { return peer->serverName() == GAME_SERVER; });
+}
+
+Room* Rooms::roomOf(const Peer& peer) {
     const auto shown = shown_.find(peer.account());
-    if (shown == shown_.end()) return nullptr;
-    const auto found = rooms_.find(shown->second);
-    return found == rooms_.end() ? nullptr : found->second.get();
+    return shown == shown_.end() ? nullptr : find(shown->second);
 }
 
 json::array Rooms::unfinished(const std::string& user) {

@@ -24,8 +24,8 @@ class Peer;
 class Sockets;
 class Versions;
 
-/// All matches under way, and what clients say to them. One that nobody has asked for since the
-/// server began is made anew from what was kept of it.
+/// All matches that somebody plays or looks at, and what clients say to them. Whoever asks for
+/// another one has it made anew from what was kept of it.
 class Rooms {
 public:
     Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
@@ -46,9 +46,11 @@ public:
 
 private:
     void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&));
-    /// Frees the matches that are over and that nobody looks at any more.
-    void forgetFinished();
-    Room* roomOf(const Peer& peer) const;
+    Room* roomOf(const Peer& peer);
+    /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.
+    void tidy();
+    bool isWanted(Room& room) const;
+    bool isConnected(const std::string& user) const;
     void call(Peer& peer, const Room& room) const;
     void tell(const Room& room, const std::string& user, std::string_view route,
               json::object message);
@@ -75,6 +77,7 @@ private:
     std::map<std::string, std::unique_ptr<Room>, std::less<>> rooms_;
     /// The match that each player's client shows: most of its messages name none.
     std::map<std::string, std::string, std::less<>> shown_;
+    platform::Lifetime life_;
 };
 
 }  // namespace server

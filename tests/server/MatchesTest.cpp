@@ -1,3 +1,7 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "core/game/match/MatchDataDtoBuilder.h"
 #include "core/game/match/MatchState.h"
 #include "framework/wire/PayloadKey.h"
@@ -181,6 +185,42 @@ TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
     act("move", 0);  // which the rules refuse
     EXPECT_EQ(hear(ann, "actionDesync").at("matchId"), json::value(ann.match));
     EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::MAIN);
+}
+
+/// No file can grow while it lives.
+struct FullDisk {
+    FullDisk() {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit none{0, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+    rlimit before{};
+};
+
+TEST_F(MatchesTest, GoesOnFromWhatWasKeptWhenTheDiskWasFull) {
+    const Folder folder;
+    server.file = folder.path / "server.db";
+    server.start();
+    Player ann = join("device-password-of-ann-123");
+    Player ben = join("device-password-of-ben-123");
+    pair(ann, ben);
+    for (Player* player : {&ann, &ben}) {
+        load(*player);
+        enter(*player);
+        say(*player->game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
+    }
+    enter(ben);
+    hear(ben, "gameBegin");
+    const json::object end = {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}};
+    {
+        const FullDisk disk;
+        say(*ann.game, end);
+    }
+    EXPECT_EQ(ben.game->routes(), "") << "the opponent hears of what is lost";
+    say(*ann.game, end);
+    EXPECT_EQ(hear(ben, "v2Action").at("action").at("type"), "surrender");
 }
 
 }  // namespace
