@@ -1,9 +1,29 @@
 #include "server/matches/MatchStore.h"
 
+#include <algorithm>
+
+#include "core/game/match/JsonLists.h"
+#include "platform/data/Deflate.h"
 #include "platform/data/Json.h"
 #include "server/storage/Database.h"
 
 namespace server {
+
+namespace {
+
+constexpr std::size_t LONGEST_LOG = 1 << 30;
+
+std::vector<std::string> idsOf(const std::vector<Row>& rows) {
+    std::vector<std::string> ids;
+    for (const Row& row : rows) ids.push_back(row.text(0));
+    return ids;
+}
+
+bool endsTurn(const json::object& event) {
+    return platform::member(platform::member(event, "action"), "type") == "endTurn";
+}
+
+}  // namespace
 
 MatchStore::MatchStore(Database& database) : database_(database) {
     database_.run(
@@ -14,6 +34,16 @@ MatchStore::MatchStore(Database& database) : database_(database) {
     database_.run(
         "CREATE TABLE IF NOT EXISTS match_events (match TEXT NOT NULL, number INTEGER NOT NULL, "
         "event TEXT NOT NULL, PRIMARY KEY (match, number)) WITHOUT ROWID");
+    // The events of finished matches, each log as one piece that takes a tenth of the room.
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS match_logs (match TEXT PRIMARY KEY, turns INTEGER NOT NULL, "
+        "events BLOB NOT NULL)");
+    const auto unpacked =
+        idsOf(database_.rows("SELECT id FROM matches WHERE winner IS NOT NULL AND id NOT IN "
+                             "(SELECT match FROM match_logs)"));
+    for (const std::string& id : unpacked) {
+        database_.atomically([&] { pack(id); });
+    }
 }
 
 void MatchStore::add(std::string_view id, std::string_view player1, std::string_view player2,
@@ -28,13 +58,52 @@ void MatchStore::append(std::string_view id, std::size_t number, const json::obj
 }
 
 void MatchStore::finish(std::string_view id, std::string_view winner) {
-    database_.run("UPDATE matches SET winner = ? WHERE id = ? AND winner IS NULL", {winner, id});
+    database_.atomically([&] {
+        if (database_.run("UPDATE matches SET winner = ? WHERE id = ? AND winner IS NULL",
+                          {winner, id}) == 0) {
+            return;
+        }
+        pack(id);
+        const auto players =
+            database_.row("SELECT player1, player2 FROM matches WHERE id = ?", {id});
+        forgetOldest(players->text(0));
+        forgetOldest(players->text(1));
+    });
+}
+
+void MatchStore::pack(std::string_view id) {
+    const Entry entry = *find(id);
+    const json::array events(entry.events.begin(), entry.events.end());
+    const auto turns = std::ranges::count_if(entry.events, endsTurn) + 1;
+    const platform::Bytes log = platform::deflate(platform::writeJson(events));
+    database_.run("INSERT INTO match_logs VALUES (?, ?, ?)", {id, std::int64_t(turns), Blob{log}});
+    database_.run("DELETE FROM match_events WHERE match = ?", {id});
+}
+
+/// The one that has just made way for a newer one, unless the other player is still offered it.
+void MatchStore::forgetOldest(std::string_view player) {
+    if (player.empty()) return;
+    const auto matches = finished(player, MOST_FINISHED + 1);
+    if (matches.size() <= MOST_FINISHED) return;
+    const std::string& oldest = matches.back();
+    const auto row = database_.row("SELECT player1, player2 FROM matches WHERE id = ?", {oldest});
+    const std::string other = row->text(row->text(0) == player ? 1 : 0);
+    if (!other.empty() && std::ranges::count(finished(other), oldest) > 0) return;
+    database_.run("DELETE FROM matches WHERE id = ?", {oldest});
+    database_.run("DELETE FROM match_logs WHERE match = ?", {oldest});
+    database_.run("DELETE FROM match_events WHERE match = ?", {oldest});
 }
 
 std::optional<MatchStore::Entry> MatchStore::find(std::string_view id) const {
     const auto row = database_.row("SELECT begin FROM matches WHERE id = ?", {id});
     if (!row) return std::nullopt;
     Entry entry{std::string(id), platform::parseJson(row->text(0))->get_object(), {}};
+    if (const auto log = database_.row("SELECT events FROM match_logs WHERE match = ?", {id})) {
+        const auto events = platform::parseJson(*platform::inflate(log->text(0), LONGEST_LOG));
+        for (const json::value& event : events->get_array()) {
+            entry.events.push_back(event.get_object());
+        }
+    }
     for (const Row& event :
          database_.rows("SELECT event FROM match_events WHERE match = ? ORDER BY number", {id})) {
         entry.events.push_back(platform::parseJson(event.text(0))->get_object());
@@ -42,15 +111,11 @@ std::optional<MatchStore::Entry> MatchStore::find(std::string_view id) const {
     return entry;
 }
 
-namespace {
-
-std::vector<std::string> idsOf(const std::vector<Row>& rows) {
-    std::vector<std::string> ids;
-    for (const Row& row : rows) ids.push_back(row.text(0));
-    return ids;
+std::pair<json::object, std::int64_t> MatchStore::outline(std::string_view id) const {
+    const auto row = database_.row(
+        "SELECT begin, turns FROM matches JOIN match_logs ON match = id WHERE id = ?", {id});
+    return {platform::parseJson(row->text(0))->get_object(), row->number(1)};
 }
-
-}  // namespace
 
 std::vector<std::string> MatchStore::unfinished(std::string_view player) const {
     return idsOf(database_.rows(

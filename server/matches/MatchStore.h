@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/data/JsonFwd.h"
@@ -13,9 +14,13 @@ namespace server {
 class Database;
 
 /// Keeps every match: how it began, and all that happened since, in order. That is enough to have
-/// it back after the server was killed, and to show it again later.
+/// it back after the server was killed, and to show it again later. Of those that are over it keeps
+/// as many as their players are offered.
 class MatchStore {
 public:
+    /// Of the finished matches of one player.
+    static constexpr int MOST_FINISHED = 30;
+
     explicit MatchStore(Database& database);
 
     struct Entry {
@@ -24,6 +29,7 @@ public:
         std::vector<json::object> events;
     };
 
+    /// A computer has no name here, since it never asks for its matches.
     void add(std::string_view id, std::string_view player1, std::string_view player2,
              const json::object& begin);
     /// `number` counts the events of the match from 0.
@@ -31,12 +37,17 @@ public:
     /// The result, once and for good.
     void finish(std::string_view id, std::string_view winner);
     std::optional<Entry> find(std::string_view id) const;
+    /// How a finished match began, and how many turns it took.
+    std::pair<json::object, std::int64_t> outline(std::string_view id) const;
     /// The ids of the player's matches that aren't over, the newest last.
     std::vector<std::string> unfinished(std::string_view player) const;
     /// Those that are, the newest first.
-    std::vector<std::string> finished(std::string_view player, int most) const;
+    std::vector<std::string> finished(std::string_view player, int most = MOST_FINISHED) const;
 
 private:
+    void pack(std::string_view id);
+    void forgetOldest(std::string_view player);
+
     Database& database_;
 };
 

@@ -1,7 +1,5 @@
 #include "server/matches/Replays.h"
 
-#include <algorithm>
-
 #include "framework/util/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/matches/Rooms.h"
@@ -12,12 +10,6 @@ namespace server {
 using platform::member;
 
 namespace {
-
-constexpr int MOST = 30;
-
-bool endsTurn(const json::object& event) {
-    return client::toPlainText(member(member(event, "action"), "type")) == "endTurn";
-}
 
 json::object describePlayer(const json::value& match, const std::string& side) {
     const std::string id = client::toPlainText(member(match, side));
@@ -36,19 +28,19 @@ Replays::Replays(Sockets& sockets, Rooms& rooms) : rooms_(rooms) {
 
 void Replays::list(Peer& peer, const Fields&) {
     json::array replays;
-    for (const std::string& id : rooms_.store().finished(peer.account(), MOST)) {
+    for (const std::string& id : rooms_.store().finished(peer.account())) {
         replays.push_back(describe(id));
     }
     peer.send("getReplayListResult", {{"replays", std::move(replays)}});
 }
 
 json::object Replays::describe(const std::string& matchId) const {
-    const auto entry = rooms_.store().find(matchId);
-    const json::value& match = member(entry->begin, "match");
+    const auto [begin, turns] = rooms_.store().outline(matchId);
+    const json::value& match = member(begin, "match");
     return {{"_id", matchId},
             {"player1", describePlayer(match, "player1")},
             {"player2", describePlayer(match, "player2")},
-            {"turnCount", std::ranges::count_if(entry->events, endsTurn) + 1}};
+            {"turnCount", turns}};
 }
 
 void Replays::send(Peer& peer, const Fields& message) {
