@@ -44,6 +44,7 @@ public:
         std::string match;
         double at;
         double delay;
+        bool isLate;  // the end of a turn whose time was over
     };
 
     void done(const std::string& match, const std::string& user, int ordinal, double at) {
@@ -59,7 +60,8 @@ public:
             doneAt_.find({match, client::toPlainText(platform::member(action, "userId")),
                           client::toWhole(platform::member(action, "ordinal"))});
         if (done == doneAt_.end()) return;  // heard before
-        heard_.push_back({match, at, at - done->second});
+        heard_.push_back(
+            {match, at, at - done->second, client::toFlag(platform::member(action, "fromTimer"))});
         doneAt_.erase(done);
     }
     /// All since the last time.
@@ -181,6 +183,7 @@ public:
         // Until the hands are chosen, too.
         std::this_thread::sleep_for(std::chrono::seconds(5));
         measure(seconds, idle);
+        restart();
     }
 
 private:
@@ -223,6 +226,30 @@ private:
             matches_, double(delays.size()) / spent / matches_, within(0.5), within(0.99),
             within(1), town_.resyncs.load(), 100 * (server_->cpuSeconds() - cpu) / spent,
             double(server_->memory() - idle) / matches_ / 1e6);
+    }
+
+    /// All players lose their connections at once, and want to play on.
+    void restart() {
+        constexpr double PATIENCE = 60;
+        town_.resyncs = 0;
+        town_.record.take();
+        server_.reset();
+        const double start = now();
+        server_ = std::make_unique<ServerProcess>(folder_.path, town_.ports);
+        std::this_thread::sleep_for(std::chrono::duration<double>(PATIENCE));
+        std::map<std::string, double> waits;
+        int late = 0;
+        for (const Record::Heard& heard : town_.record.take()) {
+            if (heard.at > start) waits.emplace(heard.match, heard.at - start);
+            late += heard.isLate;
+        }
+        std::vector<double> sorted;
+        for (const auto& [match, wait] : waits) sorted.push_back(wait);
+        std::ranges::sort(sorted);
+        fmt::print(
+            "after a restart {} matches go on, half within {:.1f} s, all within {:.1f} s; {} "
+            "boards loaded anew, {} turns ended by the clock\n",
+            sorted.size(), sorted[sorted.size() / 2], sorted.back(), town_.resyncs.load(), late);
     }
 
     int matches_;

@@ -20,12 +20,18 @@ extern char** environ;
 /// The server's own process, as players have it.
 class ServerProcess {
 public:
-    explicit ServerProcess(const std::filesystem::path& folder) {
+    /// Takes any free ports, or those of a server that has ended.
+    explicit ServerProcess(const std::filesystem::path& folder, const server::Ports& wanted = {}) {
         const std::string program =
             std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() /
             "apps/quillmarch-server";
         const std::string data = folder;
-        const char* arguments[] = {program.c_str(), "--data", data.c_str(), nullptr};
+        const std::string api = std::to_string(wanted.api);
+        const std::string game = std::to_string(wanted.game);
+        const std::string meta = std::to_string(wanted.meta);
+        const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--api",
+                                   api.c_str(),     "--game", game.c_str(), "--meta",
+                                   meta.c_str(),    nullptr};
         int pipe[2];
         posix_spawn_file_actions_t actions;
         posix_spawn_file_actions_init(&actions);
