@@ -2,7 +2,6 @@
 
 #include "core/game/gameplay/map/MapsModel.h"
 #include "framework/util/BooleanMap2D.h"
-#include "platform/data/Numbers.h"
 
 namespace client {
 
@@ -20,8 +19,7 @@ platform::Point MapDimensionsStrategy::getMapCenter(std::string_view version) co
 }
 
 Tile MapDimensionsStrategy::getCenterTile(std::string_view version) const {
-    const platform::Point center = getMapCenter(version);
-    return {platform::toInt32(center.x), platform::toInt32(center.y)};
+    return tileOf(getMapCenter(version));
 }
 
 }  // namespace client

@@ -3,6 +3,9 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/data/Geometry.h"
+#include "platform/data/Numbers.h"
+
 namespace client {
 
 /// A tile of the board: x 12 to 20, y 10 to 14.
@@ -11,6 +14,11 @@ struct Tile {
     std::int32_t y = 0;
     bool operator==(const Tile&) const = default;
 };
+
+/// The tile that holds a point of the board.
+inline Tile tileOf(platform::Point point) {
+    return {platform::toInt32(point.x), platform::toInt32(point.y)};
+}
 
 using TileList = std::vector<Tile>;
 

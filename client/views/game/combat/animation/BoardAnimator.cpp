@@ -25,10 +25,6 @@ INJECTABLE(BoardAnimator)
 
 namespace {
 
-Tile tileOf(platform::Point point) {
-    return {static_cast<std::int32_t>(point.x), static_cast<std::int32_t>(point.y)};
-}
-
 /// When the last link of a chain begins, in seconds.
 double lastLinkOf(const ChainDisplayData& chain, double between) {
     std::int32_t last = 0;

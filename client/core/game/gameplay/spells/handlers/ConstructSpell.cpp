@@ -11,7 +11,6 @@
 #include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
 #include "core/game/gameplay/spells/handlers/ShoveStealthUnitsAside.h"
 #include "core/game/gameplay/spells/handlers/SummonPlacement.h"
-#include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 

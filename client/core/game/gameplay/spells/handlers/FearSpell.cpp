@@ -9,7 +9,6 @@
 #include "core/game/gameplay/combat/special/AttackLine.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
 #include "core/game/match/MatchData.h"
 #include "core/game/match/MatchModel.h"
 #include "platform/data/Numbers.h"

@@ -8,7 +8,6 @@
 #include "core/game/gameplay/resource/MaxGoldStrategy.h"
 #include "core/game/gameplay/resource/PayInCoins.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
-#include "core/game/gameplay/spells/targetting/SpellComponentTargetStrategy.h"
 #include "core/game/gameplay/turns/CurrentTurnPlaying.h"
 #include "core/game/match/MatchModel.h"
 

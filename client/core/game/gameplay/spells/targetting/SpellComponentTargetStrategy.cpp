@@ -52,10 +52,6 @@ std::optional<Tile> readTargetTile(std::string_view target) {
     return platform::Point(tile.x, tile.y) == *point ? std::optional(tile) : std::nullopt;
 }
 
-Tile tileOf(platform::Point point) {
-    return {platform::toInt32(point.x), platform::toInt32(point.y)};
-}
-
 SpellComponentTargetData SpellComponentTargetStrategy::getTargetData(
     const SpellComponent& component, std::optional<platform::Point> point) const {
     SpellComponentTargetData data = component.targetCacheData;

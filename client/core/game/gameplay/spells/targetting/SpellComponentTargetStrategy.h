@@ -19,9 +19,6 @@ std::optional<platform::Point> readPoint(std::string_view target);
 /// The same for a whole tile only.
 std::optional<Tile> readTargetTile(std::string_view target);
 
-/// The tile that holds the point.
-Tile tileOf(platform::Point point);
-
 /// On whom a component of a card acts, with the tiles that it covers. Who needs no tiles reads the
 /// component's `targetCacheData`.
 class SpellComponentTargetStrategy {
