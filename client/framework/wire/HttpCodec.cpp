@@ -9,8 +9,6 @@ namespace client {
 namespace {
 
 constexpr std::string_view PREFIX = "vars=";
-// A content version with all its texts stays far below.
-constexpr std::size_t LARGEST_REPLY = 64 << 20;
 
 }  // namespace
 

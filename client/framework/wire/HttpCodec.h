@@ -12,6 +12,8 @@ namespace client {
 /// How requests and replies of the game's HTTP API travel, for both ends.
 
 inline constexpr std::size_t LARGEST_VARS = 8 << 20;
+/// Compressed or not. A content version with all its texts stays far below.
+inline constexpr std::size_t LARGEST_REPLY = 10 << 20;
 
 /// The body of a POST.
 platform::Bytes encodeVars(const json::object& vars);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/wire/HttpCodec.h"
 #include "platform/data/Json.h"
 
 namespace client {
@@ -32,7 +33,7 @@ RemoteResponse RemoteResponseParser::parse(const std::optional<std::string>& tex
         if (text->starts_with(refusal)) return failure(std::string(refusal));
     }
     // A good reply may hold any words, such as those of a player's name.
-    if (auto reply = platform::parseJson(*text)) {
+    if (auto reply = platform::parseJson(*text, LARGEST_REPLY)) {
         return {take(*reply, "response"), take(*reply, "messages"), {}, {}};
     }
     const bool serverError = std::ranges::any_of(

@@ -25,8 +25,6 @@ constexpr std::string_view VERSION = "__v";
 constexpr std::string_view ACCOUNT = "_sys_id";
 constexpr std::string_view TOKEN = "_sys_token";
 
-// A content version with all its texts stays far below.
-constexpr std::size_t LARGEST_REPLY = 10 << 20;
 constexpr int PATIENCE = 20;  // seconds
 
 std::string queryOf(const RemoteRequest& request, const json::object& vars) {

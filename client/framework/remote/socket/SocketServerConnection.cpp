@@ -207,7 +207,7 @@ std::int64_t SocketServerConnection::now() const { return clock_->microseconds()
 void SocketServerConnection::onPayload(platform::BytesView payload) {
     const auto text = decodeServerMessage(payload);
     if (!text) return requestReboot();
-    auto value = platform::parseJson(*text);
+    auto value = platform::parseJson(*text, MAX_INFLATED_SIZE);
     if (!value) return requestReboot();
     if (!isSomething(*value)) return;
     platform::Message message;

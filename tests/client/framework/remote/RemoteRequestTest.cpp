@@ -122,6 +122,20 @@ TEST_F(RemoteRequestTest, TellsGoodRepliesFromFailures) {
     }
 }
 
+// Both come as a few kilobytes and would take a gigabyte.
+TEST_F(RemoteRequestTest, RefusesRepliesThatSwell) {
+    std::string values = R"({"response":[0)";
+    while (values.size() < 1 << 20) values += ",0";
+    for (const std::string& reply :
+         {R"({"response":")" + std::string(11 << 20, 'x') + "\"}", values + "]}"}) {
+        log.clear();
+        replies = {reply};
+        get();
+        EXPECT_EQ(log.find("data"), log.npos);
+        EXPECT_NE(log.find("FAIL"), log.npos);
+    }
+}
+
 TEST_F(RemoteRequestTest, TriesAgainUntilTheServerAnswers) {
     server.reset();
     get();
