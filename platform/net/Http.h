@@ -11,7 +11,7 @@
 namespace platform {
 
 /// Far more than any file of the game; a server that sends more is broken.
-inline constexpr std::size_t LARGEST_HTTP_REPLY = 512 << 20;
+inline constexpr std::size_t LARGEST_HTTP_REPLY = 64 << 20;
 
 struct HttpRequest {
     std::string method = "GET";

@@ -32,6 +32,35 @@ TEST_P(RealNetworkTest, FollowsRedirectsToHttpAddressesOnly) {
     }
 }
 
+// It must not keep a player waiting, nor fill the memory.
+TEST_P(RealNetworkTest, GivesUpAServerThatNeverComesToAnEnd) {
+    const struct {
+        const char* name;
+        std::size_t bytesAtOnce;
+        int everySoManyPolls;
+    } rows[] = {{"silence", 0, 1}, {"a letter now and then", 1, 50}, {"more and more", 1 << 20, 1}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        const auto server = listen();
+        std::optional<Result<HttpReply>> result;
+        const auto call =
+            network->request({.url = address(*server), .largestReply = 8 << 20, .patience = 1},
+                             [&](const auto& reply) { result = reply; });
+        ASSERT_TRUE(pollUntil([&] { return !accepted.empty(); }));
+        Connection& connection = *accepted.back()->connection;
+        connection.write("HTTP/1.1 200 OK\r\n\r\n");
+        int polls = 0;
+        ASSERT_TRUE(pollUntil([&] {
+            if (++polls % row.everySoManyPolls == 0 && connection.unsent() == 0) {
+                connection.write(Bytes(row.bytesAtOnce, 'x'));
+            }
+            return result.has_value();
+        }));
+        EXPECT_FALSE(*result);
+        accepted.clear();
+    }
+}
+
 // A browser that we open would else hold our ports and connections as long as it runs.
 TEST_P(RealNetworkTest, ProgramsThatWeStartGetNoneOfItsSockets) {
     const auto listening = listen();
