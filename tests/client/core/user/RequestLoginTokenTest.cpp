@@ -41,6 +41,12 @@ TEST_F(Login, SendsWhatEachWayNeeds) {
                                           {"devicePassword", device},
                                           {"usingDeviceAccount", true}}));
 
+    // Without its own record the device's account is still the last one.
+    auth.deleteDeviceAccount();
+    login.execute(call("again"));
+    EXPECT_EQ(seen(), "again:success ");
+    EXPECT_EQ(api.lastVars.at("userId"), "device");
+
     answer(ANNS_LOGIN);
     login.loginByPassword("Ann", "secret", call("name"));
     EXPECT_EQ(seen(), "name:success ");
