@@ -4,6 +4,7 @@
 #include "framework/storage/ILocalStorage.h"
 #include "framework/storage/ISafeLocalStorage.h"
 #include "framework/util/ServerLoaded.h"
+#include "platform/app/NativeStage.h"
 #include "platform/data/Json.h"
 
 namespace client {
@@ -25,7 +26,10 @@ void UserSettings::postConstruct() {
 
 void UserSettings::load() {
     if (!storage_->isReady() || !safeStorage_->isReady()) return;
-    fullScreen_ = isSomething(storage_->getData(REPO, FULL_SCREEN));
+    // Who has never chosen keeps the window as the program was started.
+    fullScreen_ = storage_->has(REPO, FULL_SCREEN)
+                      ? isSomething(storage_->getData(REPO, FULL_SCREEN))
+                      : stage_->isFullScreen();
     // A stored 0 reads as null, so only has() tells it from a missing one.
     unitFeedback_ = storage_->has(REPO, UNIT_FEEDBACK)
                         ? toWhole(storage_->getData(REPO, UNIT_FEEDBACK))

@@ -4,6 +4,10 @@
 
 #include "controller/bus/BusListener.h"
 
+namespace platform {
+class NativeStage;
+}
+
 namespace client {
 
 class ILocalStorage;
@@ -35,6 +39,7 @@ private:
 
     Inject<ILocalStorage> storage_;
     Inject<ISafeLocalStorage> safeStorage_;
+    Inject<platform::NativeStage> stage_;
     bool fullScreen_ = false;
     std::int32_t unitFeedback_ = UNIT_FEEDBACK_GREYSCALE;
 };

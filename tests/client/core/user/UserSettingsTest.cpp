@@ -31,6 +31,17 @@ TEST(UserSettings, LoadWhenBothStoresAreReadyAndKeepWhatThePlayerChose) {
     EXPECT_TRUE(second.get<UserSettings>().isUnitFeedback(UserSettings::UNIT_FEEDBACK_GREYSCALE));
 }
 
+TEST(UserSettings, LeaveAFullScreenAloneUntilThePlayerChooses) {
+    test::Client client;
+    client.stage.setFullScreen(true);
+    client.openStorage();
+    auto& settings = client.get<UserSettings>();
+    EXPECT_TRUE(settings.fullScreen());
+    settings.setFullScreenMode(false);
+    client.send(UserEvent::READY);
+    EXPECT_FALSE(settings.fullScreen());
+}
+
 struct NotificationSwitch : testing::Test, AccountClient {
     NotificationsModel& model = get<NotificationsModel>();
     UserSettingsLoader& loader = get<UserSettingsLoader>();
