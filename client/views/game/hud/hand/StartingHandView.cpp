@@ -296,6 +296,7 @@ bool StartingHandView::isReplaced(int place) const {
 Chain<> StartingHandView::finish() {
     tweener_->cancel(this, &StartingHandView::tick);
     clock_->setVisible(false);
+    title_->setVisible(false);
     setButtonsEnabled(false);
     for (const auto& button : buttons_) button->setVisible(false);
     time_->stop();
