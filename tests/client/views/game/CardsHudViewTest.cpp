@@ -174,5 +174,17 @@ TEST_F(CardsHudViewTest, DiscardsNoCardForItself) {
     EXPECT_EQ(match_.hand->findCardByName("squire"), nullptr);
 }
 
+TEST_F(CardsHudViewTest, OffersNoCardToBeDiscardedForItselfToAMouse) {
+    match_.get<Config>().os = OS_PC;
+    match_.draw("advance_payment");
+    match_.advance(3);
+    match_.get<HudMouseCardController>().mouseOver(match_.hand->findCardByName("advance_payment"));
+    for (const platform::Point place : {SQUIRE, OWN_TILE}) {
+        match_.drag(place, place);
+        match_.advance(0.5);
+    }
+    EXPECT_EQ(match_.hand->findCardByName("advance_payment"), nullptr);
+}
+
 }  // namespace
 }  // namespace client

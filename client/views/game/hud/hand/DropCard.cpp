@@ -20,13 +20,14 @@ void DropCard::onMove(const BoardPointer& pointer) {
 
 void DropCard::drop(const CardSprite& card, std::function<void(bool isPlayed)> dropped) {
     if (!tile_) return dropped(false);
+    const HandCard played = card.playerSpell;  // the sprite may be taken back meanwhile
     // Should it come back to the hand, it comes from here.
     const auto area = card.boundsIn(nullptr);
-    card.playerSpell->screenSource = std::make_shared<CardScreenPosition>(
+    played->screenSource = std::make_shared<CardScreenPosition>(
         CardScreenPosition{.type = CardScreenPosition::BOARD,
                            .screenPt = {area.x + area.width / 2, area.y + area.height / 2},
                            .height = area.height});
-    play_->playFromDrop(card.playerSpell, *tile_, [this, tile = *tile_, dropped](bool isPlayed) {
+    play_->playFromDrop(played, *tile_, [this, tile = *tile_, dropped](bool isPlayed) {
         if (!isPlayed) send(PlayerGameControlsEvent::DROP_REFUSED, tile);
         dropped(isPlayed);
     });
