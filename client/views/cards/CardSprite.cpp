@@ -176,12 +176,13 @@ void CardSprite::updateDescription(std::string text) {
 
 void CardSprite::fitDescription() {
     constexpr double LARGEST = 27;
-    constexpr double TOP = 282;
-    const double room = isPiece_ ? 111 : 157;
+    // Above the numbers, or the page's lower edge.
+    const double top = isPiece_ ? 282 : 286;
+    const double room = isPiece_ ? 111 : 149;
     double size = LARGEST;
     description_->setSize(size);
     while (size > SMALLEST && description_->measure().height > room) description_->setSize(--size);
-    description_->setY(TOP + (room - description_->measure().height) / 2);
+    description_->setY(top + (room - description_->measure().height) / 2);
 }
 
 void CardSprite::showPiece(const std::optional<PieceValues>& values) {
