@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <deque>
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/cms/CMSBasedModel.h"
 #include "core/cms/Content.h"
+#include "framework/util/OrderedMap.h"
 #include "framework/util/TextMap.h"
 
 namespace client {
@@ -31,12 +31,9 @@ protected:
         TextMap<const Row*> index;
     };
     const Table& table(std::string_view version) {
-        auto found = tables_.find(version);
-        if (found == tables_.end()) {
-            verify(version);
-            found = tables_.find(version);
-        }
-        return *found->second;
+        if (const auto* known = tables_.find(version)) return **known;
+        verify(version);
+        return **tables_.find(version);
     }
 
     /// The rows by their field `ordinal`, then in the order of the content.
@@ -51,7 +48,7 @@ protected:
     virtual bool accept(const Row&) const { return true; }
 
     bool isVersionLoaded(std::string_view version) const override {
-        return tables_.find(version) != tables_.end();
+        return tables_.contains(version);
     }
     void loadData(const json::value* data, const std::string& version) override {
         tables_[version] = cms_->content(version).template share<Table>(key(), [&] {
@@ -70,7 +67,7 @@ protected:
     }
 
 private:
-    std::map<std::string, std::shared_ptr<const Table>, std::less<>> tables_;
+    OrderedMap<std::shared_ptr<const Table>> tables_;  // by version
 };
 
 }  // namespace client

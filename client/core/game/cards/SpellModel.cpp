@@ -40,7 +40,7 @@ SpellModel::~SpellModel() = default;
 void SpellModel::postConstruct() { listen(CMSVersionEvent::LOADED, &SpellModel::verifyFromEvt); }
 
 bool SpellModel::isVersionLoaded(std::string_view version) const {
-    return versions_.find(version) != versions_.end();
+    return versions_.contains(version);
 }
 
 void SpellModel::loadData(const json::value* rows, const std::string& version) {
@@ -100,7 +100,7 @@ void SpellModel::addWithTwin(const std::shared_ptr<Spell>& card, Version& built)
 
 const SpellModel::Version& SpellModel::find(std::string_view version) {
     verify(version);
-    return *versions_.find(version)->second;
+    return **versions_.find(version);
 }
 
 const Spell* SpellModel::getSpell(std::string_view name, std::string_view version) {
@@ -112,8 +112,8 @@ const SpellComponent* SpellModel::getSpellComp(std::string_view name, std::strin
 }
 
 const SpellModel::Cards* SpellModel::fastUncheckedGetIndex(std::string_view version) const {
-    const auto found = versions_.find(version);
-    return found == versions_.end() ? nullptr : &found->second->cards;
+    const auto* found = versions_.find(version);
+    return found ? &(*found)->cards : nullptr;
 }
 
 const SpellModel::Labels* SpellModel::fastUncheckedGetLabels(std::string_view version) const {

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/cms/CMSBasedModel.h"
+#include "framework/util/OrderedMap.h"
 #include "framework/util/TextMap.h"
 
 namespace client {
@@ -49,7 +50,7 @@ private:
 
     Inject<GameTexts> texts_;
     Inject<Debug> debug_;
-    std::map<std::string, std::shared_ptr<const Version>, std::less<>> versions_;
+    OrderedMap<std::shared_ptr<const Version>> versions_;
     mutable std::map<std::string, Labels, std::less<>> titles_;  // read when they are asked for
 };
 

@@ -13,7 +13,7 @@ INJECTABLE(GameConfig)
 void GameConfig::postConstruct() { listen(CMSVersionEvent::LOADED, &GameConfig::verifyFromEvt); }
 
 bool GameConfig::isVersionLoaded(std::string_view version) const {
-    return versions_.find(version) != versions_.end();
+    return versions_.contains(version);
 }
 
 void GameConfig::loadData(const json::value* rows, const std::string& version) {
@@ -39,13 +39,10 @@ GameConfig::Setting GameConfig::read(const json::value& value) {
 
 const GameConfig::Setting& GameConfig::get(std::string_view key, std::string_view version) {
     static const Setting NONE;
-    auto found = versions_.find(version);
-    if (found == versions_.end()) {
-        verify(version);
-        found = versions_.find(version);
-    }
-    const auto setting = found->second->find(key);
-    return setting == found->second->end() ? NONE : setting->second;
+    verify(version);
+    const Settings& settings = **versions_.find(version);
+    const auto setting = settings.find(key);
+    return setting == settings.end() ? NONE : setting->second;
 }
 
 bool GameConfig::getBoolean(std::string_view key, std::string_view version) {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 
 #include "core/cms/CMSBasedModel.h"
+#include "framework/util/OrderedMap.h"
 #include "framework/util/TextMap.h"
 
 namespace client {
@@ -39,7 +39,7 @@ private:
     static Setting read(const json::value& value);
     const Setting& get(std::string_view key, std::string_view version);
 
-    std::map<std::string, std::shared_ptr<const Settings>, std::less<>> versions_;
+    OrderedMap<std::shared_ptr<const Settings>> versions_;
 };
 
 }  // namespace client

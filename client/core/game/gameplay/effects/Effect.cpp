@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/game/gameplay/effects/EffectInstance.h"
 #include "platform/data/Numbers.h"
 
 namespace client {
@@ -36,6 +37,7 @@ void Effect::load(const json::object& row) {
                           std::max(1, at(durations_, i, 1)), std::max(1, at(stacks_, i, 1)),
                           at(charges_, i, -1)});
     }
+    hasAura_ = std::ranges::any_of(kindNames_, EffectInstance::isAuraKind);
 }
 
 const Effect::Kind* Effect::find(std::string_view kind) const {

@@ -25,6 +25,8 @@ public:
 
     const std::vector<std::string>& getEffects() const { return kindNames_; }
     const std::vector<std::string>& getValues() const { return values_; }
+    /// Whether pieces that have it give something to others.
+    bool hasAura() const { return hasAura_; }
     /// Null when the effect isn't of that kind. One that is listed twice has its first values.
     const Kind* find(std::string_view kind) const;
     // The same by single values, which always have an answer.
@@ -52,6 +54,7 @@ private:
     std::vector<std::int32_t> stacks_;
     std::vector<std::int32_t> charges_;
     std::vector<Kind> kinds_;
+    bool hasAura_ = false;
 };
 
 }  // namespace client

@@ -17,7 +17,8 @@ public:
 
     bool isLive() const { return duration > 0 && stack > 0; }
     /// Whether other pieces feel it.
-    bool isAura() const { return effect.starts_with("aura_"); }
+    bool isAura() const { return isAuraKind(effect); }
+    static bool isAuraKind(std::string_view kind) { return kind.starts_with("aura_"); }
     double totalValue() const { return duration > 0 ? value * stack : 0; }
     double multiValue() const { return duration > 0 ? power(value, stack) : 1; }
     static double power(double value, std::int32_t stack);

@@ -144,6 +144,7 @@ void EffectReach::findEmitted(const Piece& unit, EffectSources& sources) const {
     }
     for (const ReachingEffects* effects : {&sources.bonuses, &sources.permanent}) {
         for (const auto& [effect, times] : *effects) {
+            if (!effect->hasAura()) continue;
             for (std::size_t aura = 0; aura < std::size(AURAS); ++aura) {
                 const Effect::Kind* kind = effect->find(AURAS[aura]);
                 if (kind && kind->hasValue()) add(kind->text, sources.emitted[aura], times);
