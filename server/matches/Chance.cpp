@@ -31,9 +31,11 @@ TurnLists dealLists(const client::MatchData& state, std::int32_t largestHand,
     for (std::int32_t next = 1; next <= PIECES_TO_COME; ++next) {
         ids.push_back(std::to_string(state.summonId + next));
     }
+    std::vector<std::string_view> drawn(ids.begin(), ids.end());
+    lists.enemies.reserve(ROUNDS * drawn.size());
     for (int round = 0; round < ROUNDS; ++round) {
-        shuffle(ids, random);
-        lists.enemies.insert(lists.enemies.end(), ids.begin(), ids.end());
+        shuffle(drawn, random);
+        lists.enemies.insert(lists.enemies.end(), drawn.begin(), drawn.end());
     }
     for (int place = 0; place < PLACES; ++place) {
         lists.cards.push_back(1 + static_cast<std::int32_t>(random.below(largestHand)));

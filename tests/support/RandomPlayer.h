@@ -36,7 +36,7 @@ public:
     client::Action wish(const std::string& player) {
         get<client::Seat>().player = player;
         // Whatever comes to hand: a piece of the board, or a card.
-        const client::Pieces pieces = match().getCombatObjects();
+        const client::Pieces& pieces = match().boardObjects();
         const auto cards = match().getSpells(player);
         std::vector<std::size_t> places(pieces.size() + cards.size());
         std::iota(places.begin(), places.end(), std::size_t{0});
@@ -101,7 +101,7 @@ private:
         auto targets = get<client::AttackTargetStrategy>().all(piece);
         std::ranges::copy(get<client::HealTargetStrategy>().all(piece),
                           std::back_inserter(targets));
-        const client::Piece prey = pick(match().getCombatObjects());
+        const client::Piece prey = pick(match().boardObjects());
         if (auto both = get<client::CreateCombinedMoveAndAttack>().getAction(piece, map, prey)) {
             wishes.push_back(std::move(both));
         }

@@ -26,7 +26,7 @@ bool ValidPositionStrategy::isEnemySpawn(std::int32_t x, std::int32_t y,
         return zone && zone->contains(x, y);
     };
     // Who plays on neither side may enter neither zone.
-    return (userId != state->side1 && isForbidden(1)) || (userId != state->side2 && isForbidden(2));
+    return (isForbidden(1) && userId != state->side1) || (isForbidden(2) && userId != state->side2);
 }
 
 bool ValidPositionStrategy::isValid(std::int32_t x, std::int32_t y, std::string_view owner) const {

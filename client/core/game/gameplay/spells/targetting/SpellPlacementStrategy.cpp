@@ -145,14 +145,15 @@ bool SpellPlacementStrategy::allows(const Question& question, Tile tile) const {
     if (question.target.type == SpellTargetInfo::TYPE_IMMEDIATE) return true;
     if (question.target.type != SpellTargetInfo::TYPE_AREA) return false;
     if (!positions_->inBounds(tile.x, tile.y)) return false;
+    return !question.zone || (isInZone(question, tile) && isFree(tile, question.owner));
+}
 
-    const Zone* zone = question.zone;
-    if (!zone) return true;
-    if (!isFree(tile, question.owner)) return false;
-    if (zone->besideUnits && isBesideOwn(match_->boardUnits(), tile, question.owner)) return true;
+bool SpellPlacementStrategy::isInZone(const Question& question, Tile tile) const {
+    const Zone& zone = *question.zone;
+    if (zone.besideUnits && isBesideOwn(match_->boardUnits(), tile, question.owner)) return true;
     if (question.rally && question.rally->getFast(tile.x, tile.y)) return true;
-    if (zone->followsMode && match_->isHeroMode()) return isNearCastle(question, tile);
-    return zone->holds(*this, question, tile);
+    if (zone.followsMode && match_->isHeroMode()) return isNearCastle(question, tile);
+    return zone.holds(*this, question, tile);
 }
 
 bool SpellPlacementStrategy::isFree(Tile tile, std::string_view owner) const {

@@ -40,6 +40,7 @@ private:
     Question ask(const Spell& spell, std::string_view owner) const;
     const Zone* findZone(std::string_view value, std::string_view owner) const;
     bool allows(const Question& question, Tile tile) const;
+    bool isInZone(const Question& question, Tile tile) const;
     bool isFree(Tile tile, std::string_view owner) const;
     /// The tiles around the owner's units that others may join.
     BooleanMap2D getRallyTiles(std::string_view owner) const;
