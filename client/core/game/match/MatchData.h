@@ -136,6 +136,7 @@ private:
     void loadPieces(const json::value& list, Pieces& pieces);
     void loadBoard(const json::object& data);
     void loadCounts(const json::object& data);
+    void forgetPastChance();
 
     Kind units_, buildings_;
     BoardChanges changes_ = std::make_shared<std::uint64_t>(0);

@@ -127,6 +127,7 @@ void MatchData::loadRandomCardList(const json::value& list, std::int32_t forTurn
 }
 
 void MatchData::loadChance(const json::object& message, std::int32_t ofTurn) {
+    forgetPastChance();
     if (const auto* list = message.if_contains("randomTargets")) loadRandomTargets(*list, ofTurn);
     if (const auto* list = message.if_contains("randomEnemyList")) {
         loadRandomEnemyList(*list, ofTurn + 1);
@@ -134,6 +135,13 @@ void MatchData::loadChance(const json::object& message, std::int32_t ofTurn) {
     if (const auto* list = message.if_contains("randomCardList")) {
         loadRandomCardList(*list, ofTurn + 1);
     }
+}
+
+void MatchData::forgetPastChance() {
+    const auto isPast = [this](const auto& list) { return list.first < turnCount; };
+    std::erase_if(randomTargets_, isPast);
+    std::erase_if(randomEnemies_, isPast);
+    std::erase_if(randomCards_, isPast);
 }
 
 json::object MatchData::save() const {
