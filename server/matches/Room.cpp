@@ -265,7 +265,8 @@ json::object Room::describe(const std::string& user) {
     json::object match = recordFor(user);
     // Where nobody chooses a hand, the first turn has begun before the player came. They see it
     // from its beginning.
-    const bool isNew = !hasBegun_ || (actions_.empty() && !player.hasEntered);
+    const bool hasActions = sides_[0].ordinal + sides_[1].ordinal > 0;
+    const bool isNew = !hasBegun_ || (!hasActions && !player.hasEntered);
     json::object state = isNew ? state_ : board().save();
     if (isNew && hasBegun_) {
         for (const char* list : {"randomEnemyList", "randomCardList"}) {
@@ -311,15 +312,13 @@ void Room::comeBack(const std::string& user) {
         return host_.tell(*this, user, "forceReloadMatch", {{"matchId", id_}});
     }
     // Who lacks others before it asks for them.
-    const auto last = std::ranges::find_if(
-        actions_.rbegin(), actions_.rend(),
-        [&](const json::object& action) { return text(action, "userId") != user; });
-    if (last != actions_.rend()) tellAction(user, *last);
+    const json::object& last = other(user).last;
+    if (!last.empty()) tellAction(user, last);
 }
 
 void Room::resend(const std::string& user, std::string_view fromUser, std::int32_t fromOrdinal) {
-    if (side(user).owesBegin) return;
-    for (const json::object& action : actions_) {
+    if (side(user).owesBegin || fromOrdinal >= side(fromUser).ordinal) return;
+    for (const json::object& action : actions()) {
         if (text(action, "userId") != fromUser || whole(action, "ordinal") < fromOrdinal) continue;
         tellAction(user, action);
     }
@@ -390,8 +389,8 @@ void Room::actNow(Side& player, const json::object& message) {
     if (!winner().empty() || !isTheirTurn || !isThisTurn || !take(action)) {
         return refuse(player, std::move(action));
     }
-    keep({{"kind", "action"}, {"action", actions_.back()}});
-    relay(player, actions_.back());
+    keep({{"kind", "action"}, {"action", player.last}});
+    relay(player, player.last);
     afterwards();
 }
 
@@ -422,8 +421,20 @@ bool Room::take(const json::object& action) {
         }
     }
     ++player.ordinal;
-    actions_.push_back(std::move(taken));
+    actionsInTurn_ = text(action, "type") == "endTurn" ? 0 : actionsInTurn_ + 1;
+    player.last = std::move(taken);
     return true;
+}
+
+std::vector<json::object> Room::actions() const {
+    std::vector<json::object> actions;
+    auto entry = host_.store.find(id_);
+    for (json::object& event : entry->events) {
+        if (text(event, "kind") == "action") {
+            actions.push_back(std::move(event.at("action").get_object()));
+        }
+    }
+    return actions;
 }
 
 void Room::refuse(Side& player, json::object action) {
@@ -466,13 +477,12 @@ void Room::passTurn(Side& player, json::object action) {
     sign(action, player);
     dealLists(board(), LARGEST_HAND, host_.random).writeTo(action);
     keep({{"kind", "action"}, {"action", action}});
+    const int actions = actionsInTurn_ + 1;
     take(action);
     startClock();
     if (player.isComputer) {
         // The other player's turn begins only when they have seen it all.
-        turnEndsAt_ += SECONDS_TO_SHOW *
-                       std::ranges::count(actions_, action["turnCount"],
-                                          [](const auto& taken) { return taken.at("turnCount"); });
+        turnEndsAt_ += SECONDS_TO_SHOW * actions;
     }
     action["turnExpiresIn"] = secondsLeft();
     if (!player.isComputer) {
@@ -546,8 +556,8 @@ void Room::playComputer(const Plan& plan, double secondsLeft) {
             break;
         }
         hasActed = true;
-        keep({{"kind", "action"}, {"action", actions_.back()}});
-        relay(player, actions_.back());
+        keep({{"kind", "action"}, {"action", player.last}});
+        relay(player, player.last);
     }
     if (!winner().empty()) return afterwards();
     if (!isWhole && hasActed) return letComputerPlay(secondsLeft);
@@ -565,7 +575,7 @@ json::object Room::replay() const {
     json::object turn = {{"actions", json::array()},
                          {"randomEnemyList", platform::member(firstLists_, "randomEnemyList")},
                          {"randomCardList", platform::member(firstLists_, "randomCardList")}};
-    for (const json::object& action : actions_) {
+    for (const json::object& action : actions()) {
         turn["actions"].get_array().push_back(action);
         if (text(action, "type") != "endTurn") continue;
         turns[std::to_string(turns.size())] = std::move(turn);

@@ -89,6 +89,7 @@ private:
         bool isComputer = false;
         std::int32_t ordinal = 0;                    // of the next action
         std::map<std::int32_t, json::object> early;  // came before others that are missing
+        json::object last;                           // action, as it was relayed
         bool hasEntered = false;
         bool owesBegin = false;  // the client waits for its first turn
         bool mayLack = false;    // the last actions, since the line broke
@@ -106,6 +107,8 @@ private:
     void takePicks(const json::object& event);
     void begin(const json::object& event);
     bool take(const json::object& action);
+    /// All of them, as they were relayed. The store knows them, and is seldom asked.
+    std::vector<json::object> actions() const;
 
     bool isPicking() const;
     bool isPicking(const std::string& user) const;
@@ -148,8 +151,8 @@ private:
     client::HeadlessMatch match_;
     std::size_t events_ = 0;
     bool isWhole_ = true;
-    std::vector<json::object> actions_;  // as they were relayed
-    json::object firstLists_;            // the chance of the first turn
+    json::object firstLists_;  // the chance of the first turn
+    int actionsInTurn_ = 0;
     bool hasBegun_ = false;
     bool isTold_ = false;  // that it is over
     double turnEndsAt_ = 0;
