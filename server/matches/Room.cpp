@@ -15,6 +15,7 @@
 #include "core/game/match/MatchState.h"
 #include "platform/data/Cipher.h"
 #include "platform/data/Encoding.h"
+#include "server/LogText.h"
 #include "server/Workers.h"
 #include "server/matches/Chance.h"
 #include "server/matches/ComputerPlayer.h"
@@ -438,7 +439,8 @@ std::vector<json::object> Room::actions() const {
 }
 
 void Room::refuse(Side& player, json::object action) {
-    host_.machine.log.info("match {}: {} can't do {}", id_, player.id, platform::writeJson(action));
+    host_.machine.log.info("match {}: {} can't do {}", id_, player.id,
+                           forLog(platform::writeJson(action), 300));
     action["rejected"] = true;
     take(action);
     keep({{"kind", "action"}, {"action", action}});
@@ -468,7 +470,7 @@ void Room::endTurn(Side& player, const json::object& message) {
              {"turnExpiresIn", secondsLeft()},
              {"mustSync", true}});
     }
-    passTurn(player, {{"fromTimer", platform::member(message, "fromTimer")},
+    passTurn(player, {{"fromTimer", client::toFlag(platform::member(message, "fromTimer"))},
                       {"hash", platform::member(message, "hash")}});
 }
 

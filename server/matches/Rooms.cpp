@@ -21,6 +21,9 @@ namespace {
 constexpr std::size_t ID_LENGTH = 16;
 constexpr const char* GAME_SERVER = "game";
 constexpr double BETWEEN_LOOKS = 30;  // seconds
+// All of it may be kept and told to the opponent. Honest clients stay far below, even when they
+// describe a full board.
+constexpr std::size_t LONGEST_MESSAGE = 64 << 10;
 
 }  // namespace
 
@@ -61,6 +64,9 @@ Rooms::~Rooms() = default;
 
 void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&)) {
     sockets_.add(route, Access::PLAYERS, [this, method](Peer& peer, const Fields& message) {
+        if (platform::writeJson(message.values()).size() > LONGEST_MESSAGE) {
+            return peer.end("says more than any match needs");
+        }
         if (Room* room = roomOf(peer)) (this->*method)(peer, *room, message);
     });
 }

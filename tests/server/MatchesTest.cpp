@@ -187,6 +187,15 @@ TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
     EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::MAIN);
 }
 
+TEST_F(MatchesTest, KeepsNothingThatNoClientWouldSay) {
+    Player ann = join("device-password-of-ann-123");
+    Player ben = join("device-password-of-ben-123");
+    pair(ann, ben);
+    enter(ann);
+    say(*ann.game, {{"route", "v2DoAction"}, {"ordinal", 7}, {"junk", std::string(100'000, ' ')}});
+    EXPECT_TRUE(ann.game->isClosed);
+}
+
 /// No file can grow while it lives.
 struct FullDisk {
     FullDisk() {
