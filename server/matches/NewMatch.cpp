@@ -71,14 +71,14 @@ json::object makeRecord(const std::string& id, const std::string& version, const
 
 }  // namespace
 
-json::object drawGroups(const json::object& tables, platform::Random& random) {
+json::object drawGroups(const json::object& tables, int count, platform::Random& random) {
     json::object groups;
     const json::value& rows = platform::member(tables, "CardGroup");
     if (!rows.is_array()) return groups;
     for (const json::value& row : rows.get_array()) {
         const auto names = client::readTexts(platform::member(row, "cards"));
         json::array drawn;
-        for (int i = 0; i < DRAWN_OF_A_GROUP && !names.empty(); ++i) {
+        for (int i = 0; i < count && !names.empty(); ++i) {
             drawn.emplace_back(names[random.below(names.size())]);
         }
         groups[client::toPlainText(platform::member(row, "name"))] = std::move(drawn);
@@ -102,7 +102,7 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
                           {"map", pickMap(tables, random)},
                           {"summonId", 2},
                           {"v2BeginGameRequired", true},
-                          {"specialCards", drawGroups(tables, random)},
+                          {"specialCards", drawGroups(tables, DRAWN_OF_A_GROUP, random)},
                           {"startingPicks", json::object()}};
     json::array buildings, purses, hands, decks;
     json::object users;

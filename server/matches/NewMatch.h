@@ -25,8 +25,8 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
 /// Whoever moves second begins with one more card, if the content has it.
 void addBalanceCard(const json::object& tables, json::array& hand);
 
-/// For each group of the table "CardGroup" a long list of its cards, of which both clients take the
+/// For each group of the table "CardGroup" so many of its cards, of which both clients take the
 /// first.
-json::object drawGroups(const json::object& tables, platform::Random& random);
+json::object drawGroups(const json::object& tables, int count, platform::Random& random);
 
 }  // namespace server

@@ -21,6 +21,8 @@ using platform::member;
 namespace {
 
 constexpr std::int32_t LARGEST_HAND = 9;
+// Enough for a few turns: every copy of the board holds them, too.
+constexpr int DRAWN_OF_A_GROUP = 10;
 
 bool isOf(const json::value& record, std::string_view owner) {
     return client::toPlainText(member(record, "owner")) == owner;
@@ -77,7 +79,7 @@ json::object Trial::hideFrom(const std::string& player, json::object board,
         }
     }
     dealLists(state(), LARGEST_HAND, random).writeTo(board);
-    board["specialCards"] = drawGroups(tables, random);
+    board["specialCards"] = drawGroups(tables, DRAWN_OF_A_GROUP, random);
     return board;
 }
 
