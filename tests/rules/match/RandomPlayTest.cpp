@@ -15,6 +15,7 @@
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/spells/PlayerSpells.h"
 #include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "core/game/match/LoadSupportContext.h"
 #include "platform/data/Random.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
@@ -126,7 +127,7 @@ private:
                 ben_.match().getPlayerSpells(cast->owner)->findByCardId(cast->cardId));
         }
         ben_.send(ActionEvent::PLAY_FROM_REALTIME, copy);
-        ben_.settle();
+        finish();
         compare(json::serialize(message));
     }
 
@@ -144,16 +145,23 @@ private:
         const auto end = std::make_shared<EndTurnAction>();
         end->owner = player;
         ben_.send(ActionEvent::DO, Action(end));
-        ben_.settle();
+        finish();
         compare(player + " ends the turn");
-        if (dice_.below(5) == 0) reload();
     }
 
-    /// As after a broken connection.
-    void reload() {
-        ben_.load(server_.match().current()->save(), server_.state().save());
-        ben_.sit("ben");
-        compare("Ben's client loads the match anew");
+    /// Ben's client sees it to its end, or loads the match anew in the midst of it, as after a
+    /// broken connection. Then nothing of it may go on.
+    void finish() {
+        if (dice_.below(5) == 0) {
+            for (auto steps = dice_.below(20); steps > 0 && ben_.tweener.next(); --steps) {
+                ben_.tweener.advance(*ben_.tweener.next());
+            }
+            const auto support =
+                std::make_shared<json::object>(server_.get<LoadSupportContext>().save());
+            ben_.load(server_.match().current()->save(), server_.state().save(), support);
+            ben_.sit("ben");
+        }
+        ben_.settle();
     }
     void compare(const std::string& after) {
         ASSERT_EQ(json::serialize(server_.state().save()), json::serialize(ben_.state().save()))

@@ -38,8 +38,8 @@ Chain<> CollectResourceModel::collect(std::string owner) {
         // Without an income one coin flies all the same, so that the player sees the step.
         const CoinFlight flight{.owner = owner, .amount = std::max(income, 1)};
         const std::int32_t worth = income > 0 ? 1 : 0;
-        feedback_->play(
-            flight, [=, this] { gold_->gainGold(owner, worth, false); }, done);
+        const auto coin = [=, this] { gold_->gainGold(owner, worth, false); };
+        feedback_->play(flight, match_->life().guard(coin), done);
     });
     gold_->setGold(owner, income_->getGoldEarned(owner));
 }
@@ -52,8 +52,8 @@ Chain<> CollectResourceModel::payUpkeep(std::string owner, std::string id, std::
     } else if (amount > 0) {
         co_await answered([&](Done done) {
             const CoinFlight flight{.owner = owner, .amount = amount, .from = castle, .to = piece};
-            feedback_->play(
-                flight, [this, owner] { gold_->gainGold(owner, -1, true); }, done);
+            const auto coin = [this, owner] { gold_->gainGold(owner, -1, true); };
+            feedback_->play(flight, match_->life().guard(coin), done);
         });
     }
 }
