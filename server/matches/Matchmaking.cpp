@@ -18,7 +18,8 @@ namespace server {
 
 namespace {
 
-constexpr double LONGEST_WAIT = 15;  // seconds
+constexpr double LONGEST_WAIT = 15;      // seconds
+constexpr double SECONDS_A_MATCH = 0.2;  // which a computer may have to think about
 constexpr const char* GAME_SERVER = "game";
 constexpr const char* COMPUTER = "computer";
 constexpr const char* RANDOM_DECK = "__random_default";
@@ -64,6 +65,7 @@ void Matchmaking::forgetAbsent() {
 }
 
 std::optional<Player> Matchmaking::playerOf(Peer& peer, const Fields& message) {
+    peer.charge(SECONDS_A_MATCH);
     const DeckBook book(*versions_.content(versions_.newest())->tables());
     const std::string id = message.text("deck");
     const Deck* deck = book.find(id);

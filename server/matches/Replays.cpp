@@ -11,6 +11,9 @@ using platform::member;
 
 namespace {
 
+// The whole match is played again for it.
+constexpr double SECONDS_A_REPLAY = 0.1;
+
 json::object describePlayer(const json::value& match, const std::string& side) {
     const std::string id = client::toPlainText(member(match, side));
     return {{"name", member(member(match, "names"), id)},
@@ -44,6 +47,7 @@ json::object Replays::describe(const std::string& matchId) const {
 }
 
 void Replays::send(Peer& peer, const Fields& message) {
+    peer.charge(SECONDS_A_REPLAY);
     Room* room = rooms_.find(message.text("matchId"));
     const bool isOffered = room && room->isPlayer(peer.account()) && !room->winner().empty();
     peer.send("getReplayResult",

@@ -56,6 +56,8 @@ public:
     /// Gives back a message that came too early. The client sends it again once it is logged in.
     void refuse(const Message& message);
 
+    /// Makes the client wait for what takes the server long, so that nobody else does.
+    void charge(double seconds) { host_.allowance.charge(payer(), seconds); }
     /// Cuts the connection, and says why in the log.
     void end(std::string_view reason);
     /// To be called about once a second.
