@@ -363,6 +363,12 @@ void Room::act(const std::string& user, const json::object& message) {
     }
 }
 
+void Room::surrender(const std::string& user) {
+    keepAllPicks();
+    act(user,
+        {{"type", "surrender"}, {"ordinal", side(user).ordinal}, {"turnCount", board().turnCount}});
+}
+
 bool Room::isInOrder(Side& player, const json::object& message) {
     const std::int32_t ordinal = whole(message, "ordinal");
     if (ordinal <= player.ordinal) return ordinal == player.ordinal;

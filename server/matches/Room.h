@@ -68,6 +68,7 @@ public:
     /// Whoever hasn't chosen when the time is over keeps the cards.
     void endPicks();
     void act(const std::string& user, const json::object& message);
+    void surrender(const std::string& user);
     /// Tells the user again what the other player did.
     void resend(const std::string& user, std::string_view fromUser, std::int32_t fromOrdinal);
     /// The user says that the time of the opponent's turn is over, and which action of theirs they

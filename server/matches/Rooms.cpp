@@ -21,6 +21,7 @@ namespace {
 constexpr std::size_t ID_LENGTH = 16;
 constexpr const char* GAME_SERVER = "game";
 constexpr double BETWEEN_LOOKS = 30;  // seconds
+constexpr std::size_t MOST_UNFINISHED = 10;
 // All of it may be kept and told to the opponent. Honest clients stay far below, even when they
 // describe a full board.
 constexpr std::size_t LONGEST_MESSAGE = 64 << 10;
@@ -71,7 +72,16 @@ void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, cons
     });
 }
 
+/// Somebody may begin matches without ever ending one.
+void Rooms::giveUpOldest(const std::string& user) {
+    const auto matches = store_.unfinished(user);
+    if (matches.size() >= MOST_UNFINISHED) find(matches.front())->surrender(user);
+}
+
 void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
+    for (const Player& player : players) {
+        if (!player.isComputer) giveUpOldest(player.id);
+    }
     const std::string id = platform::secretText(ID_LENGTH);
     const std::string version = versions_.newest();
     const auto content = versions_.content(version);

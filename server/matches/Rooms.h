@@ -45,6 +45,7 @@ public:
     Room* find(const std::string& id);
 
 private:
+    void giveUpOldest(const std::string& user);
     void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&));
     Room* roomOf(const Peer& peer);
     /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.

@@ -196,6 +196,16 @@ TEST_F(MatchesTest, KeepsNothingThatNoClientWouldSay) {
     EXPECT_TRUE(ann.game->isClosed);
 }
 
+TEST_F(MatchesTest, LeavesNobodyWithMatchesBeyondNumber) {
+    Player ann = join("device-password-of-ann-123");
+    for (int i = 0; i < 12; ++i) {
+        say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+        hear(ann, "matchmakingMessage");
+    }
+    EXPECT_EQ(server.rooms().store().unfinished(ann.id()).size(), 10u);
+    EXPECT_EQ(server.rooms().store().finished(ann.id()).size(), 2u);
+}
+
 /// No file can grow while it lives.
 struct FullDisk {
     FullDisk() {
