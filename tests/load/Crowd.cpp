@@ -28,8 +28,8 @@ using std::chrono::milliseconds;
 
 // The server has the other cores.
 constexpr int THREADS = 4;
-// The turns between them take time as well: this makes an action a second in each match.
-constexpr double BETWEEN_ACTIONS = 0.3;
+// Players do several things in a row: this makes about an action a second in each match.
+constexpr double BETWEEN_ACTIONS = 1.2;
 constexpr double BETWEEN_LOOKS = 0.1;
 
 double now() {
@@ -128,11 +128,11 @@ private:
         auto& model = player_.get<client::MatchModel>();
         if (!model.matchData()) return;
         const int ordinal = model.getActionOrdinal(player_.userId());
-        if (ordinal == ordinal_ + 1) {
+        if (ordinal > ordinal_) nextLook_ = time + BETWEEN_ACTIONS;
+        for (; ordinal_ < ordinal; ++ordinal_) {
             town_.record.done(model.currentId(), player_.userId(), ordinal_, time);
-            nextLook_ = time + BETWEEN_ACTIONS;
         }
-        ordinal_ = ordinal;
+        ordinal_ = ordinal;  // from 0 in another match
     }
 
     Town& town_;
