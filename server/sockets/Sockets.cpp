@@ -70,8 +70,9 @@ void Sockets::handle(Peer& peer, const Message& message) {
     try {
         found->second.handler(peer, message.fields);
     } catch (const std::exception& error) {
-        // Without an answer the client asks again.
+        // Without an answer the client asks again, but not at once.
         machine_.log.error("{} failed: {}", name, error.what());
+        peer.charge(LONGEST_WAIT_SECONDS);
     }
 }
 
