@@ -391,9 +391,11 @@ void Room::actNow(Side& player, const json::object& message) {
     if (type == "endTurn") return endTurn(player, message);
     json::object action = message;
     sign(action, player);
-    const bool isTheirTurn = board().turn == player.id || type == "surrender";
-    const bool isThisTurn = whole(message, "turnCount") == board().turnCount;
-    if (!winner().empty() || !isTheirTurn || !isThisTurn || !take(action)) {
+    // Players may give up at any time, also while their screen still shows the turn before.
+    const bool isTheirTurn =
+        type == "surrender" ||
+        (board().turn == player.id && whole(message, "turnCount") == board().turnCount);
+    if (!winner().empty() || !isTheirTurn || !take(action)) {
         return refuse(player, std::move(action));
     }
     keep({{"kind", "action"}, {"action", player.last}});
@@ -451,7 +453,16 @@ void Room::refuse(Side& player, json::object action) {
     take(action);
     keep({{"kind", "action"}, {"action", action}});
     relay(player, action);
+    // Who gives up after the last blow has lost either way; when both give up, one has won.
+    const bool isSurrender = text(action, "type") == "surrender";
+    if (isSurrender ? winner() == other(player.id).id : isGivenUpTo(player)) return;
     host_.tell(*this, player.id, "actionDesync", {{"matchId", id_}});
+}
+
+bool Room::isGivenUpTo(const Side& player) {
+    return winner() == player.id && std::ranges::any_of(actions(), [](const json::object& action) {
+               return text(action, "type") == "surrender";
+           });
 }
 
 void Room::relay(const Side& from, const json::object& action) {
@@ -474,7 +485,7 @@ void Room::endTurn(Side& player, const json::object& message) {
             {{"matchId", id_},
              {"turnCount", message.contains("turnCount") ? message.at("turnCount") : 0},
              {"turnExpiresIn", secondsLeft()},
-             {"mustSync", true}});
+             {"mustSync", !isGivenUpTo(player)}});
     }
     passTurn(player, {{"fromTimer", client::toFlag(platform::member(message, "fromTimer"))},
                       {"hash", platform::member(message, "hash")}});

@@ -126,6 +126,9 @@ private:
     void askForMissing(const Side& player);
     void actNow(Side& player, const json::object& message);
     void refuse(Side& player, json::object action);
+    /// Whether the player has won because the other one gave up. They may act on until they hear of
+    /// it.
+    bool isGivenUpTo(const Side& player);
     void endTurn(Side& player, const json::object& message);
     void passTurn(Side& player, json::object action);
     /// Says whose action it is, and when it comes.

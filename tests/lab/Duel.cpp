@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/game/gameplay/turns/VictoryManager.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
@@ -102,23 +103,38 @@ std::string Duel::play(int untilTurn) {
         if (ann.clock.seconds() > end) return "no end: " + ann.describe() + "; " + ben.describe();
         if (hasFaults_) breakSomething();
         pass(hasFaults_ ? 0.1 : 1);
-        for (Duelist* one : {&ann, &ben}) {
-            if (one->turn() == compared) one->play();
-        }
+        for (Duelist* one : {&ann, &ben}) one->play(compared);
         if (ann.turn() != ben.turn() || ann.turn() <= compared) continue;
         compared = turns_ = ann.turn();
         if (std::string error = compare(); !error.empty() || compared >= untilTurn) return error;
     }
-    return compare();
+    if (std::string error = compare(); !error.empty()) return error;
+    // Both may have given up at once.
+    network.plugIn(true);
+    (void)wait([this] { return winners().empty(); }, 120);
+    return winners();
+}
+
+std::string Duel::winners() {
+    server::Room* room = server.rooms().find(ann.get<client::MatchModel>().currentId());
+    const std::string truth = room ? room->winner() : "none";
+    const std::string anns = ann.get<client::VictoryManager>().quickVictor();
+    const std::string bens = ben.get<client::VictoryManager>().quickVictor();
+    if (anns == truth && bens == truth) return {};
+    return "winner " + truth + ", for ann " + anns + ", for ben " + bens;
 }
 
 std::string Duel::compare() {
     if (!ann.errors.empty()) return "error: " + ann.errors.front();
     if (!ben.errors.empty()) return "error: " + ben.errors.front();
-    const bool isPatient = server.log().find("has taken too long") == std::string::npos;
-    if (!hasFaults_ && isPatient && ann.resyncs + ben.resyncs > 0) {
-        return "a client no longer trusts its board";
-    }
+    // Who gives up a match that they have won by then has to see it.
+    const auto tells = [log = server.log()](const char* text) {
+        return log.find(text) != log.npos;
+    };
+    const bool mayReload =
+        hasFaults_ || tells("has taken too long") || tells("can't do {\"type\":\"surrender\"");
+    if (!mayReload && ann.resyncs + ben.resyncs > 0) return "a client no longer trusts its board";
+    if (ann.hasGivenUp || ben.hasGivenUp) return {};
     const std::string board = comparable(ann.board());
     for (const std::string& other : {comparable(ben.board()), comparable(boardOfServer())}) {
         if (other != board)

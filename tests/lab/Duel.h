@@ -36,6 +36,8 @@ private:
     void pass(double longest);
     bool wait(const std::function<bool()>& over, double longest);
     std::string compare();
+    /// Empty when all three name the same winner.
+    std::string winners();
 
     test::Folder folder_;  // of the server
     platform::Random troubles_;

@@ -10,8 +10,11 @@
 #include "controller/view/ViewController.h"
 #include "controller/window/WindowController.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionQueue.h"
+#include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "core/game/gameplay/actions/QueueAction.h"
+#include "core/game/gameplay/actions/TurnActions.h"
 #include "core/game/gameplay/turns/PostActionsCleanup.h"
 #include "core/game/gameplay/turns/TurnBegin.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
@@ -178,11 +181,12 @@ void Duelist::onPicked() {
     send(RealtimeEvent::IS_READY);
 }
 
-bool Duelist::isQuiet() {
-    return !get<QueueAction>().isPlaying() && !get<TurnBegin>().isSwitching() &&
-           !get<PlaybackStateModel>().playing() && !get<PostActionsCleanup>().inProgress() &&
-           !get<RemoteActionDisplay>().showing();
+bool Duelist::isUndisturbed() {
+    return !get<TurnBegin>().isSwitching() && !get<PlaybackStateModel>().playing() &&
+           !get<PostActionsCleanup>().inProgress() && !get<RemoteActionDisplay>().showing();
 }
+
+bool Duelist::isQuiet() { return !get<QueueAction>().isPlaying() && isUndisturbed(); }
 
 bool Duelist::isOver() {
     return get<MatchModel>().current() && isQuiet() &&
@@ -198,20 +202,41 @@ bool Duelist::isPlaying() {
 
 int Duelist::turn() { return isPlaying() ? get<MatchModel>().matchData()->turnCount : -1; }
 
-void Duelist::play() {
+/// Players don't wait until they have seen the end of what they did.
+bool Duelist::mayOrder() {
     auto& match = get<MatchModel>();
-    if (!isPlaying() || match.currentTurn() != userId() || isOver()) return;
-    if (std::exchange(turn_, match.matchData()->turnCount) != turn_) {
-        actionsLeft_ = int(moods_.below(9));
+    return get<InRealtimeMatchStrategy>().isActive() && !match.waitingToDisplayCards() &&
+           !match.matchData()->v2BeginGameRequired && match.currentTurn() == userId() &&
+           isUndisturbed() && !get<ActionQueue>().isEndTurnInProgress() &&
+           get<GameActionAuthorizer>().actionAllowed();
+}
+
+bool Duelist::giveUp() {
+    auto& match = get<MatchModel>();
+    if (!get<InRealtimeMatchStrategy>().isActive() || match.waitingToDisplayCards() ||
+        match.matchData()->v2BeginGameRequired || get<VictoryManager>().lockActions() ||
+        get<ViewController>().isLocked()) {
+        return false;
     }
-    // Players don't wait until they have seen the end of what they did.
-    for (std::size_t hurry = moods_.below(4) + 1; hurry > 0; --hurry) {
+    hasGivenUp = true;
+    send(ActionEvent::DO, std::make_shared<SurrenderAction>(userId()));
+    return true;
+}
+
+void Duelist::play(int turn) {
+    if (moods_.below(10'000) == 0 && giveUp()) return;
+    if (!mayOrder() || get<MatchModel>().matchData()->turnCount != turn) return;
+    if (std::exchange(turn_, turn) != turn) actionsLeft_ = int(moods_.below(9));
+    for (std::size_t hurry = moods_.below(4); hurry > 0; --hurry) {
         const Action wish = actionsLeft_-- > 0 ? dice_.wish(userId()) : nullptr;
         if (!wish) {
             actionsLeft_ = 0;
             return send(TurnEvent::SUBMIT_CONFIRMED);
         }
         // What the controls would let pass.
+        const std::string* actor = actingPiece(*wish);
+        const Piece piece = actor ? get<MatchModel>().getExistingCombatObject(*actor) : nullptr;
+        if (actor && !get<GameActionAuthorizer>().canControlInstance(piece)) continue;
         if (get<QueueAction>().accepts(wish)) send(ActionEvent::QUEUE, wish);
     }
 }

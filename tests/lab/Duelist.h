@@ -23,8 +23,8 @@ public:
     /// Goes on with an account that has a token already.
     void comeBack(const server::Ports& ports, const std::string& id, const std::string& token);
     void enterQueue(const std::string& deck);
-    /// Does the next thing, if it is time for one.
-    void play();
+    /// Does the next things in that turn, if it is time for some.
+    void play(int turn);
     /// Goes back to the start screen.
     void leave() { send(client::MatchEvent::EXIT); }
 
@@ -39,11 +39,16 @@ public:
     /// What this client does or waits for.
     std::string describe();
 
+    bool hasGivenUp = false;
     int resyncs = 0;
     std::vector<std::string> errors;
 
 private:
     bool isQuiet();
+    /// Whether nothing is under way but what the player has ordered.
+    bool isUndisturbed();
+    bool mayOrder();
+    bool giveUp();
     bool isPlaying();
     void start();
     void findServer(const server::Ports& ports);

@@ -117,7 +117,7 @@ private:
         if (isThere) {
             isWaiting_ = false;
             if (player_.isOver()) return player_.leave();
-            player_.play();
+            player_.play(player_.turn());
         } else if (!std::exchange(isWaiting_, true)) {
             player_.enterQueue("margin_guard");
         }

@@ -38,22 +38,26 @@ TEST_P(CheatTest, ChangesNoBoardButCostsTheCheatAReload) {
          {"subAction", true}},
         {{"type", "drawSpells"}, {"owner", ann}},
         {{"type", "endTurn"}, {"owner", ben}, {"hash", ""}},
-        {{"type", "surrender"}, {"turnCount", -1}, {"owner", ben}},
         {{"type", 5}, {"path", "x"}},
     };
-    for (const json::object& lie : lies) {
-        const std::string before = duel.boardOfServer();
-        json::object message = lie;
+    const auto say = [&](json::object message) {
         message.emplace("turnCount", match.matchData()->turnCount);
         message.emplace("ordinal", match.getActionOrdinal(ann));
         duel.ann.get<client::SocketService>().send("game", "v2DoAction",
                                                    std::make_shared<json::object>(message));
         duel.network.poll();
+    };
+    for (const json::object& lie : lies) {
+        const std::string before = duel.boardOfServer();
+        say(lie);
         EXPECT_EQ(duel.boardOfServer(), before) << platform::writeJson(lie);
         duel.rest(5);
         EXPECT_EQ(duel.ben.resyncs, 0) << platform::writeJson(lie);
     }
     EXPECT_GT(duel.ann.resyncs, 0);
+    say({{"type", "surrender"}, {"owner", ben}});
+    EXPECT_EQ(duel.server.rooms().find(match.currentId())->winner(), ben)
+        << "it is Ann who says it";
 }
 
 }  // namespace

@@ -129,7 +129,7 @@ TEST_F(MatchesOfClientsTest, PlaysAScenarioToItsEnd) {
     EXPECT_EQ(ann.turn(), 0);
     EXPECT_EQ(ann.get<MatchModel>().getSpells(ann.userId()).size(), 2u) << "one of them just drawn";
     for (int i = 0; i < 5000 && result.empty(); ++i) {
-        ann.play();
+        ann.play(ann.turn());
         duel.rest(1);
     }
     ASSERT_FALSE(result.empty()) << ann.describe();

@@ -73,6 +73,15 @@ protected:
             player->match = hear(*player, "matchmakingMessage").at("matchId").get_string();
         }
     }
+    /// The same, and both keep their first hands.
+    void begin(Player& ann, Player& ben) {
+        pair(ann, ben);
+        for (Player* player : {&ann, &ben}) {
+            load(*player);
+            enter(*player);
+            say(*player->game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
+        }
+    }
     void queue(Player& player) {
         say(*player.game,
             {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"attemptId", "try1"}});
@@ -170,12 +179,7 @@ TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
 TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
     Player ann = join("device-password-of-ann-123");
     Player ben = join("device-password-of-ben-123");
-    pair(ann, ben);
-    for (Player* player : {&ann, &ben}) {
-        load(*player);
-        enter(*player);
-        say(*player->game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
-    }
+    begin(ann, ben);
     const auto act = [&](const char* type, int ordinal) {
         say(*ann.game, {{"route", "v2DoAction"}, {"type", type}, {"ordinal", ordinal}});
     };
@@ -224,12 +228,7 @@ TEST_F(MatchesTest, GoesOnFromWhatWasKeptWhenTheDiskWasFull) {
     server.start();
     Player ann = join("device-password-of-ann-123");
     Player ben = join("device-password-of-ben-123");
-    pair(ann, ben);
-    for (Player* player : {&ann, &ben}) {
-        load(*player);
-        enter(*player);
-        say(*player->game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
-    }
+    begin(ann, ben);
     enter(ben);
     hear(ben, "gameBegin");
     const json::object end = {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}};
@@ -240,6 +239,16 @@ TEST_F(MatchesTest, GoesOnFromWhatWasKeptWhenTheDiskWasFull) {
     EXPECT_EQ(ben.game->routes(), "") << "the opponent hears of what is lost";
     say(*ann.game, end);
     EXPECT_EQ(hear(ben, "v2Action").at("action").at("type"), "surrender");
+}
+
+TEST_F(MatchesTest, LetsPlayersGiveUpWhicheverTurnTheyStillSee) {
+    Player ann = join("device-password-of-ann-123");
+    Player ben = join("device-password-of-ben-123");
+    begin(ann, ben);
+    say(*ben.game,
+        {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", -1}});
+    advance(0.5);
+    EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::FINISHED);
 }
 
 }  // namespace

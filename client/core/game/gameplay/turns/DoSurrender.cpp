@@ -1,5 +1,6 @@
 #include "core/game/gameplay/turns/DoSurrender.h"
 
+#include "core/game/gameplay/actions/ActionQueue.h"
 #include "core/game/gameplay/combat/ChangeHealth.h"
 #include "core/game/gameplay/combat/CombatObjectDeathDisplay.h"
 #include "core/game/gameplay/combat/DamageGroup.h"
@@ -15,6 +16,7 @@ INJECTABLE(DoSurrender)
 
 Chain<ActionEnd> DoSurrender::execute(Action action) {
     victory_->setSurrenderInProgress(true);
+    queue_->reset();  // what the player wanted before
     const Piece castle = mainBase_->findByOwner(action->owner);
     if (!castle) co_return ActionEnd::SKIPPED;
     const std::int32_t damage = castle->health();

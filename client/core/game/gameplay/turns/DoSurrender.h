@@ -7,6 +7,7 @@
 
 namespace client {
 
+class ActionQueue;
 class ChangeHealth;
 class CombatAnimator;
 class CombatObjectDeathDisplay;
@@ -25,6 +26,7 @@ private:
     Inject<CombatObjectDeathDisplay> death_;
     Inject<GetMainBase> mainBase_;
     Inject<MatchModel> match_;
+    Inject<ActionQueue> queue_;
     Inject<VictoryManager> victory_;
 };
 
