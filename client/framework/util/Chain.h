@@ -203,21 +203,29 @@ struct Pause {
 /// Things that are shown at the same time: each gets a function to call, and `co_await all.over()`
 /// waits until all were called.
 class Together {
-public:
-    Done add();
-    auto over() {
-        return answered([state = state_](Done done) {
-            if (state->open == 0) return done();
-            state->over = std::move(done);
-        });
-    }
-
-private:
     struct State {
         int open = 0;
         Done over;
     };
     struct Part;
+    struct Over {
+        bool await_ready() const noexcept { return false; }
+        template <class Promise>
+        bool await_suspend(std::coroutine_handle<Promise> chain) {
+            if (state->open == 0 && chain.promise().run->isAlive()) return false;
+            const auto wait = [this](Done done) { state->over = std::move(done); };
+            return answered(wait).await_suspend(chain);
+        }
+        void await_resume() const noexcept {}
+
+        std::shared_ptr<State> state;
+    };
+
+public:
+    Done add();
+    Over over() { return {state_}; }
+
+private:
     std::shared_ptr<State> state_ = std::make_shared<State>();
 };
 

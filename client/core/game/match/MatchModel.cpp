@@ -1,5 +1,6 @@
 #include "core/game/match/MatchModel.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "controller/bus/MenuEvent.h"
@@ -34,7 +35,7 @@ const std::string NONE;
 
 void MatchModel::run(Chain<> chain, Done over) {
     ChainRun::start(std::move(chain), matchLife_, *tweener_,
-                    [this, over](std::exception_ptr error) {
+                    [this, over = std::move(over)](std::exception_ptr error) {
                         if (error) report(error);
                         if (over) over();
                     });
@@ -173,8 +174,10 @@ std::vector<std::shared_ptr<Record>> ownedBy(std::string_view user,
 }
 
 template <class Record>
-Record* first(const std::vector<std::shared_ptr<Record>>& records) {
-    return records.empty() ? nullptr : records.front().get();
+Record* firstOf(std::string_view user, const std::vector<std::shared_ptr<Record>>& records) {
+    const auto isTheirs = [&](const auto& record) { return record->owner == user; };
+    const auto found = std::ranges::find_if(records, isTheirs);
+    return found == records.end() ? nullptr : found->get();
 }
 
 }  // namespace
@@ -196,11 +199,11 @@ std::vector<HandCard> MatchModel::getSpells(std::string_view userId, bool requir
 }
 
 PlayerSpells* MatchModel::getPlayerSpells(std::string_view userId) const {
-    return matchData() ? first(ownedBy(userId, state_->getSpells())) : nullptr;
+    return matchData() ? firstOf(userId, state_->getSpells()) : nullptr;
 }
 
 PlayerDeck* MatchModel::getDeck(std::string_view userId) const {
-    return matchData() ? first(ownedBy(userId, state_->getDecks())) : nullptr;
+    return matchData() ? firstOf(userId, state_->getDecks()) : nullptr;
 }
 
 const std::vector<HandCard>* MatchModel::getStartingPicks(std::string_view owner) const {
@@ -265,14 +268,18 @@ std::vector<std::shared_ptr<ResourceInstance>> MatchModel::getResources(
     return ownedBy(userId, state_->getResources());
 }
 
+const ResourceInstance* MatchModel::getPurse(std::string_view owner) const {
+    return matchData() ? firstOf(owner, state_->getResources()) : nullptr;
+}
+
 std::int32_t MatchModel::getGoldAmount(std::string_view owner) const {
-    const auto purses = getResources(owner);
-    return purses.empty() ? 0 : purses.front()->amount;
+    const ResourceInstance* purse = getPurse(owner);
+    return purse ? purse->amount : 0;
 }
 
 std::int32_t MatchModel::getTreasureAmount(std::string_view owner) const {
-    const auto purses = getResources(owner);
-    return purses.empty() ? 0 : purses.front()->treasure;
+    const ResourceInstance* purse = getPurse(owner);
+    return purse ? purse->treasure : 0;
 }
 
 std::string MatchModel::getOwnerColor(std::string_view owner) const {

@@ -131,6 +131,8 @@ public:
     bool incrementTurnAfterCleanup = true;
 
 private:
+    /// The user's first one, or null.
+    const ResourceInstance* getPurse(std::string_view owner) const;
     void resetFlags();
     void report(std::exception_ptr error);
 
