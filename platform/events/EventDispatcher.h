@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
+#include <cstring>
 #include <functional>
 #include <memory>
 #include <string>
@@ -105,8 +108,12 @@ private:
 
     struct Hash {
         using is_transparent = void;
-        std::size_t operator()(std::string_view text) const {
-            return std::hash<std::string_view>{}(text);
+        // Events are sent much more often than others listen. Their names differ at the end.
+        std::size_t operator()(std::string_view name) const {
+            std::uint64_t end = 0;
+            const std::size_t length = std::min(name.size(), sizeof end);
+            std::memcpy(&end, name.data() + name.size() - length, length);
+            return end * 0x9E3779B97F4A7C15u ^ name.size();
         }
     };
     std::unordered_map<std::string, std::shared_ptr<Listeners>, Hash, std::equal_to<>> events_;

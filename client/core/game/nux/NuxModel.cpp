@@ -17,8 +17,10 @@ constexpr std::string_view OF_THE_INSTALLATION[] = {NuxModel::FIRST_MATCH, "Deck
 }  // namespace
 
 std::string NuxModel::keyOf(std::string_view step) {
+    std::string key(step);
     const bool shared = std::ranges::count(OF_THE_INSTALLATION, step) > 0;
-    return std::string(step) + (shared ? "" : "_" + seat_->userId());
+    if (!shared) key.append("_").append(seat_->userId());
+    return key;
 }
 
 void NuxModel::complete(std::string_view step) {

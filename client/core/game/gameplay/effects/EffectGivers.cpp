@@ -1,5 +1,6 @@
 #include "core/game/gameplay/effects/EffectGivers.h"
 
+#include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
@@ -24,7 +25,11 @@ EffectGivers::Givers EffectGivers::find(const Pieces& pieces) const {
         const ICombatObject* definition = definitions_->getFromInstance(piece);
         if (piece->isDead() || !definition) continue;
         if (definition->bonuses.empty() && definition->getPlayerEffects().empty()) continue;
-        givers.push_back({piece, definition});
+        Giver& giver = givers.emplace_back(piece, definition);
+        for (const std::string& name : definition->getPlayerEffects()) {
+            const Effect* effect = effects_->get(name, match_->currentVersion());
+            if (effect) giver.forOwner.push_back(effect);
+        }
     }
     return givers;
 }

@@ -11,6 +11,8 @@
 namespace client {
 
 class CombatObjectModel;
+class Effect;
+class EffectsModel;
 class ICombatObject;
 class MatchModel;
 
@@ -21,6 +23,7 @@ public:
     struct Giver {
         Piece piece;
         const ICombatObject* definition;
+        std::vector<const Effect*> forOwner;
     };
     /// In the order of the board.
     using Givers = std::vector<Giver>;
@@ -32,6 +35,7 @@ private:
     Givers find(const Pieces& pieces) const;
 
     Inject<CombatObjectModel> definitions_;
+    Inject<EffectsModel> effects_;
     Inject<MatchModel> match_;
     BoardAnswer<Givers> units_, buildings_;
 };

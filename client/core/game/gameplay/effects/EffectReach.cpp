@@ -106,7 +106,7 @@ ReachingEffects EffectReach::bonuses(const Piece& piece) const {
     ReachingEffects list;
     if (piece->isBuilding()) return list;
     for (const auto* givers : {&givers_->units(), &givers_->buildings()}) {
-        for (const auto& [giver, definition] : *givers) {
+        for (const auto& [giver, definition, forOwner] : *givers) {
             for (std::size_t i = 0; i < definition->bonuses.size(); ++i) {
                 if (bonuses_->isGranted(*definition, i, giver, piece)) {
                     add(definition->bonuses[i], list);

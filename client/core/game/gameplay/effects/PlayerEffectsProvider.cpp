@@ -15,15 +15,12 @@ INJECTABLE(PlayerEffectsProvider)
 
 GatheredEffects PlayerEffectsProvider::gather(std::string_view player, std::string_view kind,
                                               std::string_view ignoreUnit) const {
-    const std::string& version = match_->currentVersion();
-    GatheredEffects gathered(*effects_, version, kind);
+    GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
     for (const auto* givers : {&givers_->buildings(), &givers_->units()}) {
-        for (const auto& [piece, definition] : *givers) {
+        for (const auto& [piece, definition, effects] : *givers) {
             const bool isIgnored = !piece->isBuilding() && piece->id() == ignoreUnit;
             if (piece->owner() != player || isIgnored) continue;
-            for (const std::string& name : definition->getPlayerEffects()) {
-                if (const Effect* effect = effects_->get(name, version)) gathered.add(*effect);
-            }
+            for (const Effect* effect : effects) gathered.add(*effect);
         }
     }
     if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);

@@ -15,21 +15,8 @@ Piece MapObjectIndexMap2D::getIfValid(std::int32_t x, std::int32_t y) const {
     return BooleanMap2D::isValid(x, y) ? pieces_[index(x, y)] : nullptr;
 }
 
-void MapObjectIndexMap2D::addIfValid(std::int32_t x, std::int32_t y, const Piece& piece) {
+void MapObjectIndexMap2D::setIfValid(std::int32_t x, std::int32_t y, const Piece& piece) {
     if (BooleanMap2D::isValid(x, y)) pieces_[index(x, y)] = piece;
-}
-
-TileList MapObjectIndexMap2D::remove(const Piece& piece) {
-    TileList tiles;
-    for (std::int32_t place = 0; Piece & other : pieces_) {
-        if (other == piece) {
-            other = nullptr;
-            tiles.push_back({place / BooleanMap2D::height + BooleanMap2D::offsetX,
-                             place % BooleanMap2D::height + BooleanMap2D::offsetY});
-        }
-        ++place;
-    }
-    return tiles;
 }
 
 void MapObjectIndex::postConstruct() {
@@ -48,9 +35,11 @@ Piece MapObjectIndex::getOccupant(std::int32_t x, std::int32_t y) const {
 
 void MapObjectIndex::updateInstance(const Piece& piece) {
     if (!piece) return;
-    for (const Tile tile : map_.remove(piece)) map_.addIfValid(tile.x, tile.y, findHolder(tile));
-    const Tile tile = piece->getDestination();
-    map_.addIfValid(tile.x, tile.y, findHolder(tile));
+    const Tile goal = piece->getDestination();
+    map_.forEachTileOf(piece, [&](Tile tile) {
+        if (tile != goal) map_.setIfValid(tile.x, tile.y, findHolder(tile));
+    });
+    map_.setIfValid(goal.x, goal.y, findHolder(goal));
 }
 
 Piece MapObjectIndex::findHolder(Tile tile) const {
@@ -67,7 +56,7 @@ void MapObjectIndex::rebuild() {
     for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
         for (const Piece& piece : std::views::reverse(*pieces)) {
             const Tile tile = piece->getDestination();
-            if (!piece->isDead()) map_.addIfValid(tile.x, tile.y, piece);
+            if (!piece->isDead()) map_.setIfValid(tile.x, tile.y, piece);
         }
     }
 }

@@ -13,9 +13,18 @@ class MapObjectIndexMap2D {
 public:
     /// Null also for tiles off the board.
     Piece getIfValid(std::int32_t x, std::int32_t y) const;
-    void addIfValid(std::int32_t x, std::int32_t y, const Piece& piece);
-    /// Says from where.
-    TileList remove(const Piece& piece);
+    void setIfValid(std::int32_t x, std::int32_t y, const Piece& piece);
+    /// Calls the function with each tile of the piece.
+    template <class Function>
+    void forEachTileOf(const Piece& piece, Function function) const {
+        for (std::int32_t place = 0; const Piece& other : pieces_) {
+            if (other == piece) {
+                function(Tile{place / BooleanMap2D::height + BooleanMap2D::offsetX,
+                              place % BooleanMap2D::height + BooleanMap2D::offsetY});
+            }
+            ++place;
+        }
+    }
     void clear() { pieces_.fill(nullptr); }
 
 private:

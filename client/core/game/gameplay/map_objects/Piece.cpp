@@ -7,8 +7,11 @@
 namespace client {
 
 Piece findPiece(const Pieces& pieces, std::string_view id) {
-    const auto found =
-        std::ranges::find_if(pieces, [&](const Piece& piece) { return piece->id() == id; });
+    if (id.empty()) return nullptr;
+    // Ids are numbers: nearly all differ in the last digit.
+    const auto found = std::ranges::find_if(pieces, [&](const Piece& piece) {
+        return piece->id().ends_with(id.back()) && piece->id() == id;
+    });
     return found == pieces.end() ? nullptr : *found;
 }
 

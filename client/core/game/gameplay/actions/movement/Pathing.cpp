@@ -29,6 +29,7 @@ struct Pathing::Search {
     Piece unit;
     bool isHorizontal;
     bool isFlying;
+    ValidPositionStrategy::Zones forbidden;
     PathingNodeMap2D map;
     BooleanMap2D seen;
     boost::container::static_vector<Tile, BooleanMap2D::width * BooleanMap2D::height> tiles;
@@ -37,7 +38,9 @@ struct Pathing::Search {
 PathingNodeMap2D Pathing::getValidMovement(const Piece& piece) const {
     if (!piece || piece->isBuilding()) return {};
     const auto horizontal = effects_->getEffects(piece, "horizontalMove", EffectFilter::BASIC);
-    Search search{piece, horizontal > 0, isFlying(piece), {}, {}, {}};
+    Search search{
+        piece, horizontal > 0, isFlying(piece), positions_->getEnemySpawn(piece->owner()), {}, {},
+        {}};
     search.map.start_ = piece->tile();
     search.seen.setIfValid(true, piece->x(), piece->y());
     search.tiles.push_back(piece->tile());
@@ -66,7 +69,7 @@ void Pathing::visit(Search& search, Tile tile, Tile from) const {
     if (!positions_->inBounds(tile.x, tile.y) || search.seen.getFast(tile.x, tile.y)) return;
     search.seen.setFast(true, tile.x, tile.y);
     const std::string& owner = search.unit->owner();
-    if (positions_->isEnemySpawn(tile.x, tile.y, owner)) return;
+    if (search.forbidden.contains(tile)) return;
     Piece occupant = index_->getOccupant(tile.x, tile.y);
     if (stealth_->isHiddenUnit(occupant)) occupant = nullptr;
     const bool isPassable =

@@ -16,17 +16,13 @@ bool ValidPositionStrategy::inBounds(std::int32_t x, std::int32_t y) const {
     return BooleanMap2D::isValid(x, y) && match_->current() && maps_->current();
 }
 
-bool ValidPositionStrategy::isEnemySpawn(std::int32_t x, std::int32_t y,
-                                         std::string_view userId) const {
+ValidPositionStrategy::Zones ValidPositionStrategy::getEnemySpawn(std::string_view userId) const {
     const MatchData* state = match_->matchData();
     const Map* map = state && !match_->isHeroMode() ? maps_->current() : nullptr;
-    if (!map) return false;
-    const auto isForbidden = [&](std::int32_t side) {
-        const TileRect* zone = map->getForbidEnemyRect(side);
-        return zone && zone->contains(x, y);
-    };
+    if (!map) return {};
     // Who plays on neither side may enter neither zone.
-    return (isForbidden(1) && userId != state->side1) || (isForbidden(2) && userId != state->side2);
+    return {userId == state->side1 ? nullptr : map->getForbidEnemyRect(1),
+            userId == state->side2 ? nullptr : map->getForbidEnemyRect(2)};
 }
 
 bool ValidPositionStrategy::isValid(std::int32_t x, std::int32_t y, std::string_view owner) const {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "core/game/gameplay/map/Tile.h"
 #include "framework/injector/Inject.h"
 
 namespace client {
@@ -19,7 +20,18 @@ public:
     /// No tile is, before a map is loaded.
     bool inBounds(std::int32_t x, std::int32_t y) const;
     /// Whether the player may not enter the tile.
-    bool isEnemySpawn(std::int32_t x, std::int32_t y, std::string_view userId) const;
+    bool isEnemySpawn(std::int32_t x, std::int32_t y, std::string_view userId) const {
+        return getEnemySpawn(userId).contains({x, y});
+    }
+    /// The tiles that the player may not enter, for who asks about many.
+    struct Zones {
+        bool contains(Tile tile) const {
+            return (first && first->contains(tile)) || (second && second->contains(tile));
+        }
+        const TileRect* first = nullptr;
+        const TileRect* second = nullptr;
+    };
+    Zones getEnemySpawn(std::string_view userId) const;
     /// Whether a piece can be put there. Those about to appear hold their tiles already.
     bool isValid(std::int32_t x, std::int32_t y, std::string_view owner) const;
     /// As the player sees it: hidden enemies leave a tile free.
