@@ -29,6 +29,7 @@ INJECTABLE(SpellPlacementStrategy)
 /// What is asked about every tile alike.
 struct SpellPlacementStrategy::Question {
     const SpellTargetInfo& target;
+    bool isArea;
     std::string_view owner;
     std::int32_t side = 0;
     const Map* map = nullptr;
@@ -110,8 +111,10 @@ BooleanMap2D SpellPlacementStrategy::getTiles(const Spell& spell, std::string_vi
 
 SpellPlacementStrategy::Question SpellPlacementStrategy::ask(const Spell& spell,
                                                              std::string_view owner) const {
-    Question question{.target = spell.target, .owner = owner};
-    if (spell.target.type != SpellTargetInfo::TYPE_AREA) return question;
+    Question question{.target = spell.target,
+                      .isArea = spell.target.type == SpellTargetInfo::TYPE_AREA,
+                      .owner = owner};
+    if (!question.isArea) return question;
     if (spell.target.value == "__unit") question.replacement = modify_->getReplacementPoint(owner);
     const MatchData* state = match_->matchData();
     question.side = state && owner == state->side1 ? 1 : 2;
@@ -142,8 +145,7 @@ bool SpellPlacementStrategy::allows(const Question& question, Tile tile) const {
     if (question.replacement) {
         return tile == *question.replacement && isFree(tile, question.owner);
     }
-    if (question.target.type == SpellTargetInfo::TYPE_IMMEDIATE) return true;
-    if (question.target.type != SpellTargetInfo::TYPE_AREA) return false;
+    if (!question.isArea) return question.target.type == SpellTargetInfo::TYPE_IMMEDIATE;
     if (!positions_->inBounds(tile.x, tile.y)) return false;
     return !question.zone || (isInZone(question, tile) && isFree(tile, question.owner));
 }
