@@ -66,7 +66,7 @@ void InitialStartup::fitWindow() {
 }
 
 void InitialStartup::execute() {
-    if (config_.os == "pc") fitWindow();
+    if (config_.pc()) fitWindow();
     spinner_ = std::make_unique<LoadingSpinner>(machine_);
     splash_ = std::make_unique<SplashView>(machine_, config_);
     machine_.display.overlay()->addChild(splash_->display());
@@ -76,7 +76,7 @@ void InitialStartup::execute() {
     shroud_->addChild(shroudGround_);
     startup();
     game_->get<Debug>().Log("Startup over");
-    if (isDevice()) {
+    if (config_.isDevice()) {
         machine_.runtime.setKeepAwake(false);
         machine_.stage.listen(ACTIVATED, life_, this, &InitialStartup::onActivate);
         machine_.stage.listen(DEACTIVATED, life_, this, &InitialStartup::onDeactivate);
@@ -122,7 +122,7 @@ void InitialStartup::showSpinner() {
     const auto& spinner = spinner_->display();
     if (!splash_ || !spinner) return;
     machine_.tweener.stop(*spinner);
-    spinner_->setWidth(config_.os == "pc" ? 200 : 0.12 * splash_->pictureWidth());
+    spinner_->setWidth(config_.pc() ? 200 : 0.12 * splash_->pictureWidth());
     const double width = spinner->contentBounds().width * spinner->scaleX();
     spinner->moveTo(machine_.stage.width() - 0.6 * width, machine_.stage.height() - 0.75 * width);
     if (spinner->parent() == splash_->display().get()) {

@@ -54,7 +54,6 @@ private:
     void removeShroud();
     void exit();
 
-    bool isDevice() const { return config_.os == "android" || config_.os == "amazon"; }
     double milliseconds() const;
 
     StartupMachine machine_;

@@ -48,7 +48,7 @@ void LoadingSpinner::setWidth(double width) {
 
 SplashView::SplashView(const StartupMachine& machine, const StartupConfig& config)
     : machine_(machine),
-      fillsWidth_(config.os == "android" || config.os == "amazon"),
+      fillsWidth_(config.isDevice()),
       display_(std::make_shared<platform::Container>()),
       ground_(std::make_shared<platform::Quad>(1, 1, fillsWidth_ ? BLACK : LIGHT)),
       picture_(readSplashPicture(machine, config.constrainedSplash ? "img/splash/constrained.png"

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "framework/app/localConfig/BuildSettings.h"
+#include "framework/app/localConfig/Config.h"
 #include "framework/app/localConfig/ServerAddresses.h"
 
 namespace platform {
@@ -23,7 +24,11 @@ namespace client {
 
 /// What kind of build is started.
 struct StartupConfig {
-    std::string os = "android";
+    bool pc() const { return os == OS_PC; }
+    /// Those whose screen the splash fills.
+    bool isDevice() const { return os == OS_ANDROID || os == OS_AMAZON; }
+
+    std::string os = OS_ANDROID;
     std::string serverEnv = "game";
     std::string localStoragePrefix = "com.quillmarch.game";
     std::string authPrefix;

@@ -90,7 +90,7 @@ void StartupGame::mapLocalConfig() {
     const auto table = machine_.packaged.read("tables/configuration.xml");
     const auto localConfig = std::make_shared<LocalConfig>(
         table.valueOr(""),
-        LocalConfig::Build{config_.serverEnv, machine_.runtime.osName(), config_.os == OS_PC,
+        LocalConfig::Build{config_.serverEnv, machine_.runtime.osName(), config_.pc(),
                            config_.isLocal},
         config_.servers);
     if (localConfig->localEnv()) storagePrefix_ += ".local";

@@ -17,7 +17,7 @@
 #include "core/game/match/live/RemoteSendStartingPicks.h"
 #include "core/game/match/live/StartingHandPicksModel.h"
 #include "core/game/match/live/StartingPicksEvent.h"
-#include "framework/app/localConfig/Config.h"
+#include "framework/app/localConfig/PlatformConstants.h"
 #include "framework/sound/SoundSystem.h"
 #include "ui/button/BitmapTextButton.h"
 #include "views/cards/CardPool.h"
@@ -62,9 +62,9 @@ void StartingHandView::compose() {
     shroud_ = addShroud(Shrouds::DARK);
     content_->add(shroud_, shroud_->x(), shroud_->y());
     addCards();
-    const char* title = isAllOrNothing()                ? "mulligan.title"
-                        : injector_->get<Config>().pc() ? "mulligan.tapToReplace.pc"
-                                                        : "mulligan.tapToReplace";
+    const char* title = isAllOrNothing()                             ? "mulligan.title"
+                        : injector_->get<PlatformConstants>().isPC() ? "mulligan.tapToReplace.pc"
+                                                                     : "mulligan.tapToReplace";
     title_ = content_->addText(localeText(title), -300, -255,
                                {.size = 48, .width = 600, .letterSpacing = 3});
     sizeTextToFit(*title_, 590);
