@@ -117,13 +117,16 @@ void CardsHudView::update() {
     refreshAll();
 }
 
-/// Without the cards that are being played.
+/// Without the cards that are being played, and those that pay for them.
 CardsHudView::Cards CardsHudView::handList() const {
     Cards list = hands_->getPlayerSpells();
     std::erase(list, discard_->exclude());
     for (const Action& action : queue_->getAll()) {
-        if (const auto* cast = dynamic_cast<const SpellAction*>(action.get())) {
-            std::erase(list, cast->getLocalSpell());
+        const auto* cast = dynamic_cast<const SpellAction*>(action.get());
+        if (!cast) continue;
+        std::erase(list, cast->getLocalSpell());
+        for (const SpellData::Discard& given : cast->spellData.discard) {
+            std::erase_if(list, [&](const HandCard& card) { return card->id == given.id; });
         }
     }
     return list;

@@ -6,6 +6,7 @@
 #include "core/game/cards/Spell.h"
 #include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionQueueEvent.h"
 #include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
 #include "core/game/gameplay/actions/SpellAction.h"
@@ -37,6 +38,7 @@ void PlayerSpellInterface::postConstruct() {
     listen(MatchEvent::RESET, &PlayerSpellInterface::deselect);
     listen(StateEvent::DISPLAYED, &PlayerSpellInterface::onDisplayed);
     listen(NuxEvent::NUX_DIALOG_REMOVED, &PlayerSpellInterface::hintAtFirstPlay);
+    listen(ActionQueueEvent::CANCELLED, &PlayerSpellInterface::onRefused);
     listen(ActionEvent::QUEUED, &PlayerSpellInterface::actionDone);
     listen(ActionEvent::BEGUN, &PlayerSpellInterface::actionDone);
 }
@@ -130,6 +132,11 @@ void PlayerSpellInterface::actionDone(const Action& action) {
     if (model_->castingSpell && model_->castingSpell->screenSource) {
         model_->castingSpell->screenSource->type = CardScreenPosition::BOARD;
     }
+    restart(0.001, &PlayerSpellInterface::refresh);
+}
+
+void PlayerSpellInterface::onRefused() {
+    model_->castingSpell = nullptr;
     restart(0.001, &PlayerSpellInterface::refresh);
 }
 

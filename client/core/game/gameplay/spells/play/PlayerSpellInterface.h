@@ -47,6 +47,7 @@ private:
     using BusListener::cancel;
 
     void onDisplayed(const StateChange& change);
+    void onRefused();
     void actionDone(const Action& action);
     void select(const HandCard& card);
     void deselect();
