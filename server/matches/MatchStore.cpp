@@ -34,16 +34,15 @@ MatchStore::MatchStore(Database& database) : database_(database) {
     database_.run(
         "CREATE TABLE IF NOT EXISTS match_events (match TEXT NOT NULL, number INTEGER NOT NULL, "
         "event TEXT NOT NULL, PRIMARY KEY (match, number)) WITHOUT ROWID");
-    // The events of finished matches, each log as one piece that takes a tenth of the room.
-    database_.run(
-        "CREATE TABLE IF NOT EXISTS match_logs (match TEXT PRIMARY KEY, turns INTEGER NOT NULL, "
-        "events BLOB NOT NULL)");
-    const auto unpacked =
-        idsOf(database_.rows("SELECT id FROM matches WHERE winner IS NOT NULL AND id NOT IN "
-                             "(SELECT match FROM match_logs)"));
-    for (const std::string& id : unpacked) {
-        database_.atomically([&] { pack(id); });
-    }
+    if (database_.row("SELECT 1 FROM sqlite_master WHERE name = 'match_logs'")) return;
+    database_.atomically([this] {
+        // The events of finished matches, each log as one piece that takes a tenth of the room.
+        database_.run(
+            "CREATE TABLE match_logs (match TEXT PRIMARY KEY, turns INTEGER NOT NULL, "
+            "events BLOB NOT NULL)");
+        const auto rows = database_.rows("SELECT id FROM matches WHERE winner IS NOT NULL");
+        for (const std::string& id : idsOf(rows)) pack(id);
+    });
 }
 
 void MatchStore::add(std::string_view id, std::string_view player1, std::string_view player2,
