@@ -8,6 +8,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <thread>
 #include <tuple>
 #include <vector>
@@ -231,8 +232,12 @@ private:
     /// All players lose their connections at once, and want to play on.
     void restart() {
         constexpr double PATIENCE = 60;
-        town_.resyncs = 0;
+        constexpr std::chrono::seconds A_FEW_TURNS{10};
         town_.record.take();
+        std::this_thread::sleep_for(A_FEW_TURNS);
+        std::set<std::string> matches;
+        for (const Record::Heard& heard : town_.record.take()) matches.insert(heard.match);
+        town_.resyncs = 0;
         server_.reset();
         const double start = now();
         server_ = std::make_unique<ServerProcess>(folder_.path, town_.ports);
@@ -240,16 +245,18 @@ private:
         std::map<std::string, double> waits;
         int late = 0;
         for (const Record::Heard& heard : town_.record.take()) {
-            if (heard.at > start) waits.emplace(heard.match, heard.at - start);
+            if (heard.at < start || !matches.contains(heard.match)) continue;
+            waits.emplace(heard.match, heard.at - start);
             late += heard.isLate;
         }
         std::vector<double> sorted;
         for (const auto& [match, wait] : waits) sorted.push_back(wait);
         std::ranges::sort(sorted);
         fmt::print(
-            "after a restart {} matches go on, half within {:.1f} s, all within {:.1f} s; {} "
+            "after a restart {} of {} matches go on, half within {:.1f} s, all within {:.1f} s; {} "
             "boards loaded anew, {} turns ended by the clock\n",
-            sorted.size(), sorted[sorted.size() / 2], sorted.back(), town_.resyncs.load(), late);
+            sorted.size(), matches.size(), sorted[sorted.size() / 2], sorted.back(),
+            town_.resyncs.load(), late);
     }
 
     int matches_;
