@@ -208,6 +208,13 @@ void takePictures(const std::filesystem::path& folder) {
              s.update(archer);
              s.advance(1);
          }},
+        {"aim",
+         {660, 220, 220, 230},
+         0.35,
+         5,
+         [&](Show& s) {
+             s.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_RETICULE, pirate);
+         }},
         {"targets", WHOLE, 0, 1,
          [&](Show& s) {
              s.get<client::FastEventBus>().send(client::PathingEvent::SHOW_MOVE_PATHS, knight);

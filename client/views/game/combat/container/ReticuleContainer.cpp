@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* SHEET = "ui-ingame-packed";
 constexpr ObjectOptions OPTIONS{.framesPerSecond = 30};
-constexpr double FALL = 12;  // pixels
+constexpr double FALL = 0.3;  // tiles
 constexpr double FALL_TIME = 0.3;
 
 }  // namespace
@@ -37,7 +37,8 @@ void ReticuleContainer::show(const Piece& piece) {
     objects_->fromSpritesheet(SHEET, "yellow-arrow", GameWorldLayers::TARGETTING, nibId_, point,
                               OPTIONS);
     tweener_->from(objects_->find(ringId_), FALL_TIME, {{OPACITY, 0.0}});
-    tweener_->from(objects_->find(nibId_), FALL_TIME, {{BOARD_Y, point.y - FALL}},
+    const auto nib = objects_->find(nibId_);
+    tweener_->from(nib, FALL_TIME, {{BOARD_Y, nib->place().y - FALL}},
                    {.ease = platform::Ease::BOUNCE_OUT});
 }
 
