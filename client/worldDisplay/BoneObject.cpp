@@ -71,19 +71,16 @@ void BoneObject::loop(const std::string& clip) {
 
 void BoneObject::onComplete() {
     if (!waiting_.empty()) {
-        if (!std::exchange(finishing_, true)) {
-            view_.tweener().after(AFTER_END, life_, this, &BoneObject::finish);
-        }
+        view_.tweener().after(AFTER_END, life_, this, &BoneObject::finish, animation(),
+                              std::exchange(waiting_, {}));
     } else if (resting_ && animation() == first_) {
         armature_->stop();
     }
 }
 
-void BoneObject::finish() {
-    finishing_ = false;
-    // What is asked for from now on belongs to the next end.
-    auto done = std::exchange(waiting_, {});
-    loopDefault();
+void BoneObject::finish(const std::string& clip, const std::vector<Done>& done) {
+    // A figure that was hit may have begun to fall meanwhile.
+    if (clip == animation()) loopDefault();
     for (const Done& function : done) function();
 }
 

@@ -29,7 +29,7 @@ public:
 private:
     void release() override;
     void onComplete();
-    void finish();
+    void finish(const std::string& clip, const std::vector<Done>& done);
     /// Differs from figure to figure, so that an army doesn't breathe as one.
     double phase() const;
 
@@ -37,7 +37,6 @@ private:
     std::shared_ptr<platform::Armature> armature_;
     std::optional<std::uint32_t> edge_;
     bool resting_ = false;
-    bool finishing_ = false;
 };
 
 }  // namespace client

@@ -4,6 +4,7 @@
 #include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "tests/support/Board.h"
+#include "worldDisplay/ObjectView.h"
 
 namespace client {
 namespace {
@@ -39,6 +40,24 @@ TEST(OrdersOnScreen, AreCarriedOutAndSeen) {
     cast("page_turn", pushed->id());
     EXPECT_EQ(pushed->tile(), (Tile{17, 10}));
     cast("terrible_honk", "16,10");
+}
+
+/// Or the fall of who dies of the blow would be missing.
+TEST(FigureOnScreen, PlaysWhatBeginsInTheMomentInWhichItHasFinished) {
+    test::Board board;
+    const std::string squire = board.unit("squire", "ben", 17, 12)->id();
+    board.advance(1);
+    auto& objects = board.get<ObjectView>();
+    for (int frames = 20; frames < 32; ++frames) {
+        SCOPED_TRACE(frames);
+        objects.play(squire, {"", "hit"});
+        for (int i = 0; i < frames; ++i) board.frame();
+        objects.play(squire, {"", "attack"});
+        board.frame();
+        EXPECT_EQ(objects.find(squire)->animation(), "attack");
+        board.advance(2);
+        EXPECT_EQ(objects.find(squire)->animation(), "idle");
+    }
 }
 
 }  // namespace
