@@ -65,20 +65,26 @@ QuickMatch::QuickMatch(const SharedContent& shared, const server::Deck& firstDec
     record = std::move(start.record);
     record["gameState"] = "main";
     load(record, start.state);
-    begin(deal());
-}
-
-json::object QuickMatch::deal() {
     json::object lists;
     server::dealLists(state(), LARGEST_HAND, chance).writeTo(lists);
-    return lists;
+    begin(lists);
+}
+
+void QuickMatch::deal() {
+    MatchData& data = state();
+    server::TurnLists lists = server::dealLists(data, LARGEST_HAND, chance);
+    data.getRandomTargets() = std::move(lists.targets);
+    data.getRandomEnemyList(data.turnCount + 1) = std::move(lists.enemies);
+    data.getRandomCardList(data.turnCount + 1) = std::move(lists.cards);
 }
 
 int QuickMatch::playOut(const Player& first, const Player& second) {
     while (victor().empty() && state().turnCount < LONGEST_MATCH) {
         const std::string player = match().currentTurn();
         (player == PLAYERS[0] ? first : second)(*this, player);
-        if (victor().empty()) endTurn(player, deal());
+        if (!victor().empty()) break;
+        deal();
+        endTurn(player);
     }
     return victor() == PLAYERS[0] ? 0 : victor() == PLAYERS[1] ? 1 : -1;
 }

@@ -33,7 +33,8 @@ public:
     json::object record;
 
 private:
-    json::object deal();
+    /// What the server's message brings at the end of a turn.
+    void deal();
 };
 
 /// The computer opponent as the server runs it, and how long it thinks.

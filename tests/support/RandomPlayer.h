@@ -115,17 +115,17 @@ private:
         const auto& strategy = get<client::SpellTargetStrategy>();
         const client::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
         if (info.type == client::SpellTargetInfo::TYPE_IMMEDIATE) return "16.5,12.5";
-        std::vector<std::string> aims;
         if (info.type == client::SpellTargetInfo::TYPE_AREA) {
+            client::TileList tiles;
             strategy.getAreaTargets(card->name, player).forEachTrue([&](int x, int y) {
-                aims.push_back(std::to_string(x) + "," + std::to_string(y));
+                tiles.push_back({x, y});
             });
-        } else {
-            for (const client::Piece& piece : strategy.getSpellTargets(card->name, card, player)) {
-                aims.push_back(piece->id());
-            }
+            if (tiles.empty()) return {};
+            const client::Tile tile = pick(tiles);
+            return std::to_string(tile.x) + "," + std::to_string(tile.y);
         }
-        return aims.empty() ? std::string() : pick(aims);
+        const client::Pieces pieces = strategy.getSpellTargets(card->name, card, player);
+        return pieces.empty() ? std::string() : pick(pieces)->id();
     }
 
     /// With another card, if this one asks for it.

@@ -39,10 +39,13 @@ GameConfig::Setting GameConfig::read(const json::value& value) {
 
 const GameConfig::Setting& GameConfig::get(std::string_view key, std::string_view version) {
     static const Setting NONE;
-    if (!versions_.contains(version)) verify(version);
-    const Settings& settings = **versions_.find(version);
-    const auto setting = settings.find(key);
-    return setting == settings.end() ? NONE : setting->second;
+    const auto* settings = versions_.find(version);
+    if (!settings) {
+        verify(version);
+        settings = versions_.find(version);
+    }
+    const auto setting = (*settings)->find(key);
+    return setting == (*settings)->end() ? NONE : setting->second;
 }
 
 bool GameConfig::getBoolean(std::string_view key, std::string_view version) {
