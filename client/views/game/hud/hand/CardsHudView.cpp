@@ -137,10 +137,11 @@ CardsHudView::Cards CardsHudView::handList() const {
 double CardsHudView::layOut(const Cards& list) {
     dropOthers(list);
     double longest = GLIDE;
+    int layer = 0;  // what the player holds stays on top
     for (std::size_t i = 0; i < list.size(); ++i) {
         const Card card = display(list[i]);
         if (card->hand.isHeld) continue;
-        fan_->setIndex(*card, int(i));
+        fan_->setIndex(*card, layer++);
         longest = std::max(longest, move(card, handSlot(int(i), int(list.size()))));
     }
     return longest;
