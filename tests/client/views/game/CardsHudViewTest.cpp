@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
+#include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "core/game/gameplay/show/CardFeedback.h"
 #include "core/game/gameplay/spells/SpellEvent.h"
+#include "core/game/gameplay/spells/play/SpellInterfaceModel.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "framework/app/localConfig/Config.h"
 #include "tests/support/Hand.h"
@@ -76,6 +79,22 @@ TEST_F(CardsHudViewTest, TakesBackWhatIsNotPlayed) {
         EXPECT_EQ(placeOf("squire"), home);
         EXPECT_EQ(cardsHeld(), 3U);
     }
+}
+
+TEST_F(CardsHudViewTest, ShowsWhereAHeldCardMayGoAsSoonAsTheTurnHasBegun) {
+    const auto& shown = match_.get<SpellInterfaceModel>().playingSpell();
+    match_.match().setCurrentTurn("ben");
+    match_.press(SQUIRE);
+    match_.frame();
+    match_.match().setCurrentTurn("ann");
+    const auto play = [&](bool isPlaying) {
+        match_.get<PlaybackStateModel>().setPlaying(isPlaying);
+        match_.get<FastEventBus>().send(ActionPlaybackEvent::UPDATE);
+    };
+    play(true);
+    EXPECT_EQ(shown, nullptr);
+    play(false);
+    EXPECT_EQ(shown, match_.hand->findCardByName("squire")->playerSpell);
 }
 
 TEST_F(CardsHudViewTest, LetsGoOfACardThatLeavesTheHand) {

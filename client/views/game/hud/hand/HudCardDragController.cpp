@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "controller/view/ViewController.h"
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/nux/IsTutorialStrategy.h"
@@ -26,6 +27,7 @@ constexpr double LEEWAY = 30;
 
 void HudCardDragController::postConstruct() {
     listen(MatchEvent::RESET, &HudCardDragController::letGo);
+    listen(ActionPlaybackEvent::UPDATE, &HudCardDragController::onPlayback);
     views_->addTouchListener(life_, this, &HudCardDragController::onTouch);
 }
 
@@ -38,6 +40,10 @@ void HudCardDragController::touchBegin(const std::shared_ptr<CardSprite>& card,
     card->hand.isHeld = true;
     inspect();
     play_->setDraggingSpell(card->playerSpell);
+}
+
+void HudCardDragController::onPlayback() {
+    if (held_) play_->keepDraggingSpell(held_->playerSpell);
 }
 
 void HudCardDragController::inspect() {

@@ -33,6 +33,7 @@ public:
 
 private:
     void inspect();
+    void onPlayback();
     void onTouch(const platform::TouchEvent& event);
     void drag(platform::Point stage);
     void takeBack();

@@ -1,5 +1,6 @@
 #include "views/game/hud/hand/HudMouseCardController.h"
 
+#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/control/HudCardEvent.h"
 #include "core/game/gameplay/spells/play/PlayerSpellInterface.h"
 #include "core/game/match/MatchEvent.h"
@@ -25,6 +26,7 @@ constexpr int FIRST = 100;       // before the board hears of a click
 
 void HudMouseCardController::postConstruct() {
     listen(MatchEvent::RESET, &HudMouseCardController::release);
+    listen(ActionPlaybackEvent::UPDATE, &HudMouseCardController::onPlayback);
     stage_->listen(platform::StageEvent::POINTER_MOVED, life_, this,
                    &HudMouseCardController::onMove);
     stage_->listen(platform::StageEvent::POINTER_UP, life_, this, &HudMouseCardController::onClick,
@@ -80,6 +82,10 @@ void HudMouseCardController::take(platform::Point stage) {
                  {.ease = platform::Ease::SINE_IN});
     carry(stage);
     play_->setDraggingSpell(copy_->playerSpell);
+}
+
+void HudMouseCardController::onPlayback() {
+    if (isCarrying_) play_->keepDraggingSpell(copy_->playerSpell);
 }
 
 void HudMouseCardController::carry(platform::Point stage) {

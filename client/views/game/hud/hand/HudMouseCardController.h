@@ -36,6 +36,7 @@ public:
 private:
     void onMove(const platform::Pointer& pointer);
     void onClick(const platform::Pointer& pointer);
+    void onPlayback();
     void carry(platform::Point stage);
     void take(platform::Point stage);
     void drop();

@@ -54,6 +54,10 @@ void PlayerSpellInterface::setDraggingSpell(const HandCard& card) {
     sounds_->play("card_hold");
 }
 
+void PlayerSpellInterface::keepDraggingSpell(const HandCard& card) {
+    if (!model_->playingSpell() && authorizer_->canSelectSpell()) setDraggingSpell(card);
+}
+
 void PlayerSpellInterface::select(const HandCard& card) {
     if (!authorizer_->canSelectSpell()) return;
     send(PlayerGameControlsEvent::DESELECT);

@@ -33,6 +33,8 @@ public:
     void postConstruct();
 
     void setDraggingSpell(const HandCard& card);
+    /// The card is still held, and it may be the player's turn by now.
+    void keepDraggingSpell(const HandCard& card);
     /// Hears whether the card is played now.
     using Dropped = std::function<void(bool isPlayed)>;
     void playFromDrop(const HandCard& card, Tile tile, Dropped dropped);
