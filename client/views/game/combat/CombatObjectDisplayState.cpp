@@ -102,8 +102,9 @@ void CombatObjectDisplayState::updateMarks() {
 }
 
 void CombatObjectDisplayState::onActionDone() {
-    // Until everybody has heard it, the piece counts as busy.
-    restart(0, &CombatObjectDisplayState::updateMarks);
+    // Until everybody has heard it, the piece counts as busy. All others may feel it, too: who
+    // strengthens their neighbours has perhaps moved.
+    restart(0, &CombatObjectDisplayState::updateAll);
 }
 
 void CombatObjectDisplayState::updateMark(const Piece& piece) {

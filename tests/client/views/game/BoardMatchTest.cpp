@@ -18,6 +18,7 @@
 #include "platform/data/Xml.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/text/Font.h"
+#include "platform/text/Text.h"
 #include "tests/support/Match.h"
 #include "views/game/combat/BoardMotion.h"
 #include "views/game/combat/CombatObjectDisplay.h"
@@ -199,6 +200,22 @@ TEST(BoardMatch, TheHintAtAHiddenPieceKeepsItsNumbersSecret) {
     match.wait(0.5);
     EXPECT_GT(match.get<ObjectView>().find(goose->id())->alpha(), 0);
     EXPECT_FALSE(container->stats().visible());
+}
+
+TEST(BoardMatch, WhoIsStrengthenedByANeighbourShowsItWhenTheNeighbourArrives) {
+    BoardMatch match;
+    match.start<CombatObjectDisplayState>();
+    const Piece squire = match.unit("squire", "ben", 16, 12);
+    const Piece hare = match.unit("banner_hare", "ben", 18, 12);
+    match.wait(1);
+    const auto attack = [&] {
+        const auto& last = *match.board().getContainer(squire)->stats().children().back();
+        return dynamic_cast<const platform::Text&>(last).text();
+    };
+    EXPECT_EQ(attack(), "1");
+    match.begin(std::make_shared<MovementAction>("ben", hare->id(), TileList{{17, 12}}));
+    match.wait(2);
+    EXPECT_EQ(attack(), "2");
 }
 
 TEST(BoardMatch, ShowsEachPieceOnceAndNoneOfAnotherMatch) {
