@@ -145,9 +145,12 @@ TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
     match_.advance(0.6);
     EXPECT_TRUE(match_.hand->isAnimating());
     EXPECT_DOUBLE_EQ(placeOf("ink_blot").scale, 1.3);
+    const auto card = match_.hand->findCardByName("ink_blot");
+    EXPECT_FALSE(card->touchable()) << "one can act on the board below it";
     match_.draw("wet_ink");  // it doesn't begin anew for a later one
     match_.advance(1.2);
     EXPECT_EQ(placeOf("ink_blot"), handSlot(1, 5));
+    EXPECT_TRUE(card->touchable());
     match_.advance(1);
     EXPECT_EQ(placeOf("wet_ink"), handSlot(0, 5));
     EXPECT_FALSE(match_.hand->isAnimating());

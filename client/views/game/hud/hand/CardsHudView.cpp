@@ -339,6 +339,8 @@ void CardsHudView::refresh(CardSprite& card, const CardsInHand& state) {
                             card.playerSpell != playing_->playingSpell() &&
                             canCast_->canCast(card.playerSpell, state.yourGold);
     card.setLocked((!isFree && !state.enabled) || canCast_->nuxDisable(card.playerSpell));
+    // It flies over the board, where the player may already act.
+    if (card.hand.isArriving) card.setTouchable(false);
     card.setPlayable(isPlayable);
     draw_->update(card, card.spellName, card.playerSpell, {.fromHud = true},
                   match_->currentVersion());
