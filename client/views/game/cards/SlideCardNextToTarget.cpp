@@ -29,6 +29,12 @@ namespace client {
 
 INJECTABLE(SlideCardNextToTarget)
 
+namespace {
+
+constexpr double SCALE = 0.8;
+
+}  // namespace
+
 void SlideCardNextToTarget::postConstruct() {
     listen(ActionEvent::UNSHOW_CARD, &SlideCardNextToTarget::onUnshow);
     listen(TurnEvent::NEW_TURN, &SlideCardNextToTarget::remove);
@@ -84,11 +90,14 @@ platform::Point SlideCardNextToTarget::placeBeside(platform::Point target, doubl
     bool isLeft = target.x < middle - MIDDLE * unit;
     if (std::abs(target.x - middle) <= MIDDLE * unit) isLeft = from > middle;
     const double highest = (CardSprite::HEIGHT / 2 - ABOVE) * scaling_->scaleY();
-    return {target.x + (isLeft ? ASIDE : -ASIDE) * unit, std::max(target.y, highest)};
+    const double lowest =
+        screen.y + screen.height - CardSprite::HEIGHT * SCALE / 2 * scaling_->scaleY();
+    return {target.x + (isLeft ? ASIDE : -ASIDE) * unit,
+            std::max(std::min(target.y, lowest), highest)};
 }
 
 void SlideCardNextToTarget::slide(const platform::Rectangle& from, platform::Point to) {
-    constexpr double SCALE = 0.8, BEND = 0.15;
+    constexpr double BEND = 0.15;
     const CardPlace origin{.x = from.x + from.width / 2,
                            .y = from.y + from.height / 2,
                            .scale = from.height / CardSprite::HEIGHT};
