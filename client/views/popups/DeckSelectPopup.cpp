@@ -14,7 +14,7 @@ INJECTABLE(DeckSelectPopup)
 namespace {
 
 constexpr double WIDTH = 400;
-constexpr double HEIGHT = 480;
+constexpr double HEIGHT = 592;  // all ready-made decks are in sight
 constexpr double TILE_WIDTH = 310;
 constexpr double TILE_MIDDLE = 33;  // from its upper edge
 constexpr double UNUSABLE = 0.5;    // how much is seen of it
