@@ -23,7 +23,7 @@ int play(apps::Settings settings) {
     const auto client = apps::makeClient(machine);
     return application->run([&](double seconds) {
         machine.readDate();
-        machine.frame(*client, seconds);
+        machine.frame(seconds);
     });
 }
 

@@ -12,9 +12,6 @@ class Client {
 public:
     virtual ~Client() = default;
 
-    /// Once a frame, after the time has moved on and before the display is drawn.
-    virtual void frame(double seconds) = 0;
-
     /// Shows the screen of that name; an unknown one is an error.
     virtual void show(const std::string& state) = 0;
 

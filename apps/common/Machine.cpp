@@ -2,7 +2,6 @@
 
 #include <ctime>
 
-#include "apps/common/Client.h"
 #include "platform/app/Application.h"
 #include "platform/app/NativeStage.h"
 
@@ -27,7 +26,7 @@ void Machine::readDate() {
     clock.setTimeZoneOffset(static_cast<int>(-local.tm_gmtoff / 60));
 }
 
-void Machine::frame(Client& client, double seconds, std::chrono::milliseconds patience) {
+void Machine::frame(double seconds, std::chrono::milliseconds patience) {
     // Each step on its own: an error in one of them doesn't cost the others their frame.
     application.guard([&] { devices.network->poll(patience); });
     const double goal = clock.seconds() + seconds;
@@ -36,7 +35,6 @@ void Machine::frame(Client& client, double seconds, std::chrono::milliseconds pa
     }
     application.guard([&] { devices.sound->update(seconds); });
     application.guard([&] { display.frame(seconds); });
-    application.guard([&] { client.frame(seconds); });
     application.guard([&] {
         if (display.render()) application.present();
     });

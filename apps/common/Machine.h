@@ -18,8 +18,6 @@ class Application;
 
 namespace apps {
 
-class Client;
-
 /// The parts of a machine that differ between playing, driving and testing.
 struct Devices {
     std::unique_ptr<platform::Network> network;
@@ -44,7 +42,7 @@ struct Machine {
     /// Sets the client's date and time zone to those of the machine.
     void readDate();
     /// Moves everything on by one frame and shows it. Waits up to `patience` for the network.
-    void frame(Client& client, double seconds, std::chrono::milliseconds patience = {});
+    void frame(double seconds, std::chrono::milliseconds patience = {});
 };
 
 }  // namespace apps

@@ -55,7 +55,6 @@ public:
         startup_.execute();
     }
 
-    void frame(double) override {}
     void show(const std::string& state) override {
         startup_.game()->get<client::StateController>().goToState(state);
     }

@@ -23,7 +23,6 @@ public:
     explicit ButtonClient(apps::Machine& machine) : machine_(machine) {
         machine.display.start([this] { return makeRoot(); }, [this] { state_ = "start"; });
     }
-    void frame(double) override {}
     void show(const std::string&) override {}
     std::string state() const override { return state_; }
     std::string sockets() const override { return "game: open"; }

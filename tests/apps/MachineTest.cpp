@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "MemoryDevices.h"
-#include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "support/Offscreen.h"
 
@@ -9,27 +8,16 @@ using namespace platform;
 
 namespace {
 
-class EmptyClient : public apps::Client {
-public:
-    void frame(double) override { ++frames; }
-    void show(const std::string&) override {}
-    std::string state() const override { return ""; }
-    std::string sockets() const override { return ""; }
-    int frames = 0;
-};
-
 TEST(Machine, LosesNothingButWhatFailed) {
     auto& application = test::offscreen();
     apps::Machine machine(application, {}, test::memoryDevices(), 1);
-    EmptyClient client;
     const Lifetime life;
     int called = 0;
     machine.tweener.after(0.1, life, [] { throw std::runtime_error("one"); });
     machine.tweener.after(0.1, life, [&] { ++called; });
     machine.tweener.after(0.9, life, [] { throw std::runtime_error("two"); });
-    machine.frame(client, 1);
+    machine.frame(1);
     EXPECT_EQ(called, 1);
-    EXPECT_EQ(client.frames, 1);
     EXPECT_DOUBLE_EQ(machine.clock.seconds(), 1);
     EXPECT_EQ(application.runtime().uncaughtErrors, 2);
 }

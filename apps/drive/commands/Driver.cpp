@@ -23,7 +23,7 @@ Driver::Driver(platform::OffscreenApplication& application, Machine& machine, Cl
     : application_(application),
       machine_(machine),
       client_(client),
-      player_(application, machine, client, time),
+      player_(application, machine, time),
       log_(log),
       out_(out) {}
 

@@ -8,6 +8,7 @@
 
 namespace apps {
 
+class Client;
 class LogTail;
 
 /// Understands what a script or a person at a terminal writes, one command a line, and prints what

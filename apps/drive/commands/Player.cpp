@@ -5,7 +5,6 @@
 #include <chrono>
 #include <thread>
 
-#include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "platform/app/OffscreenApplication.h"
 
@@ -28,9 +27,8 @@ std::size_t lengthOfCharacter(unsigned char first) {
 
 }  // namespace
 
-Player::Player(platform::OffscreenApplication& application, Machine& machine, Client& client,
-               Time time)
-    : application_(application), machine_(machine), client_(client), time_(time) {}
+Player::Player(platform::OffscreenApplication& application, Machine& machine, Time time)
+    : application_(application), machine_(machine), time_(time) {}
 
 void Player::frame() {
     const double period = 1.0 / std::max(1, application_.runtime().frameRate);
@@ -38,13 +36,13 @@ void Player::frame() {
         // A server on this machine answers within milliseconds; without them its answers would come
         // after the client's patience has run out.
         const std::chrono::milliseconds forServers{time_ == Time::QUICK ? 1 : 0};
-        machine_.frame(client_, period, forServers);
+        machine_.frame(period, forServers);
         return;
     }
     std::this_thread::sleep_for(std::chrono::duration<double>(lastFrame_ + period - now()));
     const double begin = now();
     // While no command ran, no time passed for the client.
-    machine_.frame(client_, std::min(begin - lastFrame_, 2 * period));
+    machine_.frame(std::min(begin - lastFrame_, 2 * period));
     lastFrame_ = begin;
 }
 

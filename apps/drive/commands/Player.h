@@ -11,7 +11,6 @@ class OffscreenApplication;
 
 namespace apps {
 
-class Client;
 struct Machine;
 
 /// Plays the client as a person does: with a finger, with keys, and in time, which passes as fast
@@ -24,8 +23,7 @@ public:
         SEALED,  // as fast as possible: nothing outside of this process takes part
     };
 
-    Player(platform::OffscreenApplication& application, Machine& machine, Client& client,
-           Time time);
+    Player(platform::OffscreenApplication& application, Machine& machine, Time time);
 
     /// Lets so much time pass; less when the client ends itself.
     void advance(double seconds);
@@ -45,7 +43,6 @@ private:
 
     platform::OffscreenApplication& application_;
     Machine& machine_;
-    Client& client_;
     Time time_;
     double lastFrame_ = 0;
 };

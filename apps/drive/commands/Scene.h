@@ -7,6 +7,7 @@
 
 namespace apps {
 
+class Client;
 class LogTail;
 
 /// All that a command may look at and act upon.
