@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <vector>
 
 #include "platform/display/DisplayObject.h"
 
@@ -63,8 +62,6 @@ public:
     double height() const override { return height_; }
     void setWidth(double width) override;
     void setHeight(double height) override;
-    void setTexture(std::shared_ptr<Texture> texture);
-    void setColor(std::uint32_t rgb);
 
     Rectangle contentBounds() const override;
     void draw(Painter& painter) override;
@@ -73,29 +70,6 @@ private:
     std::shared_ptr<Texture> texture_;
     double left_, top_, right_, bottom_;
     double width_, height_;
-    std::uint32_t color_ = 0xFFFFFF;
-};
-
-/// A flat shape: a fan of triangles around the origin, each corner with a colour of its own that is
-/// blended between the corners.
-class Polygon : public DisplayObject {
-public:
-    struct Corner {
-        Point place;
-        std::uint32_t rgb = 0xFFFFFF;
-        double alpha = 1;
-    };
-    /// `centre` gives the colour at the origin; its place is not used.
-    Polygon(std::vector<Corner> corners, Corner centre);
-
-    void setCorners(std::vector<Corner> corners, Corner centre);
-
-    Rectangle contentBounds() const override;
-    void draw(Painter& painter) override;
-
-private:
-    std::vector<Corner> corners_;
-    Corner centre_;
 };
 
 }  // namespace platform

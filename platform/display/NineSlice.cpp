@@ -65,16 +65,6 @@ void NineSlice::setHeight(double height) {
     changed();
 }
 
-void NineSlice::setTexture(std::shared_ptr<Texture> texture) {
-    texture_ = std::move(texture);
-    changed();
-}
-
-void NineSlice::setColor(std::uint32_t rgb) {
-    color_ = rgb;
-    changed();
-}
-
 Rectangle NineSlice::contentBounds() const { return {0, 0, width_, height_}; }
 
 void NineSlice::draw(Painter& painter) {
@@ -94,7 +84,7 @@ void NineSlice::draw(Painter& painter) {
             if (!trim(frame.x, frame.x + region.width, left, right, x, xEnd)) continue;
             keepWithin(left, right, xEnd - x);
             painter.part(*texture_, {left, top, right - left, bottom - top},
-                         {x, y, xEnd - x, yEnd - y}, color_);
+                         {x, y, xEnd - x, yEnd - y});
         }
     }
 }

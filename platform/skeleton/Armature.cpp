@@ -104,8 +104,6 @@ Armature::Armature(std::shared_ptr<const SkeletonData> data)
 
 Armature::~Armature() = default;
 
-const std::string& Armature::name() const { return state_->data->name; }
-
 Bone* Armature::bone(std::string_view name) {
     const auto found = std::ranges::find(state_->bones, name, &Bone::name);
     return found == state_->bones.end() ? nullptr : &*found;

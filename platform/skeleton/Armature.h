@@ -44,7 +44,6 @@ public:
     explicit Armature(std::shared_ptr<const SkeletonData> data);
     ~Armature() override;
 
-    const std::string& name() const;
     /// An ordinary display object; its origin is where the figure stands.
     const std::shared_ptr<Container>& display() const { return display_; }
     /// Null when there is no bone of that name.

@@ -62,7 +62,6 @@ struct SkeletonData {
         std::string region;  // empty: shows nothing yet
     };
 
-    std::string name;
     std::vector<Region> regions;
     std::vector<Bone> bones;
     std::vector<Slot> slots;  // from back to front

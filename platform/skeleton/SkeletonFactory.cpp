@@ -41,7 +41,6 @@ Done SkeletonFactory::parse(BytesView file, const std::string& name) {
     if (!bitmap) return bitmap.error();
     auto texture = display_.makeTexture(*bitmap);
     if (!texture) return texture.error();
-    data->name = name;
     data->atlas = makeAtlas(*data, *texture);
     skeletons_[name] = std::make_shared<SkeletonData>(std::move(*data));
     return done();

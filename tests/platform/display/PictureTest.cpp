@@ -3,6 +3,7 @@
 
 #include "platform/display/Filter.h"
 #include "platform/display/Image.h"
+#include "platform/display/Painter.h"
 #include "platform/display/Screen.h"
 
 namespace platform {
@@ -143,14 +144,21 @@ TEST_F(Pictures, MultiplyAlphaDownwards) {
     EXPECT_NEAR(static_cast<unsigned char>(display.screenshot().pixels[0]), 64, 1);
 }
 
-TEST_F(Pictures, BlendTheColoursOfPolygons) {
+/// Blue in the middle, red round about.
+struct Glow : DisplayObject {
+    Rectangle contentBounds() const override { return {-10, -10, 20, 20}; }
+    void draw(Painter& painter) override {
+        constexpr std::uint32_t BLUE = 0x0000FF, RED = 0xFF0000;
+        constexpr PaintedCorner CORNERS[] = {
+            {0, 0, BLUE}, {-10, -10, RED}, {10, -10, RED}, {10, 10, RED}, {-10, 10, RED}};
+        constexpr std::uint16_t TRIANGLES[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 1};
+        painter.triangles(CORNERS, TRIANGLES);
+    }
+};
+
+TEST_F(Pictures, BlendTheColoursOfTriangles) {
     display.resize(21, 21);
-    const auto red = [](double x, double y) { return Polygon::Corner{{x, y}, 0xFF0000}; };
-    const auto polygon = std::make_shared<Polygon>(
-        std::vector{red(-10, -10), red(10, -10), red(10, 10), red(-10, 10)},
-        Polygon::Corner{{}, 0x0000FF});
-    show(polygon, 10.5, 10.5);
-    EXPECT_EQ(polygon->contentBounds(), (Rectangle{-10, -10, 20, 20}));
+    show(std::make_shared<Glow>(), 10.5, 10.5);
     const Bitmap shot = display.screenshot();
     const auto color = [&](int x, int y) {
         return std::pair(int(static_cast<unsigned char>(shot.pixels[4 * (y * 21 + x)])),
