@@ -13,11 +13,11 @@ namespace {
 constexpr int ROUNDS = 4;
 constexpr std::int32_t PIECES_TO_COME = 20;
 constexpr int PLACES = 30;
+constexpr std::size_t LARGEST_HAND = 9;
 
 }  // namespace
 
-TurnLists dealLists(const client::MatchData& state, std::int32_t largestHand,
-                    platform::Random& random) {
+TurnLists dealLists(const client::MatchData& state, platform::Random& random) {
     TurnLists lists;
     std::vector<std::string> ids;
     for (const auto* pieces : {&state.getUnits(), &state.getBuildings()}) {
@@ -38,7 +38,7 @@ TurnLists dealLists(const client::MatchData& state, std::int32_t largestHand,
         lists.enemies.insert(lists.enemies.end(), drawn.begin(), drawn.end());
     }
     for (int place = 0; place < PLACES; ++place) {
-        lists.cards.push_back(1 + static_cast<std::int32_t>(random.below(largestHand)));
+        lists.cards.push_back(1 + static_cast<std::int32_t>(random.below(LARGEST_HAND)));
     }
     return lists;
 }
@@ -47,12 +47,6 @@ void TurnLists::writeTo(json::object& message) const {
     message["randomTargets"] = client::writeList(targets);
     message["randomEnemyList"] = client::writeList(enemies);
     message["randomCardList"] = client::writeList(cards);
-}
-
-TurnLists TurnLists::read(const json::object& message) {
-    return {client::readTexts(platform::member(message, "randomTargets")),
-            client::readTexts(platform::member(message, "randomEnemyList")),
-            client::readWholes(platform::member(message, "randomCardList"))};
 }
 
 }  // namespace server

@@ -22,11 +22,9 @@ struct TurnLists {
 
     /// Adds the lists to a message, under the names that clients know.
     void writeTo(json::object& message) const;
-    static TurnLists read(const json::object& message);
 };
 
-TurnLists dealLists(const client::MatchData& state, std::int32_t largestHand,
-                    platform::Random& random);
+TurnLists dealLists(const client::MatchData& state, platform::Random& random);
 
 template <class Element>
 void shuffle(std::vector<Element>& elements, platform::Random& random) {

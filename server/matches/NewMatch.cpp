@@ -110,7 +110,7 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
         const Player& player = players[side];
         const std::string prefix = SIDES[side].side;
         state[prefix + "_color"] = SIDES[side].color;
-        state[prefix + "_castle"] = player.castle;
+        state[prefix + "_castle"] = "neutral";
         state[prefix + "_draw"] = 0;
         state[prefix + "_maxGold"] = 0;
         std::vector<std::string> cards = player.cards;
@@ -122,7 +122,7 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
             {{"owner", player.id}, {"idCounter", 0}, {"cardHandWithData", json::array()}});
         purses.push_back({{"owner", player.id}, {"amount", 0}, {"treasure", 0}});
         buildings.push_back(makeCastle(tables, side, player));
-        users[player.id] = {{"deckId", player.deckId}, {"deckRank", player.rank}};
+        users[player.id] = {{"deckId", player.deckId}, {"deckRank", 0}};
     }
     state["units"] = json::array();
     state["buildings"] = std::move(buildings);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -11,12 +10,9 @@ struct Player {
     std::string id;
     std::string name;
     bool isComputer = false;
-    std::int32_t rank = 0;
-    std::int32_t score = 0;
     std::string deckId;
     std::vector<std::string> teams;  // factions, the main one first
     std::vector<std::string> cards;
-    std::string castle = "neutral";
 };
 
 /// How a match is to be played.

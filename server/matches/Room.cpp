@@ -36,7 +36,6 @@ constexpr double LATEST_END = 15;
 constexpr double SILENCE = 10;
 constexpr double SECONDS_TO_THINK = 0.28;  // for a turn of the computer
 constexpr double SECONDS_TO_SHOW = 4;      // an action of the computer
-constexpr std::int32_t LARGEST_HAND = 9;
 constexpr std::size_t MOST_EARLY = 200;
 
 std::string text(const json::object& message, std::string_view name) {
@@ -224,7 +223,7 @@ void Room::tellPicks(const std::string& user, const std::string& ofWhom) {
 void Room::beginGame() {
     match_.load(record_, state_);
     json::object event = {{"kind", "begin"}};
-    dealLists(board(), LARGEST_HAND, host_.random).writeTo(event);
+    dealLists(board(), host_.random).writeTo(event);
     keep(event);
     begin(event);
     startClock();
@@ -494,7 +493,7 @@ void Room::endTurn(Side& player, const json::object& message) {
 void Room::passTurn(Side& player, json::object action) {
     action["type"] = "endTurn";
     sign(action, player);
-    dealLists(board(), LARGEST_HAND, host_.random).writeTo(action);
+    dealLists(board(), host_.random).writeTo(action);
     keep({{"kind", "action"}, {"action", action}});
     const int actions = actionsInTurn_ + 1;
     take(action);

@@ -26,8 +26,7 @@ namespace {
 constexpr const char* VERSION = "1";
 constexpr const char* PLAYERS[] = {"first", "second"};
 constexpr std::int32_t LONGEST_MATCH = 200;  // turns
-constexpr std::int32_t LARGEST_HAND = 9;
-constexpr int LONGEST_TURN = 40;  // actions
+constexpr int LONGEST_TURN = 40;             // actions
 constexpr int RANDOM_WISHES = 12;
 constexpr int THREADS = 3;
 
@@ -66,13 +65,13 @@ QuickMatch::QuickMatch(const SharedContent& shared, const server::Deck& firstDec
     record["gameState"] = "main";
     load(record, start.state);
     json::object lists;
-    server::dealLists(state(), LARGEST_HAND, chance).writeTo(lists);
+    server::dealLists(state(), chance).writeTo(lists);
     begin(lists);
 }
 
 void QuickMatch::deal() {
     MatchData& data = state();
-    server::TurnLists lists = server::dealLists(data, LARGEST_HAND, chance);
+    server::TurnLists lists = server::dealLists(data, chance);
     data.getRandomTargets() = std::move(lists.targets);
     data.getRandomEnemyList(data.turnCount + 1) = std::move(lists.enemies);
     data.getRandomCardList(data.turnCount + 1) = std::move(lists.cards);

@@ -20,7 +20,6 @@ using platform::member;
 
 namespace {
 
-constexpr std::int32_t LARGEST_HAND = 9;
 // Enough for a few turns: every copy of the board holds them, too.
 constexpr int DRAWN_OF_A_GROUP = 10;
 
@@ -78,7 +77,7 @@ json::object Trial::hideFrom(const std::string& player, json::object board,
             cards = client::writeList(left);
         }
     }
-    dealLists(state(), LARGEST_HAND, random).writeTo(board);
+    dealLists(state(), random).writeTo(board);
     board["specialCards"] = drawGroups(tables, DRAWN_OF_A_GROUP, random);
     return board;
 }
