@@ -47,7 +47,7 @@ struct Server::Parts {
         const Ports& wanted = settings.ports;
         const std::string& address = settings.address;
         ports.api = api.open(address, wanted.api);
-        ports.game = sockets.open("game", address, wanted.game);
+        ports.game = sockets.open(GAME_SERVER, address, wanted.game);
         ports.meta = sockets.open("meta", address, wanted.meta);
         ports.chat = sockets.open("chat", address, wanted.chat);
         ports.content = contentFiles.open(address, wanted.content);

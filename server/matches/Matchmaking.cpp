@@ -20,7 +20,6 @@ namespace {
 
 constexpr double LONGEST_WAIT = 15;      // seconds
 constexpr double SECONDS_A_MATCH = 0.2;  // which a computer may have to think about
-constexpr const char* GAME_SERVER = "game";
 constexpr const char* COMPUTER = "computer";
 constexpr const char* RANDOM_DECK = "__random_default";
 
@@ -58,9 +57,7 @@ void Matchmaking::greet(Peer& peer) {
 /// Who has gone is asked to wait again when they come back.
 void Matchmaking::forgetAbsent() {
     std::erase_if(waiting_, [this](const Waiting& each) {
-        return std::ranges::none_of(sockets_.peersOf(each.player.id), [](const auto& peer) {
-            return peer->serverName() == GAME_SERVER;
-        });
+        return sockets_.peersOf(each.player.id, GAME_SERVER).empty();
     });
 }
 
@@ -139,14 +136,13 @@ void Matchmaking::challenge(Peer& peer, const Fields& message) {
         const Waiting first = *answered;
         return begin(first, waiting);
     }
-    const auto peers = sockets_.peersOf(opponent);
+    const auto peers = sockets_.peersOf(opponent, GAME_SERVER);
     const bool isPlaying = !rooms_.store().unfinished(opponent).empty();
     if (peers.empty() || isPlaying || opponent == peer.account()) {
         return peer.send("enterQueueFailed",
                          {{"attemptId", waiting.attempt}, {"reason", "opponentBusy"}});
     }
     for (const auto& other : peers) {
-        if (other->serverName() != peer.serverName()) continue;
         other->send(
             "receivedMatchRequest",
             {{"fromUser", peer.account()}, {"name", player->name}, {"gameMode", waiting.gameMode}});
@@ -161,8 +157,8 @@ void Matchmaking::decline(Peer& peer, const Fields& message) {
         return each.player.id == from && each.opponent == peer.account();
     });
     if (erased == 0) return;
-    for (const auto& other : sockets_.peersOf(from)) {
-        if (other->serverName() == peer.serverName()) other->send("matchRequestDeclined");
+    for (const auto& other : sockets_.peersOf(from, GAME_SERVER)) {
+        other->send("matchRequestDeclined");
     }
 }
 

@@ -48,8 +48,8 @@ json::object Replays::describe(const std::string& matchId) const {
 
 void Replays::send(Peer& peer, const Fields& message) {
     peer.charge(SECONDS_A_REPLAY);
-    Room* room = rooms_.find(message.text("matchId"));
-    const bool isOffered = room && room->isPlayer(peer.account()) && !room->winner().empty();
+    Room* room = rooms_.findFor(peer.account(), message.text("matchId"));
+    const bool isOffered = room && !room->winner().empty();
     peer.send("getReplayResult",
               isOffered ? json::object{{"replay", room->replay()}} : json::object());
 }

@@ -19,7 +19,6 @@ namespace server {
 namespace {
 
 constexpr std::size_t ID_LENGTH = 16;
-constexpr const char* GAME_SERVER = "game";
 constexpr double BETWEEN_LOOKS = 30;  // seconds
 constexpr std::size_t MOST_UNFINISHED = 10;
 // All of it may be kept and told to the opponent. Honest clients stay far below, even when they
@@ -105,9 +104,7 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     }
     for (const Player& player : players) {
         if (player.isComputer) continue;
-        for (const auto& peer : sockets_.peersOf(player.id)) {
-            if (peer->serverName() == GAME_SERVER) call(*peer, *room);
-        }
+        for (const auto& peer : sockets_.peersOf(player.id, GAME_SERVER)) call(*peer, *room);
     }
     machine_.log.info("match {} begins: {} against {}", id, players[0].id, players[1].id);
 }
@@ -138,6 +135,11 @@ Room* Rooms::find(const std::string& id) {
     return (rooms_[id] = std::make_unique<Room>(host_, *entry, versions_.content(version))).get();
 }
 
+Room* Rooms::findFor(const std::string& player, const std::string& id) {
+    Room* room = find(id);
+    return room && room->isPlayer(player) ? room : nullptr;
+}
+
 void Rooms::tidy() {
     std::erase_if(rooms_, [this](const auto& entry) { return !isWanted(*entry.second); });
     std::erase_if(shown_, [this](const auto& entry) { return !rooms_.contains(entry.second); });
@@ -158,14 +160,9 @@ bool Rooms::isWanted(Room& room) const {
         const std::string user = client::toPlainText(platform::member(room.record(), side));
         const auto shown = shown_.find(user);
         const bool isShown = shown != shown_.end() && shown->second == room.id();
-        return (isShown || !isOver) && isConnected(user);
+        return (isShown || !isOver) && !sockets_.peersOf(user, GAME_SERVER).empty();
     };
     return isThere("player1") || isThere("player2");
-}
-
-bool Rooms::isConnected(const std::string& user) const {
-    return std::ranges::any_of(sockets_.peersOf(user),
-                               [](const auto& peer) { return peer->serverName() == GAME_SERVER; });
 }
 
 Room* Rooms::roomOf(const Peer& peer) {
@@ -185,9 +182,7 @@ void Rooms::tell(const Room& room, const std::string& user, std::string_view rou
                  json::object message) {
     const auto shown = shown_.find(user);
     if (shown == shown_.end() || shown->second != room.id()) return;
-    for (const auto& peer : sockets_.peersOf(user)) {
-        if (peer->serverName() == GAME_SERVER) peer->send(route, message);
-    }
+    for (const auto& peer : sockets_.peersOf(user, GAME_SERVER)) peer->send(route, message);
 }
 
 void Rooms::comeBack(Peer& peer) {
@@ -204,16 +199,14 @@ void Rooms::comeBack(Peer& peer) {
 }
 
 void Rooms::getMatch(Peer& peer, const Fields& message) {
-    Room* room = find(message.text("matchId"));
-    if (!room || !room->isPlayer(peer.account())) {
-        return peer.send("matchLoaded", {{"matchId", message.text("matchId")}});
-    }
-    peer.send("matchLoaded", room->describe(peer.account()));
+    const std::string id = message.text("matchId");
+    Room* room = findFor(peer.account(), id);
+    peer.send("matchLoaded", room ? room->describe(peer.account()) : json::object{{"matchId", id}});
 }
 
 void Rooms::enter(Peer& peer, const Fields& message) {
-    Room* room = find(message.text("matchId"));
-    if (!room || !room->isPlayer(peer.account())) return;
+    Room* room = findFor(peer.account(), message.text("matchId"));
+    if (!room) return;
     shown_[peer.account()] = room->id();
     room->enter(peer.account());
 }
@@ -239,8 +232,7 @@ void Rooms::endSilentTurn(Peer& peer, Room& room, const Fields& message) {
 }
 
 void Rooms::showInterface(Peer& peer, Room& room, const Fields& message) {
-    json::object shown = message.values();
-    room.showInterface(peer.account(), std::move(shown));
+    room.showInterface(peer.account(), message.values());
 }
 
 void Rooms::showEmote(Peer& peer, Room& room, const Fields& message) {
@@ -249,8 +241,8 @@ void Rooms::showEmote(Peer& peer, Room& room, const Fields& message) {
 
 // Without an answer the client asks again.
 void Rooms::redeem(Peer& peer, const Fields& message) {
-    Room* room = find(message.text("matchId"));
-    if (!room || !room->isPlayer(peer.account())) return;
+    Room* room = findFor(peer.account(), message.text("matchId"));
+    if (!room) return;
     if (room->winner().empty()) return room->seekEnd(peer.account());
     const std::string scenario = client::toPlainText(platform::member(room->record(), "scenario"));
     peer.send("redeemMatchResult",

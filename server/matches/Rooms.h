@@ -43,6 +43,8 @@ public:
     const Results& results() const { return results_; }
     /// Null for a match that never was.
     Room* find(const std::string& id);
+    /// Null also for a match that others play.
+    Room* findFor(const std::string& player, const std::string& id);
 
 private:
     void giveUpOldest(const std::string& user);
@@ -51,7 +53,6 @@ private:
     /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.
     void tidy();
     bool isWanted(Room& room) const;
-    bool isConnected(const std::string& user) const;
     void call(Peer& peer, const Room& room) const;
     void tell(const Room& room, const std::string& user, std::string_view route,
               json::object message);

@@ -90,13 +90,17 @@ void Sockets::endLateOnes() {
     if (!peers_.empty()) watch();
 }
 
-std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account) const {
+std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account,
+                                                    std::string_view serverName) const {
     std::vector<std::shared_ptr<Peer>> peers;
     const auto [first, last] = host_.players.equal_range(std::string(account));
     for (auto player = first; player != last; ++player) {
         // Whose connection has just ended is still known there.
         const auto found = peers_.find(player->second);
-        if (found != peers_.end()) peers.push_back(found->second);
+        if (found == peers_.end()) continue;
+        if (serverName.empty() || found->second->serverName() == serverName) {
+            peers.push_back(found->second);
+        }
     }
     return peers;
 }

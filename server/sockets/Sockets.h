@@ -21,6 +21,9 @@ class Listening;
 
 namespace server {
 
+/// The one that hears of matches.
+inline constexpr const char* GAME_SERVER = "game";
+
 /// The socket servers, "game", "meta" and "chat": who is connected, and who handles which message.
 class Sockets {
 public:
@@ -51,8 +54,9 @@ public:
     /// Hangs up: what clients want to say from now on they keep for the next server.
     void close();
 
-    /// All connections on which the account is logged in.
-    std::vector<std::shared_ptr<Peer>> peersOf(std::string_view account) const;
+    /// The connections on which the account is logged in: all, or those to one server.
+    std::vector<std::shared_ptr<Peer>> peersOf(std::string_view account,
+                                               std::string_view serverName = {}) const;
 
 private:
     struct Route {
