@@ -36,6 +36,14 @@ void BoardMotion::postConstruct() {
     listen(MatchEvent::RESET, &BoardMotion::dropAll);
 }
 
+// The match may have been loaded anew in the middle of a walk.
+void BoardMotion::dropAll() {
+    ways_.clear();
+    for (const auto& container : display_->getContainers()) {
+        objects_->loopDefaultAnimation(container->piece()->id());
+    }
+}
+
 bool BoardMotion::hasFigure(const Piece& piece) const { return objects_->isReady(piece->id()); }
 
 ObjectAnimation BoardMotion::walkOf(const Piece& piece) const {

@@ -56,7 +56,7 @@ private:
     void move(const Piece& piece, Tile to, double seconds, platform::Ease ease, Done done);
     void arrive(const std::string& id);
     void arriveAll();
-    void dropAll() { ways_.clear(); }
+    void dropAll();
     ObjectAnimation walkOf(const Piece& piece) const;
     void playFootstep(const Piece& piece);
 

@@ -50,11 +50,11 @@ public:
         load();
     }
 
-    void load() {
+    void load(const json::object& state = test::matchState()) {
         const auto match = std::make_shared<Match>();
         match->load(test::matchRecord());
         const auto data = std::make_shared<MatchData>();
-        data->load(test::matchState());
+        data->load(state);
         MatchDataSet set(match->id);
         set.setData(match, data);
         get<ChangeCombatObjects>().loadNewMatch(set);
@@ -134,6 +134,20 @@ TEST(BoardMatch, APieceArrivesThoughTheBoardIsShownAnewMeanwhile) {
     match.wait(8);
     EXPECT_EQ(match.get<MatchModel>().getUnit(knight)->x(), 15);
     EXPECT_GT(figure->point().x, start + 60) << "it stands where its piece is";
+}
+
+TEST(BoardMatch, WhoWalkedStandsStillWhenTheMatchIsLoadedAnew) {
+    BoardMatch match;
+    const auto actions = fight(match);
+    match.wait(1);
+    match.begin(actions[0]);
+    match.wait(0.1);
+    const auto figure = match.get<ObjectView>().find(*actingPiece(*actions[0]));
+    EXPECT_EQ(figure->animation(), "walk");
+    match.load(match.state().save());
+    match.wait(1);
+    EXPECT_FALSE(figure->hasLeft());
+    EXPECT_EQ(figure->animation(), "idle");
 }
 
 TEST(BoardMatch, MarksTheTileOnWhichTheNextOrderWouldAct) {
