@@ -45,6 +45,11 @@ std::int32_t whole(const json::object& message, std::string_view name) {
     return client::toWhole(platform::member(message, name));
 }
 
+/// It takes up its number, but was never done.
+bool isRejected(const json::object& action) {
+    return client::toFlag(platform::member(action, "rejected"));
+}
+
 /// An error costs the computer the rest of its turn, and other matches nothing.
 Plan think(const Situation& situation, const std::shared_ptr<const client::Content>& content,
            spdlog::logger& log) {
@@ -416,7 +421,7 @@ bool Room::take(const json::object& action) {
     json::object taken = action;
     if (text(action, "type") == "endTurn") {
         match_.endTurn(player.id, action);
-    } else if (!client::toFlag(platform::member(action, "rejected"))) {
+    } else if (!isRejected(action)) {
         const client::Action record = client::ActionTypeMap::get(text(action, "type"));
         if (!record) return false;
         record->load(action);
@@ -436,7 +441,9 @@ bool Room::take(const json::object& action) {
 
 std::vector<json::object> Room::actions() const {
     std::vector<json::object> actions;
+    // It may be over for so long that the store has forgotten it.
     auto entry = host_.store.find(id_);
+    if (!entry) return actions;
     for (json::object& event : entry->events) {
         if (text(event, "kind") == "action") {
             actions.push_back(std::move(event.at("action").get_object()));
@@ -594,6 +601,7 @@ json::object Room::replay() const {
                          {"randomEnemyList", platform::member(firstLists_, "randomEnemyList")},
                          {"randomCardList", platform::member(firstLists_, "randomCardList")}};
     for (const json::object& action : actions()) {
+        if (isRejected(action)) continue;
         turn["actions"].get_array().push_back(action);
         if (text(action, "type") != "endTurn") continue;
         turns[std::to_string(turns.size())] = std::move(turn);
