@@ -127,12 +127,6 @@ void MatchData::loadRandomCardList(const json::value& list, std::int32_t forTurn
 }
 
 void MatchData::loadChance(const json::object& message, std::int32_t ofTurn) {
-    const auto forgetPast = [&](auto& lists) {
-        lists.erase(lists.begin(), lists.lower_bound(ofTurn));
-    };
-    forgetPast(randomTargets_);
-    forgetPast(randomEnemies_);
-    forgetPast(randomCards_);
     forgetPastChance();
     if (const auto* list = message.if_contains("randomTargets")) loadRandomTargets(*list, ofTurn);
     if (const auto* list = message.if_contains("randomEnemyList")) {
