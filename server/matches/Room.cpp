@@ -139,7 +139,7 @@ void Room::pick(const std::string& user, const std::vector<std::int32_t>& replac
 
 /// Whoever hasn't come by then doesn't keep the other one waiting for ever.
 void Room::startPicks() {
-    if (picksEndAt_ > 0 || !isPicking()) return;
+    if (picksEndAt_ > 0 || !isPicking() || !hasClock()) return;
     picksEndAt_ = host_.machine.clock.seconds() + SECONDS_TO_PICK;
     for (const Side& each : sides_) {
         if (!each.isComputer) tellPicksClock(each);
@@ -530,9 +530,10 @@ void Room::endSilentTurn(const std::string& user, std::int32_t expectedOrdinal) 
     host_.tell(*this, silent.id, "forceReloadMatch", {{"matchId", id_}});
 }
 
+bool Room::hasClock() const { return client::toFlag(platform::member(record_, "hasClock")); }
+
 void Room::startClock() {
-    const bool hasClock = client::toFlag(platform::member(record_, "hasClock"));
-    turnEndsAt_ = host_.machine.clock.seconds() + (hasClock ? SECONDS_A_TURN : WITHOUT_CLOCK);
+    turnEndsAt_ = host_.machine.clock.seconds() + (hasClock() ? SECONDS_A_TURN : WITHOUT_CLOCK);
 }
 
 std::int32_t Room::secondsLeft() const {

@@ -140,6 +140,8 @@ private:
     void letComputerPlay(double seconds);
     void playComputer(const Plan& plan, double secondsLeft);
 
+    /// Without one, players take all the time that they need.
+    bool hasClock() const;
     void startClock();
     std::int32_t secondsLeft() const;
     std::string hash();

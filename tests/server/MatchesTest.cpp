@@ -140,6 +140,17 @@ TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
     EXPECT_FALSE(hear(ann, "gameBegin").at("randomEnemyList").get_array().empty());
 }
 
+TEST_F(MatchesTest, HurriesNobodyWhoPractises) {
+    Player ann = join("device-password-of-ann-123");
+    say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+    ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
+    load(ann);
+    enter(ann);
+    advance(60);
+    say(*ann.game, {{"route", "replaceStartingPicks"}, {"force", true}});
+    EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::MULLIGAN);
+}
+
 TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
     const Folder folder;
     server.file = folder.path / "server.db";
