@@ -142,7 +142,9 @@ Room* Rooms::findFor(const std::string& player, const std::string& id) {
 
 void Rooms::tidy() {
     std::erase_if(rooms_, [this](const auto& entry) { return !isWanted(*entry.second); });
-    std::erase_if(shown_, [this](const auto& entry) { return !rooms_.contains(entry.second); });
+    std::erase_if(shown_, [this](const auto& entry) {
+        return !rooms_.contains(entry.second) && !isThere(entry.first);
+    });
     if (rooms_.empty()) return;
     machine_.tweener.after(BETWEEN_LOOKS, life_, [this] { tidy(); });
     std::vector<std::string> broken;
@@ -153,16 +155,17 @@ void Rooms::tidy() {
     for (const std::string& id : broken) find(id);
 }
 
-/// Whoever has yet to finish a match may still come to it.
+/// Whoever has yet to finish a match may still come to it. One that is over is seldom asked for.
 bool Rooms::isWanted(Room& room) const {
-    const bool isOver = !room.winner().empty();
-    const auto isThere = [&](const char* side) {
-        const std::string user = client::toPlainText(platform::member(room.record(), side));
-        const auto shown = shown_.find(user);
-        const bool isShown = shown != shown_.end() && shown->second == room.id();
-        return (isShown || !isOver) && !sockets_.peersOf(user, GAME_SERVER).empty();
+    const bool isOver = room.isWhole() && !room.winner().empty();
+    const auto isPlayerThere = [&](const char* side) {
+        return isThere(client::toPlainText(platform::member(room.record(), side)));
     };
-    return isThere("player1") || isThere("player2");
+    return !isOver && (isPlayerThere("player1") || isPlayerThere("player2"));
+}
+
+bool Rooms::isThere(const std::string& user) const {
+    return !sockets_.peersOf(user, GAME_SERVER).empty();
 }
 
 Room* Rooms::roomOf(const Peer& peer) {

@@ -24,8 +24,8 @@ class Peer;
 class Sockets;
 class Versions;
 
-/// All matches that somebody plays or looks at, and what clients say to them. Whoever asks for
-/// another one has it made anew from what was kept of it.
+/// All matches that somebody plays, and what clients say to them. Whoever asks for another one has
+/// it made anew from what was kept of it.
 class Rooms {
 public:
     Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
@@ -53,6 +53,7 @@ private:
     /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.
     void tidy();
     bool isWanted(Room& room) const;
+    bool isThere(const std::string& user) const;
     void call(Peer& peer, const Room& room) const;
     void tell(const Room& room, const std::string& user, std::string_view route,
               json::object message);
