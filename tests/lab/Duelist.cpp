@@ -11,6 +11,7 @@
 #include "controller/window/WindowController.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionQueue.h"
+#include "core/game/gameplay/actions/ActionsValidation.h"
 #include "core/game/gameplay/actions/GameActionAuthorizer.h"
 #include "core/game/gameplay/actions/PlaybackStateModel.h"
 #include "core/game/gameplay/actions/QueueAction.h"
@@ -237,7 +238,7 @@ void Duelist::play(int turn) {
         const std::string* actor = actingPiece(*wish);
         const Piece piece = actor ? get<MatchModel>().getExistingCombatObject(*actor) : nullptr;
         if (actor && !get<GameActionAuthorizer>().canControlInstance(piece)) continue;
-        if (get<QueueAction>().accepts(wish)) send(ActionEvent::QUEUE, wish);
+        if (get<ActionsValidation>().isValid(wish)) send(ActionEvent::QUEUE, wish);
     }
 }
 

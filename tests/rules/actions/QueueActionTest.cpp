@@ -2,6 +2,7 @@
 
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/ActionQueueEvent.h"
+#include "core/game/gameplay/actions/ActionsValidation.h"
 #include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/CombatActionModel.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
@@ -146,10 +147,10 @@ TEST_F(QueueActionTest, AllowsWhatTheRulesAllow) {
         {"for the opponent", cast("13,11", "ben"), false},
     };
     for (const auto& row : rows) {
-        EXPECT_EQ(rules.get<QueueAction>().accepts(row.action), row.isAccepted) << row.name;
+        EXPECT_EQ(rules.get<ActionsValidation>().isValid(row.action), row.isAccepted) << row.name;
     }
     rules.match().removeSpell("ann", card);
-    EXPECT_FALSE(rules.get<QueueAction>().accepts(cast("13,11"))) << "the card is gone";
+    EXPECT_FALSE(rules.get<ActionsValidation>().isValid(cast("13,11"))) << "the card is gone";
 }
 
 TEST_F(QueueActionTest, AllowsWhatTheLessonAllows) {

@@ -2,8 +2,8 @@
 
 #include "core/cms/CMSModel.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionsValidation.h"
 #include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/QueueAction.h"
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/TurnActions.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
@@ -66,7 +66,7 @@ void HeadlessMatch::begin(const json::object& chance) {
 
 bool HeadlessMatch::play(const Action& action) {
     sit(action->owner);
-    if (!isWish(*action) || !get<QueueAction>().accepts(action)) return false;
+    if (!isWish(*action) || !get<ActionsValidation>().isValid(action)) return false;
     send(ActionEvent::DO, action);
     settle();
     return true;

@@ -42,8 +42,7 @@ bool ActionsValidation::isValidCast(const SpellAction& cast) const {
     const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
     const HandCard card = hand ? hand->findByCardId(cast.cardId) : nullptr;
     return cast.owner == match_->currentTurn() && card && card->name == cast.spell &&
-           allow_->hasCost(card, true) && isPaidInCards(cast, *hand) &&
-           allow_->isPassRestrictions(card) && isValidTarget(cast);
+           isPaidInCards(cast, *hand) && isValidTarget(cast) && allow_->isPlayable(card);
 }
 
 /// Some cards cost another one of the hand.

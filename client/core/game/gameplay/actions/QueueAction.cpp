@@ -6,11 +6,8 @@
 #include "core/game/gameplay/actions/ActionsValidation.h"
 #include "core/game/gameplay/actions/BoardActions.h"
 #include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
-#include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
-#include "core/game/gameplay/player/CurrentPlayer.h"
 #include "core/game/gameplay/show/MatchSounds.h"
-#include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
 #include "core/game/gameplay/turns/PostActionsCleanup.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/match/MatchEvent.h"
@@ -43,15 +40,9 @@ void QueueAction::release() {
     const Action next = queue_->getNext();
     if (current_ || !next || cleanup_->inProgress()) return;
     if (restrict_->forbids(next)) return forbid();
-    if (!accepts(next)) return refuse();
+    if (!validation_->isValid(next)) return refuse();
     current_ = next;  // it may be over before the next line is
     send(ActionEvent::DO, next);
-}
-
-bool QueueAction::accepts(const Action& action) const {
-    if (!validation_->isValid(action)) return false;
-    const auto* cast = dynamic_cast<const SpellAction*>(action.get());
-    return !cast || allow_->hasTargetsByName(player_->id(), cast->spell, cast->getLocalSpell());
 }
 
 void QueueAction::onOver(const Action& action) {

@@ -7,8 +7,6 @@ namespace client {
 
 class ActionQueue;
 class ActionsValidation;
-class AllowSpellStrategy;
-class CurrentPlayer;
 class GameTexts;
 class MatchModel;
 class MatchSounds;
@@ -22,8 +20,6 @@ public:
     void postConstruct();
     /// Whether anything is under way or waits.
     bool isPlaying() const;
-    /// Whether the action may run now, as far as the rules are concerned.
-    bool accepts(const Action& action) const;
 
 private:
     void enqueue(const Action& action);
@@ -35,8 +31,6 @@ private:
 
     Inject<ActionQueue> queue_;
     Inject<ActionsValidation> validation_;
-    Inject<AllowSpellStrategy> allow_;
-    Inject<CurrentPlayer> player_;
     Inject<GameTexts> texts_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/game/cards/SpellModel.h"
 #include "core/game/gameplay/actions/InstanceCanActStrategy.h"
 #include "core/game/gameplay/actions/movement/UnitMovingTracker.h"
 #include "core/game/gameplay/map_objects/UnitInstance.h"
@@ -27,11 +26,6 @@ bool TurnAnalysis::canAct(const Piece& piece) const {
     return pieces_->canAct(piece) || moving_->isMoving(piece);
 }
 
-bool TurnAnalysis::canPlay(const HandCard& card) const {
-    return cards_->getSpell(card->name, match_->currentVersion()) && allow_->hasCost(card, true) &&
-           allow_->hasTargets(card) && allow_->isPassRestrictions(card);
-}
-
 bool TurnAnalysis::hasValidActionsRemaining() const {
     return std::ranges::any_of(ownPieces(), [this](const Piece& piece) { return canAct(piece); }) ||
            canPlayCard();
@@ -39,7 +33,7 @@ bool TurnAnalysis::hasValidActionsRemaining() const {
 
 bool TurnAnalysis::canPlayCard() const {
     return std::ranges::any_of(match_->getSpells(player_->id()),
-                               [this](const HandCard& card) { return canPlay(card); });
+                               [this](const HandCard& card) { return allow_->isPlayable(card); });
 }
 
 bool TurnAnalysis::canUnitMove() const {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/game/gameplay/map_objects/Piece.h"
-#include "core/game/gameplay/spells/PlayerSpell.h"
 #include "framework/injector/Inject.h"
 
 namespace client {
@@ -12,7 +11,6 @@ class InstanceCanActStrategy;
 class IsTutorialStrategy;
 class MatchModel;
 class NuxModel;
-class SpellModel;
 class UnitMovingTracker;
 
 /// What is left to do for the player here in this turn.
@@ -30,7 +28,6 @@ public:
 private:
     Pieces ownPieces() const;
     bool canAct(const Piece& piece) const;
-    bool canPlay(const HandCard& card) const;
 
     Inject<AllowSpellStrategy> allow_;
     Inject<CurrentPlayer> player_;
@@ -38,7 +35,6 @@ private:
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
-    Inject<SpellModel> cards_;
     Inject<UnitMovingTracker> moving_;
 };
 

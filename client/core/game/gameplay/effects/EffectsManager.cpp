@@ -143,27 +143,22 @@ const Vitals& EffectsManager::greatestVitals(const Piece& piece) const {
 
 EffectsManager::BoardVitals EffectsManager::beginMaxHpSync() const {
     BoardVitals vitals;
-    vitals.reserve(match_->boardUnits().size() + match_->boardBuildings().size());
-    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
-        for (const Piece& piece : *pieces) {
-            vitals.emplace_back(piece.get(), greatestVitals(piece));
-        }
+    vitals.reserve(match_->boardObjects().size());
+    for (const Piece& piece : match_->boardObjects()) {
+        vitals.emplace_back(piece.get(), greatestVitals(piece));
     }
     return vitals;
 }
 
 EffectsManager::VitalsByPiece EffectsManager::endMaxHpSync(const BoardVitals& before) const {
     VitalsByPiece changes;
-    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
-        for (const Piece& piece : *pieces) {
-            if (piece->isDead() || std::exchange(piece->suppressMaxHpSync, false)) continue;
-            const auto old =
-                std::ranges::find(before, piece.get(), &BoardVitals::value_type::first);
-            if (old == before.end()) continue;
-            const Vitals now = greatestVitals(piece);
-            const Vitals change = {now.hp - old->second.hp, now.armor - old->second.armor};
-            if (change.hp != 0 || change.armor != 0) changes[piece->id()] = change;
-        }
+    for (const Piece& piece : match_->boardObjects()) {
+        if (piece->isDead() || std::exchange(piece->suppressMaxHpSync, false)) continue;
+        const auto old = std::ranges::find(before, piece.get(), &BoardVitals::value_type::first);
+        if (old == before.end()) continue;
+        const Vitals now = greatestVitals(piece);
+        const Vitals change = {now.hp - old->second.hp, now.armor - old->second.armor};
+        if (change.hp != 0 || change.armor != 0) changes[piece->id()] = change;
     }
     return changes;
 }

@@ -38,6 +38,8 @@ public:
     void remove(const Piece& piece, std::string_view effectName);
     /// All effects have one turn less; some end with the turn of their piece's owner.
     void decrement();
+    /// Whether health rises and falls with its maximum. With older content it only stays below it.
+    bool followsMaximum() const;
     void constrainMaxHealth(const Piece& piece);
     /// Spends one charge of each effect of the kind, in the list or on the piece.
     void removeForEffectStr(const Piece& piece, std::string_view kind,
@@ -57,8 +59,6 @@ private:
     /// Null also for an effect that the piece can't have.
     const Effect* find(const Piece& piece, std::string_view effectName) const;
     void tellOfAura(const Effect& effect);
-    /// Whether health rises and falls with its maximum, rather than only staying below it.
-    bool followsMaximum() const;
     const Vitals& greatestVitals(const Piece& piece) const;
     bool isFreezeHeld() const;
     void expireForTarget(const Piece& piece, bool isFreezeHeld);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/game/config/GameConfig.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/combat/ChangeHealth.h"
+#include "core/game/gameplay/effects/EffectsManager.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"
 #include "core/game/gameplay/map_objects/ICombatObject.h"
@@ -17,7 +17,7 @@ namespace client {
 INJECTABLE(AttackSyncWhenBuildingDestroyed)
 
 void AttackSyncWhenBuildingDestroyed::constrain(const DamageGroup& damage) {
-    if (isLeftToManager()) return;
+    if (effects_->followsMaximum()) return;
     const bool lost = std::ranges::any_of(killedBy(damage),
                                           [&](const Piece& piece) { return givesHealth(piece); });
     if (!lost) return;
@@ -26,19 +26,15 @@ void AttackSyncWhenBuildingDestroyed::constrain(const DamageGroup& damage) {
 }
 
 void AttackSyncWhenBuildingDestroyed::constrainAfterSpell(const DamageGroup& damage) {
-    if (isLeftToManager() || killedBy(damage).empty()) return;
+    if (effects_->followsMaximum() || killedBy(damage).empty()) return;
     constrainAll();
     send(SpellEvent::LIST_UPDATED);
     syncStats();
 }
 
 void AttackSyncWhenBuildingDestroyed::constrainWithout(const Pieces& gone) {
-    if (isLeftToManager()) return;
+    if (effects_->followsMaximum()) return;
     if (std::ranges::any_of(gone, &ICombatObjectInstance::isBuilding)) constrainAll();
-}
-
-bool AttackSyncWhenBuildingDestroyed::isLeftToManager() const {
-    return config_->getBoolean("fixMaxHP", match_->currentVersion());
 }
 
 Pieces AttackSyncWhenBuildingDestroyed::killedBy(const DamageGroup& damage) const {

@@ -8,7 +8,7 @@ namespace client {
 class AttributeProvider;
 class ChangeHealth;
 class CombatObjectModel;
-class GameConfig;
+class EffectsManager;
 class MatchModel;
 
 /// Takes from the units what they had only by a piece that they have lost.
@@ -24,15 +24,14 @@ public:
     void syncStats();
 
 private:
-    bool isLeftToManager() const;
     /// Whom this very damage has killed.
     Pieces killedBy(const DamageGroup& damage) const;
     bool givesHealth(const Piece& piece) const;
     void constrainAll();
 
     Inject<AttributeProvider> attributes_;
-    Inject<GameConfig> config_;
     Inject<CombatObjectModel> definitions_;
+    Inject<EffectsManager> effects_;
     Inject<ChangeHealth> health_;
     Inject<MatchModel> match_;
 };

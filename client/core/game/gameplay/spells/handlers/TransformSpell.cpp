@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game/cards/SpellComponent.h"
-#include "core/game/config/GameConfig.h"
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/effects/EffectsManager.h"
 #include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
@@ -50,7 +49,7 @@ void TransformSpell::transform(const Piece& piece, const std::string& unitName) 
     const std::int32_t before = baseHealth(piece);
     piece->setName(unitName);
     keepAlive(piece);
-    if (config_->getBoolean("fixMaxHP", match_->currentVersion())) {
+    if (manager_->followsMaximum()) {
         piece->setHealth(attributes_->maxHealth(piece));
         piece->armor = attributes_->maxArmor(piece);
     } else {

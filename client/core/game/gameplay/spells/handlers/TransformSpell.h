@@ -11,7 +11,6 @@ class ChangeCombatObjects;
 class CombatObjectModel;
 class EffectsManager;
 class FigureMotion;
-class GameConfig;
 
 /// Turns pieces into another unit. They keep their place, their owner and their effects.
 class TransformSpell : public BaseSpellHandler {
@@ -32,7 +31,6 @@ private:
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> manager_;
     Inject<FigureMotion> figures_;
-    Inject<GameConfig> config_;
 };
 
 }  // namespace client

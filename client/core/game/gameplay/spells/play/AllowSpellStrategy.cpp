@@ -67,15 +67,11 @@ bool AllowSpellStrategy::hasUnits(std::string_view creatureType, std::int32_t co
 }
 
 bool AllowSpellStrategy::hasTargets(const HandCard& card) const {
-    return hasTargetsByName(player_->id(), card->name, card);
-}
-
-bool AllowSpellStrategy::hasTargetsByName(std::string_view owner, std::string_view cardName,
-                                          const HandCard& card) const {
-    const Spell* spell = find(cardName);
+    const Spell* spell = find(card->name);
     if (!spell) return false;
+    const std::string owner = player_->id();
     if (spell->target.isCombatTargetType()) {
-        return !targets_->getSpellTargets(cardName, card, owner).empty();
+        return !targets_->getSpellTargets(card->name, card, owner).empty();
     }
     const bool isArea = spell->target.type == SpellTargetInfo::TYPE_AREA;
     if (!isArea && spell->target.type != SpellTargetInfo::TYPE_IMMEDIATE) return false;
@@ -109,6 +105,10 @@ bool AllowSpellStrategy::hasCost(const HandCard& card, bool silent) const {
     const std::string player = player_->id();
     return spell &&
            resources_->goldCheck(player, attributes_->cost(*spell, card.get(), player), silent);
+}
+
+bool AllowSpellStrategy::isPlayable(const HandCard& card) const {
+    return hasCost(card, true) && isPassRestrictions(card) && hasTargets(card);
 }
 
 }  // namespace client

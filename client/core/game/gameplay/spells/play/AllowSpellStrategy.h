@@ -29,10 +29,10 @@ public:
     bool isPassRestrictions(const HandCard& card) const;
     /// Whether there is anything for it to act on.
     bool hasTargets(const HandCard& card) const;
-    bool hasTargetsByName(std::string_view owner, std::string_view cardName,
-                          const HandCard& card) const;
     /// Whether the player can pay for it; tells them if not, unless it is silent.
     bool hasCost(const HandCard& card, bool silent = false) const;
+    /// All of that, without a word.
+    bool isPlayable(const HandCard& card) const;
 
 private:
     const Spell* find(std::string_view cardName) const;

@@ -44,7 +44,7 @@ void SettleSpellTarget::redirect(SpellAction& action) const {
         dealt.erase(drawn);
         return;
     }
-    const Pieces pieces = match_->boardObjects();
+    const Pieces& pieces = match_->boardObjects();
     const auto first = std::ranges::find_if(pieces, isAlive);
     if (first != pieces.end()) action.target = (*first)->id();
 }
