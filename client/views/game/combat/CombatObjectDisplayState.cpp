@@ -157,8 +157,10 @@ bool CombatObjectDisplayState::isReady(const Piece& piece) const {
 void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
     using Mark = CombatObjectContainer::Mark;
     const Piece& piece = container.piece();
+    // Who leaves a match lets all figures stop, and then there is nothing to know of them.
+    if (!match_->current() || piece->isDead()) return;
     // What is played changes it every moment; the end tells for good.
-    if (piece->isDead() || match_->isEndingTurn || playback_->playing()) return;
+    if (match_->isEndingTurn || playback_->playing()) return;
     container.setMark(isSpent(piece) ? Mark::SPENT : isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
 }
 

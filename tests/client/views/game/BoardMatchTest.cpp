@@ -13,6 +13,7 @@
 #include "core/game/gameplay/map_objects/StealthHint.h"
 #include "core/game/gameplay/spells/assets/AnimationRepository.h"
 #include "core/game/headless/StartRules.h"
+#include "core/game/match/MatchEvent.h"
 #include "core/game/outside/GameScreen.h"
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
@@ -148,6 +149,22 @@ TEST(BoardMatch, WhoWalkedStandsStillWhenTheMatchIsLoadedAnew) {
     match.wait(1);
     EXPECT_FALSE(figure->hasLeft());
     EXPECT_EQ(figure->animation(), "idle");
+}
+
+TEST(BoardMatch, CanBeLeftInTheMiddleOfAWalk) {
+    BoardMatch match;
+    match.start<CombatObjectDisplayState>();
+    const auto actions = fight(match);
+    match.wait(1);
+    const Piece knight = match.get<MatchModel>().getUnit(*actingPiece(*actions[0]));
+    knight->addEffect(match.get<EffectsModel>().get("fog", "1"), 1);
+    match.begin(actions[0]);
+    match.wait(0.1);
+    match.get<MatchModel>().clear();
+    EXPECT_NO_THROW(match.send(MatchEvent::RESET));
+    match.send(MatchEvent::EXIT_GAME_MODE);
+    match.wait(1);
+    EXPECT_TRUE(match.board().getContainers().empty());
 }
 
 TEST(BoardMatch, MarksTheTileOnWhichTheNextOrderWouldAct) {
