@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "controller/bus/MenuEvent.h"
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
@@ -13,6 +15,7 @@
 #include "core/game/dlc/DLCManager.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/match/start/NewGameMainMethod.h"
+#include "core/game/match/start/NewGameSettingsModel.h"
 #include "core/game/match/start/StartMatchModel.h"
 #include "core/game/match/start/StartRealTimeMatch.h"
 #include "core/remote/SocketConnectionsManager.h"
@@ -144,11 +147,20 @@ void StartScreenView::addWay(const char* opponentKey, double x, const char* meth
                                       start_->reset();
                                       start_->mainMethod = method;
                                       start_->opponent = opponent;
+                                      if (opponent == StartRealTimeMatch::AI) changeComputer();
                                       const auto options = std::make_shared<DataMap>();
                                       options->set("allowClose", true);
                                       windows_->showWindow(Windows::DECK_SELECT, options);
                                   });
     button->moveTo(x, 50);
+}
+
+void StartScreenView::changeComputer() {
+    constexpr std::string_view FACTIONS[] = {"crusaders", "vikings", "pirates", "ninjas",
+                                             "warlocks"};
+    const auto last = std::ranges::find(FACTIONS, settings_->getPracticeOpponent());
+    const auto next = last - std::begin(FACTIONS) + 1;
+    settings_->setPracticeOpponent(std::string(FACTIONS[next % std::ssize(FACTIONS)]));
 }
 
 void SplashScreen::compose() {

@@ -12,6 +12,7 @@ class Auth;
 class CMSSwitcher;
 struct DownloadProgress;
 struct DownloadResult;
+class NewGameSettingsModel;
 class RequestLoginToken;
 class StartGameDataLoader;
 class StartMatchModel;
@@ -69,10 +70,13 @@ protected:
 
 private:
     void addWay(const char* opponentKey, double x, const char* method, std::string_view opponent);
+    /// As long as nobody can choose it, the computer brings another faction each time.
+    void changeComputer();
     void onDownload(const DownloadProgress& progress);
     void onDownloaded(const DownloadResult& end);
     void say(const std::string& text);
 
+    Inject<NewGameSettingsModel> settings_;
     Inject<StartMatchModel> start_;
     Inject<WindowController> windows_;
     std::shared_ptr<platform::Text> news_;
