@@ -9,20 +9,19 @@
 #include <string_view>
 #include <vector>
 
-#include "core/game/headless/HeadlessMatch.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
 #include "server/Machine.h"
-#include "server/matches/MatchStore.h"
+#include "server/matches/LoggedMatch.h"
 
 namespace server {
 
 class Workers;
 struct Plan;
 
-/// One match: it runs what its players do on a board of its own, tells each what the other did, and
-/// keeps everything in its order. What the rules refuse has never happened.
+/// The players of one match: it brings what they do into its order, watches the clock, tells each
+/// what the other one did, and lets the computer play.
 class Room {
 public:
     /// What it needs of the server.
@@ -44,16 +43,16 @@ public:
          std::shared_ptr<const client::Content> content);
     ~Room();
 
-    const std::string& id() const { return id_; }
-    const json::object& record() const { return record_; }
+    const std::string& id() const { return match_.id(); }
+    const json::object& record() const { return match_.record(); }
     /// False once something couldn't be kept: the board may be ahead of what the store knows.
-    bool isWhole() const { return isWhole_; }
+    bool isWhole() const { return match_.isWhole(); }
     bool isPlayer(std::string_view user) const;
     bool isComputer(std::string_view user) const { return side(user).isComputer; }
     /// Whether a client of the player has shown it.
     bool hasEntered(std::string_view user) const { return side(user).hasEntered; }
     /// The winner's id, "tie", or empty while nobody has won.
-    std::string winner();
+    std::string winner() { return match_.winner(); }
 
     /// The match as the player's lists name it.
     json::object recordFor(const std::string& user) const;
@@ -82,15 +81,13 @@ public:
     /// The state as it is now.
     const client::MatchData& state() { return board(); }
     /// The whole match, to be watched again.
-    json::object replay() const;
+    json::object replay() const { return match_.replay(); }
 
 private:
     struct Side {
         std::string id;
         bool isComputer = false;
-        std::int32_t ordinal = 0;                    // of the next action
         std::map<std::int32_t, json::object> early;  // came before others that are missing
-        json::object last;                           // action, as it was relayed
         bool hasEntered = false;
         bool owesBegin = false;  // the client waits for its first turn
         bool mayLack = false;    // the last actions, since the line broke
@@ -102,21 +99,11 @@ private:
     Side& side(std::string_view user) { return sides_[sides_[0].id == user ? 0 : 1]; }
     Side& other(std::string_view user) { return sides_[sides_[0].id == user ? 1 : 0]; }
 
-    // What happened, as it is kept. Doing it again gives the same board.
-    void keep(const json::object& event);
-    bool repeat(const json::object& event);
-    void takePicks(const json::object& event);
-    void begin(const json::object& event);
-    bool take(const json::object& action);
-    /// All of them, as they were relayed. The store knows them, and is seldom asked.
-    std::vector<json::object> actions() const;
+    double now() const;
 
-    bool isPicking() const;
-    bool isPicking(const std::string& user) const;
     void startPicks();
     void tellPicksClock(const Side& player);
     void keepAllPicks();
-    json::object exchange(const std::string& user, const std::vector<std::int32_t>& replace);
     void tellPicks(const std::string& user, const std::string& ofWhom);
     json::object picksOf(const std::string& user, bool isOwn) const;
     void beginGame();
@@ -124,17 +111,18 @@ private:
 
     bool isInOrder(Side& player, const json::object& message);
     void askForMissing(const Side& player);
-    void actNow(Side& player, const json::object& message);
-    void refuse(Side& player, json::object action);
+    void actNow(const Side& player, const json::object& message);
+    bool isTheirTurn(const Side& player, const json::object& message);
+    void refuse(const Side& player, const json::object& message);
     /// Whether the player has won because the other one gave up. They may act on until they hear of
     /// it.
     bool isGivenUpTo(const Side& player);
-    void endTurn(Side& player, const json::object& message);
-    void passTurn(Side& player, json::object action);
-    /// Says whose action it is, and when it comes.
-    void sign(json::object& action, const Side& player);
-    void relay(const Side& from, const json::object& action);
-    void tellAction(const std::string& user, json::object action);
+    void endTurn(const Side& player, const json::object& message);
+    void passTurn(const Side& player, json::object action);
+    /// Tells the other player what this one has just done.
+    void relay(const Side& from);
+    void tellAction(const std::string& user, json::object action,
+                    std::string_view route = "v2Action");
     void afterwards();
     /// `seconds` of processor time are left to it in this turn.
     void letComputerPlay(double seconds);
@@ -146,20 +134,11 @@ private:
     std::int32_t secondsLeft() const;
     std::string hash();
     std::string encipher(const json::value& value) const;
-    client::MatchData& board() { return match_.state(); }
+    client::MatchData& board() { return match_.board(); }
 
     Host& host_;
-    std::string id_;
-    json::object record_;
-    json::object state_;  // as it was before the first turn
     std::array<Side, 2> sides_;
-    std::shared_ptr<const client::Content> content_;
-    client::HeadlessMatch match_;
-    std::size_t events_ = 0;
-    bool isWhole_ = true;
-    json::object firstLists_;  // the chance of the first turn
-    int actionsInTurn_ = 0;
-    bool hasBegun_ = false;
+    LoggedMatch match_;
     bool isTold_ = false;  // that it is over
     double turnEndsAt_ = 0;
     double picksEndAt_ = 0;

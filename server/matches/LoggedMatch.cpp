@@ -1,0 +1,241 @@
+#include "server/matches/LoggedMatch.h"
+
+#include <stdexcept>
+
+#include "core/cms/Content.h"
+#include "core/game/gameplay/actions/ActionTypeMap.h"
+#include "core/game/gameplay/actions/ObjectifyActions.h"
+#include "core/game/match/JsonLists.h"
+#include "core/game/match/LoadSupportContext.h"
+#include "core/game/match/MatchData.h"
+#include "core/game/match/MatchState.h"
+#include "server/matches/Chance.h"
+#include "server/matches/NewMatch.h"
+
+namespace server {
+
+namespace {
+
+std::string text(const json::object& message, std::string_view name) {
+    return client::toPlainText(platform::member(message, name));
+}
+
+/// It takes up its number, but was never done.
+bool isRejected(const json::object& action) {
+    return client::toFlag(platform::member(action, "rejected"));
+}
+
+/// The player's entry in a list of the state.
+template <class Object>
+Object& entryOf(Object& state, const char* list, std::string_view owner) {
+    for (auto& entry : state.at(list).get_array()) {
+        if (text(entry.get_object(), "owner") == owner) return entry.get_object();
+    }
+    throw std::logic_error("a match without both players");
+}
+
+}  // namespace
+
+LoggedMatch::LoggedMatch(const MatchStore::Entry& entry,
+                         std::shared_ptr<const client::Content> content, MatchStore& store,
+                         platform::Random& random)
+    : store_(store),
+      random_(random),
+      id_(entry.id),
+      record_(entry.begin.at("match").get_object()),
+      state_(entry.begin.at("matchData").get_object()),
+      content_(std::move(content)),
+      match_(text(record_, "version"), content_) {
+    sides_[0].id = text(record_, "player1");
+    sides_[1].id = text(record_, "player2");
+    for (const json::object& event : entry.events) repeat(event);
+}
+
+std::string LoggedMatch::winner() { return hasBegun_ ? match_.victor() : std::string(); }
+
+void LoggedMatch::keep(const json::object& event) {
+    isWhole_ = false;
+    store_.append(id_, events_++, event);
+    isWhole_ = true;
+}
+
+void LoggedMatch::repeat(const json::object& event) {
+    ++events_;
+    const std::string kind = text(event, "kind");
+    if (kind == "picks") takePicks(event);
+    if (kind == "begin") {
+        loadBoard();
+        takeBegin(event);
+    }
+    if (kind == "action") take(event.at("action").get_object());
+}
+
+bool LoggedMatch::isPicking() const { return !state_.at("startingPicks").get_object().empty(); }
+
+bool LoggedMatch::isPicking(const std::string& user) const {
+    return state_.at("startingPicks").get_object().contains(user);
+}
+
+/// The cards that go back are shuffled in only after others were drawn for them.
+void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>& replace) {
+    auto deck = client::readTexts(firstDeck(user).at("spells"));
+    const auto offer = client::readTexts(state_.at("startingPicks").get_object().at(user));
+    json::array hand;
+    std::vector<std::string> back;
+    for (std::size_t place = 0; place < offer.size(); ++place) {
+        const bool isReplaced = place < replace.size() && replace[place] == 1 && !deck.empty();
+        std::string card = offer[place];
+        if (isReplaced) {
+            back.push_back(card);
+            card = deck.front();
+            deck.erase(deck.begin());
+        }
+        // The newest card stands first.
+        hand.insert(hand.begin(), json::object{{"id", place + 1},
+                                               {"name", card},
+                                               {"mods", json::object()},
+                                               {"isReplaced", isReplaced}});
+    }
+    if (user == sides_[1].id) addBalanceCard(*content_->tables(), hand);
+    for (const std::string& card : back) {
+        deck.insert(deck.begin() + random_.below(deck.size() + 1), card);
+    }
+    const json::object event = {{"kind", "picks"},
+                                {"user", user},
+                                {"hand", std::move(hand)},
+                                {"deck", client::writeList(deck)}};
+    keep(event);
+    takePicks(event);
+}
+
+void LoggedMatch::takePicks(const json::object& event) {
+    const std::string user = text(event, "user");
+    json::object& hand = entryOf(state_, "spellHand", user);
+    hand["cardHandWithData"] = event.at("hand");
+    hand["idCounter"] = event.at("hand").get_array().size();
+    entryOf(state_, "spellList", user)["spells"] = event.at("deck");
+    platform::eraseKey(state_["startingPicks"].get_object(), user);
+}
+
+const json::object& LoggedMatch::firstHand(const std::string& user) const {
+    return entryOf(state_, "spellHand", user);
+}
+
+const json::object& LoggedMatch::firstDeck(const std::string& user) const {
+    return entryOf(state_, "spellList", user);
+}
+
+void LoggedMatch::begin() {
+    loadBoard();
+    json::object event = {{"kind", "begin"}};
+    dealLists(board(), random_).writeTo(event);
+    keep(event);
+    takeBegin(event);
+}
+
+void LoggedMatch::loadBoard() {
+    record_["gameState"] = client::MatchState::MAIN;
+    match_.load(record_, state_);
+}
+
+void LoggedMatch::takeBegin(const json::object& event) {
+    firstLists_ = event;
+    match_.begin(event);
+    hasBegun_ = true;
+}
+
+json::object LoggedMatch::beginning() const {
+    json::object state = state_;
+    for (const char* list : {"randomEnemyList", "randomCardList"}) {
+        if (hasBegun_) state[list] = firstLists_.at(list);
+    }
+    return state;
+}
+
+json::object LoggedMatch::support() { return match_.get<client::LoadSupportContext>().save(); }
+
+bool LoggedMatch::act(const std::string& user, json::object action) {
+    action["userId"] = user;
+    action["owner"] = user;
+    action["ordinal"] = ordinal(user);
+    action["turnCount"] = board().turnCount;
+    if (!take(action)) return false;
+    keep({{"kind", "action"}, {"action", last(user)}});
+    return true;
+}
+
+void LoggedMatch::skip(const std::string& user, json::object action) {
+    action["rejected"] = true;
+    act(user, std::move(action));
+}
+
+void LoggedMatch::endTurn(const std::string& user, json::object action) {
+    action["type"] = "endTurn";
+    dealLists(board(), random_).writeTo(action);
+    act(user, std::move(action));
+}
+
+/// What a card has decided is in the action only afterwards.
+bool LoggedMatch::take(const json::object& action) {
+    Side& player = sides_[sides_[0].id == text(action, "userId") ? 0 : 1];
+    const bool isEnd = text(action, "type") == "endTurn";
+    json::object taken = action;
+    if (isEnd) {
+        match_.endTurn(player.id, action);
+    } else if (!isRejected(action)) {
+        const client::Action record = client::ActionTypeMap::get(text(action, "type"));
+        if (!record) return false;
+        record->load(action);
+        if (!match_.play(record)) return false;
+        for (const auto& [key, value] : client::ObjectifyActions::objectify(*record)) {
+            taken[key] = value;
+        }
+        if (taken.contains("serverTargetString")) {
+            taken["target"] = json::value(taken["serverTargetString"]);
+        }
+    }
+    ++player.ordinal;
+    actionsInTurn_ = isEnd ? 0 : actionsInTurn_ + 1;
+    player.last = std::move(taken);
+    return true;
+}
+
+std::vector<json::object> LoggedMatch::actions() const {
+    std::vector<json::object> actions;
+    // It may be over for so long that the store has forgotten it.
+    auto entry = store_.find(id_);
+    if (!entry) return actions;
+    for (json::object& event : entry->events) {
+        if (text(event, "kind") == "action") {
+            actions.push_back(std::move(event.at("action").get_object()));
+        }
+    }
+    return actions;
+}
+
+json::object LoggedMatch::replay() const {
+    json::object match = record_;
+    match["gameState"] = client::MatchState::MAIN;
+    json::object state = state_;
+    state["v2BeginGameRequired"] = false;
+    json::object turns;
+    json::object turn = {{"actions", json::array()},
+                         {"randomEnemyList", platform::member(firstLists_, "randomEnemyList")},
+                         {"randomCardList", platform::member(firstLists_, "randomCardList")}};
+    for (const json::object& action : actions()) {
+        if (isRejected(action)) continue;
+        turn["actions"].get_array().push_back(action);
+        if (text(action, "type") != "endTurn") continue;
+        turns[std::to_string(turns.size())] = std::move(turn);
+        turn = {{"actions", json::array()}};
+        for (const char* list : {"randomTargets", "randomEnemyList", "randomCardList"}) {
+            turn[list] = platform::member(action, list);
+        }
+    }
+    turns[std::to_string(turns.size())] = std::move(turn);
+    return {{"beginState",
+             {{"match", std::move(match)}, {"matchData", std::move(state)}, {"_id", id_}}},
+            {"turns", std::move(turns)}};
+}
+
+}  // namespace server

@@ -1,0 +1,101 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/game/headless/HeadlessMatch.h"
+#include "platform/data/Json.h"
+#include "platform/data/Random.h"
+#include "server/matches/MatchStore.h"
+
+namespace server {
+
+/// A match on a board of its own, and the log from which the same board can be had again. Each call
+/// has kept what it did when it returns, so that nobody hears of anything that may get lost. What
+/// the rules refuse has never happened.
+class LoggedMatch {
+public:
+    /// All that has happened happens again.
+    LoggedMatch(const MatchStore::Entry& entry, std::shared_ptr<const client::Content> content,
+                MatchStore& store, platform::Random& random);
+
+    const std::string& id() const { return id_; }
+    const json::object& record() const { return record_; }
+    const std::shared_ptr<const client::Content>& content() const { return content_; }
+    /// False once something couldn't be kept: the board may be ahead of what the store knows.
+    bool isWhole() const { return isWhole_; }
+    /// The winner's id, "tie", or empty while nobody has won.
+    std::string winner();
+
+    // Before the first turn: the players choose the cards with which they begin.
+    bool isPicking() const;
+    bool isPicking(const std::string& user) const;
+    /// For each card that was offered, 1 to have another one.
+    void pick(const std::string& user, const std::vector<std::int32_t>& replace);
+    const json::object& firstHand(const std::string& user) const;
+    const json::object& firstDeck(const std::string& user) const;
+
+    void begin();
+    bool hasBegun() const { return hasBegun_; }
+    /// What is left to chance in the first turn.
+    const json::object& firstLists() const { return firstLists_; }
+    /// The state with which clients begin that turn.
+    json::object beginning() const;
+
+    client::MatchData& board() { return match_.state(); }
+    /// What happened so far in the turn that is under way.
+    json::object support();
+    /// The number of the player's next action.
+    std::int32_t ordinal(const std::string& user) const { return side(user).ordinal; }
+    /// The player's last action, as the other one hears of it; empty before the first.
+    const json::object& last(const std::string& user) const { return side(user).last; }
+    /// How many there were in this turn.
+    int actionsInTurn() const { return actionsInTurn_; }
+    /// All of them. The store knows them, and is seldom asked.
+    std::vector<json::object> actions() const;
+
+    /// False when the rules refuse it.
+    bool act(const std::string& user, json::object action);
+    /// Counts what the rules have refused, as its player did.
+    void skip(const std::string& user, json::object action);
+    /// Also deals what is left to chance in the next turn.
+    void endTurn(const std::string& user, json::object action);
+
+    /// The whole match, to be watched again.
+    json::object replay() const;
+
+private:
+    struct Side {
+        std::string id;
+        std::int32_t ordinal = 0;
+        json::object last;
+    };
+    const Side& side(std::string_view user) const { return sides_[sides_[0].id == user ? 0 : 1]; }
+
+    void keep(const json::object& event);
+    void repeat(const json::object& event);
+    void takePicks(const json::object& event);
+    void loadBoard();
+    void takeBegin(const json::object& event);
+    bool take(const json::object& action);
+
+    MatchStore& store_;
+    platform::Random& random_;
+    std::string id_;
+    json::object record_;
+    json::object state_;  // as it was before the first turn
+    std::array<Side, 2> sides_;
+    std::shared_ptr<const client::Content> content_;
+    client::HeadlessMatch match_;
+    std::size_t events_ = 0;
+    bool isWhole_ = true;
+    json::object firstLists_;
+    int actionsInTurn_ = 0;
+    bool hasBegun_ = false;
+};
+
+}  // namespace server
