@@ -68,11 +68,15 @@ void Duel::breakSomething() {
     if (now >= pluggedInAt_) network.plugIn(true);
     if (now < nextTrouble_) return;
     nextTrouble_ = now + 60 * troubles_.uniform();
-    switch (troubles_.below(4)) {
+    Duelist& one = troubles_.below(2) == 0 ? ann : ben;
+    switch (troubles_.below(5)) {
         case 0:
             return network.cutAll();
         case 1:
             return server.start();
+        case 2:
+            if (one.turn() >= 0 && !one.isOver()) one.leave();
+            return;
         default:
             network.plugIn(false);
             pluggedInAt_ = now + 20 * troubles_.uniform() * troubles_.uniform();
