@@ -74,26 +74,15 @@ void DialogPopupController::last(const std::string& text) { last_ = basic(text);
 std::shared_ptr<View> DialogPopupController::ask(DataMapPtr data) {
     if (last_) return last_;
     if (!windows_->isShown(Windows::CONFIRM_DIALOG)) {
-        open_ = windows_->showWindow(Windows::CONFIRM_DIALOG, std::move(data));
-        closeWhenAnswered(*open_);
-        return open_;
+        return windows_->showWindow(Windows::CONFIRM_DIALOG, std::move(data));
     }
-    if (open_ && !open_->isClosing() && asksTheSame(*open_->externalData(), *data)) return open_;
+    const auto open = windows_->showWindow(Windows::CONFIRM_DIALOG);
+    if (!open->isClosing() && asksTheSame(*open->externalData(), *data)) return open;
     for (const auto& window : waiting_) {
         if (asksTheSame(*window->externalData(), *data)) return window;
     }
     waiting_.push_back(windows_->make(Windows::CONFIRM_DIALOG, std::move(data)));
-    closeWhenAnswered(*waiting_.back());
     return waiting_.back();
-}
-
-// It is still seen for a moment, but who asks again because of the answer asks anew.
-void DialogPopupController::closeWhenAnswered(View& question) {
-    for (const auto& answer : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON}) {
-        question.events().listen(answer, life_, [this, &question] {
-            if (open_.get() == &question) open_.reset();
-        });
-    }
 }
 
 void DialogPopupController::onHidden(const WindowChange& change) {
@@ -102,17 +91,13 @@ void DialogPopupController::onHidden(const WindowChange& change) {
     if (last_ && isAlert) {
         last_ = windows_->showWindow(Windows::ALERT_DIALOG, last_->externalData());
     }
-    if (change.name == Windows::CONFIRM_DIALOG) {
-        // It was closed together with others: what waited would come up out of nowhere.
-        waiting_.clear();
-        open_.reset();
-    }
-    if (change.c != Windows::CONFIRM_DIALOG) return;
-    open_.reset();
-    if (waiting_.empty() || windows_->isShown(Windows::CONFIRM_DIALOG)) return;
-    open_ = waiting_.front();
+    // It was closed together with others: what waited would come up out of nowhere.
+    if (change.name == Windows::CONFIRM_DIALOG) waiting_.clear();
+    if (change.c != Windows::CONFIRM_DIALOG || waiting_.empty()) return;
+    if (windows_->isShown(Windows::CONFIRM_DIALOG)) return;
+    const auto next = waiting_.front();
     waiting_.pop_front();
-    windows_->show(Windows::CONFIRM_DIALOG, open_);
+    windows_->show(Windows::CONFIRM_DIALOG, next);
 }
 
 void DialogPopupController::connectionError() {

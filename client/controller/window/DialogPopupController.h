@@ -29,7 +29,7 @@ public:
     void last(const std::string& text);
 
     /// While another question is open, this one waits until that is answered. The same question
-    /// again is the open one.
+    /// again is the open one, unless that is on its way out.
     std::shared_ptr<View> confirm(const std::string& text, const std::string& cancelText = {},
                                   const std::string& confirmText = {}, DataMapPtr data = {});
     std::shared_ptr<View> confirmWithKeys(const std::string& textKey,
@@ -43,12 +43,10 @@ public:
 
 private:
     std::shared_ptr<View> ask(DataMapPtr data);
-    void closeWhenAnswered(View& question);
     void onHidden(const WindowChange& change);
 
     Inject<WindowController> windows_;
     Inject<Debug> debug_;
-    std::shared_ptr<View> open_;
     std::deque<std::shared_ptr<View>> waiting_;
     std::shared_ptr<View> last_;
 };

@@ -106,16 +106,16 @@ void SpecialPopupView::closeOnTap() {
 
 void SpecialPopupView::dispatchConfirm() {
     if (isClosing_) return;
+    close();
     tell(WindowResult::CONFIRMED, externalData());
     removeResultListeners();
-    close();
 }
 
 void SpecialPopupView::closeFromButton() {
     if (isClosing_) return;
     sound_->playSound("click_out");
-    tell(WindowResult::CANCELLED_WITH_BUTTON, externalData());
     close();
+    tell(WindowResult::CANCELLED_WITH_BUTTON, externalData());
 }
 
 void SpecialPopupView::closeWithSound() {

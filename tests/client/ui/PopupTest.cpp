@@ -59,15 +59,26 @@ TEST_F(Popups, TellHowTheyWereClosed) {
 }
 
 TEST_F(Popups, AQuestionOnItsWayOutCanBeAskedAnew) {
-    const auto data = std::make_shared<DataMap>();
-    data->set("closeOnTapShroud", true);
-    const auto first = dialogs.confirm("Sure?", "", "", data);
-    screen.client.advance(0.5);
-    screen.tap(BESIDE);
-    const auto second = dialogs.confirm("Sure?", "", "", data);
-    screen.client.advance(0.5);
-    EXPECT_NE(second, first);
-    EXPECT_TRUE(second->isOnStage());
+    const auto ask = [this] {
+        const auto data = std::make_shared<DataMap>();
+        data->set("closeOnTapShroud", true);
+        return dialogs.confirm("Sure?", "", "", data);
+    };
+    for (const platform::Point place : {CONFIRM, CANCEL, BESIDE}) {
+        const auto first = ask();
+        std::shared_ptr<View> second;
+        for (const auto& answer : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON}) {
+            first->events().listen(answer, screen.client.life, [&] { second = ask(); });
+        }
+        screen.client.advance(0.5);
+        screen.tap(place);
+        if (place == BESIDE) second = ask();
+        screen.client.advance(0.5);
+        ASSERT_NE(second, nullptr);
+        EXPECT_NE(second, first);
+        EXPECT_TRUE(second->isOnStage());
+        dialogs.hideDialogs();
+    }
 }
 
 TEST_F(Popups, AlertsCloseAtAnyTap) {

@@ -57,20 +57,6 @@ TEST_F(Asking, AnotherQuestionWaitsWithItsOwnDataAndListeners) {
     EXPECT_EQ(second->externalData()->text("text"), "Buy?");
 }
 
-TEST_F(Asking, AnAnswerMayLeadToTheSameQuestion) {
-    for (const auto& answer : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON}) {
-        const auto first = dialogs.confirm("Try again?");
-        std::shared_ptr<View> second;
-        first->events().listen(answer, client.life,
-                               [&] { second = dialogs.confirm("Try again?"); });
-        first->tell(answer);
-        ASSERT_NE(second, first);
-        windows.hideWindow(Windows::CONFIRM_DIALOG);
-        EXPECT_EQ(windows.showWindow(Windows::CONFIRM_DIALOG), second);
-        dialogs.hideDialogs();
-    }
-}
-
 TEST_F(Asking, NothingComesAfterTheLastWord) {
     dialogs.last("Please restart.");
     dialogs.basic("You have mail.");
