@@ -20,17 +20,9 @@ void AppPauseState::unpauseCallback(std::function<void()> function) {
     queue_.push_back({{}, std::move(function)});
 }
 
-void AppPauseState::addUnique(platform::Callee callee, std::function<void()> function) {
-    const auto isSame = [&](const Callback& other) { return other.callee == callee; };
-    if (std::none_of(queue_.begin(), queue_.end(), isSame)) {
-        queue_.push_back({callee, std::move(function)});
-    }
-}
-
-void AppPauseState::addPermanent(platform::Callee callee, std::function<void()> function) {
-    const auto isSame = [&](const Callback& other) { return other.callee == callee; };
-    if (std::none_of(permanent_.begin(), permanent_.end(), isSame)) {
-        permanent_.push_back({callee, std::move(function)});
+void AppPauseState::addOnce(std::vector<Callback>& callbacks, Callback callback) {
+    if (std::ranges::count(callbacks, callback.callee, &Callback::callee) == 0) {
+        callbacks.push_back(std::move(callback));
     }
 }
 

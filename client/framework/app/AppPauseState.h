@@ -30,15 +30,15 @@ public:
     template <class Owner, class Class, class... Args, class... Values>
     void uniqueUnpauseCallback(const platform::Lifetime& life, Owner* owner,
                                void (Class::*method)(Args...), Values... values) {
-        addUnique(platform::Callee(static_cast<const Class*>(owner), method),
-                  life.guard([=] { (owner->*method)(values...); }));
+        addOnce(queue_, {platform::Callee(static_cast<const Class*>(owner), method),
+                         life.guard([=] { (owner->*method)(values...); })});
     }
     /// Runs the method at every activation; adding it twice is adding it once.
     template <class Owner, class Class>
     void permanentUnpauseCallback(const platform::Lifetime& life, Owner* owner,
                                   void (Class::*method)()) {
-        addPermanent(platform::Callee(static_cast<const Class*>(owner), method),
-                     life.guard([=] { (owner->*method)(); }));
+        addOnce(permanent_, {platform::Callee(static_cast<const Class*>(owner), method),
+                             life.guard([=] { (owner->*method)(); })});
     }
 
 private:
@@ -49,8 +49,7 @@ private:
 
     void onActivate();
     void onDeactivate();
-    void addUnique(platform::Callee callee, std::function<void()> function);
-    void addPermanent(platform::Callee callee, std::function<void()> function);
+    static void addOnce(std::vector<Callback>& callbacks, Callback callback);
 
     Inject<StopEverythingOnDeactivateStrategy> stopEverything_;
     bool paused_ = false;

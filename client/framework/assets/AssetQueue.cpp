@@ -1,11 +1,11 @@
 #include "framework/assets/AssetQueue.h"
 
 #include <algorithm>
-#include <exception>
 
 #include "framework/assets/AssetRepair.h"
 #include "framework/debug/Debug.h"
 #include "framework/util/MultiLoadCallback.h"
+#include "platform/events/CallEach.h"
 
 namespace client {
 
@@ -17,19 +17,6 @@ constexpr double BETWEEN_LOADS = 0.01;  // seconds, so that a screen goes on mov
 
 bool contains(const std::vector<std::string>& list, const std::string& name) {
     return std::find(list.begin(), list.end(), name) != list.end();
-}
-
-/// One that fails must not keep the others waiting for ever.
-void callAll(const std::vector<AssetQueue::Callback>& callbacks) {
-    std::exception_ptr fault;
-    for (const auto& callback : callbacks) {
-        try {
-            callback();
-        } catch (...) {
-            if (!fault) fault = std::current_exception();
-        }
-    }
-    if (fault) std::rethrow_exception(fault);
 }
 
 }  // namespace
@@ -80,7 +67,7 @@ bool AssetQueue::repair(const std::string& name) {
 void AssetQueue::finish(const std::string& name, const std::string& failure) {
     if (!failure.empty()) debug_->Log("asset " + name + ": " + failure);
     const auto callbacks = callbacks_.extract(name);
-    if (!callbacks.empty()) callAll(callbacks.mapped());
+    if (callbacks) platform::callEach(callbacks.mapped(), [](const auto& callback) { callback(); });
 }
 
 void AssetQueue::removeReference(const std::string& name) {
