@@ -6,6 +6,8 @@
 namespace client {
 
 class AttackTargetStrategy;
+class MatchModel;
+class StealthDisplayStrategy;
 
 /// Marks what an enemy threatens in its next turn.
 class UnitEnemyRangeFeedback : public BaseTileFeedback {
@@ -15,8 +17,13 @@ public:
 
 private:
     void onShow(const Piece& piece);
+    void hide();
+    void update();
 
     Inject<AttackTargetStrategy> targets_;
+    Inject<MatchModel> match_;
+    Inject<StealthDisplayStrategy> stealth_;
+    Piece piece_;
 };
 
 }  // namespace client

@@ -10,6 +10,7 @@
 #include "core/game/gameplay/actions/movement/PathingEvent.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
+#include "core/game/gameplay/map_objects/GameDisplayEvent.h"
 #include "core/game/gameplay/map_objects/StealthHint.h"
 #include "core/game/gameplay/spells/assets/AnimationRepository.h"
 #include "core/game/headless/StartRules.h"
@@ -29,6 +30,7 @@
 #include "views/game/combat/container/CombatObjectContainer.h"
 #include "views/game/combat/container/StatsDisplayContainer.h"
 #include "views/game/tiles/MouseoverTilesFeedback.h"
+#include "views/game/tiles/UnitEnemyRangeFeedback.h"
 #include "worldDisplay/EngineMouseEvent.h"
 #include "worldDisplay/ObjectView.h"
 
@@ -194,6 +196,26 @@ TEST(BoardMatch, MarksTheTileOnWhichTheNextOrderWouldAct) {
     match.send(EngineMouseEvent::MOUSE_MOVE, {.tile = {15, 12}});
     match.send(PathingEvent::HIDE_MOVE_PATHS);
     EXPECT_FALSE(match.get<MouseoverTilesFeedback>().isShowing());
+}
+
+TEST(BoardMatch, TheThreatOfAnEnemyMovesWithIt) {
+    BoardMatch match;
+    match.start<UnitEnemyRangeFeedback>();
+    const Piece goose = match.unit("deckhand", "ben", 20, 14);
+    const auto isMarked = [&](const char* tile) {
+        return match.get<ObjectView>().isReady(std::string("feedbackTileEnemyRange") + tile);
+    };
+    match.send(GameDisplayEvent::SHOW_ATTACK_TILES, goose);
+    EXPECT_TRUE(isMarked("1914"));
+    EXPECT_FALSE(isMarked("1614"));
+    const Action walk =
+        std::make_shared<MovementAction>("ben", goose->id(), TileList{{19, 14}, {18, 14}});
+    match.begin(walk);
+    match.wait(4);
+    EXPECT_TRUE(isMarked("1614"));
+    goose->setHealth(0);
+    match.send(ActionEvent::DISPLAY_COMPLETE, walk);
+    EXPECT_FALSE(isMarked("1914"));
 }
 
 TEST(BoardMatch, WhatFollowsAChainWaitsForItsLastLink) {
