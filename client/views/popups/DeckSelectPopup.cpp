@@ -61,7 +61,7 @@ std::shared_ptr<platform::DisplayObject> DeckSelectPopup::drawTile(const UserDec
 }
 
 void DeckSelectPopup::select(const UserDeck& deck) {
-    if (deck.isSpacer) return;
+    if (deck.isSpacer || isClosing()) return;
     sound_->playSound("ui_battle");
     if (!list_->isUsable(deck, mode())) {
         return list_->showInvalidSelection(deck.id, mode(), cmsVersion());
