@@ -3,7 +3,6 @@
 #include <ctime>
 
 #include "platform/app/Application.h"
-#include "platform/app/NativeStage.h"
 
 namespace apps {
 

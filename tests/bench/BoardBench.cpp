@@ -19,7 +19,6 @@
 #include "core/game/gameplay/actions/movement/PathingEvent.h"
 #include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
-#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
 #include "core/game/gameplay/map_objects/GameDisplayEvent.h"
 #include "core/game/gameplay/show/CombatAnimator.h"

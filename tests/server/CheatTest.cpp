@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/spells/PlayerSpells.h"
 #include "core/game/match/MatchData.h"
 #include "framework/remote/socket/SocketService.h"
 #include "server/matches/Room.h"

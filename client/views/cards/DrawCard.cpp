@@ -19,8 +19,6 @@
 #include "core/game/nux/IsTutorialStrategy.h"
 #include "core/remote/ServerConfigData.h"
 #include "framework/assets/BoneAssetLoader.h"
-#include "platform/display/AnimationClock.h"
-#include "platform/skeleton/Armature.h"
 #include "views/cards/CardSprite.h"
 #include "views/cards/SetIconSpriteManager.h"
 

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "core/game/cards/texts/CardModel.h"
-#include "ui/Group.h"
 #include "views/cards/CardPool.h"
 #include "views/cards/CardSprite.h"
 #include "views/cards/DrawCard.h"

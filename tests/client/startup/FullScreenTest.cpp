@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
 #include "controller/bus/States.h"
 #include "controller/view/ViewController.h"
 #include "controller/window/DialogPopupController.h"

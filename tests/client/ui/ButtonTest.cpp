@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "platform/display/Filter.h"
 #include "tests/client/ui/Screen.h"
 #include "ui/button/BitmapTextButton.h"
 

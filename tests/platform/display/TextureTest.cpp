@@ -1,5 +1,4 @@
 #include "platform/display/Atlas.h"
-#include "platform/display/Filter.h"
 #include "platform/display/Image.h"
 #include "platform/display/Screen.h"
 #include "platform/display/Texture.h"

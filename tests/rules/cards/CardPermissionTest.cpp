@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
 #include "tests/support/Rules.h"
 

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/game/gameplay/actions/CombatActionModel.h"
-#include "core/game/gameplay/effects/Effect.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
 #include "tests/support/Rules.h"

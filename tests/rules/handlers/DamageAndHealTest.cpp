@@ -3,7 +3,6 @@
 
 #include "core/game/gameplay/actions/ActionEvent.h"
 #include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/spells/ModifySpellModel.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Rules.h"

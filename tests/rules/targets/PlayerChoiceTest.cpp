@@ -14,7 +14,6 @@
 #include "core/game/gameplay/combat/PlayerActionFeedback.h"
 #include "core/game/gameplay/combat/TargetReticuleStrategy.h"
 #include "core/game/gameplay/map_objects/GameDisplayEvent.h"
-#include "core/game/gameplay/turns/TurnEvent.h"
 #include "tests/support/DrawnBoard.h"
 #include "tests/support/Effects.h"
 

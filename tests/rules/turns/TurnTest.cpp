@@ -3,7 +3,6 @@
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/TurnActions.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
-#include "core/game/gameplay/turns/CurrentTurnPlaying.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/gameplay/turns/VictoryEvent.h"
 #include "core/game/gameplay/turns/VictoryManager.h"

@@ -2,7 +2,6 @@
 
 #include "controller/bus/States.h"
 #include "controller/state/StateController.h"
-#include "controller/window/DialogPopupController.h"
 #include "core/game/dlc/DLCManager.h"
 #include "core/game/nux/NuxModel.h"
 #include "core/user/auth/RequestLoginToken.h"

@@ -3,7 +3,6 @@
 #include "controller/bus/MenuEvent.h"
 #include "core/game/gameplay/turns/VictoryEvent.h"
 #include "core/game/match/MatchEvent.h"
-#include "ui/button/BitmapTextButton.h"
 
 namespace client {
 

@@ -7,7 +7,6 @@
 #include "core/remote/ServerConfigData.h"
 #include "framework/app/identity/Auth.h"
 #include "framework/remote/socket/SocketService.h"
-#include "framework/sound/SoundSystem.h"
 #include "tests/support/Client.h"
 #include "tests/support/SocketServer.h"
 

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/analytics/AnalyticsController.h"
-#include "core/analytics/IsPayingUserModel.h"
 #include "core/analytics/PlayerStatistics.h"
 #include "core/game/nux/NuxModel.h"
 #include "core/user/User.h"

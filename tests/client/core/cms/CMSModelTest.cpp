@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/cms/CMSModel.h"
-#include "core/game/config/GameConfig.h"
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map_objects/UnitModel.h"
 #include "tests/support/Content.h"

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "controller/bus/MenuEvent.h"
-#include "core/notifications/NotificationsEvent.h"
 #include "core/notifications/NotificationsModel.h"
 #include "core/user/User.h"
 #include "core/user/settings/UserSettings.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/StateEvent.h"
 #include "core/game/match/MatchEvent.h"
 #include "framework/app/AppPauseState.h"
 #include "framework/sound/SoundSettings.h"

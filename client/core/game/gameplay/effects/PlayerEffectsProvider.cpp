@@ -4,7 +4,6 @@
 #include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/effects/GatheredEffects.h"
 #include "core/game/gameplay/map_objects/GetMainBase.h"
-#include "core/game/gameplay/map_objects/ICombatObject.h"
 #include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
 #include "core/game/match/MatchModel.h"
 #include "core/game/outside/RuleSwitches.h"

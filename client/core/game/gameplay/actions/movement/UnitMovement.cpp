@@ -10,7 +10,6 @@
 #include "core/game/gameplay/combat/AttributeProvider.h"
 #include "core/game/gameplay/combat/FacingUpdate.h"
 #include "core/game/gameplay/combat/RangeStrategy.h"
-#include "core/game/gameplay/effects/EffectInstance.h"
 #include "core/game/gameplay/effects/EffectsManager.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"

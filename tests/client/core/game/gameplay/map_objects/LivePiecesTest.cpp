@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/game/gameplay/effects/EffectsModel.h"
 #include "core/game/gameplay/map/MapObjectIndex.h"
 #include "core/game/gameplay/map_objects/CombatObjectEvent.h"
 #include "core/game/gameplay/map_objects/CombatObjectModel.h"

@@ -6,7 +6,6 @@
 #include "core/game/gameplay/resource/MaxGoldStrategy.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/resource/ResourceEvent.h"
-#include "core/game/gameplay/resource/ResourceInstance.h"
 #include "tests/support/Match.h"
 
 namespace client {

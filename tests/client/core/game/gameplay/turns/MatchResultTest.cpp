@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "controller/bus/MenuEvent.h"
-#include "controller/bus/StateEvent.h"
 #include "controller/window/WindowController.h"
 #include "core/game/gameplay/actions/ActionPlaybackEvent.h"
 #include "core/game/gameplay/turns/VictoryEvent.h"
