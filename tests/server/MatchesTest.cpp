@@ -31,8 +31,8 @@ protected:
         std::string id() const { return std::string(account.at("id").get_string()); }
     };
 
-    Player join(const std::string& device) {
-        Player player{newPlayer(device), connect(server.ports.game), {}};
+    Player join() {
+        Player player{newPlayer(), connect(server.ports.game), {}};
         logIn(*player.game, player.account);
         EXPECT_EQ(player.game->routes(), "authenticated updateStatus");
         return player;
@@ -90,8 +90,7 @@ protected:
 };
 
 TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
-    Player ann = join("device-password-of-ann-123");
-    Player ben = join("device-password-of-ben-123");
+    Player ann = join(), ben = join();
     pair(ann, ben);
     for (Player* player : {&ann, &ben}) {
         const json::object loaded = load(*player);
@@ -126,8 +125,7 @@ TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
 }
 
 TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
-    Player ann = join("device-password-of-ann-123");
-    Player ben = join("device-password-of-ben-123");
+    Player ann = join(), ben = join();
     pair(ann, ben);
     load(ann);
     enter(ann);
@@ -141,7 +139,7 @@ TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
 }
 
 TEST_F(MatchesTest, HurriesNobodyWhoPractises) {
-    Player ann = join("device-password-of-ann-123");
+    Player ann = join();
     say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
     ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
     load(ann);
@@ -155,7 +153,7 @@ TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
     const Folder folder;
     server.file = folder.path / "server.db";
     server.start();
-    Player ann = join("device-password-of-ann-123");
+    Player ann = join();
     say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
     ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
     enter(ann);
@@ -188,8 +186,7 @@ TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
 
 // The first of two actions got lost, and the client has loaded the match anew since.
 TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
-    Player ann = join("device-password-of-ann-123");
-    Player ben = join("device-password-of-ben-123");
+    Player ann = join(), ben = join();
     begin(ann, ben);
     const auto act = [&](const char* type, int ordinal) {
         say(*ann.game, {{"route", "v2DoAction"}, {"type", type}, {"ordinal", ordinal}});
@@ -203,8 +200,7 @@ TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
 }
 
 TEST_F(MatchesTest, KeepsNothingThatNoClientWouldSay) {
-    Player ann = join("device-password-of-ann-123");
-    Player ben = join("device-password-of-ben-123");
+    Player ann = join(), ben = join();
     pair(ann, ben);
     enter(ann);
     say(*ann.game, {{"route", "v2DoAction"}, {"ordinal", 7}, {"junk", std::string(100'000, ' ')}});
@@ -212,7 +208,7 @@ TEST_F(MatchesTest, KeepsNothingThatNoClientWouldSay) {
 }
 
 TEST_F(MatchesTest, LeavesNobodyWithMatchesBeyondNumber) {
-    Player ann = join("device-password-of-ann-123");
+    Player ann = join();
     for (int i = 0; i < 12; ++i) {
         say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
         hear(ann, "matchmakingMessage");
@@ -237,8 +233,7 @@ TEST_F(MatchesTest, GoesOnFromWhatWasKeptWhenTheDiskWasFull) {
     const Folder folder;
     server.file = folder.path / "server.db";
     server.start();
-    Player ann = join("device-password-of-ann-123");
-    Player ben = join("device-password-of-ben-123");
+    Player ann = join(), ben = join();
     begin(ann, ben);
     enter(ben);
     hear(ben, "gameBegin");
@@ -253,8 +248,7 @@ TEST_F(MatchesTest, GoesOnFromWhatWasKeptWhenTheDiskWasFull) {
 }
 
 TEST_F(MatchesTest, LetsPlayersGiveUpWhicheverTurnTheyStillSee) {
-    Player ann = join("device-password-of-ann-123");
-    Player ben = join("device-password-of-ben-123");
+    Player ann = join(), ben = join();
     begin(ann, ben);
     say(*ben.game,
         {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", -1}});
