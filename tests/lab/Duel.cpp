@@ -63,13 +63,18 @@ void Duel::pass(double longest) {
     }
 }
 
+void Duel::wakeBoth() {
+    for (Duelist* one : {&ann, &ben}) one->stage.setActive(true);
+}
+
 void Duel::breakSomething() {
     const double now = ann.clock.seconds();
     if (now >= pluggedInAt_) network.plugIn(true);
     if (now < nextTrouble_) return;
     nextTrouble_ = now + 60 * troubles_.uniform();
+    wakeBoth();
     Duelist& one = troubles_.below(2) == 0 ? ann : ben;
-    switch (troubles_.below(5)) {
+    switch (troubles_.below(6)) {
         case 0:
             return network.cutAll();
         case 1:
@@ -77,6 +82,8 @@ void Duel::breakSomething() {
         case 2:
             if (one.turn() >= 0 && !one.isOver()) one.leave();
             return;
+        case 3:
+            return one.stage.setActive(false);
         default:
             network.plugIn(false);
             pluggedInAt_ = now + 20 * troubles_.uniform() * troubles_.uniform();
@@ -115,6 +122,7 @@ std::string Duel::play(int untilTurn) {
     if (std::string error = compare(); !error.empty()) return error;
     // Both may have given up at once.
     network.plugIn(true);
+    wakeBoth();
     (void)wait([this] { return winners().empty(); }, 120);
     return winners();
 }

@@ -30,8 +30,10 @@ public:
     test::LocalServer server{network, ann.clock, ann.tweener};
 
 private:
-    /// The line is cut or silent for a while, or the server is killed and started again.
+    /// The line is cut or silent for a while, the server is killed and started again, or a player
+    /// goes to another screen or to sleep.
     void breakSomething();
+    void wakeBoth();
     /// Lets time pass until the next thing happens, or so many seconds at most.
     void pass(double longest);
     bool wait(const std::function<bool()>& over, double longest);

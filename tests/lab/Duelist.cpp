@@ -42,10 +42,12 @@
 #include "core/user/User.h"
 #include "core/user/auth/MaintainAuthentication.h"
 #include "core/user/auth/RequestLoginToken.h"
+#include "framework/app/AppPauseState.h"
 #include "framework/app/localConfig/BuildSettings.h"
 #include "framework/remote/http/AccessDeniedResendBacklog.h"
 #include "framework/remote/http/UrlRequestBuilder.h"
 #include "framework/remote/socket/SocketService.h"
+#include "framework/tween/TweenController.h"
 #include "framework/wire/PayloadKey.h"
 #include "tests/support/SlowScreen.h"
 
@@ -129,6 +131,8 @@ void Duelist::start() {
     injector.get<ResumeMatch>();
     injector.get<MatchListModel>();
     injector.get<StartRealTimeMatch>();
+    get<AppPauseState>().setup(&stage);
+    get<TweenController>();
     get<StateController>().startup();
     send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
 }
