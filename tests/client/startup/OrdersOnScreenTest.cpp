@@ -1,9 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "controller/bus/StateEvent.h"
+#include "controller/bus/States.h"
 #include "core/game/gameplay/actions/ActionEvent.h"
+#include "core/game/gameplay/actions/ActionTypeMap.h"
 #include "core/game/gameplay/actions/BoardActions.h"
+#include "core/game/gameplay/actions/ObjectifyActions.h"
 #include "core/game/gameplay/actions/SpellAction.h"
+#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "core/game/gameplay/turns/TurnBegin.h"
 #include "tests/support/Board.h"
+#include "tests/support/RandomPlayer.h"
 #include "worldDisplay/ObjectView.h"
 
 namespace client {
@@ -40,6 +47,69 @@ TEST(OrdersOnScreen, AreCarriedOutAndSeen) {
     cast("page_turn", pushed->id());
     EXPECT_EQ(pushed->tile(), (Tile{17, 10}));
     cast("terrible_honk", "16,10");
+}
+
+/// A match on the screen, and the same one without any, whose actions it shows.
+class ShownMatch : public test::Board {
+public:
+    ShownMatch() {
+        get<FastEventBus>().send(StateEvent::SWITCH_STATE, {States::GAME});
+        advance(2);
+        get<FastEventBus>().listen(ActionEvent::DISPLAY_COMPLETE, life_,
+                                   [this](const Action& action) { over_ = action; });
+        rules.get<FastEventBus>().listen(ActionEvent::BEGUN, life_, [this](const Action& action) {
+            if (!action->subAction()) sent_ = ObjectifyActions::objectify(*action);
+        });
+    }
+
+    void play(const Action& wish) {
+        if (!wish || !rules.play(wish)) return;
+        const Action action = ActionTypeMap::get(wish->type());
+        action->load(sent_);
+        get<FastEventBus>().send(ActionEvent::PLAY_FROM_REALTIME, action);
+        for (int i = 0; i < 200 && over_ != action; ++i) advance(0.1);
+        compare(json::serialize(sent_));
+    }
+    void endTurn(const json::object& chance) {
+        const std::string player = match().currentTurn();
+        rules.endTurn(player, chance);
+        state().loadChance(chance, state().turnCount);
+        get<TurnBegin>().switchFrom(player);
+        for (int i = 0; i < 200 && get<TurnBegin>().isSwitching(); ++i) advance(0.1);
+        compare("end of turn");
+    }
+
+    test::Rules rules;
+
+private:
+    void compare(const std::string& after) {
+        SCOPED_TRACE(after);
+        advance(2);
+        ASSERT_EQ(json::serialize(state().getRemoteValidationState()),
+                  json::serialize(rules.state().getRemoteValidationState()));
+        for (const Piece& piece : match().getCombatObjects()) {
+            const auto figure = get<ObjectView>().find(piece->id());
+            ASSERT_EQ(figure != nullptr, !piece->isDead() || piece->name() == "castle");
+            if (!figure) continue;
+            EXPECT_EQ(figure->animation(), "idle") << piece->name();
+            const platform::Point tile = get<GetTileDisplayPoint>().getTilePoint(piece->tile());
+            EXPECT_NEAR(figure->point().x, tile.x, 0.1) << piece->name();
+            EXPECT_NEAR(figure->point().y, tile.y, 2.1) << piece->name();
+        }
+    }
+
+    platform::Lifetime life_;
+    json::object sent_;
+    Action over_;
+};
+
+TEST(OrdersOnScreen, LeadToTheSameBoardAsWithoutAScreen) {
+    ShownMatch match;
+    test::RandomPlayer whim(match.rules, 1);
+    for (int turn = 0; turn < 8 && !HasFatalFailure(); ++turn) {
+        for (int i = 0; i < 4; ++i) match.play(whim.wish(match.match().currentTurn()));
+        match.endTurn(whim.chance());
+    }
 }
 
 /// Or the fall of who dies of the blow would be missing.
