@@ -71,6 +71,12 @@ json::object Results::redeem(const std::string& match, const std::string& user,
               {"endMaxExp", end.needed}}}};
 }
 
+bool Results::isRedeemed(const std::string& match, const std::string& user) const {
+    return database_
+        .row("SELECT 1 FROM match_results WHERE account = ? AND match = ?", {user, match})
+        .has_value();
+}
+
 json::array Results::wonScenarios(const std::string& user) const {
     json::array names;
     for (const Row& row :

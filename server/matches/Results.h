@@ -17,6 +17,7 @@ public:
     /// The message that tells the player of the result.
     json::object redeem(const std::string& match, const std::string& user,
                         const std::string& scenario, const std::string& winner);
+    bool isRedeemed(const std::string& match, const std::string& user) const;
     // For the start of a session.
     json::array wonScenarios(const std::string& user) const;
     json::object levelOf(const std::string& user) const;
