@@ -100,6 +100,8 @@ Duelist::Duelist(platform::Network& shared, std::uint64_t seed)
     start();
     listen(LOG_ERROR, [this](const LoggedError& error) { errors.push_back(error.message); });
     listen(RealtimeEvent::RESYNC, [this] { ++resyncs; });
+    // The game begins anew then, and leads back to the match.
+    listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [this] { leave(); });
     listen(StartingPicksEvent::READY, [this] { pick(); });
     listen(StartingPicksEvent::OWN_RECEIVED, [this](const json::object&) { onPicked(); });
     listen(StartingPicksEvent::OPPONENT_RECEIVED, [this] { onPicked(); });
