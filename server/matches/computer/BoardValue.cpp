@@ -101,19 +101,7 @@ BoardValue::Fighter BoardValue::look(const Piece& piece) const {
     return fighter;
 }
 
-double BoardValue::of(const std::string& player) const {
-    const std::string& victor = match_.victor();
-    if (!victor.empty()) {
-        return victor == player ? VICTORY : victor == client::VictoryManager::TIE ? 0 : -VICTORY;
-    }
-    std::vector<Fighter> fighters;
-    const Fighter* castles[2] = {};
-    for (const Piece& piece : match_.match().getCombatObjects()) {
-        if (!piece->isDead()) fighters.push_back(look(piece));
-    }
-    for (const Fighter& fighter : fighters) {
-        if (fighter.isCastle) castles[fighter.piece->owner() == player ? 0 : 1] = &fighter;
-    }
+void BoardValue::findDangers(std::vector<Fighter>& fighters) {
     for (const Fighter& attacker : fighters) {
         if (attacker.damage <= 0) continue;
         for (Fighter& target : fighters) {
@@ -124,37 +112,51 @@ double BoardValue::of(const std::string& player) const {
             }
         }
     }
+}
+
+double BoardValue::ofCastle(const Fighter& castle, bool isOwn) const {
+    const double fall = isOwn ? weights_.lethalRisk : weights_.lethalThreat;
+    return castle.worth + castle.health * weights_.castle -
+           weights_.lowCastle / std::max(castle.health, 0.5) -
+           castle.danger * (isOwn ? weights_.castleRisk : weights_.castleThreat) -
+           (castle.danger >= castle.health ? fall : 0);
+}
+
+double BoardValue::ofPiece(const Fighter& fighter, bool isOwn, const Fighter* goal) const {
+    const double lost = std::min(1.0, fighter.danger / std::max(fighter.health, 0.5));
+    const double worth = fighter.worth * (1 - lost * (isOwn ? weights_.risk : weights_.threat));
+    if (!goal || fighter.piece->isBuilding()) return worth;
+    return worth - weights_.step * fighter.damage * 0.5 *
+                       client::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
+}
+
+double BoardValue::of(const std::string& player) const {
+    const std::string& victor = match_.victor();
+    if (!victor.empty()) {
+        return victor == player ? VICTORY : victor == client::VictoryManager::TIE ? 0 : -VICTORY;
+    }
+    std::vector<Fighter> fighters;
+    for (const Piece& piece : match_.match().boardObjects()) {
+        if (!piece->isDead()) fighters.push_back(look(piece));
+    }
+    findDangers(fighters);
+    const auto isOwn = [&](const Fighter& fighter) { return fighter.piece->owner() == player; };
+    const Fighter* goals[2] = {};  // for the player's pieces the second one
+    for (const Fighter& fighter : fighters) {
+        if (fighter.isCastle) goals[isOwn(fighter) ? 0 : 1] = &fighter;
+    }
     double value = 0;
     for (const Fighter& fighter : fighters) {
-        const bool isOwn = fighter.piece->owner() == player;
-        const double sign = isOwn ? 1 : -1;
-        if (fighter.isCastle) {
-            value += sign * (fighter.worth + fighter.health * weights_.castle -
-                             weights_.lowCastle / std::max(fighter.health, 0.5));
-            const double left = fighter.health - fighter.danger;
-            if (isOwn) {
-                value -= fighter.danger * weights_.castleRisk;
-                if (left <= 0) value -= weights_.lethalRisk;
-            } else {
-                value += fighter.danger * weights_.castleThreat;
-                if (left <= 0) value += weights_.lethalThreat;
-            }
-            continue;
-        }
-        double worth = fighter.worth;
-        const double lost = std::min(1.0, fighter.danger / std::max(fighter.health, 0.5));
-        worth *= 1 - lost * (isOwn ? weights_.risk : weights_.threat);
-        const Fighter* goal = castles[isOwn ? 1 : 0];
-        if (goal && !fighter.piece->isBuilding()) {
-            worth -= weights_.step * fighter.damage * 0.5 *
-                     client::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
-        }
-        value += sign * worth;
+        const bool own = isOwn(fighter);
+        const double worth =
+            fighter.isCastle ? ofCastle(fighter, own) : ofPiece(fighter, own, goals[own ? 1 : 0]);
+        value += own ? worth : -worth;
     }
     const std::string opponent = match_.match().getCurrentOpponent(player);
-    value += weights_.card * double(match_.match().getSpells(player).size());
-    value -= weights_.card * double(match_.match().getSpells(opponent).size());
-    return value;
+    const auto cards = [this](const std::string& owner) {
+        return double(match_.match().getSpells(owner).size());
+    };
+    return value + weights_.card * (cards(player) - cards(opponent));
 }
 
 }  // namespace server

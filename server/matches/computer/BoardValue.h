@@ -2,6 +2,7 @@
 
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "core/game/gameplay/map_objects/Piece.h"
 
@@ -56,6 +57,12 @@ private:
 
     Fighter look(const client::Piece& piece) const;
     double effectsOn(const client::Piece& piece) const;
+    /// Whom the others can reach in their next turn.
+    static void findDangers(std::vector<Fighter>& fighters);
+    // For their owner.
+    double ofCastle(const Fighter& castle, bool isOwn) const;
+    /// `goal` is the castle that it marches on.
+    double ofPiece(const Fighter& fighter, bool isOwn, const Fighter* goal) const;
 
     client::HeadlessMatch& match_;
     Weights weights_;
