@@ -144,12 +144,10 @@ void AttackSpecials::spiritLink(const Strike& strike) const {
 }
 
 Piece AttackSpecials::findRedirect(const Strike& strike) const {
-    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
-        for (const Piece& piece : *pieces) {
-            if (piece->isDead() || piece->owner() != strike.struck->owner()) continue;
-            if (platform::isOn(effects_->getEffects(piece, "spirit_link", EffectFilter::BASIC))) {
-                return piece;
-            }
+    for (const Piece& piece : match_->boardObjects()) {
+        if (piece->isDead() || piece->owner() != strike.struck->owner()) continue;
+        if (platform::isOn(effects_->getEffects(piece, "spirit_link", EffectFilter::BASIC))) {
+            return piece;
         }
     }
     return nullptr;

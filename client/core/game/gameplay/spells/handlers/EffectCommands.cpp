@@ -63,8 +63,7 @@ std::int32_t EffectCommands::countEnemyAuras(std::string_view caster) const {
         return !piece->isDead() && piece->owner() != caster && definition &&
                !definition->aura.empty();
     };
-    return static_cast<std::int32_t>(std::ranges::count_if(match_->boardUnits(), isEnemyAura) +
-                                     std::ranges::count_if(match_->boardBuildings(), isEnemyAura));
+    return static_cast<std::int32_t>(std::ranges::count_if(match_->boardObjects(), isEnemyAura));
 }
 
 void EffectCommands::doubleAttack(const Piece& piece, const Order&) {

@@ -110,8 +110,7 @@ Pieces CompGetAllTargets::collect(const Filter& filter) const {
     } else if (data.random_area) {
         return drawInArea(filter);
     } else {
-        std::ranges::for_each(match_->boardUnits(), add);
-        std::ranges::for_each(match_->boardBuildings(), add);
+        std::ranges::for_each(match_->boardObjects(), add);
     }
     return pieces;
 }
@@ -205,11 +204,9 @@ std::string CompGetAllTargets::getRandomTargetId(std::string_view owner,
         const Piece piece = match_->getExistingCombatObject(id);
         if (piece && canBeDrawn(piece)) return id;
     }
-    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
-        const auto found = std::ranges::find_if(*pieces, canBeDrawn);
-        if (found != pieces->end()) return (*found)->id();
-    }
-    return {};
+    const Pieces& pieces = match_->boardObjects();
+    const auto found = std::ranges::find_if(pieces, canBeDrawn);
+    return found == pieces.end() ? std::string() : (*found)->id();
 }
 
 Piece CompGetAllTargets::getMagnetTarget(std::string_view owner,

@@ -77,8 +77,7 @@ const SpellPlacementStrategy::Zone SpellPlacementStrategy::ZONES[] = {
     {.name = "__tower",
      .holds =
          [](auto& rules, auto& question, auto tile) {
-             return rules.isBesideOwn(rules.match_->boardUnits(), tile, question.owner) ||
-                    rules.isBesideOwn(rules.match_->boardBuildings(), tile, question.owner);
+             return rules.isBesideOwn(rules.match_->boardObjects(), tile, question.owner);
          },
      .withRally = false,
      .followsMode = false},
@@ -218,8 +217,7 @@ bool SpellPlacementStrategy::isAroundNamed(std::string_view name, Tile tile,
         return !piece->isDead() && piece->owner() == owner && piece->name() == name &&
                RangeStrategy::getAoeDistanceByPoints(piece->tile(), tile) <= 1;
     };
-    return std::ranges::any_of(match_->boardUnits(), isAround) ||
-           std::ranges::any_of(match_->boardBuildings(), isAround);
+    return std::ranges::any_of(match_->boardObjects(), isAround);
 }
 
 }  // namespace client

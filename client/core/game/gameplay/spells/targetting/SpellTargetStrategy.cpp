@@ -30,10 +30,8 @@ Pieces SpellTargetStrategy::getSpellTargets(std::string_view cardName, const Han
     Pieces targets;
     if (cardName.empty()) return targets;
     const Spell* spell = find(cardName);
-    for (const Pieces* pieces : {&match_->boardUnits(), &match_->boardBuildings()}) {
-        for (const Piece& piece : *pieces) {
-            if (!piece->isDead() && isTarget(spell, card, piece, userId)) targets.push_back(piece);
-        }
+    for (const Piece& piece : match_->boardObjects()) {
+        if (!piece->isDead() && isTarget(spell, card, piece, userId)) targets.push_back(piece);
     }
     return targets;
 }
