@@ -231,6 +231,7 @@ bool Duelist::giveUp() {
 }
 
 void Duelist::play(int turn) {
+    if (get<AppPauseState>().paused()) return;
     if (moods_.below(10'000) == 0 && giveUp()) return;
     if (!mayOrder() || get<MatchModel>().matchData()->turnCount != turn) return;
     if (std::exchange(turn_, turn) != turn) actionsLeft_ = int(moods_.below(9));

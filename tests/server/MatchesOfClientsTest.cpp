@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "controller/bus/MenuEvent.h"
 #include "controller/bus/StateEvent.h"
 #include "controller/bus/States.h"
 #include "controller/state/StateController.h"
@@ -8,6 +9,7 @@
 #include "core/game/gameplay/turns/live/MatchResultEvent.h"
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/match/RealtimeEvent.h"
 #include "core/game/match/start/RealtimeMatchRequestHandler.h"
 #include "core/game/match/start/RealtimeQueueManager.h"
 #include "core/game/match/start/StartMatchModel.h"
@@ -91,6 +93,18 @@ TEST_F(MatchesOfClientsTest, LeadsBackIntoTheMatchThatWaits) {
     EXPECT_TRUE(isLoaded);
     EXPECT_EQ(shownMatch(ann), match);
     EXPECT_EQ(pieces(ann.board()), board);
+}
+
+TEST_F(MatchesOfClientsTest, AsksAgainForAMatchWhenTheLineBreaks) {
+    ASSERT_EQ(duel.play(3), "");
+    auto& ann = duel.ann;
+    int reboots = 0;
+    ann.listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [&] { ++reboots; });
+    ann.send(RealtimeEvent::RESYNC);
+    duel.network.cutAll();
+    duel.rest(10);
+    EXPECT_EQ(reboots, 0);
+    EXPECT_EQ(pieces(ann.board()), pieces(duel.boardOfServer()));
 }
 
 TEST_F(MatchesOfClientsTest, ShowsAWholeMatchAgain) {

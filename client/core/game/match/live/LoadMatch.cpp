@@ -25,20 +25,31 @@ constexpr double PATIENCE = 8;  // seconds
 
 void LoadMatch::postConstruct() {
     socket_->addListener("matchLoaded", life_, this, &LoadMatch::onReply);
+    // The server says it on each new connection; what was asked through the old one may be lost.
+    socket_->addListener("updateStatus", life_, this, &LoadMatch::askAgain);
 }
 
 Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName) {
     const auto request = std::make_shared<Request>();
     request->matchId = matchId;
+    request->serverName = serverName;
     co_await answered([&](Done done) {
         request->loaded = std::move(done);
         requests_.push_back(request);
         after(PATIENCE, [this, request] { finish(request, MatchDataSet(request->matchId)); });
-        const json::object message = {
-            {"matchId", matchId}, {"requestId", ids_->getNewId()}, {"v2Protocol", true}};
-        socket_->send(serverName, "getMatch", std::make_shared<json::object>(message));
+        ask(*request);
     });
     co_return request->set;
+}
+
+void LoadMatch::ask(const Request& request) {
+    const json::object message = {
+        {"matchId", request.matchId}, {"requestId", ids_->getNewId()}, {"v2Protocol", true}};
+    socket_->send(request.serverName, "getMatch", std::make_shared<json::object>(message));
+}
+
+void LoadMatch::askAgain(const platform::Message&) {
+    for (const RequestPtr& request : requests_) ask(*request);
 }
 
 void LoadMatch::onReply(const platform::Message& message) {

@@ -27,11 +27,14 @@ public:
 private:
     struct Request {
         std::string matchId;
+        std::string serverName;
         MatchDataSet set;
         Done loaded;
     };
     using RequestPtr = std::shared_ptr<Request>;
 
+    void ask(const Request& request);
+    void askAgain(const platform::Message& status);
     void onReply(const platform::Message& message);
     void take(const platform::Message& message);
     void finish(const RequestPtr& request, const MatchDataSet& set);
