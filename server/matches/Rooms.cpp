@@ -198,7 +198,7 @@ void Rooms::comeBack(Peer& peer) {
         if (matches.empty()) matches = store_.finished(peer.account(), 1);
         if (!matches.empty()) shown = matches.back();
     }
-    // Nor does anybody who has the result lack anything, and most players come for another match.
+    // Most players come after a match, and who has its result lacks nothing.
     if (results_.isRedeemed(shown, peer.account())) return;
     if (Room* room = find(shown)) room->comeBack(peer.account());
 }
