@@ -167,6 +167,7 @@ json::object Room::describe(const std::string& user) {
     // What the client did on the board that it gives up now must not happen on the new one.
     player.early.clear();
     player.mayLack = false;
+    player.isReloaded = true;
     json::object match = recordFor(user);
     // Where nobody chooses a hand, the first turn has begun before the player came. They see it
     // from its beginning.
@@ -252,6 +253,8 @@ void Room::showEmote(const std::string& user, const std::string& emote, const st
 void Room::act(const std::string& user, const json::object& message) {
     Side& player = side(user);
     player.heardAt = now();
+    // The answer to a question from before belongs to a board that the client has given up.
+    if (player.isReloaded && message.contains("backlogRequestId")) return;
     // Who gives up doesn't choose a hand first.
     if (!match_.hasBegun() && text(message, "type") == "surrender") keepAllPicks();
     if (!match_.hasBegun() || !isInOrder(player, message)) return;
@@ -278,7 +281,8 @@ bool Room::isInOrder(Side& player, const json::object& message) {
 }
 
 // A client that has nothing to say again loads the whole match anew.
-void Room::askForMissing(const Side& player) {
+void Room::askForMissing(Side& player) {
+    player.isReloaded = false;
     host_.tell(*this, player.id, "getPreviousActions",
                {{"fromOrdinal", match_.ordinal(player.id)}});
 }

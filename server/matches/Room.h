@@ -89,9 +89,10 @@ private:
         bool isComputer = false;
         std::map<std::int32_t, json::object> early;  // came before others that are missing
         bool hasEntered = false;
-        bool owesBegin = false;  // the client waits for its first turn
-        bool mayLack = false;    // the last actions, since the line broke
-        double heardAt = 0;      // seconds
+        bool owesBegin = false;   // the client waits for its first turn
+        bool mayLack = false;     // the last actions, since the line broke
+        bool isReloaded = false;  // since it was asked for missing actions
+        double heardAt = 0;       // seconds
     };
 
     const Side& side(std::string_view user) const { return sides_[sides_[0].id == user ? 0 : 1]; }
@@ -110,7 +111,7 @@ private:
     void tellBegin(Side& player);
 
     bool isInOrder(Side& player, const json::object& message);
-    void askForMissing(const Side& player);
+    void askForMissing(Side& player);
     void actNow(const Side& player, const json::object& message);
     bool isTheirTurn(const Side& player, const json::object& message);
     void refuse(const Side& player, const json::object& message);

@@ -194,6 +194,11 @@ TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
     act("surrender", 1);
     EXPECT_EQ(hear(ann, "getPreviousActions").at("fromOrdinal"), 0);
     load(ann);
+    // The client answers before it hears the new board.
+    say(*ann.game, {{"route", "v2DoAction"},
+                    {"type", "surrender"},
+                    {"ordinal", 0},
+                    {"backlogRequestId", "a"}});
     act("move", 0);  // which the rules refuse
     EXPECT_EQ(hear(ann, "actionDesync").at("matchId"), json::value(ann.match));
     EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::MAIN);
