@@ -33,7 +33,7 @@ platform::Point ErrorFlyupView::placeOf(const GameError& error) const {
 
 void ErrorFlyupView::show(const GameError& error) {
     using platform::Ease;
-    sound_->playSound("click_dead");
+    sound_->playSound("click_dead", {.refId = "refusal"});
     const auto place = placeOf(error);
     const auto text = centre(addText(error.error, 0, place.y, {.size = 32, .width = WIDTH}));
     const double half = text->measure().width / 2;

@@ -23,7 +23,8 @@ void HudDragCardTileFeedback::postConstruct() {
 }
 
 void HudDragCardTileFeedback::showInvalid(const Tile& tile) {
-    sound_->playSound("click_dead");
+    // The reason may be told in the same moment, with the same sound: it is heard once.
+    sound_->playSound("click_dead", {.refId = "refusal"});
     if (!BooleanMap2D::isValid(tile.x, tile.y)) return;
     objects_->fromSpritesheet("ui-ingame-packed", "Tile-RedFlat", GameWorldLayers::TILES, NAME,
                               points_->getTileRealPoint(tile));
