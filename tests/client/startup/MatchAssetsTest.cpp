@@ -7,6 +7,7 @@
 #include "core/game/loading/AssetList.h"
 #include "core/game/loading/CardAssetsStrategy.h"
 #include "core/game/loading/GamePreloader.h"
+#include "core/game/match/live/StartingPicksEvent.h"
 #include "framework/assets/BoneAssetLoader.h"
 #include "framework/assets/SoundLoader.h"
 #include "framework/assets/TextureAtlasLoader.h"
@@ -57,6 +58,15 @@ TEST(MatchAssets, AreThereWithinASecondAndGoWithTheirPiece) {
     EXPECT_FALSE(skeletons.has("unit-cannoneer-blue") || sounds.has("attack_cannoneer"));
     EXPECT_TRUE(skeletons.has("unit-griffon-red") && sounds.has("attack_griffon"));
     EXPECT_TRUE(sounds.has("unit_place") && board.get<TextureAtlasLoader>().has("ui-hud"));
+}
+
+TEST(MatchAssets, OfExchangedStartingCardsAreThereBeforeTheyArePlayed) {
+    test::Board board;
+    board.match().addSpell("ben", "cannoneer", {}, nullptr, false);
+    board.get<FastEventBus>().send(StartingPicksEvent::OPPONENT_RECEIVED);
+    board.advance(1);
+    EXPECT_TRUE(board.get<SoundLoader>().has("summon_cannoneer"));
+    EXPECT_TRUE(board.get<BoneAssetLoader>().has("unit-cannoneer-red"));
 }
 
 TEST(MatchAssets, OfManyMatchesTakeTheRoomOfOne) {

@@ -11,6 +11,7 @@
 #include "core/game/match/Match.h"
 #include "core/game/match/MatchEvent.h"
 #include "core/game/match/MatchModel.h"
+#include "core/game/match/live/StartingPicksEvent.h"
 #include "framework/app/localConfig/Config.h"
 
 namespace client {
@@ -25,13 +26,16 @@ const AssetList ALWAYS{
                "ui-victoryPopup", "ui-rankedresults", "chain-lightning", "spells-essential",
                "spells-fire-3x3", "spirit-link"},
     .skeletons = {"fx-thunderclap", "castle-rubble-blue", "castle-rubble-red"},
-    .sounds = {"click_in",        "ui_confirm_2",      "card_hold",      "click_dead",
-               "click_out",       "gain_gold_tick",    "gain_gold_end",  "reverse_card_click",
-               "blank",           "unit_place",        "building_place", "dot_damage",
-               "impact_heal",     "building-death",    "timer",          "unit-death",
-               "chain_lightning", "unit_move_1",       "unit_move_2",    "unit_move_3",
-               "unit_move_4",     "unit_move_5",       "unit_move_6",    "unit_move_7",
-               "unit_move_8",     "victory_sting_new", "defeat_v2"},
+    .sounds = {"blank",        "Card_Reject", "building-death", "chain_lightning",
+               "Card_Deal",    "dot_damage",  "building_place", "reverse_card_click",
+               "card_hold",    "impact_heal", "Card_Replace",   "Sound_Sudden_Death",
+               "click_dead",   "unit-death",  "gain_gold_end",  "Sound_Turn_Warning",
+               "click_in",     "unit_move_1", "gain_gold_tick", "ui_player_turn",
+               "click_out",    "unit_move_2", "ui_confirm_2",   "ui_player_turn_end",
+               "defeat_v2",    "unit_move_3", "unit_move_6",    "victory_sting_new",
+               "stealth",      "unit_move_4", "unit_move_7",    "timer",
+               "unit_move_5",  "unit_move_8", "victory",        "unit_place",
+               "window_appear"},
     .images = {"background/qm_matchend_victory_popup_flat.png",
                "background/qm_matchend_defeat_popup_flat.png"},
 };
@@ -40,6 +44,8 @@ const AssetList ALWAYS{
 
 void GamePreloader::postConstruct() {
     listen(MatchEvent::NEW_MATCH_LOADED, &GamePreloader::preloadHands);
+    listen(StartingPicksEvent::OWN_RECEIVED, &GamePreloader::preloadHands);
+    listen(StartingPicksEvent::OPPONENT_RECEIVED, &GamePreloader::preloadHands);
     listen(TurnEvent::SUBMIT_CONFIRMED, &GamePreloader::disposeUnused);
 }
 

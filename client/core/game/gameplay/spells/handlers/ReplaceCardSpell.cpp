@@ -33,6 +33,7 @@ Chain<> ReplaceCardSpell::doAction(Cast action, const SpellComponent& component)
 
     const std::int32_t count =
         limit(action->multiplier == 0 ? 1 : action->multiplier, card, *action, component);
+    if (count > 0) feedback_->preload(card, action->owner, {});
     for (std::int32_t i = 0; i < count; ++i) {
         match_->addSpell(action->owner, card, mods, feedback_->drawnFrom(action->owner, action));
         co_await Pause{0.7};
