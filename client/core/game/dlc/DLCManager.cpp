@@ -46,7 +46,7 @@ void DLCManager::onVersion(const CMSVersion& version) {
     };
     for (const DLCMapping& file : listMissing())
         if (!isWaiting(file)) waiting_.push_back(file);
-    total_ = waiting_.size();
+    total_ = waiting_.size() + 1;  // one is on its way
 }
 
 std::vector<DLCMapping> DLCManager::listMissing() const {
