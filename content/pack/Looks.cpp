@@ -177,7 +177,7 @@ void checkPictures(const ContentTables& tables, Plan& plan) {
 }
 
 /// Who attacks has a sound for it, and each unit another with which it comes. Who looks like
-/// somebody else sounds like them too.
+/// somebody else sounds like them too. All heal with the same sound.
 void addSounds(const ContentTables& tables, Plan& plan) {
     const auto check = [&](const ContentRow& row, const std::string& sound) {
         if (!plan.sounds.contains(sound))
@@ -189,15 +189,19 @@ void addSounds(const ContentTables& tables, Plan& plan) {
             const std::string name = row.text("name"), other = row.text("graphicOverride"),
                               own = row.text("sound_override");
             const std::string look = other.empty() ? name : other;
-            const auto damage = row.data.find("physical_damage");
-            if (damage != row.data.end() && damage->value() != boost::json::value(0))
-                check(row, own.empty() ? "attack_" + look : own);
+            const auto has = [&row](const char* number) {
+                const auto* value = row.data.if_contains(number);
+                return value && *value != boost::json::value(0);
+            };
+            if (has("physical_damage")) check(row, own.empty() ? "attack_" + look : own);
             if (table == std::string("Unit") && name != "castle") check(row, "summon_" + look);
-            if (!other.empty())
-                plan.tableRows["objectSounds"].push_back({{"name", look},
-                                                          {"attackStart", "attack_" + look},
-                                                          {"attackStartDelay", "200"},
-                                                          {"summon", "summon_" + look}});
+            if (!other.empty() || has("heal"))
+                plan.tableRows["objectSounds"].push_back(
+                    {{"name", look},
+                     {"attackStart", "attack_" + look},
+                     {"attackStartDelay", "200"},
+                     {"healImpact", has("heal") ? "impact_heal" : ""},
+                     {"summon", "summon_" + look}});
         }
     }
 }
