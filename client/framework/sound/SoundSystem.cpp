@@ -54,6 +54,12 @@ void SoundSystem::playSound(const std::string& name, SoundEffect effect) {
     sounds_->play(std::move(request));
 }
 
+void SoundSystem::playInGameSound(const std::string& name) {
+    if (!soundsNow_.insert(name).second) return;
+    after(0, [this] { soundsNow_.clear(); });
+    playSound(name, {.isInGame = true});
+}
+
 void SoundSystem::cancelGameSounds() {
     for (const std::string& sound : std::exchange(gameSounds_, {})) sounds_->cancel(sound);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -35,7 +36,8 @@ public:
 
     /// Nothing while the application is in the background.
     void playSound(const std::string& name, SoundEffect effect = {});
-    void playInGameSound(const std::string& name) { playSound(name, {.isInGame = true}); }
+    /// What happens at many places at once is heard once.
+    void playInGameSound(const std::string& name);
     void fadeGameSounds();
 
     /// Changes the track, after a silence of `delay` seconds; none leaves silence. The track that
@@ -74,6 +76,7 @@ private:
     std::string sting_;
     // The references of the match's sounds that are playing.
     std::vector<std::string> gameSounds_;
+    std::set<std::string> soundsNow_;
     int automaticIds_ = 0;
 };
 

@@ -160,6 +160,7 @@ TEST_F(Sounds, EffectsOfAMatchEndWithIt) {
     system.playSound("knock");
     system.playInGameSound("sting");
     system.playInGameSound("other");
+    system.playInGameSound("sting");  // at the same moment, so once is enough
     system.playSound("battle", {.refId = "bolt", .isInGame = true});
     system.playSound("intro", {.refId = "bolt", .isInGame = true, .volume = 0.5});
     advance(0.1);

@@ -83,7 +83,7 @@ void BoardAnimator::playAnimation(const AnimationRequest& request, const TileLis
     for (const Tile tile : tiles) {
         points.push_back(onFigure ? tiles_->getTilePoint(tile) : tiles_->getTileRealPoint(tile));
     }
-    if (!points.empty()) playOncePerMoment(picture.sound);
+    if (!points.empty()) sound_->playInGameSound(picture.sound);
     const Id id = manager_->start(std::move(done));
     manager_->run(id, player_->play(id, picture, points, GameWorldLayers::COMBAT_ANIMATION));
 }
@@ -133,7 +133,7 @@ void BoardAnimator::spellAnimation(const SpellAnimationRequest& request, Done do
         return manager_->run(id, showChain(id, picture, *request.chain, row.chainTime));
     }
     const auto points = pointsOf(request, row.type);
-    if (!points.empty()) playOncePerMoment(picture.sound);
+    if (!points.empty()) sound_->playInGameSound(picture.sound);
     manager_->run(id, player_->play(id, picture, points, GameWorldLayers::UNITS_AND_BUILDINGS));
 }
 
@@ -144,19 +144,13 @@ Chain<> BoardAnimator::showChain(Id id, AnimationPicture picture, ChainDisplayDa
         const platform::Point point = tiles_->getTileRealPoint(link.instance->tile());
         manager_->later(id, between * link.sequenceOrdinal,
                         [this, picture, point, done = links.add()] {
-                            playOncePerMoment(picture.sound);
+                            sound_->playInGameSound(picture.sound);
                             const Id one = manager_->start(done);
                             manager_->run(one, player_->play(one, picture, {point},
                                                              GameWorldLayers::UNITS_AND_BUILDINGS));
                         });
     }
     co_await links.over();
-}
-
-void BoardAnimator::playOncePerMoment(const std::string& sound) {
-    if (sound.empty() || !soundsNow_.insert(sound).second) return;
-    sound_->playInGameSound(sound);
-    after(0, [this] { soundsNow_.clear(); });
 }
 
 }  // namespace client

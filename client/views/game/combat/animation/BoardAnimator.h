@@ -1,6 +1,5 @@
 #pragma once
 
-#include <set>
 #include <string>
 #include <vector>
 
@@ -44,7 +43,6 @@ private:
     Chain<> showChain(Id id, AnimationPicture picture, ChainDisplayData chain, double between);
     std::vector<platform::Point> pointsOf(const SpellAnimationRequest& request,
                                           const std::string& type) const;
-    void playOncePerMoment(const std::string& sound);
 
     Inject<AnimationManager> manager_;
     Inject<AnimationPlayer> player_;
@@ -56,7 +54,6 @@ private:
     Inject<SpellModel> spells_;
     Inject<SpellSpriteRepository> sprites_;
     Inject<StrikeAnimation> strikes_;
-    std::set<std::string> soundsNow_;
 };
 
 }  // namespace client
