@@ -81,6 +81,21 @@ TEST_F(CardsHudViewTest, TakesBackWhatIsNotPlayed) {
     }
 }
 
+TEST_F(CardsHudViewTest, PutsACardBackWhenTheWindowIsLeft) {
+    const CardPlace home = placeOf("squire");
+    match_.press(SQUIRE);
+    match_.frame();
+    match_.moveTo(OWN_TILE);
+    match_.advance(0.5);
+    match_.application.stage().setActive(false);
+    match_.application.stage().setActive(true);
+    match_.release(OWN_TILE);
+    match_.advance(1);
+    EXPECT_EQ(placeOf("squire"), home);
+    EXPECT_EQ(match_.get<SpellInterfaceModel>().playingSpell(), nullptr);
+    EXPECT_EQ(cardsHeld(), 3U);
+}
+
 TEST_F(CardsHudViewTest, ShowsWhereAHeldCardMayGoAsSoonAsTheTurnHasBegun) {
     const auto& shown = match_.get<SpellInterfaceModel>().playingSpell();
     match_.match().setCurrentTurn("ben");

@@ -97,6 +97,8 @@ void CardsHudView::compose() {
     touches_ = std::make_unique<HudCardTouchManager>(*fan_, *clock_);
     touches_->listen(ScrollerEvent::TOUCH_BEGIN, life(), this, &CardsHudView::onTouchBegin);
     touches_->listen(ScrollerEvent::TOUCH_END, life(), this, &CardsHudView::onTouchEnd);
+    touches_->listen(HudCardTouchManager::TOUCH_TAKEN_BACK, life(), this,
+                     &CardsHudView::onTouchTakenBack);
     touches_->listen(ScrollerEvent::SELECT, life(), this, &CardsHudView::onSelect);
     touches_->listen(ScrollerEvent::MOUSE_HOVER, life(), this, &CardsHudView::onHover);
     touches_->listen(ScrollerEvent::MOUSE_OUT, life(), this, &CardsHudView::onOut);
@@ -362,6 +364,14 @@ void CardsHudView::onTouchEnd() {
     send(HudCardEvent::CANCEL_CARD_INSPECT, positionOf(*touched_));
     touched_.release();
     drag_->touchEnd();
+    update();
+}
+
+void CardsHudView::onTouchTakenBack() {
+    if (!touched_) return;
+    send(HudCardEvent::CANCEL_CARD_INSPECT, positionOf(*touched_));
+    touched_.release();
+    drag_->putBack();
     update();
 }
 

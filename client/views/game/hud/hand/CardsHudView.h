@@ -89,6 +89,7 @@ private:
     void refresh(CardSprite& card, const CardsInHand& state);
     void onTouchBegin(const ItemTouch& touch);
     void onTouchEnd();
+    void onTouchTakenBack();
     void onSelect(const ItemTouch& touch);
     void onHover(const ItemTouch& touch);
     void onOut(const ItemTouch& touch);

@@ -83,13 +83,13 @@ void HudCardDragController::drag(platform::Point stage) {
 }
 
 void HudCardDragController::touchEnd() {
-    const auto cancel = [this] {
-        takeBack();
-        play_->cancel();
-    };
-    if (!held_ || !isDragging_) return cancel();
-    drop_->drop(*held_,
-                life_.guard([this, cancel](bool isPlayed) { isPlayed ? letGo() : cancel(); }));
+    if (!held_ || !isDragging_) return putBack();
+    drop_->drop(*held_, life_.guard([this](bool isPlayed) { isPlayed ? letGo() : putBack(); }));
+}
+
+void HudCardDragController::putBack() {
+    takeBack();
+    play_->cancel();
 }
 
 void HudCardDragController::takeBack() {

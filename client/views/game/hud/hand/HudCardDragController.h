@@ -27,6 +27,8 @@ public:
 
     void touchBegin(const std::shared_ptr<CardSprite>& card, platform::Point stage);
     void touchEnd();
+    /// The card goes back to the hand.
+    void putBack();
     /// Nothing comes of the touch.
     void letGo();
     bool hasCurrentTouch() const { return bool(held_); }

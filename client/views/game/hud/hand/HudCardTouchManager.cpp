@@ -18,6 +18,8 @@ HudCardTouchManager::Item HudCardTouchManager::cardOf(const platform::Touch& tou
 }
 
 void HudCardTouchManager::onTouch(const platform::TouchEvent& event) {
+    // The window was left in the middle of it.
+    if (event.touches.empty() && std::exchange(touched_, nullptr)) send(TOUCH_TAKEN_BACK);
     const platform::Touch* touch = event.on(cards_);
     const ItemTouch now{touch ? cardOf(*touch) : nullptr, touch ? touch->stage : platform::Point{}};
     const bool hovers = touch && touch->phase == platform::TouchPhase::HOVER;

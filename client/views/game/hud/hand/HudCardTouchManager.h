@@ -17,6 +17,9 @@ namespace client {
 /// Here a touch may travel and still select.
 class HudCardTouchManager : public platform::EventDispatcher {
 public:
+    /// In place of its end: nothing comes of the touch.
+    static constexpr platform::Event<> TOUCH_TAKEN_BACK{"HudCardTouchManager.TOUCH_TAKEN_BACK"};
+
     HudCardTouchManager(platform::Container& cards, platform::Clock& clock);
 
 private:
