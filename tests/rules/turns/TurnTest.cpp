@@ -160,5 +160,15 @@ TEST(Victory, EndsTheMatchOnceWhoeverGivesUp) {
     EXPECT_TRUE(rules.get<VictoryManager>().lockActions());
 }
 
+TEST(Victory, CannotBeHealedAwayFromWhoeverGivesUp) {
+    test::Rules rules(test::gameContent(), test::slowScreen(0.3));
+    const Piece castle = rules.match().getBuilding("2");
+    rules.send(ActionEvent::DO, std::make_shared<SurrenderAction>("ben"));
+    castle->setHealth(castle->health() + 2);  // by a card that was still under way
+    rules.settle();
+    EXPECT_EQ(castle->health(), 0);
+    EXPECT_EQ(rules.victor(), "ann");
+}
+
 }  // namespace
 }  // namespace client

@@ -19,13 +19,13 @@ Chain<ActionEnd> DoSurrender::execute(Action action) {
     queue_->reset();  // what the player wanted before
     const Piece castle = mainBase_->findByOwner(action->owner);
     if (!castle) co_return ActionEnd::SKIPPED;
-    const std::int32_t damage = castle->health();
     const auto group = std::make_shared<DamageGroup>();
-    group->add(castle, damage);
+    group->add(castle, castle->health());
     co_await answered(
         [&](Done done) { animator_->flyup(group, "damage", action, std::move(done)); });
     match_->didSurrender = true;
-    health_->execute(castle, -damage);
+    // What was under way may have healed it meanwhile.
+    health_->execute(castle, -castle->health());
     co_await death_->onSurrender(castle, action);
     co_return ActionEnd::COMPLETE;
 }
