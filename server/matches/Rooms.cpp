@@ -63,12 +63,10 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
 Rooms::~Rooms() = default;
 
 void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&)) {
-    sockets_.add(route, Access::PLAYERS, [this, method](Peer& peer, const Fields& message) {
-        if (platform::writeJson(message.values()).size() > LONGEST_MESSAGE) {
-            return peer.end("says more than any match needs");
-        }
+    const auto handle = [this, method](Peer& peer, const Fields& message) {
         if (Room* room = roomOf(peer)) (this->*method)(peer, *room, message);
-    });
+    };
+    sockets_.add(route, Access::PLAYERS, handle, LONGEST_MESSAGE);
 }
 
 /// Somebody may begin matches without ever ending one.

@@ -25,8 +25,8 @@ Sockets::Sockets(const Machine& machine, Workers& workers)
 
 Sockets::~Sockets() = default;
 
-void Sockets::add(std::string_view route, Access access, Handler handler) {
-    routes_.emplace(route, Route{access, std::move(handler)});
+void Sockets::add(std::string_view route, Access access, Handler handler, std::size_t longest) {
+    routes_.emplace(route, Route{access, std::move(handler), longest});
 }
 
 std::uint16_t Sockets::open(const std::string& serverName, const std::string& address,
@@ -66,6 +66,9 @@ void Sockets::handle(Peer& peer, const Message& message) {
     if (!isKnown) {
         machine_.log.info("{} doesn't know the message {}", peer.serverName(), forLog(name));
         return;
+    }
+    if (message.text.size() > found->second.longest) {
+        return peer.end("says more than " + name + " needs");
     }
     try {
         found->second.handler(peer, message.fields);

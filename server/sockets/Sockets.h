@@ -32,7 +32,9 @@ public:
     Sockets(const Machine& machine, Workers& workers);
     ~Sockets();
 
-    void add(std::string_view route, Access access, Handler handler);
+    /// Whoever says more than `longest` bytes there is cut off.
+    void add(std::string_view route, Access access, Handler handler,
+             std::size_t longest = client::MAX_INFLATED_SIZE);
     template <class Feature>
     void add(std::string_view route, Access access, Feature* feature,
              void (Feature::*method)(Peer&, const Fields&)) {
@@ -62,6 +64,7 @@ private:
     struct Route {
         Access access;
         Handler handler;
+        std::size_t longest;
     };
 
     void accept(const std::string& serverName, std::unique_ptr<platform::Connection> connection);
