@@ -94,6 +94,15 @@ std::vector<Action> fight(Match& match) {
         std::make_shared<AttackAction>("ann", archer->id(), snail->id())};
 }
 
+/// The same fight just after the knight has set out.
+Piece setOut(BoardMatch& match) {
+    const Action walk = fight(match)[0];
+    match.wait(1);
+    match.begin(walk);
+    match.wait(0.1);
+    return match.get<MatchModel>().getUnit(*actingPiece(*walk));
+}
+
 TEST(BoardMatch, ComesToTheSameBoardAsWithoutAScreen) {
     test::Rules rules;
     for (const Action& action : fight(rules)) ASSERT_TRUE(rules.play(action)) << action->type();
@@ -111,41 +120,29 @@ TEST(BoardMatch, ComesToTheSameBoardAsWithoutAScreen) {
 
 TEST(BoardMatch, TheBoardFollowsWhenTheStepsAreCancelled) {
     BoardMatch match;
-    const auto actions = fight(match);
-    match.wait(1);
-    match.begin(actions[0]);
-    match.wait(0.1);
-    const std::string knight = *actingPiece(*actions[0]);
-    const auto figure = match.get<ObjectView>().find(knight);
+    const Piece knight = setOut(match);
+    const auto figure = match.get<ObjectView>().find(knight->id());
     const double start = figure->point().x;
     match.send(ActionPlaybackEvent::CANCEL);
     match.wait(0.1);
     EXPECT_GT(figure->point().x, start + 60) << "it stands where its piece is";
-    EXPECT_EQ(match.get<MatchModel>().getUnit(knight)->x(), 15);
+    EXPECT_EQ(knight->x(), 15);
 }
 
 TEST(BoardMatch, APieceArrivesThoughTheBoardIsShownAnewMeanwhile) {
     BoardMatch match;
-    const auto actions = fight(match);
-    match.wait(1);
-    match.begin(actions[0]);
-    match.wait(0.1);
-    const std::string knight = *actingPiece(*actions[0]);
-    const auto figure = match.get<ObjectView>().find(knight);
+    const Piece knight = setOut(match);
+    const auto figure = match.get<ObjectView>().find(knight->id());
     match.get<ChangeCombatObjects>().updateDisplays();
     const double start = figure->point().x;
     match.wait(8);
-    EXPECT_EQ(match.get<MatchModel>().getUnit(knight)->x(), 15);
+    EXPECT_EQ(knight->x(), 15);
     EXPECT_GT(figure->point().x, start + 60) << "it stands where its piece is";
 }
 
 TEST(BoardMatch, WhoWalkedStandsStillWhenTheMatchIsLoadedAnew) {
     BoardMatch match;
-    const auto actions = fight(match);
-    match.wait(1);
-    match.begin(actions[0]);
-    match.wait(0.1);
-    const auto figure = match.get<ObjectView>().find(*actingPiece(*actions[0]));
+    const auto figure = match.get<ObjectView>().find(setOut(match)->id());
     EXPECT_EQ(figure->animation(), "walk");
     match.load(match.state().save());
     match.wait(1);
