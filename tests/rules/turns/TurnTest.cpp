@@ -2,6 +2,7 @@
 
 #include "core/game/gameplay/actions/SpellAction.h"
 #include "core/game/gameplay/actions/TurnActions.h"
+#include "core/game/gameplay/combat/ChangeHealth.h"
 #include "core/game/gameplay/resource/PlayerResourceModel.h"
 #include "core/game/gameplay/turns/TurnEvent.h"
 #include "core/game/gameplay/turns/VictoryEvent.h"
@@ -164,8 +165,10 @@ TEST(Victory, CannotBeHealedAwayFromWhoeverGivesUp) {
     test::Rules rules(test::gameContent(), test::slowScreen(0.3));
     const Piece castle = rules.match().getBuilding("2");
     rules.send(ActionEvent::DO, std::make_shared<SurrenderAction>("ben"));
-    castle->setHealth(castle->health() + 2);  // by a card that was still under way
+    // Cards that are still under way heal it before it has fallen, and after.
+    rules.get<ChangeHealth>().execute(castle, 2);
     rules.settle();
+    rules.get<ChangeHealth>().execute(castle, 2);
     EXPECT_EQ(castle->health(), 0);
     EXPECT_EQ(rules.victor(), "ann");
 }

@@ -11,6 +11,8 @@ INJECTABLE(ChangeHealth)
 
 void ChangeHealth::execute(const Piece& piece, double amount, bool dispatchUpdate) {
     if (!piece || amount == 0) return;
+    // A heal that was under way comes too late, as for the castle of whoever has given up.
+    if (amount > 0 && piece->isDead()) return;
     piece->setHealth(platform::toInt32(piece->health() + amount));
     handleUpdates(piece, dispatchUpdate);
 }
