@@ -319,10 +319,7 @@ void Room::refuse(const Side& player, const json::object& message) {
 }
 
 bool Room::isGivenUpTo(const Side& player) {
-    return winner() == player.id &&
-           std::ranges::any_of(match_.actions(), [](const json::object& action) {
-               return text(action, "type") == "surrender";
-           });
+    return winner() == player.id && text(match_.last(other(player.id).id), "type") == "surrender";
 }
 
 void Room::relay(const Side& from) {
