@@ -13,43 +13,35 @@ function(quill_precompile name)
     target_compile_options(${name} PRIVATE "SHELL:-Xclang -fno-pch-timestamp")
 endfunction()
 
-# quill_library(NAME [FOLDERS a b ...] [WITHOUT names ...] [LINKS ...] [PRIVATE ...])
-# A file belongs to the first library that names a folder above it, unless one of the folders between
-# has a name listed WITHOUT. LINKS are visible to whoever includes the library's headers, PRIVATE ones
-# are not.
+# quill_library(NAME [FOLDERS a b ...] [LINKS ...] [PRIVATE ...]): the library NAME from all files below
+# the folders, or below this one. LINKS are visible to whoever includes the library's headers, PRIVATE
+# ones are not.
 function(quill_library name)
-    cmake_parse_arguments(ARG "" "" "FOLDERS;WITHOUT;LINKS;PRIVATE" ${ARGN})
+    cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS;PRIVATE" ${ARGN})
+    if(NOT ARG_FOLDERS)
+        set(ARG_FOLDERS .)
+    endif()
     set(sources "")
     foreach(folder ${ARG_FOLDERS})
-        file(GLOB_RECURSE found CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR}
-             ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
+        file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
         list(APPEND sources ${found})
     endforeach()
-    foreach(folder ${ARG_WITHOUT})
-        list(FILTER sources EXCLUDE REGEX "/${folder}/")
-    endforeach()
-    list(TRANSFORM sources PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/)
-    get_property(taken GLOBAL PROPERTY QUILL_SOURCES)
-    if(taken AND sources)
-        list(REMOVE_ITEM sources ${taken})
-    endif()
-    set_property(GLOBAL APPEND PROPERTY QUILL_SOURCES ${sources})
     # What the test of the borders reads.
     file(RELATIVE_PATH place ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
     set(folders ${ARG_FOLDERS})
     list(TRANSFORM folders PREPEND "${place}/")
     list(TRANSFORM folders REPLACE "/\\.$" "")
     set_property(GLOBAL APPEND_STRING PROPERTY QUILL_BORDERS
-                 "${name}|${folders}|${ARG_WITHOUT}|${ARG_LINKS};${ARG_PRIVATE}\n")
+                 "${name}|${folders}|${ARG_LINKS};${ARG_PRIVATE}\n")
     if(sources)
         add_library(${name} STATIC ${sources})
         target_link_libraries(${name} PUBLIC ${ARG_LINKS} PRIVATE ${ARG_PRIVATE})
-        target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/client)
+        target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
         quill_precompile(${name})
     else()
         add_library(${name} INTERFACE)
         target_link_libraries(${name} INTERFACE ${ARG_LINKS})
-        target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/client)
+        target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR})
     endif()
 endfunction()
 
@@ -67,7 +59,7 @@ function(quill_tests name)
     endif()
     add_executable(${name} ${sources})
     target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gmock GTest::gtest_main)
-    target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/tests)
+    target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
     quill_precompile(${name} <gmock/gmock.h> <gtest/gtest.h> ${ARG_PRECOMPILED})
     # Half of all compiling is tests. What they test is checked in full; they themselves needn't be.
     if(QUILL_SANITIZE)

@@ -1,6 +1,6 @@
 #include "server/Fields.h"
 
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 
 namespace server {
@@ -12,15 +12,15 @@ Fields::Fields(json::object values)
 
 std::string Fields::text(std::string_view name) const {
     const json::value& value = platform::member(*values_, name);
-    return value.is_string() || value.is_number() ? client::toPlainText(value) : std::string();
+    return value.is_string() || value.is_number() ? quill::toPlainText(value) : std::string();
 }
 
 double Fields::number(std::string_view name) const {
-    return client::toReal(platform::member(*values_, name));
+    return quill::toReal(platform::member(*values_, name));
 }
 
 bool Fields::flag(std::string_view name) const {
-    return client::toFlag(platform::member(*values_, name));
+    return quill::toFlag(platform::member(*values_, name));
 }
 
 }  // namespace server

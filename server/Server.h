@@ -6,9 +6,9 @@
 #include <optional>
 #include <string>
 
-#include "framework/wire/PayloadKey.h"
 #include "server/Machine.h"
 #include "server/accounts/Password.h"
+#include "wire/PayloadKey.h"
 
 namespace server {
 
@@ -29,7 +29,7 @@ struct Settings {
     /// Where the server keeps what it knows; an empty path keeps it in memory.
     std::filesystem::path file;
     /// Enciphers what a player may have but not read, such as the opponent's hand.
-    std::string payloadKey = client::PAYLOAD_KEY;
+    std::string payloadKey = quill::PAYLOAD_KEY;
     PasswordCost passwordCost;
     int workers = 2;
     /// Deals the same cards each time the server begins; none for chance.

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/wire/PayloadKey.h"
 #include "platform/data/Result.h"
+#include "wire/PayloadKey.h"
 
 namespace apps {
 
@@ -38,7 +38,7 @@ struct Settings {
     std::string administrators;
 
     /// 32 letters and digits with which the server enciphers what only the game may read.
-    std::string payloadKey = client::PAYLOAD_KEY;
+    std::string payloadKey = quill::PAYLOAD_KEY;
 
     int width = 1136;
     int height = 640;

@@ -2,18 +2,18 @@
 
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
-#include "controller/state/StateController.h"
-#include "framework/app/startup/InitialStartup.h"
-#include "framework/app/startup/StartupGame.h"
-#include "framework/remote/socket/SocketServerConnection.h"
-#include "framework/remote/socket/SocketService.h"
-#include "framework/util/Split.h"
+#include "base/Split.h"
+#include "client/controller/StateController.h"
+#include "client/framework/sockets/SocketServerConnection.h"
+#include "client/framework/sockets/SocketService.h"
+#include "client/startup/InitialStartup.h"
+#include "client/startup/StartupGame.h"
 #include "platform/app/Application.h"
 
 namespace apps {
 namespace {
 
-client::StartupMachine startupMachine(Machine& machine) {
+quill::StartupMachine startupMachine(Machine& machine) {
     return {machine.application.stage(),
             machine.application.runtime(),
             machine.display,
@@ -28,8 +28,8 @@ client::StartupMachine startupMachine(Machine& machine) {
             [](std::string_view line) { spdlog::info(line); }};
 }
 
-client::StartupConfig startupConfig(const Settings& settings) {
-    client::StartupConfig config;
+quill::StartupConfig startupConfig(const Settings& settings) {
+    quill::StartupConfig config;
     config.os = settings.os;
     // On these the splash keeps its size, so it must have no edges.
     config.constrainedSplash = settings.os == "pc" || settings.os == "ios";
@@ -41,9 +41,9 @@ client::StartupConfig startupConfig(const Settings& settings) {
     config.servers.contentPort = settings.content;
     config.settings.analyticsAddress = settings.analytics;
     config.settings.analyticsKey = settings.analyticsKey;
-    config.settings.analyticsExcludedUsers = client::split(settings.analyticsExcluded, ',');
+    config.settings.analyticsExcludedUsers = quill::split(settings.analyticsExcluded, ',');
     config.settings.payloadKey = settings.payloadKey;
-    config.settings.administrators = client::split(settings.administrators, ',');
+    config.settings.administrators = quill::split(settings.administrators, ',');
     return config;
 }
 
@@ -56,13 +56,13 @@ public:
     }
 
     void show(const std::string& state) override {
-        startup_.game()->get<client::StateController>().goToState(state);
+        startup_.game()->get<quill::StateController>().goToState(state);
     }
     std::string state() const override {
-        return startup_.game()->get<client::StateController>().state();
+        return startup_.game()->get<quill::StateController>().state();
     }
     std::string sockets() const override {
-        const auto& service = startup_.game()->get<client::SocketService>();
+        const auto& service = startup_.game()->get<quill::SocketService>();
         std::string text;
         for (const std::string& name : service.getAllServers()) {
             text += (text.empty() ? "" : ", ") + name + " " + describe(*service.connection(name));
@@ -71,13 +71,13 @@ public:
     }
 
 private:
-    static const char* describe(const client::SocketServerConnection& connection) {
+    static const char* describe(const quill::SocketServerConnection& connection) {
         if (connection.isAuthenticated()) return "authenticated";
         if (connection.isConnected()) return "connected";
         return connection.isWanted() ? "connecting" : "closed";
     }
 
-    client::InitialStartup startup_;
+    quill::InitialStartup startup_;
 };
 
 }  // namespace

@@ -1,8 +1,8 @@
-#include "ui/Brightness.h"
+#include "client/ui/Brightness.h"
 
 #include "platform/display/Filter.h"
 
-namespace client {
+namespace quill {
 
 namespace {
 
@@ -25,4 +25,4 @@ void setBrightness(platform::DisplayObject& object, double brightness) {
     object.setFilter(flash);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -2,7 +2,7 @@
 
 #include "platform/display/DisplayObject.h"
 
-namespace client {
+namespace quill {
 
 /// 0 for an object as it is, 1 for one in full white, with all that lies inside: for flashes. It
 /// takes the place of any other filter.
@@ -12,4 +12,4 @@ void setBrightness(platform::DisplayObject& object, double brightness);
 inline constexpr platform::Property<platform::DisplayObject> BRIGHTNESS{"brightness", brightness,
                                                                         setBrightness};
 
-}  // namespace client
+}  // namespace quill

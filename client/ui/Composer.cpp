@@ -1,11 +1,11 @@
-#include "ui/Composer.h"
+#include "client/ui/Composer.h"
 
-#include "framework/injector/Injector.h"
-#include "ui/Group.h"
-#include "ui/TextField.h"
-#include "ui/button/BitmapTextButton.h"
+#include "base/Injector.h"
+#include "client/ui/Group.h"
+#include "client/ui/TextField.h"
+#include "client/ui/button/BitmapTextButton.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(Group)
 
@@ -56,4 +56,4 @@ void Composer::place(const std::shared_ptr<platform::DisplayObject>& part, doubl
     canvas_.addChild(part);
 }
 
-}  // namespace client
+}  // namespace quill

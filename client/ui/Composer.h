@@ -5,11 +5,11 @@
 #include <string_view>
 #include <utility>
 
+#include "client/ui/Dock.h"
+#include "client/ui/Drawer.h"
 #include "platform/display/Image.h"
-#include "ui/Dock.h"
-#include "ui/Drawer.h"
 
-namespace client {
+namespace quill {
 
 class BitmapTextButton;
 class Button;
@@ -51,7 +51,7 @@ public:
     std::shared_ptr<TextField> addTextField(double x, double y, double width, double height,
                                             double size = 24,
                                             platform::TextAlign align = platform::TextAlign::LEFT);
-    /// Rows of data of any type; a side of 0 shows all of them. Include "ui/list/List.h".
+    /// Rows of data of any type; a side of 0 shows all of them. Include "client/ui/list/List.h".
     template <class Row>
     List<Row> addList(double x, double y, double width, double height, const ListLayout& layout,
                       ListItems<Row> items);
@@ -86,4 +86,4 @@ private:
     platform::Container& canvas_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,8 +1,8 @@
-#include "ui/Dock.h"
+#include "client/ui/Dock.h"
 
 #include "platform/display/DisplayObject.h"
 
-namespace client {
+namespace quill {
 
 platform::Point dockPoint(Dock dock, double width, double height) {
     const int place = static_cast<int>(dock);
@@ -22,4 +22,4 @@ void keepPlace(platform::DisplayObject& object, Dock dock) {
     object.moveTo(place.x, place.y);
 }
 
-}  // namespace client
+}  // namespace quill

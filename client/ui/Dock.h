@@ -6,7 +6,7 @@ namespace platform {
 class DisplayObject;
 }
 
-namespace client {
+namespace quill {
 
 /// The points of the screen to which views hold on. The screen is 1136 design units wide and 640 to
 /// 852 high, so what docks to its edges moves apart on high ones.
@@ -30,4 +30,4 @@ void setDockPivot(platform::DisplayObject& object, Dock dock);
 /// The same, but the object stays where it is and (x, y) moves.
 void keepPlace(platform::DisplayObject& object, Dock dock);
 
-}  // namespace client
+}  // namespace quill

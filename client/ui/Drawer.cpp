@@ -1,18 +1,18 @@
-#include "ui/Drawer.h"
+#include "client/ui/Drawer.h"
 
 #include <stdexcept>
 
-#include "framework/assets/FontStrategy.h"
-#include "framework/assets/ImageLoader.h"
-#include "framework/assets/TextureAtlasLoader.h"
-#include "framework/injector/Injector.h"
-#include "framework/sound/SoundSystem.h"
+#include "base/Injector.h"
+#include "client/framework/assets/FontStrategy.h"
+#include "client/framework/assets/ImageLoader.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/UIMap.h"
+#include "client/ui/button/BitmapTextButton.h"
 #include "platform/display/Image.h"
 #include "platform/display/Texture.h"
-#include "ui/UIMap.h"
-#include "ui/button/BitmapTextButton.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(Drawer)
 
@@ -97,4 +97,4 @@ void sizeTextToFit(platform::Text& text, double width) {
     }
 }
 
-}  // namespace client
+}  // namespace quill

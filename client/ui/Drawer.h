@@ -6,9 +6,9 @@
 #include <string>
 #include <string_view>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
+#include "client/ui/Presets.h"
 #include "platform/text/Text.h"
-#include "ui/Presets.h"
 
 namespace platform {
 class Image;
@@ -16,7 +16,7 @@ class NineSlice;
 class Texture;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class BitmapTextButton;
 class Button;
@@ -82,4 +82,4 @@ private:
 /// Makes a text of one line smaller until it is narrower than the width, but not smaller than 10.
 void sizeTextToFit(platform::Text& text, double width);
 
-}  // namespace client
+}  // namespace quill

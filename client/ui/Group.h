@@ -1,9 +1,9 @@
 #pragma once
 
+#include "client/ui/Composer.h"
 #include "platform/display/Container.h"
-#include "ui/Composer.h"
 
-namespace client {
+namespace quill {
 
 /// A part of a screen that is made of parts itself. What screens share (a card, a badge, a row of a
 /// list) is a class of its own on this base.
@@ -12,4 +12,4 @@ public:
     Group() : Composer(static_cast<platform::Container&>(*this)) {}
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,11 +1,11 @@
-#include "ui/Letterbox.h"
+#include "client/ui/Letterbox.h"
 
-#include "controller/bus/FastEventBus.h"
-#include "framework/display/DisplayControl.h"
-#include "framework/display/UIScaling.h"
+#include "base/FastEventBus.h"
+#include "client/framework/display/DisplayControl.h"
+#include "client/framework/display/UIScaling.h"
 #include "platform/display/Image.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(Letterbox)
 
@@ -42,4 +42,4 @@ void Letterbox::addBar(double x, double y, double width, double height) {
     addChild(bar);
 }
 
-}  // namespace client
+}  // namespace quill

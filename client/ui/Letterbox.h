@@ -1,9 +1,9 @@
 #pragma once
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/display/Container.h"
 
-namespace client {
+namespace quill {
 
 class DisplayControl;
 class FastEventBus;
@@ -24,4 +24,4 @@ private:
     platform::Lifetime busLife_;
 };
 
-}  // namespace client
+}  // namespace quill

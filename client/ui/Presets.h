@@ -4,7 +4,7 @@
 
 #include "platform/tween/Ease.h"
 
-namespace client {
+namespace quill {
 
 /// How a view comes or goes.
 struct Fade {
@@ -53,4 +53,4 @@ inline constexpr const char* NAVIGATE = "click_in";
 inline constexpr const char* NONE = nullptr;
 }  // namespace ClickSounds
 
-}  // namespace client
+}  // namespace quill

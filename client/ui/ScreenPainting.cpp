@@ -1,13 +1,13 @@
-#include "ui/ScreenPainting.h"
+#include "client/ui/ScreenPainting.h"
 
 #include <cmath>
 
-#include "framework/assets/TextureRestore.h"
-#include "framework/display/UIScaling.h"
+#include "client/framework/assets/TextureRestore.h"
+#include "client/framework/display/UIScaling.h"
 #include "platform/display/Container.h"
 #include "platform/display/Texture.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(ScreenPainting)
 
@@ -47,4 +47,4 @@ bool ScreenPainting::repaint() {
     return bool(picture);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -2,11 +2,11 @@
 
 #include <functional>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/data/Result.h"
 #include "platform/display/Image.h"
 
-namespace client {
+namespace quill {
 
 class FastEventBus;
 class TextureRestore;
@@ -37,4 +37,4 @@ private:
     platform::Rectangle painted_;  // the pixels of the stage
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,14 +1,14 @@
-#include "ui/TextField.h"
+#include "client/ui/TextField.h"
 
-#include "controller/view/Layers.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/WindowEvent.h"
-#include "framework/display/UIScaling.h"
-#include "framework/injector/Injector.h"
-#include "framework/text/ICustomTextInput.h"
-#include "ui/Presets.h"
+#include "base/Injector.h"
+#include "client/controller/Layers.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowEvent.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/Presets.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(TextField)
 
@@ -58,4 +58,4 @@ void TextField::dispose() {
     Container::dispose();
 }
 
-}  // namespace client
+}  // namespace quill

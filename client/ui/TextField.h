@@ -2,11 +2,11 @@
 
 #include <memory>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/display/Container.h"
 #include "platform/text/Text.h"
 
-namespace client {
+namespace quill {
 
 class FastEventBus;
 class ICustomTextInput;
@@ -40,4 +40,4 @@ private:
     platform::TextAlign align_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "ui/UIMap.h"
+#include "client/ui/UIMap.h"
 
-#include "framework/injector/ClassInfo.h"
-#include "framework/util/Split.h"
+#include "base/ClassInfo.h"
+#include "base/Split.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(UIMap)
 
@@ -327,4 +327,4 @@ void UIMap::addImage(std::string_view key, ImageTemplate image) {
     images_.insert_or_assign(std::string(key), std::move(image));
 }
 
-}  // namespace client
+}  // namespace quill

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <unordered_map>
 
-namespace client {
+namespace quill {
 
 /// Where a picture of the interface lies, and by what it is scaled to its size in design units.
 struct ImageTemplate {
@@ -27,4 +27,4 @@ private:
     std::unordered_map<std::string, ImageTemplate> images_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,24 +1,24 @@
-#include "views/ViewComponent.h"
+#include "client/views/ViewComponent.h"
 
 #include <algorithm>
 #include <stdexcept>
 
-#include "controller/state/StateController.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/DialogPopupController.h"
-#include "core/cms/loading/CMSSwitcher.h"
-#include "framework/assets/BoneAssetLoader.h"
-#include "framework/assets/FontStrategy.h"
-#include "framework/assets/ImageLoader.h"
-#include "framework/assets/TextureAtlasLoader.h"
-#include "framework/display/UIScaling.h"
-#include "framework/localization/LocalizationEvent.h"
-#include "framework/localization/LocalizationRepository.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/ViewController.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/framework/assets/FontStrategy.h"
+#include "client/framework/assets/ImageLoader.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/framework/localization/LocalizationEvent.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/ui/ScreenPainting.h"
+#include "client/ui/list/Scroller.h"
 #include "platform/display/Display.h"
-#include "ui/ScreenPainting.h"
-#include "ui/list/Scroller.h"
 
-namespace client {
+namespace quill {
 
 namespace {
 
@@ -260,4 +260,4 @@ void ViewComponent::onTap(platform::DisplayObject& object, Click tapped) {
     object.events().listen(TAP, object.life(), std::move(tapped));
 }
 
-}  // namespace client
+}  // namespace quill

@@ -4,18 +4,18 @@
 #include <string>
 #include <vector>
 
-#include "controller/view/BusDispatcher.h"
-#include "controller/view/View.h"
-#include "framework/injector/Injector.h"
-#include "framework/util/MultiLoadCallback.h"
-#include "ui/Composer.h"
-#include "ui/Dock.h"
+#include "base/Injector.h"
+#include "base/MultiLoadCallback.h"
+#include "client/controller/BusDispatcher.h"
+#include "client/controller/View.h"
+#include "client/ui/Composer.h"
+#include "client/ui/Dock.h"
 
 namespace platform {
 class Display;
 }
 
-namespace client {
+namespace quill {
 
 class AssetQueue;
 class BoneAssetLoader;
@@ -149,4 +149,4 @@ private:
     std::vector<std::pair<std::shared_ptr<Scroller>, double>> longLists_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,6 +1,6 @@
 #include "server/accounts/AccountInput.h"
 
-#include "framework/wire/VerifyInput.h"
+#include "wire/VerifyInput.h"
 
 namespace server {
 
@@ -13,16 +13,16 @@ constexpr std::size_t LONGEST_EMAIL = 254;
 }  // namespace
 
 bool isGoodName(std::string_view name) {
-    return name.size() <= LONGEST_NAME && client::VerifyName::longEnough(name) &&
-           client::VerifyName::validUsernameCharacters(name);
+    return name.size() <= LONGEST_NAME && quill::VerifyName::longEnough(name) &&
+           quill::VerifyName::validUsernameCharacters(name);
 }
 
 bool isGoodEmail(std::string_view email) {
-    return email.size() <= LONGEST_EMAIL && client::VerifyEmail::valid(email);
+    return email.size() <= LONGEST_EMAIL && quill::VerifyEmail::valid(email);
 }
 
 bool isGoodPassword(std::string_view password) {
-    return client::VerifyPassword::longEnough(password);
+    return quill::VerifyPassword::longEnough(password);
 }
 
 }  // namespace server

@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/PasswordCheck.h"
@@ -149,11 +149,11 @@ void Login::welcome(const Call& call, const Account& account, bool isNew) {
     call->answer(json::object{{"result", "success"},
                               {"id", account.id},
                               {"token", token},
-                              {"name", client::textOrNull(account.name)},
+                              {"name", quill::textOrNull(account.name)},
                               {"dateCreated", account.created},
                               {"fbId", nullptr},
                               {"googleId", nullptr},
-                              {"email", client::textOrNull(account.email)},
+                              {"email", quill::textOrNull(account.email)},
                               {"steamId", nullptr},
                               {"attributionCode", nullptr},
                               {"hasAuthServerPassword", !account.password.empty()},

@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Tokens.h"
@@ -44,8 +44,8 @@ void SocketLogin::welcome(Peer& peer) {
     if (peer.serverName() != "meta") return peer.send("authenticated");
     const auto account = accounts_.find(peer.account());
     // The client takes over what it is told here, and forgets what is left out.
-    peer.send("authenticated", {{"username", client::textOrNull(account->name)},
-                                {"email", client::textOrNull(account->email)},
+    peer.send("authenticated", {{"username", quill::textOrNull(account->name)},
+                                {"email", quill::textOrNull(account->email)},
                                 {"hasPw", !account->password.empty()},
                                 {"waitForQueue", true},
                                 // Factions can't be earned yet.

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "framework/wire/HttpCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
@@ -12,6 +11,7 @@
 #include "server/LogText.h"
 #include "server/OpenPort.h"
 #include "server/accounts/Tokens.h"
+#include "wire/HttpCodec.h"
 
 namespace server {
 
@@ -46,7 +46,7 @@ platform::Result<Fields> readFields(const platform::HttpRequest& request, std::s
         const auto question = std::min(request.url.find('?'), request.url.size() - 1);
         return Fields(readQuery(request.url.substr(question + 1)));
     }
-    auto values = client::decodeVars(request.body, longest);
+    auto values = quill::decodeVars(request.body, longest);
     if (!values) return values.error();
     return Fields(std::move(*values));
 }
@@ -87,7 +87,7 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
     const auto fields = readFields(request, LONG_REQUEST);
     if (fields) return call->attempt([&] { next(fields); });
     call->afterwards(
-        workers_, [request] { return readFields(request, client::LARGEST_VARS); }, next);
+        workers_, [request] { return readFields(request, quill::LARGEST_VARS); }, next);
 }
 
 void Api::dispatch(const Call& call) {

@@ -2,14 +2,13 @@
 
 #include <spdlog/spdlog.h>
 
-#include "framework/wire/HttpCodec.h"
 #include "platform/data/Json.h"
+#include "wire/HttpCodec.h"
 
 namespace server {
 
 platform::Bytes makeReply(json::value response) {
-    return client::encodeReply(
-        platform::writeJson(json::object{{"response", std::move(response)}}));
+    return quill::encodeReply(platform::writeJson(json::object{{"response", std::move(response)}}));
 }
 
 ApiCall::ApiCall(std::string name, std::string address, platform::HttpAnswer answer,

@@ -5,13 +5,13 @@
 
 #include <algorithm>
 
-#include "core/cms/Content.h"
-#include "framework/wire/HttpCodec.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"
+#include "rules/content/Content.h"
 #include "server/api/Api.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
+#include "wire/HttpCodec.h"
 
 namespace server {
 
@@ -70,14 +70,14 @@ platform::Bytes Versions::find(std::string_view id) {
     return row ? row->text(0) : platform::Bytes();
 }
 
-std::shared_ptr<const client::Content> Versions::content(const std::string& id) {
+std::shared_ptr<const quill::Content> Versions::content(const std::string& id) {
     auto& content = contents_[id];
     if (content) return content;
-    const auto reply = platform::parseJson(client::decodeReply(find(id)));
+    const auto reply = platform::parseJson(quill::decodeReply(find(id)));
     const auto* tables = reply ? platform::member(*reply, "response").if_object() : nullptr;
     if (!tables) throw std::runtime_error("there is no content " + id);
     return content =
-               std::make_shared<client::Content>(std::make_shared<const json::object>(*tables));
+               std::make_shared<quill::Content>(std::make_shared<const json::object>(*tables));
 }
 
 void Versions::getLatest(Peer& peer, const Fields&) {
@@ -94,7 +94,7 @@ void Versions::getLanguage(const Call& call) {
     const platform::Bytes version = find(call->text("version"));
     if (version.empty()) return call->answer(nullptr);
     const auto pickTexts = [version] {
-        const auto content = platform::parseJson(client::decodeReply(version));
+        const auto content = platform::parseJson(quill::decodeReply(version));
         const json::value& tables = platform::member(*content, "response");
         // Each version holds its texts in every language.
         return makeReply({{"Localization", platform::member(tables, "Localization")},

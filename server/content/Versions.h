@@ -9,7 +9,7 @@
 #include "server/Machine.h"
 #include "server/api/ApiCall.h"
 
-namespace client {
+namespace quill {
 class Content;
 }
 
@@ -31,7 +31,7 @@ public:
     /// Empty when there is no content at all.
     const std::string& newest() const { return newest_; }
     /// The version as the rules use it, parsed once. Throws for one that was never packed.
-    std::shared_ptr<const client::Content> content(const std::string& id);
+    std::shared_ptr<const quill::Content> content(const std::string& id);
 
 private:
     void takePacked();
@@ -47,7 +47,7 @@ private:
     Database& database_;
     Workers& workers_;
     std::string newest_;
-    std::map<std::string, std::shared_ptr<const client::Content>> contents_;
+    std::map<std::string, std::shared_ptr<const quill::Content>> contents_;
 };
 
 }  // namespace server

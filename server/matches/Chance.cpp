@@ -1,9 +1,9 @@
 #include "server/matches/Chance.h"
 
-#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/match/JsonLists.h"
-#include "core/game/match/MatchData.h"
+#include "base/JsonLists.h"
 #include "platform/data/Json.h"
+#include "rules/match/MatchData.h"
+#include "rules/pieces/ICombatObjectInstance.h"
 
 namespace server {
 
@@ -17,11 +17,11 @@ constexpr std::size_t LARGEST_HAND = 9;
 
 }  // namespace
 
-TurnLists dealLists(const client::MatchData& state, platform::Random& random) {
+TurnLists dealLists(const quill::MatchData& state, platform::Random& random) {
     TurnLists lists;
     std::vector<std::string> ids;
     for (const auto* pieces : {&state.getUnits(), &state.getBuildings()}) {
-        for (const client::Piece& piece : *pieces) {
+        for (const quill::Piece& piece : *pieces) {
             if (piece->isDead()) continue;
             ids.push_back(piece->id());
             if (!piece->isBuilding()) lists.targets.push_back(piece->id());
@@ -44,9 +44,9 @@ TurnLists dealLists(const client::MatchData& state, platform::Random& random) {
 }
 
 void TurnLists::writeTo(json::object& message) const {
-    message["randomTargets"] = client::writeList(targets);
-    message["randomEnemyList"] = client::writeList(enemies);
-    message["randomCardList"] = client::writeList(cards);
+    message["randomTargets"] = quill::writeList(targets);
+    message["randomEnemyList"] = quill::writeList(enemies);
+    message["randomCardList"] = quill::writeList(cards);
 }
 
 }  // namespace server

@@ -7,7 +7,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/data/Random.h"
 
-namespace client {
+namespace quill {
 class MatchData;
 }
 
@@ -24,7 +24,7 @@ struct TurnLists {
     void writeTo(json::object& message) const;
 };
 
-TurnLists dealLists(const client::MatchData& state, platform::Random& random);
+TurnLists dealLists(const quill::MatchData& state, platform::Random& random);
 
 template <class Element>
 void shuffle(std::vector<Element>& elements, platform::Random& random) {

@@ -2,14 +2,14 @@
 
 #include <set>
 
-#include "core/game/match/JsonLists.h"
+#include "base/JsonLists.h"
 #include "server/matches/computer/Planner.h"
 
 namespace server {
 
-using client::toPlainText;
-using client::toWhole;
 using platform::member;
+using quill::toPlainText;
+using quill::toWhole;
 
 namespace {
 
@@ -20,7 +20,7 @@ constexpr Planner::Skill BEGINNER = {.width = 1, .foresight = 0, .carelessness =
 
 }  // namespace
 
-Plan planTurn(const Situation& situation, const std::shared_ptr<const client::Content>& content) {
+Plan planTurn(const Situation& situation, const std::shared_ptr<const quill::Content>& content) {
     const bool isScenario = !toPlainText(member(situation.record, "scenario")).empty();
     Planner::Skill skill = isScenario ? BEGINNER : Planner::Skill();
     skill.seconds = situation.secondsLeft;
@@ -34,7 +34,7 @@ std::vector<std::int32_t> planPicks(const json::value& offer, const json::object
             expensive.insert(toPlainText(member(card, "name")));
         }
     }
-    return client::readList<std::int32_t>(
+    return quill::readList<std::int32_t>(
         offer, [&](const json::value& name) { return expensive.contains(toPlainText(name)); });
 }
 

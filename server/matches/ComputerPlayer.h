@@ -6,7 +6,7 @@
 
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 class Content;
 }
 
@@ -29,7 +29,7 @@ struct Plan {
 };
 
 /// Thinks about the rest of a turn, and only uses what a player at its place could know.
-Plan planTurn(const Situation& situation, const std::shared_ptr<const client::Content>& content);
+Plan planTurn(const Situation& situation, const std::shared_ptr<const quill::Content>& content);
 
 /// For each card that is offered for the starting hand, 1 to have another one: those that can't be
 /// played for long.

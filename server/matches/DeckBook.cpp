@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game/match/JsonLists.h"
+#include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "server/matches/TableRows.h"
 
@@ -12,10 +12,10 @@ DeckBook::DeckBook(const json::object& tables) {
     const json::value& rows = platform::member(tables, "DefaultDeck");
     if (!rows.is_array()) return;
     for (const json::value& row : rows.get_array()) {
-        Deck deck{.id = client::toPlainText(platform::member(row, "name")),
-                  .teams = client::readTexts(platform::member(row, "team")),
+        Deck deck{.id = quill::toPlainText(platform::member(row, "name")),
+                  .teams = quill::readTexts(platform::member(row, "team")),
                   .cards = readCards(platform::member(row, "cards")),
-                  .isForComputer = client::toFlag(platform::member(row, "ai"))};
+                  .isForComputer = quill::toFlag(platform::member(row, "ai"))};
         if (!deck.cards.empty()) decks_.push_back(std::move(deck));
     }
 }

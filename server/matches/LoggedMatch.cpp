@@ -2,13 +2,13 @@
 
 #include <stdexcept>
 
-#include "core/cms/Content.h"
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/actions/ObjectifyActions.h"
-#include "core/game/match/JsonLists.h"
-#include "core/game/match/LoadSupportContext.h"
-#include "core/game/match/MatchData.h"
-#include "core/game/match/MatchState.h"
+#include "base/JsonLists.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/actions/ObjectifyActions.h"
+#include "rules/content/Content.h"
+#include "rules/match/LoadSupportContext.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchState.h"
 #include "server/matches/Chance.h"
 #include "server/matches/NewMatch.h"
 
@@ -17,12 +17,12 @@ namespace server {
 namespace {
 
 std::string text(const json::object& message, std::string_view name) {
-    return client::toPlainText(platform::member(message, name));
+    return quill::toPlainText(platform::member(message, name));
 }
 
 /// It takes up its number, but was never done.
 bool isRejected(const json::object& action) {
-    return client::toFlag(platform::member(action, "rejected"));
+    return quill::toFlag(platform::member(action, "rejected"));
 }
 
 /// The player's entry in a list of the state.
@@ -37,7 +37,7 @@ Object& entryOf(Object& state, const char* list, std::string_view owner) {
 }  // namespace
 
 LoggedMatch::LoggedMatch(const MatchStore::Entry& entry,
-                         std::shared_ptr<const client::Content> content, MatchStore& store,
+                         std::shared_ptr<const quill::Content> content, MatchStore& store,
                          platform::Random& random)
     : store_(store),
       random_(random),
@@ -78,8 +78,8 @@ bool LoggedMatch::isPicking(const std::string& user) const {
 
 /// The cards that go back are shuffled in only after others were drawn for them.
 void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>& replace) {
-    auto deck = client::readTexts(firstDeck(user).at("spells"));
-    const auto offer = client::readTexts(state_.at("startingPicks").get_object().at(user));
+    auto deck = quill::readTexts(firstDeck(user).at("spells"));
+    const auto offer = quill::readTexts(state_.at("startingPicks").get_object().at(user));
     json::array hand;
     std::vector<std::string> back;
     for (std::size_t place = 0; place < offer.size(); ++place) {
@@ -103,7 +103,7 @@ void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>&
     const json::object event = {{"kind", "picks"},
                                 {"user", user},
                                 {"hand", std::move(hand)},
-                                {"deck", client::writeList(deck)}};
+                                {"deck", quill::writeList(deck)}};
     keep(event);
     takePicks(event);
 }
@@ -134,7 +134,7 @@ void LoggedMatch::begin() {
 }
 
 void LoggedMatch::loadBoard() {
-    record_["gameState"] = client::MatchState::MAIN;
+    record_["gameState"] = quill::MatchState::MAIN;
     match_.load(record_, state_);
 }
 
@@ -152,7 +152,7 @@ json::object LoggedMatch::beginning() const {
     return state;
 }
 
-json::object LoggedMatch::support() { return match_.get<client::LoadSupportContext>().save(); }
+json::object LoggedMatch::support() { return match_.get<quill::LoadSupportContext>().save(); }
 
 bool LoggedMatch::act(const std::string& user, json::object action) {
     action["userId"] = user;
@@ -183,11 +183,11 @@ bool LoggedMatch::take(const json::object& action) {
     if (isEnd) {
         match_.endTurn(player.id, action);
     } else if (!isRejected(action)) {
-        const client::Action record = client::ActionTypeMap::get(text(action, "type"));
+        const quill::Action record = quill::ActionTypeMap::get(text(action, "type"));
         if (!record) return false;
         record->load(action);
         if (!match_.play(record)) return false;
-        for (const auto& [key, value] : client::ObjectifyActions::objectify(*record)) {
+        for (const auto& [key, value] : quill::ObjectifyActions::objectify(*record)) {
             taken[key] = value;
         }
         if (taken.contains("serverTargetString")) {
@@ -215,7 +215,7 @@ std::vector<json::object> LoggedMatch::actions() const {
 
 json::object LoggedMatch::replay() const {
     json::object match = record_;
-    match["gameState"] = client::MatchState::MAIN;
+    match["gameState"] = quill::MatchState::MAIN;
     json::object state = state_;
     state["v2BeginGameRequired"] = false;
     json::object turns;

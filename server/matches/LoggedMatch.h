@@ -7,9 +7,9 @@
 #include <string_view>
 #include <vector>
 
-#include "core/game/headless/HeadlessMatch.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
+#include "rules/HeadlessMatch.h"
 #include "server/matches/MatchStore.h"
 
 namespace server {
@@ -20,12 +20,12 @@ namespace server {
 class LoggedMatch {
 public:
     /// All that has happened happens again.
-    LoggedMatch(const MatchStore::Entry& entry, std::shared_ptr<const client::Content> content,
+    LoggedMatch(const MatchStore::Entry& entry, std::shared_ptr<const quill::Content> content,
                 MatchStore& store, platform::Random& random);
 
     const std::string& id() const { return id_; }
     const json::object& record() const { return record_; }
-    const std::shared_ptr<const client::Content>& content() const { return content_; }
+    const std::shared_ptr<const quill::Content>& content() const { return content_; }
     /// False once something couldn't be kept: the board may be ahead of what the store knows.
     bool isWhole() const { return isWhole_; }
     /// The winner's id, "tie", or empty while nobody has won.
@@ -46,7 +46,7 @@ public:
     /// The state with which clients begin that turn.
     json::object beginning() const;
 
-    client::MatchData& board() { return match_.state(); }
+    quill::MatchData& board() { return match_.state(); }
     /// What happened so far in the turn that is under way.
     json::object support();
     /// The number of the player's next action.
@@ -89,8 +89,8 @@ private:
     json::object record_;
     json::object state_;  // as it was before the first turn
     std::array<Side, 2> sides_;
-    std::shared_ptr<const client::Content> content_;
-    client::HeadlessMatch match_;
+    std::shared_ptr<const quill::Content> content_;
+    quill::HeadlessMatch match_;
     std::size_t events_ = 0;
     bool isWhole_ = true;
     json::object firstLists_;

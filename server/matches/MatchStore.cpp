@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game/match/JsonLists.h"
+#include "base/JsonLists.h"
 #include "platform/data/Deflate.h"
 #include "platform/data/Json.h"
 #include "server/storage/Database.h"

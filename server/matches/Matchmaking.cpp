@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/cms/Content.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
+#include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
 #include "server/matches/DeckBook.h"

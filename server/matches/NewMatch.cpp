@@ -1,8 +1,8 @@
 #include "server/matches/NewMatch.h"
 
-#include "core/game/match/JsonLists.h"
-#include "core/game/match/MatchState.h"
+#include "base/JsonLists.h"
 #include "platform/data/Json.h"
+#include "rules/match/MatchState.h"
 #include "server/matches/Chance.h"
 #include "server/matches/Scenario.h"
 #include "server/matches/TableRows.h"
@@ -30,7 +30,7 @@ json::object makeCastle(const json::object& tables, std::size_t side, const Play
             {"originalOwner", player.id},
             {"x", SIDES[side].castleX},
             {"y", CASTLE_Y},
-            {"health", row ? client::toWhole(platform::member(*row, "health")) : 20},
+            {"health", row ? quill::toWhole(platform::member(*row, "health")) : 20},
             {"armor", 0},
             {"upgrade", 0},
             {"effects", json::array()}};
@@ -40,7 +40,7 @@ std::string pickMap(const json::object& tables, platform::Random& random) {
     const json::value& maps = platform::member(tables, "Map");
     if (!maps.is_array() || maps.get_array().empty()) return {};
     const json::array& rows = maps.get_array();
-    return client::toPlainText(platform::member(rows[random.below(rows.size())], "name"));
+    return quill::toPlainText(platform::member(rows[random.below(rows.size())], "name"));
 }
 
 json::object makeRecord(const std::string& id, const std::string& version, const MatchKind& kind,
@@ -50,7 +50,7 @@ json::object makeRecord(const std::string& id, const std::string& version, const
                            {"version", version},
                            {"mainType", "realtime2"},
                            {"gameMode", kind.gameMode},
-                           {"gameState", client::MatchState::MULLIGAN},
+                           {"gameState", quill::MatchState::MULLIGAN},
                            {"turn", players[0].id},
                            {"turnCount", 0},
                            {"serverId", "game"},
@@ -61,7 +61,7 @@ json::object makeRecord(const std::string& id, const std::string& version, const
                            {"isFromMatchmaking", isSinglePlayer && kind.isFromMatchmaking}};
     for (std::size_t side = 0; side < 2; ++side) {
         record[SIDES[side].side] = players[side].id;
-        record[std::string(SIDES[side].side) + "_teams"] = client::writeList(players[side].teams);
+        record[std::string(SIDES[side].side) + "_teams"] = quill::writeList(players[side].teams);
         if (players[side].isComputer && !players[side].teams.empty()) {
             record["aiDeckId"] = players[side].teams[0];
         }
@@ -76,12 +76,12 @@ json::object drawGroups(const json::object& tables, int count, platform::Random&
     const json::value& rows = platform::member(tables, "CardGroup");
     if (!rows.is_array()) return groups;
     for (const json::value& row : rows.get_array()) {
-        const auto names = client::readTexts(platform::member(row, "cards"));
+        const auto names = quill::readTexts(platform::member(row, "cards"));
         json::array drawn;
         for (int i = 0; i < count && !names.empty(); ++i) {
             drawn.emplace_back(names[random.below(names.size())]);
         }
-        groups[client::toPlainText(platform::member(row, "name"))] = std::move(drawn);
+        groups[quill::toPlainText(platform::member(row, "name"))] = std::move(drawn);
     }
     return groups;
 }

@@ -1,6 +1,6 @@
 #include "server/matches/Replays.h"
 
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/matches/Rooms.h"
 #include "server/sockets/Sockets.h"
@@ -15,7 +15,7 @@ namespace {
 constexpr double SECONDS_A_REPLAY = 0.1;
 
 json::object describePlayer(const json::value& match, const std::string& side) {
-    const std::string id = client::toPlainText(member(match, side));
+    const std::string id = quill::toPlainText(member(match, side));
     return {{"name", member(member(match, "names"), id)},
             {"score", 0},
             {"rank", 0},

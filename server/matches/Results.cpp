@@ -1,7 +1,7 @@
 #include "server/matches/Results.h"
 
-#include "core/game/gameplay/turns/VictoryManager.h"
 #include "platform/data/Json.h"
+#include "rules/turns/VictoryManager.h"
 #include "server/storage/Database.h"
 
 namespace server {
@@ -44,7 +44,7 @@ Results::Results(Database& database) : database_(database) {
 
 json::object Results::redeem(const std::string& match, const std::string& user,
                              const std::string& scenario, const std::string& winner) {
-    const bool isTie = winner == client::VictoryManager::TIE;
+    const bool isTie = winner == quill::VictoryManager::TIE;
     const std::int64_t gained = isTie ? FOR_A_TIE : winner == user ? FOR_A_VICTORY : FOR_A_DEFEAT;
     database_.run(
         "INSERT INTO match_results SELECT ?1, ?2, coalesce(sum(gained), 0), ?3 FROM match_results "

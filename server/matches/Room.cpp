@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/game/match/MatchData.h"
-#include "core/game/match/MatchDataDtoBuilder.h"
-#include "core/game/match/MatchState.h"
 #include "platform/data/Cipher.h"
 #include "platform/data/Encoding.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchDataDtoBuilder.h"
+#include "rules/match/MatchState.h"
 #include "server/LogText.h"
 #include "server/Workers.h"
 #include "server/matches/ComputerPlayer.h"
@@ -18,7 +18,7 @@ namespace server {
 
 namespace {
 
-namespace MatchState = client::MatchState;
+namespace MatchState = quill::MatchState;
 
 constexpr double SECONDS_TO_COME = 20;  // for the second player, until the first one's clock runs
 constexpr double SECONDS_TO_PICK = 45;
@@ -32,14 +32,14 @@ constexpr double SECONDS_TO_SHOW = 4;      // an action of the computer
 constexpr std::size_t MOST_EARLY = 200;
 
 std::string text(const json::object& message, std::string_view name) {
-    return client::toPlainText(platform::member(message, name));
+    return quill::toPlainText(platform::member(message, name));
 }
 std::int32_t whole(const json::object& message, std::string_view name) {
-    return client::toWhole(platform::member(message, name));
+    return quill::toWhole(platform::member(message, name));
 }
 
 /// An error costs the computer the rest of its turn, and other matches nothing.
-Plan think(const Situation& situation, const std::shared_ptr<const client::Content>& content,
+Plan think(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
            spdlog::logger& log) {
     try {
         return planTurn(situation, content);
@@ -52,7 +52,7 @@ Plan think(const Situation& situation, const std::shared_ptr<const client::Conte
 }  // namespace
 
 Room::Room(Host& host, const MatchStore::Entry& entry,
-           std::shared_ptr<const client::Content> content)
+           std::shared_ptr<const quill::Content> content)
     : host_(host), match_(entry, std::move(content), host.store, host.random) {
     const std::string computer = text(entry.begin, "computer");
     for (std::size_t i = 0; i < 2; ++i) {
@@ -180,7 +180,7 @@ json::object Room::describe(const std::string& user) {
     json::object ordinals;
     for (const Side& each : sides_) ordinals[each.id] = match_.ordinal(each.id);
     state["actionOrdinals"] = std::move(ordinals);
-    client::MatchDataDtoBuilder::compress(state);
+    quill::MatchDataDtoBuilder::compress(state);
     json::object answer = {{"match", std::move(match)}, {"matchData", std::move(state)}};
     if (!isNew) {
         answer["turnExpiresIn"] = secondsLeft();
@@ -245,7 +245,7 @@ void Room::showEmote(const std::string& user, const std::string& emote, const st
                {{"matchId", id()},
                 {"from", user},
                 {"emoteId", emote},
-                {"instanceId", client::textOrNull(piece)}});
+                {"instanceId", quill::textOrNull(piece)}});
 }
 
 // ---- Actions ----
@@ -340,7 +340,7 @@ void Room::endTurn(const Side& player, const json::object& message) {
              {"turnExpiresIn", secondsLeft()},
              {"mustSync", !isGivenUpTo(player)}});
     }
-    passTurn(player, {{"fromTimer", client::toFlag(platform::member(message, "fromTimer"))},
+    passTurn(player, {{"fromTimer", quill::toFlag(platform::member(message, "fromTimer"))},
                       {"hash", platform::member(message, "hash")}});
 }
 
@@ -371,9 +371,7 @@ void Room::endSilentTurn(const std::string& user, std::int32_t expectedOrdinal) 
     host_.tell(*this, silent.id, "forceReloadMatch", {{"matchId", id()}});
 }
 
-bool Room::hasClock() const {
-    return client::toFlag(platform::member(match_.record(), "hasClock"));
-}
+bool Room::hasClock() const { return quill::toFlag(platform::member(match_.record(), "hasClock")); }
 
 void Room::startClock() { turnEndsAt_ = now() + (hasClock() ? SECONDS_A_TURN : WITHOUT_CLOCK); }
 

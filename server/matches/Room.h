@@ -39,8 +39,7 @@ public:
         std::function<void(Room& room)> over;
     };
 
-    Room(Host& host, const MatchStore::Entry& entry,
-         std::shared_ptr<const client::Content> content);
+    Room(Host& host, const MatchStore::Entry& entry, std::shared_ptr<const quill::Content> content);
     ~Room();
 
     const std::string& id() const { return match_.id(); }
@@ -79,7 +78,7 @@ public:
     void showEmote(const std::string& user, const std::string& emote, const std::string& piece);
 
     /// The state as it is now.
-    const client::MatchData& state() { return board(); }
+    const quill::MatchData& state() { return board(); }
     /// The whole match, to be watched again.
     json::object replay() const { return match_.replay(); }
 
@@ -135,7 +134,7 @@ private:
     std::int32_t secondsLeft() const;
     std::string hash();
     std::string encipher(const json::value& value) const;
-    client::MatchData& board() { return match_.board(); }
+    quill::MatchData& board() { return match_.board(); }
 
     Host& host_;
     std::array<Side, 2> sides_;

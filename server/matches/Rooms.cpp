@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "core/cms/Content.h"
-#include "core/game/match/JsonLists.h"
+#include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Tweener.h"
+#include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
 #include "server/matches/ComputerPlayer.h"
@@ -129,7 +129,7 @@ Room* Rooms::find(const std::string& id) {
     if (!entry) return nullptr;
     if (rooms_.empty()) machine_.tweener.after(BETWEEN_LOOKS, life_, [this] { tidy(); });
     const std::string version =
-        client::toPlainText(platform::member(entry->begin.at("match"), "version"));
+        quill::toPlainText(platform::member(entry->begin.at("match"), "version"));
     return (rooms_[id] = std::make_unique<Room>(host_, *entry, versions_.content(version))).get();
 }
 
@@ -157,7 +157,7 @@ void Rooms::tidy() {
 bool Rooms::isWanted(Room& room) const {
     const bool isOver = room.isWhole() && !room.winner().empty();
     const auto isPlayerThere = [&](const char* side) {
-        return isThere(client::toPlainText(platform::member(room.record(), side)));
+        return isThere(quill::toPlainText(platform::member(room.record(), side)));
     };
     return !isOver && (isPlayerThere("player1") || isPlayerThere("player2"));
 }
@@ -220,18 +220,17 @@ void Rooms::act(Peer& peer, Room& room, const Fields& message) {
 
 void Rooms::pick(Peer& peer, Room& room, const Fields& message) {
     if (message.flag("force")) return room.endPicks();
-    room.pick(peer.account(),
-              client::readWholes(platform::member(message.values(), "replaceList")));
+    room.pick(peer.account(), quill::readWholes(platform::member(message.values(), "replaceList")));
 }
 
 void Rooms::resend(Peer& peer, Room& room, const Fields& message) {
     room.resend(peer.account(), message.text("fromUser"),
-                client::toWhole(platform::member(message.values(), "fromOrdinal")));
+                quill::toWhole(platform::member(message.values(), "fromOrdinal")));
 }
 
 void Rooms::endSilentTurn(Peer& peer, Room& room, const Fields& message) {
     room.endSilentTurn(peer.account(),
-                       client::toWhole(platform::member(message.values(), "expectedOrdinal")));
+                       quill::toWhole(platform::member(message.values(), "expectedOrdinal")));
 }
 
 void Rooms::showInterface(Peer& peer, Room& room, const Fields& message) {
@@ -247,7 +246,7 @@ void Rooms::redeem(Peer& peer, const Fields& message) {
     Room* room = findFor(peer.account(), message.text("matchId"));
     if (!room) return;
     if (room->winner().empty()) return room->seekEnd(peer.account());
-    const std::string scenario = client::toPlainText(platform::member(room->record(), "scenario"));
+    const std::string scenario = quill::toPlainText(platform::member(room->record(), "scenario"));
     peer.send("redeemMatchResult",
               results_.redeem(room->id(), peer.account(), scenario, room->winner()));
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/game/match/JsonLists.h"
-#include "framework/util/Split.h"
+#include "base/JsonLists.h"
+#include "base/Split.h"
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
 #include "server/matches/TableRows.h"
@@ -36,7 +36,7 @@ void dealHand(const SideOfRow& row, std::size_t side, json::object& state) {
     if (row["hand"].is_null()) return;
     const auto cards = readCards(row["cards"]);
     const auto rest =
-        cards.begin() + std::min<std::size_t>(client::toWhole(row["hand"]), cards.size());
+        cards.begin() + std::min<std::size_t>(quill::toWhole(row["hand"]), cards.size());
     json::array cardsInHand;
     for (auto card = cards.begin(); card != rest; ++card) {
         // The newest card stands first.
@@ -48,7 +48,7 @@ void dealHand(const SideOfRow& row, std::size_t side, json::object& state) {
     hand["cardHandWithData"] = std::move(cardsInHand);
     json::object& deck = state["spellList"].get_array()[side].get_object();
     deck["spells"] = json::array(rest, cards.end());
-    platform::eraseKey(state["startingPicks"].get_object(), client::toPlainText(deck.at("owner")));
+    platform::eraseKey(state["startingPicks"].get_object(), quill::toPlainText(deck.at("owner")));
 }
 
 json::object makeUnit(const json::object& tables, std::size_t side, const std::string& name,
@@ -56,7 +56,7 @@ json::object makeUnit(const json::object& tables, std::size_t side, const std::s
     const json::object* row = findRow(tables, "Unit", name);
     if (!row) throw std::runtime_error("a scenario needs the unit " + name);
     const json::value& owner = state.at(side == 0 ? "side1" : "side2");
-    const std::int32_t id = client::toWhole(state.at("summonId")) + 1;
+    const std::int32_t id = quill::toWhole(state.at("summonId")) + 1;
     state["summonId"] = id;
     return {{"_id", std::to_string(id)},
             {"name", name},
@@ -64,14 +64,14 @@ json::object makeUnit(const json::object& tables, std::size_t side, const std::s
             {"originalOwner", owner},
             {"facing", side == 0 ? 1 : -1},
             {"health", platform::member(*row, "health")},
-            {"armor", client::toWhole(platform::member(*row, "armorV2"))},
+            {"armor", quill::toWhole(platform::member(*row, "armorV2"))},
             {"effects", json::array()}};
 }
 
 /// "archer,14,12" is a unit and its tile. A fourth part is its health, if it isn't the usual one.
 void place(const json::object& tables, std::size_t side, const std::string& entry,
            json::object& state) {
-    const auto parts = client::split(entry, ',');
+    const auto parts = quill::split(entry, ',');
     json::array& units = state["units"].get_array();
     const bool isCastle = parts.at(0) == CASTLE;
     if (!isCastle) units.push_back(makeUnit(tables, side, parts[0], state));
@@ -91,7 +91,7 @@ bool equipForScenario(const json::object& tables, std::string_view scenario,
     for (std::size_t side = 0; side < 2; ++side) {
         const SideOfRow columns(*row, side);
         players[side].deckId.clear();
-        players[side].teams = client::readTexts(columns["team"]);
+        players[side].teams = quill::readTexts(columns["team"]);
         players[side].cards = readCards(columns["cards"]);
     }
     return true;
@@ -103,9 +103,9 @@ void arrangeScenario(const json::object& tables, std::string_view scenario, json
     if (const auto* map = row->if_contains("map")) state["map"] = *map;
     for (std::size_t side = 0; side < 2; ++side) {
         const SideOfRow columns(*row, side);
-        state[side == 0 ? "player1_maxGold" : "player2_maxGold"] = client::toWhole(columns["gold"]);
+        state[side == 0 ? "player1_maxGold" : "player2_maxGold"] = quill::toWhole(columns["gold"]);
         dealHand(columns, side, state);
-        for (const std::string& entry : client::readTexts(columns["pieces"])) {
+        for (const std::string& entry : quill::readTexts(columns["pieces"])) {
             place(tables, side, entry, state);
         }
     }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game/match/JsonLists.h"
+#include "base/JsonLists.h"
 #include "platform/data/Numbers.h"
 
 namespace server {
@@ -12,14 +12,14 @@ const json::object* findRow(const json::object& tables, std::string_view table,
     const json::value& rows = platform::member(tables, table);
     if (!rows.is_array()) return nullptr;
     for (const json::value& row : rows.get_array()) {
-        if (client::toPlainText(platform::member(row, "name")) == name) return row.if_object();
+        if (quill::toPlainText(platform::member(row, "name")) == name) return row.if_object();
     }
     return nullptr;
 }
 
 std::vector<std::string> readCards(const json::value& list) {
     std::vector<std::string> cards;
-    for (const std::string& entry : client::readTexts(list)) {
+    for (const std::string& entry : quill::readTexts(list)) {
         const auto comma = entry.find(',');
         const int count = comma == entry.npos ? 1 : platform::toInt32(entry.substr(comma + 1));
         cards.insert(cards.end(), std::max(count, 0), entry.substr(0, comma));

@@ -1,12 +1,12 @@
 #include "server/sockets/Message.h"
 
-#include "framework/wire/MessageCodec.h"
 #include "platform/data/Json.h"
+#include "wire/MessageCodec.h"
 
 namespace server {
 
 platform::Result<Message> readMessage(platform::BytesView payload, std::size_t longest) {
-    auto text = client::decodeClientMessage(payload, longest);
+    auto text = quill::decodeClientMessage(payload, longest);
     if (!text) return text.error();
     auto message = platform::parseJson(*text, longest);
     if (!message) return message.error();
@@ -16,7 +16,7 @@ platform::Result<Message> readMessage(platform::BytesView payload, std::size_t l
 
 platform::Bytes writeMessage(std::string_view route, json::object message) {
     message["route"] = route;
-    return client::encodeFrame(client::encodeServerMessage(platform::writeJson(message)));
+    return quill::encodeFrame(quill::encodeServerMessage(platform::writeJson(message)));
 }
 
 }  // namespace server

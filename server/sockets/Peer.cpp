@@ -115,7 +115,7 @@ void Peer::handleWholeOnes() {
         const double wait = host_.allowance.wait(payer());
         if (wait > 0 && !hasTurn_) return sleepFor(wait);
         const std::size_t longest =
-            isStranger() ? LONGEST_FRAME_OF_STRANGERS : client::MAX_MESSAGE_SIZE;
+            isStranger() ? LONGEST_FRAME_OF_STRANGERS : quill::MAX_MESSAGE_SIZE;
         if (frames_.isOversized(longest)) return end("announces a message beyond all limits");
         const auto payload = frames_.next();
         if (!payload) return;
@@ -127,11 +127,11 @@ void Peer::handleWholeOnes() {
 
 void Peer::handle(const platform::Bytes& payload) {
     host_.allowance.charge(payer(), SECONDS_PER_MESSAGE);
-    if (payload.empty()) return write(client::encodeFrame({}));
+    if (payload.empty()) return write(quill::encodeFrame({}));
     const auto message = readMessage(payload, LONG_TEXT);
     if (message || isStranger()) return take(message);
     sleepDuring([this, payload]() -> std::function<void()> {
-        return [this, text = readMessage(payload, client::MAX_INFLATED_SIZE)] { take(text); };
+        return [this, text = readMessage(payload, quill::MAX_INFLATED_SIZE)] { take(text); };
     });
 }
 

@@ -6,7 +6,6 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "framework/wire/MessageCodec.h"
 #include "platform/data/Bytes.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
@@ -15,6 +14,7 @@
 #include "server/Machine.h"
 #include "server/Workers.h"
 #include "server/sockets/Message.h"
+#include "wire/MessageCodec.h"
 
 namespace server {
 
@@ -86,7 +86,7 @@ private:
     std::string serverName_;
     std::unique_ptr<platform::Connection> connection_;
     std::string address_;
-    client::FrameReader frames_;
+    quill::FrameReader frames_;
     std::string account_;
     std::string clientId_;
     std::size_t unfinished_ = 0;

@@ -34,7 +34,7 @@ public:
 
     /// Whoever says more than `longest` bytes there is cut off.
     void add(std::string_view route, Access access, Handler handler,
-             std::size_t longest = client::MAX_INFLATED_SIZE);
+             std::size_t longest = quill::MAX_INFLATED_SIZE);
     template <class Feature>
     void add(std::string_view route, Access access, Feature* feature,
              void (Feature::*method)(Peer&, const Fields&)) {

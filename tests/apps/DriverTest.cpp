@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "MemoryDevices.h"
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "apps/drive/commands/Driver.h"
@@ -10,7 +9,8 @@
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 #include "platform/display/Touch.h"
-#include "support/Offscreen.h"
+#include "tests/apps/MemoryDevices.h"
+#include "tests/support/Offscreen.h"
 
 using namespace platform;
 using testing::HasSubstr;

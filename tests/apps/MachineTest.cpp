@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "MemoryDevices.h"
 #include "apps/common/Machine.h"
-#include "support/Offscreen.h"
+#include "tests/apps/MemoryDevices.h"
+#include "tests/support/Offscreen.h"
 
 using namespace platform;
 

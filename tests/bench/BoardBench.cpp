@@ -13,25 +13,25 @@
 #include <numeric>
 #include <vector>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/movement/PathingEvent.h"
-#include "core/game/gameplay/effects/Effect.h"
-#include "core/game/gameplay/effects/EffectsModel.h"
-#include "core/game/gameplay/map_objects/CombatObjectEvent.h"
-#include "core/game/gameplay/map_objects/GameDisplayEvent.h"
-#include "core/game/gameplay/show/CombatAnimator.h"
-#include "core/game/gameplay/show/FigureMotion.h"
-#include "core/game/match/MatchEvent.h"
+#include "client/core/board/ObjectView.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/effects/Effect.h"
+#include "rules/effects/EffectsModel.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/movement/PathingEvent.h"
+#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/show/CombatAnimator.h"
+#include "rules/show/FigureMotion.h"
+#include "rules/show/GameDisplayEvent.h"
 #include "tests/support/Board.h"
-#include "worldDisplay/ObjectView.h"
 
 namespace {
 
-using client::Piece;
+using quill::Piece;
 using Clock = std::chrono::steady_clock;
-using Done = client::Done;
+using Done = quill::Done;
 
 constexpr const char* ANNS[] = {"squire", "archer",      "sworn_brother", "shield_knight",
                                 "priest", "banner_hare", "lancer"};
@@ -39,20 +39,20 @@ constexpr const char* BENS[] = {"deckhand", "snail_corsair", "cannoneer", "capta
 
 class Show : public test::Board {
 public:
-    client::CombatAnimator& animator() { return get<client::CombatAnimator>(); }
-    client::FigureMotion& motion() { return get<client::FigureMotion>(); }
-    client::ObjectView& objects() { return get<client::ObjectView>(); }
+    quill::CombatAnimator& animator() { return get<quill::CombatAnimator>(); }
+    quill::FigureMotion& motion() { return get<quill::FigureMotion>(); }
+    quill::ObjectView& objects() { return get<quill::ObjectView>(); }
 
     void addEffect(const Piece& piece, const char* name) {
-        piece->addEffect(get<client::EffectsModel>().get(name, "1"), 1);
+        piece->addEffect(get<quill::EffectsModel>().get(name, "1"), 1);
         update(piece);
     }
     void update(const Piece& piece) {
-        get<client::FastEventBus>().send(client::CombatObjectEvent::UPDATE, piece);
-        get<client::FastEventBus>().send(client::CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+        get<quill::FastEventBus>().send(quill::CombatObjectEvent::UPDATE, piece);
+        get<quill::FastEventBus>().send(quill::CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
     }
     void hurt(const Piece& piece, std::int32_t amount) {
-        const auto group = std::make_shared<client::DamageGroup>();
+        const auto group = std::make_shared<quill::DamageGroup>();
         group->add(piece, amount);
         piece->setHealth(piece->health() - amount);
         update(piece);
@@ -61,7 +61,7 @@ public:
     void die(const Piece& piece) {
         hurt(piece, piece->health());
         tweener.after(0.5, life_, [this, piece] {
-            get<client::FastEventBus>().send(client::CombatObjectEvent::DEATH_STATE_UPDATED, piece);
+            get<quill::FastEventBus>().send(quill::CombatObjectEvent::DEATH_STATE_UPDATED, piece);
         });
     }
     void strike(const Piece& striking, const Piece& struck) {
@@ -71,9 +71,9 @@ public:
     /// What the player wants, with all that the rules make of it.
     template <class Order, class... Values>
     void order(Values&&... values) {
-        get<client::FastEventBus>().send(
-            client::ActionEvent::QUEUE,
-            client::Action(std::make_shared<Order>("ann", std::forward<Values>(values)...)));
+        get<quill::FastEventBus>().send(
+            quill::ActionEvent::QUEUE,
+            quill::Action(std::make_shared<Order>("ann", std::forward<Values>(values)...)));
     }
 
     platform::Bitmap photograph() {
@@ -147,28 +147,28 @@ void takePictures(const std::filesystem::path& folder) {
          1,
          10,
          [&](Show& s) {
-             s.order<client::MovementAction>(archer->id(), client::TileList{{14, 12}, {14, 11}});
+             s.order<quill::MovementAction>(archer->id(), quill::TileList{{14, 12}, {14, 11}});
          }},
         {"card",
          {60, 20, 280, 300},
          1.2,
          8,
          [&](Show& s) {
-             const client::HandCard squire = s.match().getSpells("ann")[1];
-             s.order<client::SpellAction>("squire", "13,11", squire);
+             const quill::HandCard squire = s.match().getSpells("ann")[1];
+             s.order<quill::SpellAction>("squire", "13,11", squire);
          }},
         {"attack",
          {380, 160, 280, 200},
          1.3,
          16,
-         [&](Show& s) { s.order<client::AttackAction>(knight->id(), goose->id()); }},
+         [&](Show& s) { s.order<quill::AttackAction>(knight->id(), goose->id()); }},
         {"shoot", {380, 120, 560, 240}, 1.8, 10, [&](Show& s) { s.strike(cannon, knight); }},
         {"heal",
          {40, 200, 560, 340},
          1.6,
          8,
          [&](Show& s) {
-             const auto heals = std::make_shared<client::DamageGroup>();
+             const auto heals = std::make_shared<quill::DamageGroup>();
              heals->add(knight, 1);
              s.animator().healAnimation(priest, knight, heals, nullptr, {});
          }},
@@ -188,7 +188,7 @@ void takePictures(const std::filesystem::path& folder) {
         {"die", {440, 180, 280, 200}, 2, 16, [&](Show& s) { s.die(goose); }},
         {"spells", WHOLE, 0.9, 3,
          [&](Show& s) {
-             const auto cast = [&](const char* name, client::Tile tile) {
+             const auto cast = [&](const char* name, quill::Tile tile) {
                  s.animator().playAnimation({.name = name}, {tile}, nullptr, {});
              };
              cast("fire-3x3", {18, 13});
@@ -212,14 +212,14 @@ void takePictures(const std::filesystem::path& folder) {
          0.35,
          5,
          [&](Show& s) {
-             s.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_RETICULE, pirate);
+             s.get<quill::FastEventBus>().send(quill::GameDisplayEvent::SHOW_RETICULE, pirate);
          }},
         {"targets", WHOLE, 0, 1,
          [&](Show& s) {
-             s.get<client::FastEventBus>().send(client::PathingEvent::SHOW_MOVE_PATHS, knight);
-             s.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_ATTACK_TILES, snail);
+             s.get<quill::FastEventBus>().send(quill::PathingEvent::SHOW_MOVE_PATHS, knight);
+             s.get<quill::FastEventBus>().send(quill::GameDisplayEvent::SHOW_ATTACK_TILES, snail);
              for (const Piece& piece : {pirate, cannon}) {
-                 s.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_RETICULE, piece);
+                 s.get<quill::FastEventBus>().send(quill::GameDisplayEvent::SHOW_RETICULE, piece);
              }
              s.advance(0.2);
          }},
@@ -273,10 +273,10 @@ void measureAll() {
     }
     show.advance(2);
     for (const Piece& piece : army) {
-        show.get<client::FastEventBus>().send(client::GameDisplayEvent::SHOW_RETICULE, piece);
+        show.get<quill::FastEventBus>().send(quill::GameDisplayEvent::SHOW_RETICULE, piece);
         show.motion().beginWalk(piece);
     }
-    const client::Done cast = [&] {
+    const quill::Done cast = [&] {
         show.animator().playAnimation({.name = "fire-3x3"}, {{16, 12}}, nullptr, cast);
     };
     cast();
@@ -285,7 +285,7 @@ void measureAll() {
     const std::vector<double> moving = measure(show, 300);
     const double processor = (processorMilliseconds() - begin) / double(moving.size());
     for (const Piece& piece : army) show.motion().endWalk(piece);
-    show.get<client::FastEventBus>().send(client::MatchEvent::RESET);  // ends the spell
+    show.get<quill::FastEventBus>().send(quill::MatchEvent::RESET);  // ends the spell
     show.advance(20);
     measure(show, 20);
     const std::vector<double> still = measure(show, 300);

@@ -13,17 +13,17 @@
 #include <numeric>
 #include <vector>
 
-#include "core/game/cards/texts/CardModel.h"
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/control/HudCardEvent.h"
-#include "core/game/gameplay/show/CardFeedback.h"
-#include "framework/assets/TextureAtlasLoader.h"
+#include "client/core/cards/CardModel.h"
+#include "client/core/controls/HudCardEvent.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/cards/HeldCard.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/show/CardFeedback.h"
 #include "tests/support/Hand.h"
-#include "views/cards/CardPool.h"
-#include "views/cards/CardSprite.h"
-#include "views/cards/DrawCard.h"
-#include "views/cards/HeldCard.h"
 
 namespace {
 
@@ -38,16 +38,16 @@ class Show : public test::Board {
 public:
     using test::Board::Board;
 
-    std::shared_ptr<client::CardSprite> card(const std::string& name, double x, double y,
-                                             double scale) {
-        const auto card = get<client::CardPool>().request(name, nullptr, {}, "1");
+    std::shared_ptr<quill::CardSprite> card(const std::string& name, double x, double y,
+                                            double scale) {
+        const auto card = get<quill::CardPool>().request(name, nullptr, {}, "1");
         card->addReference();
         card->setContainerScale(scale);
         card->moveTo(x, y);
         screen().addChild(card);
         return card;
     }
-    client::MainView& screen() { return get<client::MainView>(); }
+    quill::MainView& screen() { return get<quill::MainView>(); }
     void clear(std::uint32_t ground) {
         screen().removeChildren();
         screen().addChild(std::make_shared<platform::Quad>(4000, 4000, ground));
@@ -58,7 +58,7 @@ void takePictures(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
     Show show(1880, 1100);
     show.clear(0x2E4057);
-    show.get<client::TextureAtlasLoader>().preload("ui-everywhere");
+    show.get<quill::TextureAtlasLoader>().preload("ui-everywhere");
     show.advance(2);
     const char* names[] = {"squire",      "deckhand", "archer",  "banner_hare",    "captain_honk",
                            "guard_tower", "ink_blot", "wet_ink", "__shiny_lancer", "__trap_card"};
@@ -89,7 +89,7 @@ void takeAllCards(const std::filesystem::path& folder) {
     constexpr int A_ROW = 5, A_PAGE = 15;
     std::filesystem::create_directories(folder);
     Show show(1880, 1450);
-    show.get<client::TextureAtlasLoader>().preload("ui-everywhere");
+    show.get<quill::TextureAtlasLoader>().preload("ui-everywhere");
     const json::object content = test::gameContent();
     int place = 0;
     const auto turnPage = [&] {
@@ -141,23 +141,23 @@ void takeHandPictures(const std::filesystem::path& folder) {
 /// What is seen of cards that come from the server: one's own, and the opponent's.
 void takePlayedPictures(const std::filesystem::path& folder) {
     test::HandOnBoard show;
-    auto& bus = show.get<client::FastEventBus>();
-    const client::HandCard own = show.match().getSpells("ann")[0];
-    const auto cast = std::make_shared<client::SpellAction>("ann", own->name, "13,11", own);
-    bus.send(client::HudCardEvent::REPLAY_PLAYBACK_CARD, own);
+    auto& bus = show.get<quill::FastEventBus>();
+    const quill::HandCard own = show.match().getSpells("ann")[0];
+    const auto cast = std::make_shared<quill::SpellAction>("ann", own->name, "13,11", own);
+    bus.send(quill::HudCardEvent::REPLAY_PLAYBACK_CARD, own);
     show.advance(0.5);
     keep(show, folder / "own1.png");
-    show.get<client::CardFeedback>().slideToBattlefield(cast, {});
+    show.get<quill::CardFeedback>().slideToBattlefield(cast, {});
     show.advance(0.2);
     keep(show, folder / "own2.png");
     show.advance(1);
-    const auto theirs = std::make_shared<client::SpellAction>("ben", "captain_honk", "18,11");
-    bus.send(client::ActionEvent::SHOW_CARD, client::Action(theirs));
+    const auto theirs = std::make_shared<quill::SpellAction>("ben", "captain_honk", "18,11");
+    bus.send(quill::ActionEvent::SHOW_CARD, quill::Action(theirs));
     show.advance(0.15);
     keep(show, folder / "theirs1.png");
     show.advance(0.5);
     keep(show, folder / "theirs2.png");
-    show.get<client::CardFeedback>().swipeAway(theirs, [] {});
+    show.get<quill::CardFeedback>().swipeAway(theirs, [] {});
     show.advance(1);
     keep(show, folder / "theirs3.png");
 }
@@ -168,7 +168,7 @@ void takeStartingPictures(const std::filesystem::path& folder) {
     state["startingPicks"] = test::readObject(
         R"({"ann": ["archer", "captain_honk", "lancer", "ink_blot"], "ben": ["magpie"]})");
     test::HandOnBoard show(record, state);
-    show.get<client::ViewController>().findView<client::GameView>()->showStartingHand();
+    show.get<quill::ViewController>().findView<quill::GameView>()->showStartingHand();
     show.advance(1);
     keep(show, folder / "deal.png");
     show.advance(1);
@@ -187,10 +187,10 @@ double workedMilliseconds() {
 
 /// How long it takes to draw another card, as lists do while they scroll.
 double timeOfCard(test::Board& board) {
-    const auto names = board.get<client::CardModel>().allBaseCardsByName("1");
+    const auto names = board.get<quill::CardModel>().allBaseCardsByName("1");
     const double begin = workedMilliseconds();
     for (const std::string& name : names) {
-        const client::HeldCard card(board.get<client::CardPool>().request(name, nullptr, {}, "1"));
+        const quill::HeldCard card(board.get<quill::CardPool>().request(name, nullptr, {}, "1"));
     }
     return (workedMilliseconds() - begin) / double(names.size());
 }

@@ -2,11 +2,11 @@
 
 #include <benchmark/benchmark.h>
 
-#include "controller/bus/FastEventBus.h"
-#include "framework/injector/Injector.h"
+#include "base/FastEventBus.h"
+#include "base/Injector.h"
 #include "tests/support/WholeClient.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 template <int>
@@ -73,6 +73,6 @@ void wholeClientWithoutScreen(benchmark::State& state) {
 BENCHMARK(wholeClientWithoutScreen)->Unit(benchmark::kMillisecond);
 
 }  // namespace
-}  // namespace client
+}  // namespace quill
 
 BENCHMARK_MAIN();

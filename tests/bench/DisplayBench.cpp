@@ -12,11 +12,11 @@
 
 #include "platform/app/NativeStage.h"
 #include "platform/display/Container.h"
-#include "platform/display/Context.h"
 #include "platform/display/Display.h"
 #include "platform/display/Image.h"
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
+#include "tests/platform/display/Context.h"
 
 namespace platform {
 namespace {

@@ -7,18 +7,18 @@
 #include <chrono>
 #include <functional>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
-#include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/combat/HealTargetStrategy.h"
-#include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
-#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/casting/AllowSpellStrategy.h"
+#include "rules/combat/AttackTargetStrategy.h"
+#include "rules/combat/HealTargetStrategy.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/movement/Pathing.h"
+#include "rules/targets/SpellTargetStrategy.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 constexpr int ROUNDS = 2000;
@@ -145,9 +145,9 @@ void measureAll(std::int32_t step) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill
 
 int main() {
-    client::measureAll(1);
-    client::measureAll(4);
+    quill::measureAll(1);
+    quill::measureAll(4);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -25,20 +26,11 @@ Texts split(const std::string& text, char separator) {
 struct Library {
     std::string name;
     Texts folders;
-    Texts without;
     Texts links;
 
     bool holds(const std::string& file) const {
-        for (const std::string& folder : folders) {
-            if (!file.starts_with(folder + "/")) continue;
-            const std::string rest = file.substr(folder.size());
-            bool excluded = false;
-            for (const std::string& other : without) {
-                excluded |= rest.find("/" + other + "/") != rest.npos;
-            }
-            if (!excluded) return true;
-        }
-        return false;
+        return std::ranges::any_of(
+            folders, [&](const std::string& folder) { return file.starts_with(folder + "/"); });
     }
 };
 
@@ -49,9 +41,8 @@ public:
         std::ifstream file(BORDERS);
         for (std::string line; std::getline(file, line);) {
             Texts parts = split(line, '|');
-            parts.resize(4);
-            libraries_.push_back(
-                {parts[0], split(parts[1], ';'), split(parts[2], ';'), split(parts[3], ';')});
+            parts.resize(3);
+            libraries_.push_back({parts[0], split(parts[1], ';'), split(parts[2], ';')});
             byName_[parts[0]] = libraries_.size() - 1;
         }
     }
@@ -93,7 +84,8 @@ TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
     const Borders borders;
     const std::regex include("#include \"([^\"]+)\"");
     std::set<std::string> users;
-    for (const char* top : {"platform", "client", "server", "content", "apps"}) {
+    for (const char* top :
+         {"platform", "base", "wire", "rules", "client", "server", "content", "apps"}) {
         for (const auto& entry : fs::recursive_directory_iterator(root / top)) {
             const fs::path& path = entry.path();
             if (path.extension() != ".cpp" && path.extension() != ".h") continue;
@@ -106,8 +98,7 @@ TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
                 std::smatch match;
                 if (!std::regex_search(line, match, include)) continue;
                 const std::string name = match[1];
-                const std::string used =
-                    borders.libraryOf(fs::exists(root / name) ? name : "client/" + name);
+                const std::string used = borders.libraryOf(name);
                 EXPECT_TRUE(borders.mayUse(user, used))
                     << file << " (" << user << ") includes " << name << " (" << used << ")";
             }

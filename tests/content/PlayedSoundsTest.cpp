@@ -31,9 +31,9 @@ struct PlayedSounds : testing::Test {
 };
 
 TEST_F(PlayedSounds, Exist) {
-    auto played =
-        quoted(root / "client",
-               std::regex(R"re((?:playSound|playInGameSound|playSting|sounds_->play)\("(\w+)")re"));
+    const std::regex call(R"re((?:playSound|playInGameSound|playSting|sounds_->play)\("(\w+)")re");
+    auto played = quoted(root / "client", call);
+    played.merge(quoted(root / "rules", call));
     played.merge(quoted(root / "client/framework/sound",
                         std::regex(R"re(inline constexpr .* = "([\w-]+)";)re")));
     EXPECT_TRUE(played.contains("click_dead") && played.contains("Card_Deal"));
@@ -47,6 +47,7 @@ TEST_F(PlayedSounds, Exist) {
 TEST_F(PlayedSounds, AreAllThatExist) {
     const std::regex anyText(R"re("([\w-]+)")re");
     auto named = quoted(root / "client", anyText);
+    named.merge(quoted(root / "rules", anyText));
     named.merge(quoted(root / "content/tables", anyText));
     const auto isOfFigure = [&](const std::string& sound) {
         const std::string name = sound.substr(sound.find('_') + 1);

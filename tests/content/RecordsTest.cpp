@@ -4,22 +4,22 @@
 #include <set>
 #include <string>
 
+#include "client/core/cards/Card.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/decks/DefaultDeckModel.h"
+#include "client/core/factions/Team.h"
+#include "client/core/loading/DLC.h"
 #include "content/pack/Columns.h"
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellComponent.h"
-#include "core/game/cards/texts/Card.h"
-#include "core/game/config/MetaGameConfig.h"
-#include "core/game/dlc/DLC.h"
-#include "core/game/gameplay/effects/Effect.h"
-#include "core/game/gameplay/map/Map.h"
-#include "core/game/gameplay/map_objects/Building.h"
-#include "core/game/gameplay/map_objects/Unit.h"
-#include "core/game/match/start/DefaultDeckModel.h"
-#include "core/game/modes/GameMode.h"
-#include "core/game/team/Team.h"
 #include "platform/data/Json.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellComponent.h"
+#include "rules/content/GameMode.h"
+#include "rules/effects/Effect.h"
+#include "rules/map/Map.h"
+#include "rules/pieces/Building.h"
+#include "rules/pieces/Unit.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 using Names = std::set<std::string, std::less<>>;
@@ -88,4 +88,4 @@ TEST(ContentRecords, ReadWhatTheTablesHold) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -8,8 +8,8 @@
 #include <set>
 #include <vector>
 
-#include "core/cms/Content.h"
-#include "core/game/match/MatchData.h"
+#include "rules/content/Content.h"
+#include "rules/match/MatchData.h"
 #include "tests/lab/QuickMatch.h"
 
 namespace lab {

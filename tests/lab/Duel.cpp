@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/game/gameplay/turns/VictoryManager.h"
+#include "rules/turns/VictoryManager.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
@@ -105,7 +105,7 @@ std::string Duel::play(int untilTurn) {
     ann.enterQueue(decks_[0]);
     ben.enterQueue(decks_[1]);
     const auto isShown = [](Duelist& one) {
-        return one.get<client::MatchModel>().current() != nullptr;
+        return one.get<quill::MatchModel>().current() != nullptr;
     };
     if (!wait([&] { return isShown(ann) && isShown(ben); }, LOGIN)) return "no match";
     const double end = ann.clock.seconds() + LONGEST_MATCH;
@@ -128,10 +128,10 @@ std::string Duel::play(int untilTurn) {
 }
 
 std::string Duel::winners() {
-    server::Room* room = server.rooms().find(ann.get<client::MatchModel>().currentId());
+    server::Room* room = server.rooms().find(ann.get<quill::MatchModel>().currentId());
     const std::string truth = room ? room->winner() : "none";
-    const std::string anns = ann.get<client::VictoryManager>().quickVictor();
-    const std::string bens = ben.get<client::VictoryManager>().quickVictor();
+    const std::string anns = ann.get<quill::VictoryManager>().quickVictor();
+    const std::string bens = ben.get<quill::VictoryManager>().quickVictor();
     if (anns == truth && bens == truth) return {};
     return "winner " + truth + ", for ann " + anns + ", for ben " + bens;
 }
@@ -156,7 +156,7 @@ std::string Duel::compare() {
 }
 
 std::string Duel::boardOfServer() {
-    server::Room* room = server.rooms().find(ann.get<client::MatchModel>().currentId());
+    server::Room* room = server.rooms().find(ann.get<quill::MatchModel>().currentId());
     return room ? platform::writeJson(room->state().save()) : "{}";
 }
 

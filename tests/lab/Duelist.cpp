@@ -2,56 +2,57 @@
 
 #include <fmt/format.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
-#include "controller/state/StateController.h"
-#include "controller/state/StateMap.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/WindowController.h"
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/ActionQueue.h"
-#include "core/game/gameplay/actions/ActionsValidation.h"
-#include "core/game/gameplay/actions/GameActionAuthorizer.h"
-#include "core/game/gameplay/actions/PlaybackStateModel.h"
-#include "core/game/gameplay/actions/QueueAction.h"
-#include "core/game/gameplay/actions/TurnActions.h"
-#include "core/game/gameplay/turns/PostActionsCleanup.h"
-#include "core/game/gameplay/turns/TurnBegin.h"
-#include "core/game/gameplay/turns/TurnEvent.h"
-#include "core/game/gameplay/turns/VictoryManager.h"
-#include "core/game/gameplay/turns/live/CompleteMatch.h"
-#include "core/game/headless/StartRules.h"
-#include "core/game/match/InRealtimeMatchStrategy.h"
-#include "core/game/match/Match.h"
-#include "core/game/match/MatchEvent.h"
-#include "core/game/match/MatchState.h"
-#include "core/game/match/RealtimeEvent.h"
-#include "core/game/match/ResyncStatusModel.h"
-#include "core/game/match/live/ForceExitMatch.h"
-#include "core/game/match/live/MatchListModel.h"
-#include "core/game/match/live/RemoteActionDisplay.h"
-#include "core/game/match/live/RemoteActionReceiver.h"
-#include "core/game/match/live/RemoteEndTurn.h"
-#include "core/game/match/live/RemoteSendInterfaceFeedback.h"
-#include "core/game/match/live/RemoteSendStartingPicks.h"
-#include "core/game/match/live/ResumeMatch.h"
-#include "core/game/match/live/ResyncMatch.h"
-#include "core/game/match/live/StartingPicksEvent.h"
-#include "core/game/match/start/StartRealTimeMatch.h"
-#include "core/user/User.h"
-#include "core/user/auth/MaintainAuthentication.h"
-#include "core/user/auth/RequestLoginToken.h"
-#include "framework/app/AppPauseState.h"
-#include "framework/app/localConfig/BuildSettings.h"
-#include "framework/remote/http/AccessDeniedResendBacklog.h"
-#include "framework/remote/http/UrlRequestBuilder.h"
-#include "framework/remote/socket/SocketService.h"
-#include "framework/tween/TweenController.h"
-#include "framework/wire/PayloadKey.h"
+#include "base/LoggedError.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/StateMap.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/MaintainAuthentication.h"
+#include "client/core/account/RequestLoginToken.h"
+#include "client/core/account/User.h"
+#include "client/core/match/ForceExitMatch.h"
+#include "client/core/match/MatchListModel.h"
+#include "client/core/match/RemoteActionDisplay.h"
+#include "client/core/match/RemoteActionReceiver.h"
+#include "client/core/match/RemoteEndTurn.h"
+#include "client/core/match/RemoteSendInterfaceFeedback.h"
+#include "client/core/match/RemoteSendStartingPicks.h"
+#include "client/core/match/ResumeMatch.h"
+#include "client/core/match/ResyncMatch.h"
+#include "client/core/match/StartingPicksEvent.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/results/CompleteMatch.h"
+#include "client/framework/app/AppPauseState.h"
+#include "client/framework/app/TweenController.h"
+#include "client/framework/config/BuildSettings.h"
+#include "client/framework/http/AccessDeniedResendBacklog.h"
+#include "client/framework/http/UrlRequestBuilder.h"
+#include "client/framework/sockets/SocketService.h"
+#include "rules/StartRules.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionQueue.h"
+#include "rules/actions/ActionsValidation.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/actions/QueueAction.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/match/InRealtimeMatchStrategy.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchState.h"
+#include "rules/match/RealtimeEvent.h"
+#include "rules/match/ResyncStatusModel.h"
+#include "rules/turns/PostActionsCleanup.h"
+#include "rules/turns/TurnBegin.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/VictoryManager.h"
 #include "tests/support/SlowScreen.h"
+#include "wire/PayloadKey.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// Loaded as soon as it is made.
@@ -83,11 +84,11 @@ INJECTABLE(DeckSelectPopup)
 INJECTABLE(EndOfGamePopup)
 INJECTABLE(RealtimeQueueView)
 
-}  // namespace client
+}  // namespace quill
 
 namespace lab {
 
-using namespace client;
+using namespace quill;
 
 Duelist::Duelist(platform::Network& shared, std::uint64_t seed)
     : dice_(injector, seed), moods_(seed + 1) {

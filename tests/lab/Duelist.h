@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "core/game/match/MatchEvent.h"
-#include "core/game/match/live/MatchScreen.h"
+#include "client/core/match/MatchScreen.h"
+#include "rules/match/MatchEvent.h"
 #include "server/Server.h"
 #include "tests/support/Client.h"
 #include "tests/support/RandomPlayer.h"
@@ -26,7 +26,7 @@ public:
     /// Does the next things in that turn, if it is time for some.
     void play(int turn);
     /// Goes back to the start screen.
-    void leave() { send(client::MatchEvent::EXIT); }
+    void leave() { send(quill::MatchEvent::EXIT); }
 
     bool isReady() const { return isReady_; }
     /// Whether the client knows the winner, and nothing moves any more.

@@ -4,13 +4,13 @@
 #include <atomic>
 #include <thread>
 
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/combat/AttackDamageStrategy.h"
-#include "core/game/gameplay/combat/RangeStrategy.h"
-#include "core/game/gameplay/map_objects/GetMainBase.h"
-#include "core/game/match/LoadSupportContext.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/combat/AttackDamageStrategy.h"
+#include "rules/combat/RangeStrategy.h"
+#include "rules/match/LoadSupportContext.h"
+#include "rules/pieces/GetMainBase.h"
 #include "server/matches/Chance.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/NewMatch.h"
@@ -19,7 +19,7 @@
 
 namespace lab {
 
-using namespace client;
+using namespace quill;
 
 namespace {
 

@@ -5,19 +5,19 @@
 #include <set>
 #include <string>
 
-#include "core/game/headless/HeadlessMatch.h"
+#include "rules/HeadlessMatch.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/computer/Planner.h"
 
 namespace lab {
 
-using SharedContent = std::shared_ptr<const client::Content>;
+using SharedContent = std::shared_ptr<const quill::Content>;
 
 /// The game's own content.
 SharedContent loadContent();
 
 /// A whole match without a screen, in which each player does their turn at once.
-class QuickMatch : public client::HeadlessMatch {
+class QuickMatch : public quill::HeadlessMatch {
 public:
     /// Does all that a player wants to do in a turn.
     using Player = std::function<void(QuickMatch& match, const std::string& id)>;

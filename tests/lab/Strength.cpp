@@ -6,8 +6,8 @@
 #include <ctime>
 #include <mutex>
 
-#include "core/cms/Content.h"
-#include "core/game/match/MatchData.h"
+#include "rules/content/Content.h"
+#include "rules/match/MatchData.h"
 #include "tests/lab/QuickMatch.h"
 
 namespace lab {

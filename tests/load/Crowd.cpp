@@ -13,11 +13,11 @@
 #include <tuple>
 #include <vector>
 
-#include "core/cms/CMSModel.h"
-#include "core/cms/Content.h"
-#include "core/cms/loading/CMSSwitcher.h"
-#include "framework/remote/socket/SocketService.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/framework/sockets/SocketService.h"
 #include "platform/net/Network.h"
+#include "rules/content/CMSModel.h"
+#include "rules/content/Content.h"
 #include "tests/lab/Duelist.h"
 #include "tests/load/Accounts.h"
 #include "tests/load/ServerProcess.h"
@@ -55,14 +55,14 @@ public:
     void hear(const json::object& message) {
         const double at = now();
         const json::value& action = platform::member(message, "action");
-        const std::string match = client::toPlainText(platform::member(message, "matchId"));
+        const std::string match = quill::toPlainText(platform::member(message, "matchId"));
         const std::lock_guard lock(mutex_);
         const auto done =
-            doneAt_.find({match, client::toPlainText(platform::member(action, "userId")),
-                          client::toWhole(platform::member(action, "ordinal"))});
+            doneAt_.find({match, quill::toPlainText(platform::member(action, "userId")),
+                          quill::toWhole(platform::member(action, "ordinal"))});
         if (done == doneAt_.end()) return;  // heard before
         heard_.push_back(
-            {match, at, at - done->second, client::toFlag(platform::member(action, "fromTimer"))});
+            {match, at, at - done->second, quill::toFlag(platform::member(action, "fromTimer"))});
         doneAt_.erase(done);
     }
     /// All since the last time.
@@ -81,7 +81,7 @@ private:
 struct Town {
     server::Ports ports;
     std::string version;
-    std::shared_ptr<const client::Content> content;
+    std::shared_ptr<const quill::Content> content;
     std::atomic<bool> isOpen = false;  // for matches
     std::atomic<int> playing = 0;
     std::atomic<int> resyncs = 0;
@@ -93,9 +93,9 @@ class Seat {
 public:
     Seat(Town& town, platform::Network& network, const KnownAccount& account, int number)
         : town_(town), player_(network, std::uint64_t(2 * number)) {
-        player_.get<client::CMSModel>().set(town.version, town.content);
-        player_.get<client::SocketService>().addListener("v2Action", player_.life, this,
-                                                         &Seat::hear);
+        player_.get<quill::CMSModel>().set(town.version, town.content);
+        player_.get<quill::SocketService>().addListener("v2Action", player_.life, this,
+                                                        &Seat::hear);
         player_.comeBack(town.ports, account.id, account.token);
     }
 
@@ -112,7 +112,7 @@ private:
     void hear(const platform::Message& message) { town_.record.hear(*message); }
 
     void act() {
-        const bool isThere = player_.get<client::MatchModel>().current() != nullptr;
+        const bool isThere = player_.get<quill::MatchModel>().current() != nullptr;
         town_.playing += isThere - std::exchange(isPlaying_, isThere);
         town_.resyncs += std::exchange(player_.resyncs, 0);
         if (isThere) {
@@ -126,7 +126,7 @@ private:
 
     /// Counted from before the player thought of it, which takes a moment too.
     void noteActions(double time) {
-        auto& model = player_.get<client::MatchModel>();
+        auto& model = player_.get<quill::MatchModel>();
         if (!model.matchData()) return;
         const int ordinal = model.getActionOrdinal(player_.userId());
         if (ordinal > ordinal_) nextLook_ = time + BETWEEN_ACTIONS;
@@ -199,11 +199,11 @@ private:
         };
         first.comeBack(town_.ports, accounts_[0].id, accounts_[0].token);
         live(1, [] { return false; });
-        first.get<client::CMSSwitcher>().loadLatest(
+        first.get<quill::CMSSwitcher>().loadLatest(
             [&](const std::string& version) { town_.version = version; });
         live(30, [&] { return !town_.version.empty(); });
         town_.content =
-            std::make_shared<client::Content>(first.get<client::CMSModel>().get(town_.version));
+            std::make_shared<quill::Content>(first.get<quill::CMSModel>().get(town_.version));
     }
 
     void measure(double seconds, std::size_t idle) {

@@ -11,11 +11,11 @@
 #include <string>
 #include <vector>
 
-#include "framework/wire/MessageCodec.h"
 #include "platform/net/Network.h"
 #include "tests/load/Accounts.h"
 #include "tests/load/Crowd.h"
 #include "tests/load/ServerProcess.h"
+#include "wire/MessageCodec.h"
 
 // Starts a server, lets many players talk to it at once, and prints how long they wait for answers.
 //     server-load [PLAYERS] [SECONDS]
@@ -30,7 +30,7 @@ namespace fs = std::filesystem;
 struct Player {
     KnownAccount account;
     std::unique_ptr<platform::Connection> connection;
-    client::FrameReader reader;
+    quill::FrameReader reader;
     bool isIn = false;
     SteadyClock::time_point askedAt;
 };
@@ -92,7 +92,7 @@ private:
     }
 
     static void say(Player& player, std::string_view message) {
-        player.connection->write(client::encodeFrame(client::encodeClientMessage(message)));
+        player.connection->write(quill::encodeFrame(quill::encodeClientMessage(message)));
     }
 
     void hear(Player& player) {
@@ -124,13 +124,13 @@ private:
 
     /// One of each kind that a server should bear.
     void disturb(std::uint16_t port) {
-        const auto message = client::encodeFrame(client::encodeClientMessage(R"({"route":"x"})"));
+        const auto message = quill::encodeFrame(quill::encodeClientMessage(R"({"route":"x"})"));
         platform::Bytes flood;
         while (flood.size() < 64 << 20) flood += message;
-        const platform::Bytes swelling = client::encodeFrame(
-            client::encodeClientMessage(R"({"route":")" + std::string(7 << 20, ' ') + R"("})"));
+        const platform::Bytes swelling = quill::encodeFrame(
+            quill::encodeClientMessage(R"({"route":")" + std::string(7 << 20, ' ') + R"("})"));
         for (const platform::Bytes& bytes :
-             {flood, swelling, client::encodeFrame("rubbish"), platform::Bytes(1000, '\xff')}) {
+             {flood, swelling, quill::encodeFrame("rubbish"), platform::Bytes(1000, '\xff')}) {
             // Without a listener for what comes back they read nothing.
             rowdies_.push_back(network_->connect("127.0.0.1", port, {}));
             while (!rowdies_.back()->isConnected()) network_->poll(std::chrono::milliseconds(1));

@@ -11,12 +11,12 @@
 #include "content/pack/Source.h"
 #include "platform/app/NativeStage.h"
 #include "platform/display/Container.h"
-#include "platform/display/Context.h"
 #include "platform/display/Display.h"
 #include "platform/display/Image.h"
 #include "platform/skeleton/Armature.h"
 #include "platform/skeleton/SkeletonFactory.h"
 #include "platform/skeleton/SkeletonReader.h"
+#include "tests/platform/display/Context.h"
 
 namespace {
 

@@ -6,22 +6,22 @@
 #include <fstream>
 #include <functional>
 
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
-#include "controller/window/WindowController.h"
-#include "core/game/emotes/DisplayEmote.h"
-#include "core/game/emotes/SendEmote.h"
-#include "core/game/gameplay/actions/ActionQueueEvent.h"
-#include "core/game/gameplay/actions/CombatActionModel.h"
-#include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
-#include "core/game/gameplay/effects/EffectsModel.h"
-#include "core/game/gameplay/map/MapObjectIndex.h"
-#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
-#include "core/game/gameplay/resource/ResourceEvent.h"
-#include "core/game/gameplay/resource/ResourceInstance.h"
-#include "core/game/gameplay/turns/TurnEvent.h"
-#include "core/user/User.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/emotes/DisplayEmote.h"
+#include "client/core/emotes/SendEmote.h"
 #include "platform/display/Texture.h"
+#include "rules/actions/ActionQueueEvent.h"
+#include "rules/actions/CombatActionModel.h"
+#include "rules/effects/EffectsModel.h"
+#include "rules/gold/ResourceEvent.h"
+#include "rules/gold/ResourceInstance.h"
+#include "rules/map/MapObjectIndex.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/turns/TurnEvent.h"
 #include "tests/support/Board.h"
 
 namespace {
@@ -32,7 +32,7 @@ public:
         : Board(width, height), folder_(std::move(folder)) {
         std::filesystem::create_directories(folder_);
         match().current()->load(record());
-        get<client::User>().setName("Philippa");
+        get<quill::User>().setName("Philippa");
         unit("shield_knight", "ann", 15, 12);
         unit("archer", "ann", 14, 13);
         unit("priest", "ann", 12, 14);
@@ -40,13 +40,13 @@ public:
         unit("captain_honk", "ben", 16, 12);
         unit("snail_corsair", "ben", 18, 10);
         unit("cannoneer", "ben", 18, 11);
-        send(client::StateEvent::SWITCH_STATE, {client::States::GAME});
+        send(quill::StateEvent::SWITCH_STATE, {quill::States::GAME});
         advance(2);
     }
 
     template <class Data>
-    void send(const client::Event<Data>& event, std::type_identity_t<Data> data = {}) {
-        get<client::FastEventBus>().send(event, data);
+    void send(const quill::Event<Data>& event, std::type_identity_t<Data> data = {}) {
+        get<quill::FastEventBus>().send(event, data);
     }
     void keep(const char* name) {
         display.render();
@@ -54,12 +54,12 @@ public:
             << platform::encodePng(display.screenshot());
     }
     void showResult(const char* name, const char* result) {
-        const auto data = std::make_shared<client::DataMap>();
+        const auto data = std::make_shared<quill::DataMap>();
         data->set("result", test::readObject(result));
-        get<client::WindowController>().showWindow("EndOfGamePopup", data);
+        get<quill::WindowController>().showWindow("EndOfGamePopup", data);
         advance(3.3);
         keep(name);
-        get<client::WindowController>().hideAll();
+        get<quill::WindowController>().hideAll();
         advance(0.5);
     }
     /// A touch at a place in pixels.
@@ -72,29 +72,29 @@ public:
     }
 
     /// A touch on a tile, or from one to another.
-    void touch(client::Tile tile) { drag(tile, tile); }
-    void drag(client::Tile from, client::Tile to) {
+    void touch(quill::Tile tile) { drag(tile, tile); }
+    void drag(quill::Tile from, quill::Tile to) {
         press(from);
         const platform::Point end = pointOf(to);
         application.stage().send(platform::StageEvent::POINTER_MOVED, {end.x, end.y, true});
         frame();
         release(to);
     }
-    void press(client::Tile tile) {
+    void press(quill::Tile tile) {
         const platform::Point place = pointOf(tile);
         application.stage().send(platform::StageEvent::POINTER_DOWN, {place.x, place.y, true});
         frame();
     }
-    void release(client::Tile tile) {
+    void release(quill::Tile tile) {
         const platform::Point place = pointOf(tile);
         application.stage().send(platform::StageEvent::POINTER_UP, {place.x, place.y, true});
         frame();
     }
 
 private:
-    platform::Point pointOf(client::Tile tile) {
-        return get<client::WorldDisplay>().getScreenPoint(
-            get<client::GetTileDisplayPoint>().getTileRealPoint(tile));
+    platform::Point pointOf(quill::Tile tile) {
+        return get<quill::WorldDisplay>().getScreenPoint(
+            get<quill::GetTileDisplayPoint>().getTileRealPoint(tile));
     }
     static json::object record() {
         json::object record = test::matchRecord();
@@ -127,23 +127,23 @@ void playOnBoard(Screens& screens) {
     screens.keep("moves");
     screens.advance(3);
     screens.keep("moved");
-    screens.get<client::SendEmote>().execute("greetings");
-    screens.get<client::SendEmote>().execute("__silly");
-    screens.get<client::DisplayEmote>().execute("ben", "taunt", {});
+    screens.get<quill::SendEmote>().execute("greetings");
+    screens.get<quill::SendEmote>().execute("__silly");
+    screens.get<quill::DisplayEmote>().execute("ben", "taunt", {});
     screens.advance(0.5);
     screens.keep("emotes");
 }
 
 /// What a finger learns that rests on the board.
 void explain(Screens& screens) {
-    auto& effects = screens.get<client::EffectsModel>();
-    const auto snail = screens.get<client::MapObjectIndex>().getOccupant(18, 10);
+    auto& effects = screens.get<quill::EffectsModel>();
+    const auto snail = screens.get<quill::MapObjectIndex>().getOccupant(18, 10);
     for (const char* name : {"ink_stain", "freeze", "summon_sick_attack"}) {
         snail->addEffect(effects.get(name, screens.match().currentVersion()), 1);
     }
     const struct {
         const char* name;
-        client::Tile tile;
+        quill::Tile tile;
     } rows[] = {
         {"tooltip-unit", {15, 12}},         {"tooltip-card-alone", {16, 12}},
         {"tooltip-castle", {12, 12}},       {"tooltip-deck", {11, 12}},
@@ -160,13 +160,13 @@ void explain(Screens& screens) {
 }
 
 void showOverlays(Screens& screens) {
-    screens.send(client::CENTER_FLYUP, {"Sudden death!"});
+    screens.send(quill::CENTER_FLYUP, {"Sudden death!"});
     screens.advance(1);
     screens.keep("announcement");
     screens.advance(1);
     const auto squire = screens.unit("squire", "ben", 20, 14);
-    screens.send(client::PlayerGameControlsEvent::ERROR, {"Out of range", squire});
-    screens.send(client::PlayerGameControlsEvent::ERROR, {"Not enough gold"});
+    screens.send(quill::PlayerGameControlsEvent::ERROR, {"Out of range", squire});
+    screens.send(quill::PlayerGameControlsEvent::ERROR, {"Not enough gold"});
     screens.advance(0.5);
     screens.keep("errors");
     screens.advance(2);
@@ -192,16 +192,16 @@ void showOverlays(Screens& screens) {
 void passTurns(Screens& screens) {
     for (const auto& piece : screens.match().getCombatObjects()) {
         if (piece->owner() != "ann") continue;
-        screens.get<client::CombatActionModel>().setMoved(piece->id(), 9);
-        screens.get<client::CombatActionModel>().usedAttack(piece->id(), "");
+        screens.get<quill::CombatActionModel>().setMoved(piece->id(), 9);
+        screens.get<quill::CombatActionModel>().usedAttack(piece->id(), "");
     }
     screens.match().getResources("ann").front()->amount = 0;
-    screens.send(client::ResourceEvent::UPDATE);
-    screens.send(client::ActionQueueEvent::STATUS_UPDATE);
+    screens.send(quill::ResourceEvent::UPDATE);
+    screens.send(quill::ActionQueueEvent::STATUS_UPDATE);
     screens.advance(1.5);
     screens.keep("nothing-left");
     screens.match().setCurrentTurn("ben");
-    screens.send(client::TurnEvent::NEW_TURN);
+    screens.send(quill::TurnEvent::NEW_TURN);
     screens.advance(1);
     screens.keep("enemy-turn");
 }

@@ -9,7 +9,7 @@ TEST_F(ApiTest, AnswersWhateverComes) {
     const json::object player = newPlayer();
     const auto token = "?_sys_id=" + std::string(player.at("id").as_string()) +
                        "&_sys_token=" + std::string(player.at("token").as_string());
-    const auto vars = [](const json::object& values) { return client::encodeVars(values); };
+    const auto vars = [](const json::object& values) { return quill::encodeVars(values); };
     const struct {
         const char* name;
         platform::HttpRequest request;

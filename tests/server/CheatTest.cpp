@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/game/match/MatchData.h"
-#include "framework/remote/socket/SocketService.h"
+#include "client/framework/sockets/SocketService.h"
+#include "rules/match/MatchData.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 #include "tests/lab/Duel.h"
@@ -21,7 +21,7 @@ TEST_P(CheatTest, ChangesNoBoardButCostsTheCheatAReload) {
     ASSERT_EQ(duel.play(GetParam()), "");
     const std::string ann = duel.ann.userId();
     const std::string ben = duel.ben.userId();
-    auto& match = duel.ann.get<client::MatchModel>();
+    auto& match = duel.ann.get<quill::MatchModel>();
     const std::string castle = match.getBuildings()[0]->id();
     const json::array walk = {{{"x", 14}, {"y", 12}}, {{"x", 15}, {"y", 12}}};
     const json::object lies[] = {
@@ -41,8 +41,8 @@ TEST_P(CheatTest, ChangesNoBoardButCostsTheCheatAReload) {
     const auto say = [&](json::object message) {
         message.emplace("turnCount", match.matchData()->turnCount);
         message.emplace("ordinal", match.getActionOrdinal(ann));
-        duel.ann.get<client::SocketService>().send("game", "v2DoAction",
-                                                   std::make_shared<json::object>(message));
+        duel.ann.get<quill::SocketService>().send("game", "v2DoAction",
+                                                  std::make_shared<json::object>(message));
         duel.network.poll();
     };
     for (const json::object& lie : lies) {

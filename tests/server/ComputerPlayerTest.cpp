@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/match/LoadSupportContext.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/match/LoadSupportContext.h"
 #include "server/matches/ComputerPlayer.h"
 #include "tests/support/Rules.h"
 
 namespace server {
 namespace {
 
-using client::Piece;
+using quill::Piece;
 
 /// So much that the plan never depends on how busy the machine is.
 constexpr double SECONDS = 1000;
@@ -17,7 +17,7 @@ class ComputerPlayerTest : public testing::Test {
 protected:
     Situation situation() {
         return {::test::matchRecord(), rules.state().save(),
-                rules.get<client::LoadSupportContext>().save(), rules.match().currentTurn(),
+                rules.get<quill::LoadSupportContext>().save(), rules.match().currentTurn(),
                 SECONDS};
     }
     std::vector<json::object> plan() { return planTurn(situation(), content).actions; }
@@ -26,7 +26,7 @@ protected:
         int refused = 0;
         for (const json::object& action : plan) {
             const auto record =
-                client::ActionTypeMap::get(client::toPlainText(platform::member(action, "type")));
+                quill::ActionTypeMap::get(quill::toPlainText(platform::member(action, "type")));
             record->load(action);
             if (rules.victor().empty() && !rules.play(record)) ++refused;
         }
@@ -37,7 +37,7 @@ protected:
         return platform::writeJson(json::array(plan.begin(), plan.end()));
     }
 
-    std::shared_ptr<const client::Content> content = std::make_shared<client::Content>(
+    std::shared_ptr<const quill::Content> content = std::make_shared<quill::Content>(
         std::make_shared<const json::object>(::test::gameContent()));
     ::test::Rules rules;
 };

@@ -1,28 +1,28 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
-#include "controller/state/StateController.h"
-#include "controller/window/WindowController.h"
-#include "core/cms/loading/CMSSwitcher.h"
-#include "core/game/gameplay/turns/live/MatchResultEvent.h"
-#include "core/game/match/Match.h"
-#include "core/game/match/MatchModel.h"
-#include "core/game/match/RealtimeEvent.h"
-#include "core/game/match/start/RealtimeMatchRequestHandler.h"
-#include "core/game/match/start/RealtimeQueueManager.h"
-#include "core/game/match/start/StartMatchModel.h"
-#include "core/game/match/start/StartRealTimeMatch.h"
-#include "core/game/replays/live/ReplaysLoader.h"
-#include "core/game/replays/live/ShowReplay.h"
-#include "core/session/StartGameDataLoader.h"
-#include "framework/app/identity/UserEvent.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/replays/ReplaysLoader.h"
+#include "client/core/replays/ShowReplay.h"
+#include "client/core/results/MatchResultEvent.h"
+#include "client/core/session/StartGameDataLoader.h"
+#include "client/framework/identity/UserEvent.h"
 #include "platform/sound/SoundDevice.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/RealtimeEvent.h"
 #include "tests/lab/Duel.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// Two players with the game's own client and server, from the way into a match to the way out.
@@ -154,4 +154,4 @@ TEST_F(MatchesOfClientsTest, PlaysAScenarioToItsEnd) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

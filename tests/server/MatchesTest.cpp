@@ -2,15 +2,15 @@
 
 #include <csignal>
 
-#include "core/game/match/MatchDataDtoBuilder.h"
-#include "core/game/match/MatchState.h"
-#include "framework/wire/PayloadKey.h"
 #include "platform/data/Cipher.h"
+#include "rules/match/MatchDataDtoBuilder.h"
+#include "rules/match/MatchState.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 #include "server/storage/Database.h"
 #include "tests/server/ServerTest.h"
 #include "tests/support/Rules.h"
+#include "wire/PayloadKey.h"
 
 namespace server::test {
 namespace {
@@ -53,13 +53,13 @@ protected:
     }
     static json::object decipher(const json::value& text) {
         const auto bytes = platform::fromHex(std::string(text.get_string()));
-        return platform::parseJson(*platform::decipherCbc(client::PAYLOAD_KEY, *bytes))
+        return platform::parseJson(*platform::decipherCbc(quill::PAYLOAD_KEY, *bytes))
             ->get_object();
     }
     json::object load(Player& player) {
         say(*player.game, {{"route", "getMatch"}, {"matchId", player.match}});
         json::object answer = decipher(hear(player, "matchLoaded").at("response"));
-        client::MatchDataDtoBuilder::uncompress(answer["matchData"].get_object());
+        quill::MatchDataDtoBuilder::uncompress(answer["matchData"].get_object());
         return answer;
     }
     void enter(Player& player) {
@@ -94,17 +94,17 @@ TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
     pair(ann, ben);
     for (Player* player : {&ann, &ben}) {
         const json::object loaded = load(*player);
-        EXPECT_EQ(loaded.at("match").at("gameState"), client::MatchState::MULLIGAN);
+        EXPECT_EQ(loaded.at("match").at("gameState"), quill::MatchState::MULLIGAN);
         EXPECT_EQ(loaded.at("matchData").at("startingPicks").at(player->id()).get_array().size(),
                   4u);
         enter(*player);
     }
     EXPECT_EQ(hear(ann, "startPicksBeginTimer").at("matchId"), json::value(ann.match));
     say(*ann.game, {{"route", "replaceStartingPicks"}, {"replaceList", {1, 0, 0, 0}}});
-    EXPECT_EQ(hear(ann, "startPicksComplete").at("gameState"), client::MatchState::MULLIGAN);
+    EXPECT_EQ(hear(ann, "startPicksComplete").at("gameState"), quill::MatchState::MULLIGAN);
     say(*ben.game, {{"route", "replaceStartingPicks"}, {"replaceList", {0, 0, 0, 0}}});
     const json::object picked = hear(ben, "startPicksComplete");
-    EXPECT_EQ(picked.at("gameState"), client::MatchState::STARTING);
+    EXPECT_EQ(picked.at("gameState"), quill::MatchState::STARTING);
     EXPECT_EQ(hear(ann, "startPicksComplete").at("forUser"), json::value(ben.id()));
     EXPECT_EQ(decipher(picked.at("opponentReady").at("deck")).at("owner"), json::value(ann.id()));
 
@@ -114,7 +114,7 @@ TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
     enter(ben);
     EXPECT_EQ(hear(ben, "gameBegin").at("randomCardList"), begin.at("randomCardList"));
     const json::object now = load(ann);
-    EXPECT_EQ(now.at("match").at("gameState"), client::MatchState::MAIN);
+    EXPECT_EQ(now.at("match").at("gameState"), quill::MatchState::MAIN);
     EXPECT_EQ(now.at("matchData").at("player1_maxGold"), 1);
     EXPECT_EQ(now.at("matchData"), load(ben).at("matchData"));
 
@@ -146,7 +146,7 @@ TEST_F(MatchesTest, HurriesNobodyWhoPractises) {
     enter(ann);
     advance(60);
     say(*ann.game, {{"route", "replaceStartingPicks"}, {"force", true}});
-    EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::MULLIGAN);
+    EXPECT_EQ(load(ann).at("match").at("gameState"), quill::MatchState::MULLIGAN);
 }
 
 TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
@@ -160,7 +160,7 @@ TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
     say(*ann.game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
     hear(ann, "startPicksComplete");
     advance(1);
-    const auto board = [&]() -> const client::MatchData& {
+    const auto board = [&]() -> const quill::MatchData& {
         return server.rooms().find(ann.match)->state();
     };
     ASSERT_EQ(board().turn, ann.id());
@@ -201,7 +201,7 @@ TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
                     {"backlogRequestId", "a"}});
     act("move", 0);  // which the rules refuse
     EXPECT_EQ(hear(ann, "actionDesync").at("matchId"), json::value(ann.match));
-    EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::MAIN);
+    EXPECT_EQ(load(ann).at("match").at("gameState"), quill::MatchState::MAIN);
 }
 
 TEST_F(MatchesTest, KeepsNothingThatNoClientWouldSay) {
@@ -258,7 +258,7 @@ TEST_F(MatchesTest, LetsPlayersGiveUpWhicheverTurnTheyStillSee) {
     say(*ben.game,
         {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", -1}});
     advance(0.5);
-    EXPECT_EQ(load(ann).at("match").at("gameState"), client::MatchState::FINISHED);
+    EXPECT_EQ(load(ann).at("match").at("gameState"), quill::MatchState::FINISHED);
 }
 
 }  // namespace

@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
-#include "core/cms/CMSModel.h"
-#include "core/cms/loading/CMSSwitcher.h"
-#include "core/user/User.h"
-#include "core/user/auth/MaintainAuthentication.h"
-#include "core/user/auth/RequestLoginToken.h"
-#include "framework/app/identity/Auth.h"
-#include "framework/remote/http/AccessDeniedResendBacklog.h"
-#include "framework/remote/http/RemoteRequest.h"
-#include "framework/remote/http/RemoteRequestService.h"
-#include "framework/remote/http/UrlRequestBuilder.h"
-#include "framework/remote/socket/SocketService.h"
+#include "client/core/account/MaintainAuthentication.h"
+#include "client/core/account/RequestLoginToken.h"
+#include "client/core/account/User.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/framework/http/AccessDeniedResendBacklog.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/http/UrlRequestBuilder.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
+#include "rules/content/CMSModel.h"
 #include "tests/support/Client.h"
 #include "tests/support/LocalServer.h"
 
@@ -24,12 +24,12 @@ protected:
     RealClientTest() {
         server.start();
         client.openStorage();
-        client.get<client::UrlRequestBuilder>().configure(
+        client.get<quill::UrlRequestBuilder>().configure(
             "http://127.0.0.1:" + std::to_string(server.ports.api) + "/api/");
-        client.start<client::AccessDeniedResendBacklog>();
-        client.start<client::User>();
-        client.start<client::MaintainAuthentication>();
-        auto& sockets = client.get<client::SocketService>();
+        client.start<quill::AccessDeniedResendBacklog>();
+        client.start<quill::User>();
+        client.start<quill::MaintainAuthentication>();
+        auto& sockets = client.get<quill::SocketService>();
         const std::pair<const char*, std::uint16_t> servers[] = {
             {"game", server.ports.game}, {"meta", server.ports.meta}, {"chat", server.ports.chat}};
         for (const auto& [name, port] : servers) {
@@ -39,8 +39,8 @@ protected:
         sockets.setConfigLoaded([this](const platform::Message& message) {
             welcomes += std::string(message->at("serverName").as_string()) + " ";
         });
-        client.get<client::RequestLoginToken>().createNewAutomatic(
-            false, [this](client::LoginResult result) { login = result; });
+        client.get<quill::RequestLoginToken>().createNewAutomatic(
+            false, [this](quill::LoginResult result) { login = result; });
         pass(2);
     }
 
@@ -49,8 +49,8 @@ protected:
     }
     std::string settings() {
         std::string reply = "none";
-        client.get<client::RemoteRequestService>().get(
-            std::make_shared<client::RemoteRequest>("getSettings"),
+        client.get<quill::RemoteRequestService>().get(
+            std::make_shared<quill::RemoteRequest>("getSettings"),
             [&](const json::value& data) { reply = platform::writeJson(data); });
         pass(5);
         return reply;
@@ -58,28 +58,28 @@ protected:
 
     ::test::Client client;
     ::test::LocalServer server{client.network, client.clock, client.tweener};
-    client::LoginResult login = client::LoginResult::DISCONNECT;
+    quill::LoginResult login = quill::LoginResult::DISCONNECT;
     std::string welcomes;
 };
 
 TEST_F(RealClientTest, LogsInAndLoadsTheContent) {
-    EXPECT_EQ(login, client::LoginResult::SUCCESS);
+    EXPECT_EQ(login, quill::LoginResult::SUCCESS);
     EXPECT_EQ(welcomes, "game meta chat ");
     std::string version;
-    client.get<client::CMSSwitcher>().loadLatest([&](const std::string& id) { version = id; });
+    client.get<quill::CMSSwitcher>().loadLatest([&](const std::string& id) { version = id; });
     pass(1);
     EXPECT_EQ(version, "v1");
-    EXPECT_TRUE(client.get<client::CMSModel>().has("v1"));
+    EXPECT_TRUE(client.get<quill::CMSModel>().has("v1"));
 }
 
 // Whatever becomes of the server, the player stays in the game.
 TEST_F(RealClientTest, ComesBackAfterTheServerHasLostItsMemory) {
-    const std::string before = client.get<client::Auth>().getId();
+    const std::string before = client.get<quill::Auth>().getId();
     welcomes.clear();
     server.start();
     pass(10);
     EXPECT_EQ(settings(), "{\"notifyEnabled\":true}");
-    EXPECT_NE(client.get<client::Auth>().getId(), before);
+    EXPECT_NE(client.get<quill::Auth>().getId(), before);
     EXPECT_EQ(welcomes.size(), std::string("game meta chat ").size()) << welcomes;
 }
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
-#include "core/game/gameplay/resource/PlayerResourceModel.h"
-#include "core/game/gameplay/spells/targetting/SpellPlacementStrategy.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/combat/AttackTargetStrategy.h"
+#include "rules/gold/PlayerResourceModel.h"
+#include "rules/movement/Pathing.h"
+#include "rules/targets/SpellPlacementStrategy.h"
 #include "server/matches/NewMatch.h"
 #include "server/matches/Scenario.h"
 #include "tests/support/Rules.h"
@@ -36,13 +36,13 @@ protected:
         const auto hand = match.match().getSpells("ann");
         const auto found =
             std::ranges::find(hand, card, [](const auto& each) { return each->name; });
-        const std::int32_t cost = match.get<client::SpellModel>().getSpell(card, "1")->cost;
+        const std::int32_t cost = match.get<quill::SpellModel>().getSpell(card, "1")->cost;
         return found != hand.end() &&
-               match.get<client::PlayerResourceModel>().goldCheck("ann", cost, true);
+               match.get<quill::PlayerResourceModel>().goldCheck("ann", cost, true);
     }
-    client::Piece lastUnit(const std::string& owner) {
-        client::Piece last;
-        for (const client::Piece& unit : match.match().getUnits()) {
+    quill::Piece lastUnit(const std::string& owner) {
+        quill::Piece last;
+        for (const quill::Piece& unit : match.match().getUnits()) {
             if (unit->owner() == owner) last = unit;
         }
         return last;
@@ -50,8 +50,8 @@ protected:
 
     const json::object tables = ::test::gameContent();
     BeginState start;
-    client::HeadlessMatch match{
-        "1", std::make_shared<client::Content>(std::make_shared<const json::object>(tables))};
+    quill::HeadlessMatch match{
+        "1", std::make_shared<quill::Content>(std::make_shared<const json::object>(tables))};
 };
 
 TEST_F(ScenarioTest, BringsTheCardsWhenTheirLessonsSpeakOfThem) {
@@ -75,27 +75,27 @@ TEST_F(ScenarioTest, BringsTheCardsWhenTheirLessonsSpeakOfThem) {
 
 TEST_F(ScenarioTest, LetsTheFirstUnitComeWhereItsLessonWantsIt) {
     begin("nux_1_jun_2017");
-    const client::Spell& card = *match.get<client::SpellModel>().getSpell("squire", "1");
-    const auto& places = match.get<client::SpellPlacementStrategy>();
+    const quill::Spell& card = *match.get<quill::SpellModel>().getSpell("squire", "1");
+    const auto& places = match.get<quill::SpellPlacementStrategy>();
     EXPECT_TRUE(places.allows(card, {12, 12}, "ann"));
     EXPECT_FALSE(places.allows(card, {12, 11}, "ann"));
 }
 
 TEST_F(ScenarioTest, LeavesATileToReachJustOutsideTheEnemysThreat) {
     begin("nux_3_jun_2017");
-    const client::Piece own = lastUnit("ann"), enemy = lastUnit("computer");
+    const quill::Piece own = lastUnit("ann"), enemy = lastUnit("computer");
     ASSERT_TRUE(own && enemy);
     EXPECT_EQ(enemy->name(), "flame_knight_tutorial");
-    const auto threat = match.get<client::AttackTargetStrategy>().moveAttackTiles(enemy);
-    const auto& pathing = match.get<client::Pathing>();
+    const auto threat = match.get<quill::AttackTargetStrategy>().moveAttackTiles(enemy);
+    const auto& pathing = match.get<quill::Pathing>();
     const auto reach = pathing.getValidMovement(own);
     // The lesson takes the topmost tile left of the threat that isn't too far away.
-    const auto isOffered = [&](client::Tile tile) {
+    const auto isOffered = [&](quill::Tile tile) {
         return !threat.getFast(tile.x, tile.y) && threat.getFast(tile.x + 1, tile.y) &&
                std::abs(tile.x - own->x()) + std::abs(tile.y - own->y()) <= 2;
     };
-    std::optional<client::Tile> offered;
-    for (client::Tile tile{12, 10}; tile.y <= 14 && !offered; ++tile.y) {
+    std::optional<quill::Tile> offered;
+    for (quill::Tile tile{12, 10}; tile.y <= 14 && !offered; ++tile.y) {
         for (tile.x = 12; tile.x < 20 && !offered; ++tile.x) {
             if (isOffered(tile)) offered = tile;
         }

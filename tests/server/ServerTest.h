@@ -6,13 +6,13 @@
 #include <optional>
 #include <string>
 
-#include "framework/wire/HttpCodec.h"
-#include "framework/wire/MessageCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/MemoryNetwork.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
+#include "wire/HttpCodec.h"
+#include "wire/MessageCodec.h"
 
 namespace server::test {
 
@@ -24,7 +24,7 @@ protected:
     /// A connection to one of the socket servers, and what has come through it.
     struct Socket {
         std::unique_ptr<platform::Connection> connection;
-        client::FrameReader reader;
+        quill::FrameReader reader;
         bool isClosed = false;
 
         /// The next message, or null. An answer to an empty frame is an empty text.
@@ -32,7 +32,7 @@ protected:
             const auto payload = reader.next();
             if (!payload) return nullptr;
             if (payload->empty()) return "";
-            return *platform::parseJson(*client::decodeServerMessage(*payload));
+            return *platform::parseJson(*quill::decodeServerMessage(*payload));
         }
         /// The routes of all that has come.
         std::string routes() {
@@ -58,14 +58,14 @@ protected:
         request.url = "http://127.0.0.1:" + std::to_string(port) + request.url;
         std::string text = "no answer";
         const auto call = network.request(std::move(request), [&](const auto& reply) {
-            text = reply ? client::decodeReply(reply->body) : reply.error().text;
+            text = reply ? quill::decodeReply(reply->body) : reply.error().text;
         });
         network.poll();
         auto json = platform::parseJson(text);
         return json ? *json : json::value(text);
     }
     json::value post(const std::string& name, const json::object& vars) {
-        return ask({"POST", "/api/" + name, client::encodeVars(vars)}, server.ports.api);
+        return ask({"POST", "/api/" + name, quill::encodeVars(vars)}, server.ports.api);
     }
     json::value get(const std::string& name, const std::string& query = {}) {
         return ask({"GET", "/api/" + name + "?" + query, {}}, server.ports.api);
@@ -100,8 +100,7 @@ protected:
         return socket;
     }
     void say(Socket& socket, const json::object& message) {
-        write(socket,
-              client::encodeFrame(client::encodeClientMessage(platform::writeJson(message))));
+        write(socket, quill::encodeFrame(quill::encodeClientMessage(platform::writeJson(message))));
     }
     void write(Socket& socket, platform::BytesView bytes) {
         socket.connection->write(bytes);

@@ -10,7 +10,7 @@ TEST_F(SocketsTest, LetsInWithATokenAndReturnsWhatCameTooEarly) {
     post("addUsername", proof(player, {{"username", "Ann"}}));
     for (const auto port : {server.ports.game, server.ports.meta, server.ports.chat}) {
         const auto socket = connect(port);
-        write(*socket, client::encodeFrame({}));
+        write(*socket, quill::encodeFrame({}));
         EXPECT_EQ(socket->routes(), "pong");
         say(*socket, {{"route", "getLatestCms"}, {"text", "\u00e4"}});
         const auto refused = socket->next();
@@ -63,7 +63,7 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
     EXPECT_EQ(friendly->routes(), "authenticated");
 
     const auto message = [](std::string_view text) {
-        return client::encodeFrame(client::encodeClientMessage(text));
+        return quill::encodeFrame(quill::encodeClientMessage(text));
     };
     const struct {
         const char* name;
@@ -71,7 +71,7 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
         double seconds;
         bool isCutOff;
     } rows[] = {
-        {"no DEFLATE", client::encodeFrame("hello"), 0, true},
+        {"no DEFLATE", quill::encodeFrame("hello"), 0, true},
         {"no JSON", message("{\"route\":"), 0, true},
         {"no object", message("[1]"), 0, true},
         {"far too deep", message("{\"route\":" + std::string(100'000, '[')), 0, true},
@@ -91,7 +91,7 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
         const auto socket = connect(server.ports.game);
         write(*socket, row.bytes);
         for (int second = 0; second < row.seconds; ++second) {
-            if (second % 60 == 0) write(*friendly, client::encodeFrame({}));
+            if (second % 60 == 0) write(*friendly, quill::encodeFrame({}));
             advance(1);
         }
         EXPECT_EQ(socket->isClosed, row.isCutOff);
@@ -125,7 +125,7 @@ TEST_F(SocketsTest, CutsOffWhoReadsNothing) {
 
 // A match sends its messages in bursts, and must not pay for what others send.
 TEST_F(SocketsTest, MakesWhoFloodsItWaitAndNobodyElse) {
-    const auto message = client::encodeFrame(client::encodeClientMessage("{\"route\":\"a\"}"));
+    const auto message = quill::encodeFrame(quill::encodeClientMessage("{\"route\":\"a\"}"));
     platform::Bytes flood;
     for (int i = 0; i < 1000; ++i) flood += message;
     const auto answers = [](Socket& socket) {
@@ -164,7 +164,7 @@ TEST_F(SocketsTest, MakesWhoFloodsItWaitAndNobodyElse) {
 
 TEST_F(SocketsTest, KeepsRoomForShortMessages) {
     const json::object player = newPlayer();
-    platform::Bytes half(client::MAX_MESSAGE_SIZE - 100, 'x');
+    platform::Bytes half(quill::MAX_MESSAGE_SIZE - 100, 'x');
     half.insert(0, std::string("\x00\x00\x10\x00", 4));
     std::vector<std::unique_ptr<Socket>> greedy;
     const auto isCutOff = [](const auto& socket) { return socket->isClosed; };

@@ -1,24 +1,24 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/States.h"
-#include "controller/state/StateMap.h"
-#include "controller/window/WindowController.h"
-#include "core/user/User.h"
-#include "core/user/auth/AddEmail.h"
-#include "core/user/auth/AddPassword.h"
-#include "core/user/auth/AddUsername.h"
-#include "core/user/auth/MaintainAuthentication.h"
-#include "core/user/auth/PasswordAuthModel.h"
-#include "core/user/auth/RequestLoginToken.h"
-#include "framework/app/identity/Auth.h"
-#include "framework/remote/http/AccessDeniedResendBacklog.h"
-#include "framework/remote/http/UrlRequestBuilder.h"
-#include "framework/remote/socket/SocketEvent.h"
-#include "framework/remote/socket/SocketService.h"
+#include "client/controller/StateMap.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/AddEmail.h"
+#include "client/core/account/AddPassword.h"
+#include "client/core/account/AddUsername.h"
+#include "client/core/account/MaintainAuthentication.h"
+#include "client/core/account/PasswordAuthModel.h"
+#include "client/core/account/RequestLoginToken.h"
+#include "client/core/account/User.h"
+#include "client/framework/http/AccessDeniedResendBacklog.h"
+#include "client/framework/http/UrlRequestBuilder.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/sockets/SocketEvent.h"
+#include "client/framework/sockets/SocketService.h"
 #include "tests/support/Client.h"
 #include "tests/support/LocalServer.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct AlertDialogView : test::PlainView {};
@@ -123,4 +123,4 @@ TEST_F(TwoInstallations, ShareAnAccountOnceItHasANameAndAPassword) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -5,10 +5,10 @@
 #include <memory>
 #include <string>
 
-#include "framework/wire/HttpCodec.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
+#include "wire/HttpCodec.h"
 
 namespace test {
 
@@ -41,12 +41,12 @@ private:
         const std::string path = request.url.substr(std::string("/api/").size());
         const std::string name = path.substr(0, path.find('?'));
         heard_ += name + " ";
-        lastVars = request.method == "POST" ? *client::decodeVars(request.body) : inAddress(path);
+        lastVars = request.method == "POST" ? *quill::decodeVars(request.body) : inAddress(path);
         for (const char* key :
              {"_c_platform", "_c_os", "_c_clientGuid", "__v", "_sys_id", "_sys_token"}) {
             platform::eraseKey(lastVars, key);
         }
-        if (answers_.contains(name)) answer({200, client::encodeReply(answers_[name])});
+        if (answers_.contains(name)) answer({200, quill::encodeReply(answers_[name])});
     }
 
     static json::object inAddress(const std::string& path) {

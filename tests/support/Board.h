@@ -3,13 +3,12 @@
 #include <memory>
 #include <string>
 
-#include "controller/bus/FastEventBus.h"
-#include "controller/view/Layers.h"
-#include "core/cms/CMSModel.h"
-#include "core/game/match/MatchDataSet.h"
-#include "framework/app/identity/Auth.h"
-#include "framework/app/startup/InitialStartup.h"
-#include "framework/app/startup/StartupGame.h"
+#include "base/FastEventBus.h"
+#include "client/controller/Layers.h"
+#include "client/core/board/WorldDisplay.h"
+#include "client/framework/identity/Auth.h"
+#include "client/startup/InitialStartup.h"
+#include "client/startup/StartupGame.h"
 #include "platform/app/OffscreenApplication.h"
 #include "platform/data/Random.h"
 #include "platform/display/Display.h"
@@ -19,8 +18,9 @@
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
+#include "rules/content/CMSModel.h"
+#include "rules/match/MatchDataSet.h"
 #include "tests/support/Rules.h"
-#include "worldDisplay/WorldDisplay.h"
 
 namespace test {
 
@@ -36,13 +36,13 @@ public:
                   {}) {
         startup.execute();
         advance(2);
-        get<client::Auth>().saveId("ann");
-        get<client::CMSModel>().set("1", std::make_shared<const json::object>(gameContent()));
-        get<client::FastEventBus>().send(client::CMSVersionEvent::LOADED, {"1"});
+        get<quill::Auth>().saveId("ann");
+        get<quill::CMSModel>().set("1", std::make_shared<const json::object>(gameContent()));
+        get<quill::FastEventBus>().send(quill::CMSVersionEvent::LOADED, {"1"});
         loadMatch();
-        auto& screen = get<client::MainView>();
+        auto& screen = get<quill::MainView>();
         screen.removeChildren();
-        screen.addChild(get<client::WorldDisplay>().view());
+        screen.addChild(get<quill::WorldDisplay>().view());
         advance(1);
     }
 
@@ -61,34 +61,34 @@ public:
         display.frame(FRAME);
     }
 
-    client::Piece unit(const std::string& name, const std::string& owner, std::int32_t x,
-                       std::int32_t y) {
-        const std::string id = client::UnitFactory::getNextId(state());
-        return put(get<client::UnitFactory>().create(name, name, owner, x, y, *match().current(),
-                                                     state(), id));
+    quill::Piece unit(const std::string& name, const std::string& owner, std::int32_t x,
+                      std::int32_t y) {
+        const std::string id = quill::UnitFactory::getNextId(state());
+        return put(get<quill::UnitFactory>().create(name, name, owner, x, y, *match().current(),
+                                                    state(), id));
     }
-    client::Piece building(const std::string& name, const std::string& owner, std::int32_t x,
-                           std::int32_t y) {
-        return put(get<client::BuildingFactory>().make(name, name, owner, {x, y},
-                                                       *match().current(), state()));
+    quill::Piece building(const std::string& name, const std::string& owner, std::int32_t x,
+                          std::int32_t y) {
+        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}, *match().current(),
+                                                      state()));
     }
-    client::Piece put(const client::Piece& piece) {
+    quill::Piece put(const quill::Piece& piece) {
         match().addObject(piece);
-        get<client::ChangeCombatObjects>().addInstance(piece);
+        get<quill::ChangeCombatObjects>().addInstance(piece);
         return piece;
     }
     void loadMatch(const json::object& record = matchRecord(),
                    const json::object& state = matchState()) {
-        auto match = std::make_shared<client::Match>();
+        auto match = std::make_shared<quill::Match>();
         match->load(record);
-        auto data = std::make_shared<client::MatchData>();
+        auto data = std::make_shared<quill::MatchData>();
         data->load(state);
-        client::MatchDataSet set(match->id);
+        quill::MatchDataSet set(match->id);
         set.setData(match, data);
-        get<client::ChangeCombatObjects>().loadNewMatch(set);
+        get<quill::ChangeCombatObjects>().loadNewMatch(set);
     }
-    client::MatchModel& match() { return get<client::MatchModel>(); }
-    client::MatchData& state() { return *match().matchData(); }
+    quill::MatchModel& match() { return get<quill::MatchModel>(); }
+    quill::MatchData& state() { return *match().matchData(); }
 
     platform::OffscreenApplication application;
     platform::Clock clock{1'700'000'000'000};
@@ -100,7 +100,7 @@ public:
     platform::MemoryFiles storage;
     platform::MemoryFiles cache;
     platform::Display display;
-    client::InitialStartup startup;
+    quill::InitialStartup startup;
 };
 
 }  // namespace test

@@ -4,18 +4,18 @@
 #include <string>
 #include <type_traits>
 
-#include "controller/bus/FastEventBus.h"
-#include "controller/view/View.h"
-#include "core/game/loading/ClientOutside.h"
-#include "framework/app/localConfig/Config.h"
-#include "framework/app/localConfig/LocalConfig.h"
-#include "framework/assets/AssetFiles.h"
-#include "framework/injector/Injector.h"
-#include "framework/localization/LocalizationRepository.h"
-#include "framework/storage/GeneralLocalStorage.h"
-#include "framework/storage/LocalFileStorage.h"
-#include "framework/storage/SafeLocalStorage.h"
-#include "framework/storage/StorageFolders.h"
+#include "base/FastEventBus.h"
+#include "base/Injector.h"
+#include "client/controller/View.h"
+#include "client/core/match/ClientOutside.h"
+#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/config/Config.h"
+#include "client/framework/config/LocalConfig.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/storage/GeneralLocalStorage.h"
+#include "client/framework/storage/LocalFileStorage.h"
+#include "client/framework/storage/SafeLocalStorage.h"
+#include "client/framework/storage/StorageFolders.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
@@ -45,11 +45,11 @@ public:
         injector.mapInstance(localConfig);
         injector.mapInstance(packagedFiles);
         writeTexts({});
-        client::mapClientOutside(injector);
-        injector.mapInterface<client::ILocalStorage, client::GeneralLocalStorage>();
-        injector.mapInterface<client::ISafeLocalStorage, client::SafeLocalStorage>();
-        injector.mapInterface<client::IFileStorage, client::LocalFileStorage>();
-        get<client::Config>().os = client::OS_ANDROID;
+        quill::mapClientOutside(injector);
+        injector.mapInterface<quill::ILocalStorage, quill::GeneralLocalStorage>();
+        injector.mapInterface<quill::ISafeLocalStorage, quill::SafeLocalStorage>();
+        injector.mapInterface<quill::IFileStorage, quill::LocalFileStorage>();
+        get<quill::Config>().os = quill::OS_ANDROID;
     }
 
     template <class Class>
@@ -63,24 +63,24 @@ public:
     }
 
     template <class Data>
-    void send(const client::Event<Data>& event, std::type_identity_t<Data> data = {}) {
-        get<client::FastEventBus>().send(event, data);
+    void send(const quill::Event<Data>& event, std::type_identity_t<Data> data = {}) {
+        get<quill::FastEventBus>().send(event, data);
     }
     template <class Data, class Function>
-    void listen(const client::Event<Data>& event, Function function) {
-        get<client::FastEventBus>().listen(event, life, std::move(function));
+    void listen(const quill::Event<Data>& event, Function function) {
+        get<quill::FastEventBus>().listen(event, life, std::move(function));
     }
 
     /// What the start-up does after it has built everything.
     void openStorage() {
-        get<client::ILocalStorage>().setPrefix("com.quillmarch.game", "");
-        get<client::ISafeLocalStorage>().setPrefix("_com.quillmarch.game", "");
+        get<quill::ILocalStorage>().setPrefix("com.quillmarch.game", "");
+        get<quill::ISafeLocalStorage>().setPrefix("_com.quillmarch.game", "");
     }
 
     /// Replaces all texts of the player's language.
     void setTexts(const std::map<std::string, std::string>& texts) {
         writeTexts(texts);
-        get<client::LocalizationRepository>().requestLoad();
+        get<quill::LocalizationRepository>().requestLoad();
         advance(0.001);
     }
 
@@ -99,14 +99,14 @@ public:
     platform::MemoryFiles files;
     platform::MemoryFiles cache;
     platform::MemoryFiles packaged;
-    client::PackagedFiles packagedFiles{packaged};
-    client::StorageFolders folders{files, cache};
-    client::LocalConfig localConfig{
+    quill::PackagedFiles packagedFiles{packaged};
+    quill::StorageFolders folders{files, cache};
+    quill::LocalConfig localConfig{
         "<serverConfig><appVersion>1726</appVersion></serverConfig>", {}, {}};
     platform::Display display{stage, {.gpu = false}};
     std::unique_ptr<platform::SoundDevice> sound = platform::makeSilentSoundDevice();
     platform::Lifetime life;
-    client::Injector injector;
+    quill::Injector injector;
 
 private:
     void writeTexts(const std::map<std::string, std::string>& texts) {
@@ -119,7 +119,7 @@ private:
 };
 
 /// A screen or a window that loads when the test says so.
-class PlainView : public client::View {
+class PlainView : public quill::View {
 public:
     bool isLoaded() const override { return loaded_; }
     void disposeUnusedAssets() override {}

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/cms/CMSModel.h"
 #include "platform/data/Json.h"
+#include "rules/content/CMSModel.h"
 #include "tests/support/Client.h"
 #include "tests/support/Rules.h"
 
@@ -11,9 +11,9 @@ namespace test {
 
 /// Puts a content version into the client, as if it had just been loaded.
 inline void loadContent(Client& client, json::object tables, const std::string& version = "1") {
-    client.get<client::CMSModel>().set(version,
-                                       std::make_shared<const json::object>(std::move(tables)));
-    client.send(client::CMSVersionEvent::LOADED, {version});
+    client.get<quill::CMSModel>().set(version,
+                                      std::make_shared<const json::object>(std::move(tables)));
+    client.send(quill::CMSVersionEvent::LOADED, {version});
 }
 inline void loadContent(Client& client, const char* tables, const std::string& version = "1") {
     loadContent(client, platform::parseJson(tables)->get_object(), version);

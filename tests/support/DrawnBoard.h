@@ -8,14 +8,14 @@
 namespace test {
 
 /// The tile of a place in a board that is drawn as text, one line a row, after an empty line.
-constexpr client::Tile tileAt(std::size_t place) {
+constexpr quill::Tile tileAt(std::size_t place) {
     return {12 + std::int32_t(place - 1) % 10, 10 + std::int32_t(place - 1) / 10};
 }
 
 /// Puts pieces where they are drawn, and returns Ann's unit `@`: `o` friends, `e` enemies, `f`
 /// flying and `h` hidden ones.
-inline client::Piece place(Rules& rules, std::string_view board, const char* unit) {
-    client::Piece mover;
+inline quill::Piece place(Rules& rules, std::string_view board, const char* unit) {
+    quill::Piece mover;
     for (std::size_t i = 1; i < board.size(); ++i) {
         const auto [x, y] = tileAt(i);
         if (board[i] == '@') mover = rules.unit(unit, "ann", x, y);

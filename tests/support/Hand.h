@@ -3,15 +3,15 @@
 #include <memory>
 #include <string>
 
-#include "controller/bus/States.h"
-#include "controller/state/StateController.h"
-#include "core/game/gameplay/spells/CardScreenPosition.h"
+#include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/hand/GetPlayerDeckScreenSource.h"
+#include "client/views/match/FindHud.h"
+#include "client/views/match/GameView.h"
 #include "platform/app/NativeStage.h"
+#include "rules/show/CardScreenPosition.h"
 #include "tests/support/Board.h"
-#include "views/game/GameView.h"
-#include "views/game/cards/GetPlayerDeckScreenSource.h"
-#include "views/game/hud/FindHud.h"
-#include "views/game/hud/hand/CardsHudView.h"
 
 namespace test {
 
@@ -21,15 +21,15 @@ public:
     explicit HandOnBoard(const json::object& record = matchRecord(),
                          const json::object& state = matchState()) {
         loadMatch(record, state);
-        get<client::StateController>().goToState(client::States::GAME);
+        get<quill::StateController>().goToState(quill::States::GAME);
         advance(3);
-        hand = client::findHud<client::CardsHudView>(get<client::ViewController>());
+        hand = quill::findHud<quill::CardsHudView>(get<quill::ViewController>());
     }
 
-    client::HandCard draw(const std::string& name) {
+    quill::HandCard draw(const std::string& name) {
         return match().addSpell("ann", name, {},
-                                std::make_shared<client::CardScreenPosition>(
-                                    get<client::GetPlayerDeckScreenSource>().get()));
+                                std::make_shared<quill::CardScreenPosition>(
+                                    get<quill::GetPlayerDeckScreenSource>().get()));
     }
 
     void press(platform::Point place) {
@@ -48,10 +48,10 @@ public:
         release(to);
     }
 
-    std::shared_ptr<client::CardsHudView> hand;
+    std::shared_ptr<quill::CardsHudView> hand;
 
 private:
-    void point(const client::Event<platform::Pointer>& event, platform::Point place, bool pressed) {
+    void point(const quill::Event<platform::Pointer>& event, platform::Point place, bool pressed) {
         application.stage().send(event, {place.x, place.y, pressed});
     }
 };

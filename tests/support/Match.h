@@ -3,16 +3,16 @@
 #include <memory>
 #include <string>
 
-#include "core/game/gameplay/map_objects/BuildingFactory.h"
-#include "core/game/gameplay/map_objects/BuildingInstance.h"
-#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
-#include "core/game/gameplay/map_objects/UnitFactory.h"
-#include "core/game/gameplay/map_objects/UnitInstance.h"
-#include "core/game/match/Match.h"
-#include "core/game/match/MatchData.h"
-#include "core/game/match/MatchDataSet.h"
-#include "core/game/match/MatchModel.h"
-#include "framework/app/identity/Auth.h"
+#include "client/framework/identity/Auth.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchDataSet.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/BuildingFactory.h"
+#include "rules/pieces/BuildingInstance.h"
+#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/pieces/UnitFactory.h"
+#include "rules/pieces/UnitInstance.h"
 #include "tests/support/Content.h"
 #include "tests/support/Rules.h"
 
@@ -24,7 +24,7 @@ public:
     /// On the game's own content, or on the given tables.
     explicit MatchClient(json::object tables = gameContent(), const std::string& player = "ann") {
         openStorage();
-        get<client::Auth>().saveId(player);
+        get<quill::Auth>().saveId(player);
         loadContent(*this, std::move(tables));
         play();
     }
@@ -33,32 +33,32 @@ public:
 
     void play(const json::object& state = matchState(), const json::object& record = matchRecord(),
               std::shared_ptr<const json::object> supportContext = {}) {
-        auto match = std::make_shared<client::Match>();
+        auto match = std::make_shared<quill::Match>();
         match->load(record);
-        auto data = std::make_shared<client::MatchData>();
+        auto data = std::make_shared<quill::MatchData>();
         data->load(state);
-        client::MatchDataSet set(match->id);
+        quill::MatchDataSet set(match->id);
         set.setData(match, data).supportContext = std::move(supportContext);
-        get<client::ChangeCombatObjects>().loadNewMatch(set);
+        get<quill::ChangeCombatObjects>().loadNewMatch(set);
     }
 
-    client::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        const std::string id = client::UnitFactory::getNextId(state());
-        return put(get<client::UnitFactory>().create(name, name, owner, x, y, *match().current(),
-                                                     state(), id));
+    quill::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        const std::string id = quill::UnitFactory::getNextId(state());
+        return put(get<quill::UnitFactory>().create(name, name, owner, x, y, *match().current(),
+                                                    state(), id));
     }
-    client::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        return put(get<client::BuildingFactory>().make(name, name, owner, {x, y},
-                                                       *match().current(), state()));
+    quill::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}, *match().current(),
+                                                      state()));
     }
-    client::Piece put(const client::Piece& piece) {
+    quill::Piece put(const quill::Piece& piece) {
         match().addObject(piece);
-        get<client::ChangeCombatObjects>().addInstance(piece);
+        get<quill::ChangeCombatObjects>().addInstance(piece);
         return piece;
     }
 
-    client::MatchModel& match() { return get<client::MatchModel>(); }
-    client::MatchData& state() { return *match().matchData(); }
+    quill::MatchModel& match() { return get<quill::MatchModel>(); }
+    quill::MatchData& state() { return *match().matchData(); }
 };
 
 }  // namespace test

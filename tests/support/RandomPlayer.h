@@ -5,22 +5,22 @@
 #include <string>
 #include <vector>
 
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
-#include "core/game/gameplay/combat/HealTargetStrategy.h"
-#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
-#include "core/game/headless/HeadlessMatch.h"
-#include "core/game/match/MatchData.h"
-#include "core/game/match/MatchModel.h"
-#include "core/game/outside/Seat.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
+#include "rules/HeadlessMatch.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/combat/AttackTargetStrategy.h"
+#include "rules/combat/HealTargetStrategy.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/CreateCombinedMoveAndAttack.h"
+#include "rules/movement/Pathing.h"
+#include "rules/outside/Seat.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/targets/SpellTargetStrategy.h"
 
 namespace test {
 
@@ -28,15 +28,15 @@ namespace test {
 class RandomPlayer {
 public:
     /// On any client that shows a match.
-    RandomPlayer(client::Injector& client, std::uint64_t seed) : client_(client), random_(seed) {}
-    RandomPlayer(client::HeadlessMatch& match, std::uint64_t seed)
+    RandomPlayer(quill::Injector& client, std::uint64_t seed) : client_(client), random_(seed) {}
+    RandomPlayer(quill::HeadlessMatch& match, std::uint64_t seed)
         : RandomPlayer(match.injector, seed) {}
 
     /// Something that looks possible; null when nothing comes to mind.
-    client::Action wish(const std::string& player) {
-        get<client::Seat>().player = player;
+    quill::Action wish(const std::string& player) {
+        get<quill::Seat>().player = player;
         // Whatever comes to hand: a piece of the board, or a card.
-        const client::Pieces& pieces = match().boardObjects();
+        const quill::Pieces& pieces = match().boardObjects();
         const auto cards = match().getSpells(player);
         std::vector<std::size_t> places(pieces.size() + cards.size());
         std::iota(places.begin(), places.end(), std::size_t{0});
@@ -44,9 +44,9 @@ public:
             const auto taken = places.begin() + std::ptrdiff_t(random_.below(places.size()));
             const std::size_t place = *taken;
             places.erase(taken);
-            const client::Action action = place < pieces.size()
-                                              ? useOf(pieces[place], player)
-                                              : useOf(cards[place - pieces.size()], player);
+            const quill::Action action = place < pieces.size()
+                                             ? useOf(pieces[place], player)
+                                             : useOf(cards[place - pieces.size()], player);
             if (action) return action;
         }
         return nullptr;
@@ -54,7 +54,7 @@ public:
     /// What a server deals for a turn.
     json::object chance() {
         json::array pieces, places;
-        client::Pieces board = match().getCombatObjects();
+        quill::Pieces board = match().getCombatObjects();
         while (!board.empty()) {
             const auto taken = board.begin() + std::ptrdiff_t(random_.below(board.size()));
             pieces.emplace_back((*taken)->id());
@@ -69,75 +69,74 @@ private:
     Class& get() {
         return client_.get<Class>();
     }
-    client::MatchModel& match() { return get<client::MatchModel>(); }
+    quill::MatchModel& match() { return get<quill::MatchModel>(); }
 
     template <class Value>
     Value pick(const std::vector<Value>& values) {
         return values[random_.below(values.size())];
     }
 
-    client::Action useOf(const client::HandCard& card, const std::string& player) {
+    quill::Action useOf(const quill::HandCard& card, const std::string& player) {
         const std::string aim = aimOf(card, player);
         if (aim.empty()) return nullptr;
-        const auto cast = std::make_shared<client::SpellAction>(player, card->name, aim, card);
+        const auto cast = std::make_shared<quill::SpellAction>(player, card->name, aim, card);
         pay(*cast);
         return cast;
     }
 
-    client::Action useOf(const client::Piece& piece, const std::string& player) {
+    quill::Action useOf(const quill::Piece& piece, const std::string& player) {
         if (piece->owner() != player || piece->isDead()) return nullptr;
-        std::vector<client::Action> wishes;
+        std::vector<quill::Action> wishes;
         think(piece, wishes);
         return wishes.empty() ? nullptr : pick(wishes);
     }
 
-    void think(const client::Piece& piece, std::vector<client::Action>& wishes) {
-        const auto map = get<client::Pathing>().getValidMovement(piece);
+    void think(const quill::Piece& piece, std::vector<quill::Action>& wishes) {
+        const auto map = get<quill::Pathing>().getValidMovement(piece);
         if (const auto tiles = map.getTiles(); !tiles.empty()) {
-            const client::Tile end = pick(tiles);
-            wishes.push_back(std::make_shared<client::MovementAction>(piece->owner(), piece->id(),
-                                                                      map.getPath(end.x, end.y)));
+            const quill::Tile end = pick(tiles);
+            wishes.push_back(std::make_shared<quill::MovementAction>(piece->owner(), piece->id(),
+                                                                     map.getPath(end.x, end.y)));
         }
-        auto targets = get<client::AttackTargetStrategy>().all(piece);
-        std::ranges::copy(get<client::HealTargetStrategy>().all(piece),
-                          std::back_inserter(targets));
-        const client::Piece prey = pick(match().boardObjects());
-        if (auto both = get<client::CreateCombinedMoveAndAttack>().getAction(piece, map, prey)) {
+        auto targets = get<quill::AttackTargetStrategy>().all(piece);
+        std::ranges::copy(get<quill::HealTargetStrategy>().all(piece), std::back_inserter(targets));
+        const quill::Piece prey = pick(match().boardObjects());
+        if (auto both = get<quill::CreateCombinedMoveAndAttack>().getAction(piece, map, prey)) {
             wishes.push_back(std::move(both));
         }
-        for (const client::Piece& target : targets) {
+        for (const quill::Piece& target : targets) {
             wishes.push_back(
-                std::make_shared<client::AttackAction>(piece->owner(), piece->id(), target->id()));
+                std::make_shared<quill::AttackAction>(piece->owner(), piece->id(), target->id()));
         }
     }
 
-    std::string aimOf(const client::HandCard& card, const std::string& player) {
-        const auto& strategy = get<client::SpellTargetStrategy>();
-        const client::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
-        if (info.type == client::SpellTargetInfo::TYPE_IMMEDIATE) return "16.5,12.5";
-        if (info.type == client::SpellTargetInfo::TYPE_AREA) {
-            client::TileList tiles;
+    std::string aimOf(const quill::HandCard& card, const std::string& player) {
+        const auto& strategy = get<quill::SpellTargetStrategy>();
+        const quill::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
+        if (info.type == quill::SpellTargetInfo::TYPE_IMMEDIATE) return "16.5,12.5";
+        if (info.type == quill::SpellTargetInfo::TYPE_AREA) {
+            quill::TileList tiles;
             strategy.getAreaTargets(card->name, player).forEachTrue([&](int x, int y) {
                 tiles.push_back({x, y});
             });
             if (tiles.empty()) return {};
-            const client::Tile tile = pick(tiles);
+            const quill::Tile tile = pick(tiles);
             return std::to_string(tile.x) + "," + std::to_string(tile.y);
         }
-        const client::Pieces pieces = strategy.getSpellTargets(card->name, card, player);
+        const quill::Pieces pieces = strategy.getSpellTargets(card->name, card, player);
         return pieces.empty() ? std::string() : pick(pieces)->id();
     }
 
     /// With another card, if this one asks for it.
-    void pay(client::SpellAction& cast) {
+    void pay(quill::SpellAction& cast) {
         const std::string& version = match().currentVersion();
-        const auto* spell = get<client::SpellModel>().getSpell(cast.spell, version);
+        const auto* spell = get<quill::SpellModel>().getSpell(cast.spell, version);
         if (!spell || spell->discard == 0) return;
-        const client::HandCard price = pick(match().getSpells(cast.owner));
+        const quill::HandCard price = pick(match().getSpells(cast.owner));
         cast.spellData.discard = {{.id = price->id, .name = price->name}};
     }
 
-    client::Injector& client_;
+    quill::Injector& client_;
     platform::Random random_;
 };
 

@@ -6,20 +6,20 @@
 #include <string>
 #include <utility>
 
-#include "controller/bus/MenuEvent.h"
-#include "core/cms/Content.h"
-#include "core/game/gameplay/effects/EffectsModel.h"
-#include "core/game/gameplay/map_objects/BuildingFactory.h"
-#include "core/game/gameplay/map_objects/BuildingInstance.h"
-#include "core/game/gameplay/map_objects/ChangeCombatObjects.h"
-#include "core/game/gameplay/map_objects/UnitFactory.h"
-#include "core/game/gameplay/map_objects/UnitInstance.h"
-#include "core/game/headless/HeadlessMatch.h"
-#include "core/game/match/Match.h"
-#include "core/game/match/MatchData.h"
-#include "core/game/match/MatchModel.h"
+#include "base/LoggedError.h"
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
+#include "rules/HeadlessMatch.h"
+#include "rules/content/Content.h"
+#include "rules/effects/EffectsModel.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/BuildingFactory.h"
+#include "rules/pieces/BuildingInstance.h"
+#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/pieces/UnitFactory.h"
+#include "rules/pieces/UnitInstance.h"
 #include "tests/support/Folder.h"
 
 namespace test {
@@ -82,9 +82,9 @@ inline json::object matchState() {
 
 /// A match without a screen in which Ann plays Ben: what tests of rules need, quick to build and to
 /// compile.
-class Rules : public client::HeadlessMatch {
+class Rules : public quill::HeadlessMatch {
 public:
-    using Furnish = std::function<void(client::Injector&)>;
+    using Furnish = std::function<void(quill::Injector&)>;
     /// On the game's own content, or on the given tables. `furnish` may bring a screen.
     Rules() : HeadlessMatch("1", sharedContent()) { start(); }
     explicit Rules(const char* tables, const Furnish& furnish = {})
@@ -94,25 +94,25 @@ public:
         start();
     }
 
-    client::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        const std::string id = client::UnitFactory::getNextId(state());
-        return put(get<client::UnitFactory>().create(name, name, owner, x, y, *match().current(),
-                                                     state(), id));
+    quill::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        const std::string id = quill::UnitFactory::getNextId(state());
+        return put(get<quill::UnitFactory>().create(name, name, owner, x, y, *match().current(),
+                                                    state(), id));
     }
-    client::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        return put(get<client::BuildingFactory>().make(name, name, owner, {x, y},
-                                                       *match().current(), state()));
+    quill::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
+        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}, *match().current(),
+                                                      state()));
     }
-    void give(const client::Piece& piece, const char* effect, std::int32_t stack = 1) {
-        piece->addEffect(get<client::EffectsModel>().get(effect, match().currentVersion()), stack);
+    void give(const quill::Piece& piece, const char* effect, std::int32_t stack = 1) {
+        piece->addEffect(get<quill::EffectsModel>().get(effect, match().currentVersion()), stack);
     }
-    client::Piece put(const client::Piece& piece) {
+    quill::Piece put(const quill::Piece& piece) {
         match().addObject(piece);
-        get<client::ChangeCombatObjects>().addInstance(piece);
+        get<quill::ChangeCombatObjects>().addInstance(piece);
         return piece;
     }
     /// Runs a chain to its end.
-    void run(client::Chain<> chain) {
+    void run(quill::Chain<> chain) {
         match().run(std::move(chain));
         settle();
     }
@@ -120,18 +120,18 @@ public:
     std::vector<std::string> errors;  // that were reported
 
 private:
-    static std::shared_ptr<const client::Content> makeContent(json::object tables) {
-        return std::make_shared<client::Content>(
+    static std::shared_ptr<const quill::Content> makeContent(json::object tables) {
+        return std::make_shared<quill::Content>(
             std::make_shared<const json::object>(std::move(tables)));
     }
-    static const std::shared_ptr<const client::Content>& sharedContent() {
+    static const std::shared_ptr<const quill::Content>& sharedContent() {
         static const auto content = makeContent(gameContent());
         return content;
     }
     void start() {
-        get<client::FastEventBus>().listen(
-            client::LOG_ERROR, life_,
-            [this](const client::LoggedError& error) { errors.push_back(error.message); });
+        get<quill::FastEventBus>().listen(
+            quill::LOG_ERROR, life_,
+            [this](const quill::LoggedError& error) { errors.push_back(error.message); });
         sit("ann");
         load(matchRecord(), matchState());
     }

@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
-#include "framework/wire/MessageCodec.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
+#include "wire/MessageCodec.h"
 
 namespace test {
 
@@ -23,9 +23,9 @@ public:
     json::object lastMessage;
 
     void say(const json::object& message) {
-        sendFrame(client::encodeServerMessage(platform::writeJson(message)));
+        sendFrame(quill::encodeServerMessage(platform::writeJson(message)));
     }
-    void sendFrame(platform::BytesView payload) { write(client::encodeFrame(payload)); }
+    void sendFrame(platform::BytesView payload) { write(quill::encodeFrame(payload)); }
     void write(platform::BytesView bytes) { connection->write(bytes); }
     void hangUp() { connection->close(); }
 
@@ -49,12 +49,12 @@ private:
             if (answersPings) sendFrame({});
             return;
         }
-        const auto text = client::decodeClientMessage(payload);
+        const auto text = quill::decodeClientMessage(payload);
         lastMessage = platform::parseJson(*text)->get_object();
         heard_ += std::string(lastMessage["route"].get_string()) + " ";
     }
 
-    client::FrameReader reader_;
+    quill::FrameReader reader_;
     std::string heard_;
     std::unique_ptr<platform::Listening> listening_;
 };

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "controller/bus/FastEventBus.h"
-#include "controller/bus/StateEvent.h"
-#include "controller/state/StateController.h"
-#include "framework/app/startup/InitialStartup.h"
-#include "framework/app/startup/StartupGame.h"
+#include "base/FastEventBus.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/startup/InitialStartup.h"
+#include "client/startup/StartupGame.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
@@ -63,7 +63,7 @@ inline platform::MemoryFiles packagedFiles() {
 /// All of the client, as the programs start it, on a machine without screen, GPU and sound card.
 class WholeClient {
 public:
-    explicit WholeClient(platform::Network& network, client::StartupConfig config = {})
+    explicit WholeClient(platform::Network& network, quill::StartupConfig config = {})
         : network_(network),
           startup(
               {stage, runtime, display, clock, tweener, network, *sound, random, packaged, storage,
@@ -77,8 +77,8 @@ public:
         return startup.game()->get<Class>();
     }
     template <class Data>
-    void send(const client::Event<Data>& event, std::type_identity_t<Data> data = {}) {
-        get<client::FastEventBus>().send(event, data);
+    void send(const quill::Event<Data>& event, std::type_identity_t<Data> data = {}) {
+        get<quill::FastEventBus>().send(event, data);
     }
 
     /// Lets time pass, frame by frame.
@@ -92,8 +92,8 @@ public:
         }
     }
 
-    const std::string& state() { return get<client::StateController>().state(); }
-    void go(const char* state) { send(client::StateEvent::SWITCH_STATE, {state}); }
+    const std::string& state() { return get<quill::StateController>().state(); }
+    void go(const char* state) { send(quill::StateEvent::SWITCH_STATE, {state}); }
     /// Switches to the state and waits until it is displayed.
     void show(const char* state) {
         go(state);
@@ -117,7 +117,7 @@ private:
     platform::Network& network_;
 
 public:
-    client::InitialStartup startup;
+    quill::InitialStartup startup;
 };
 
 }  // namespace test

@@ -1,25 +1,25 @@
-#include "core/analytics/Amplitude.h"
+#include "client/core/analytics/Amplitude.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "core/analytics/IsPayingUserModel.h"
-#include "core/analytics/PlayerStatistics.h"
-#include "core/remote/ServerConfigData.h"
-#include "core/user/User.h"
-#include "framework/app/identity/Auth.h"
-#include "framework/app/localConfig/AppVersionModel.h"
-#include "framework/app/localConfig/BuildSettings.h"
-#include "framework/app/localConfig/Config.h"
-#include "framework/util/GenericIdService.h"
-#include "framework/util/ServerLoaded.h"
+#include "base/GenericIdService.h"
+#include "base/ServerLoaded.h"
+#include "client/core/account/User.h"
+#include "client/core/analytics/IsPayingUserModel.h"
+#include "client/core/analytics/PlayerStatistics.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/config/AppVersionModel.h"
+#include "client/framework/config/BuildSettings.h"
+#include "client/framework/config/Config.h"
+#include "client/framework/identity/Auth.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
 #include "platform/tween/Tweener.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(Amplitude)
 INJECTABLE(PlayerStatistics)
@@ -103,4 +103,4 @@ void Amplitude::start(Transfers::iterator transfer) {
     });
 }
 
-}  // namespace client
+}  // namespace quill

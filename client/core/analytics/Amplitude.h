@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 
@@ -14,7 +14,7 @@ class Runtime;
 class Tweener;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class AppVersionModel;
 class Auth;
@@ -60,4 +60,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

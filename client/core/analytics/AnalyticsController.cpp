@@ -1,19 +1,19 @@
-#include "core/analytics/AnalyticsController.h"
+#include "client/core/analytics/AnalyticsController.h"
 
-#include "core/analytics/Amplitude.h"
-#include "core/analytics/IsPayingUserModel.h"
-#include "core/analytics/PlayerStatistics.h"
-#include "core/game/nux/NuxModel.h"
-#include "core/user/User.h"
-#include "framework/app/identity/ClientId.h"
-#include "framework/app/localConfig/BuildSettings.h"
-#include "framework/app/localConfig/Config.h"
-#include "framework/storage/ILocalStorage.h"
+#include "client/core/account/User.h"
+#include "client/core/analytics/Amplitude.h"
+#include "client/core/analytics/IsPayingUserModel.h"
+#include "client/core/analytics/PlayerStatistics.h"
+#include "client/framework/config/BuildSettings.h"
+#include "client/framework/config/Config.h"
+#include "client/framework/identity/ClientId.h"
+#include "client/framework/storage/ILocalStorage.h"
 #include "platform/app/NativeStage.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
+#include "rules/tutorial/NuxModel.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(AnalyticsController)
 
@@ -119,4 +119,4 @@ void AnalyticsController::cpSilverExchangeAccepted(const std::string& type,
     track("Silver_Exchange_Accepted", {{"type", type}, {"item", item}});
 }
 
-}  // namespace client
+}  // namespace quill

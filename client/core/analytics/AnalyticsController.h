@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
@@ -14,7 +14,7 @@ class Clock;
 class NativeStage;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class Amplitude;
 struct BuildSettings;
@@ -70,4 +70,4 @@ private:
     std::vector<std::function<void()>> waiting_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
-#include "core/analytics/IsPayingUserModel.h"
+#include "client/core/analytics/IsPayingUserModel.h"
 
-#include "framework/remote/socket/SocketService.h"
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
+#include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(IsPayingUserModel)
 
@@ -17,4 +17,4 @@ void IsPayingUserModel::onUpdate(const platform::Message& message) {
     send(UPDATE);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
-namespace client {
+namespace quill {
 
 class SocketService;
 
@@ -22,4 +22,4 @@ private:
     bool isPaying_ = false;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <functional>
 
-namespace client {
+namespace quill {
 
 /// What the analytics service learns of the player beside the account. Each model that knows one of
 /// these numbers sets the function that gives it; until then it is 0.
@@ -23,4 +23,4 @@ private:
     static std::int32_t none() { return 0; }
 };
 
-}  // namespace client
+}  // namespace quill

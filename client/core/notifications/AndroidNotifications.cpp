@@ -1,22 +1,22 @@
-#include "core/notifications/AndroidNotifications.h"
+#include "client/core/notifications/AndroidNotifications.h"
 
 #include <boost/algorithm/string/predicate.hpp>
 
-#include "core/notifications/IPushExtension.h"
-#include "core/notifications/NotificationsEvent.h"
-#include "core/user/User.h"
-#include "framework/app/identity/UserEvent.h"
-#include "framework/app/localConfig/BuildSettings.h"
-#include "framework/debug/Debug.h"
-#include "framework/remote/http/RemoteRequest.h"
-#include "framework/remote/http/RemoteRequestService.h"
+#include "base/Debug.h"
+#include "client/core/account/User.h"
+#include "client/core/notifications/IPushExtension.h"
+#include "client/core/notifications/NotificationsEvent.h"
+#include "client/framework/config/BuildSettings.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/identity/UserEvent.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(AndroidNotifications)
 INJECTABLE(IPushExtension)
@@ -112,4 +112,4 @@ void AndroidNotifications::onReceived(const std::string& info, bool opened) {
     });
 }
 
-}  // namespace client
+}  // namespace quill

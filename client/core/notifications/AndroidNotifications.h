@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 
 namespace platform {
 class Clock;
@@ -12,7 +12,7 @@ class NativeStage;
 class Runtime;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 struct BuildSettings;
 class Debug;
@@ -51,4 +51,4 @@ private:
     double retryDelay_ = 1;                     // seconds
 };
 
-}  // namespace client
+}  // namespace quill

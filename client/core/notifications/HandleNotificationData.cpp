@@ -1,19 +1,19 @@
-#include "core/notifications/HandleNotificationData.h"
+#include "client/core/notifications/HandleNotificationData.h"
 
-#include "controller/state/CallbackAfterLoads.h"
-#include "controller/state/StateController.h"
-#include "controller/view/View.h"
-#include "controller/window/DialogPopupController.h"
-#include "controller/window/WindowEvent.h"
-#include "core/analytics/AnalyticsController.h"
-#include "framework/app/AppPauseState.h"
-#include "framework/localization/LocalizationEvent.h"
-#include "framework/localization/LocalizationRepository.h"
-#include "framework/remote/socket/SocketService.h"
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
+#include "client/controller/CallbackAfterLoads.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/framework/app/AppPauseState.h"
+#include "client/framework/localization/LocalizationEvent.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(HandleNotificationData)
 
@@ -60,4 +60,4 @@ void HandleNotificationData::goToMatch(const std::string& id) {
     fastBus_->send(NotificationsEvent::RESUME_MATCH, {id, ServerName::MULTIPLAYER_SERVER});
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "controller/bus/FastCommand.h"
-#include "core/notifications/NotificationsEvent.h"
+#include "client/core/notifications/NotificationsEvent.h"
+#include "client/framework/app/FastCommand.h"
 #include "platform/events/Lifetime.h"
 
-namespace client {
+namespace quill {
 
 class AnalyticsController;
 class AppPauseState;
@@ -33,4 +33,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

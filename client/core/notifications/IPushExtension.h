@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-namespace client {
+namespace quill {
 
 struct PushOptions {
     std::string senderId;
@@ -45,4 +45,4 @@ public:
     void cancelNotifications() override {}
 };
 
-}  // namespace client
+}  // namespace quill

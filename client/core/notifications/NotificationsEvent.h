@@ -5,7 +5,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Event.h"
 
-namespace client {
+namespace quill {
 
 struct MobileNotification {
     platform::Message payload;
@@ -41,4 +41,4 @@ inline constexpr platform::Event<MatchChallenge> CHALLENGED{"NotificationsEvent.
 
 }  // namespace NotificationsEvent
 
-}  // namespace client
+}  // namespace quill

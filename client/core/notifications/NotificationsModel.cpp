@@ -1,15 +1,15 @@
-#include "core/notifications/NotificationsModel.h"
+#include "client/core/notifications/NotificationsModel.h"
 
-#include "controller/bus/MenuEvent.h"
-#include "core/notifications/NotificationsEvent.h"
-#include "core/user/User.h"
-#include "framework/app/identity/UserEvent.h"
-#include "framework/remote/http/RemoteRequest.h"
-#include "framework/remote/http/RemoteRequestService.h"
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
+#include "client/controller/MenuEvent.h"
+#include "client/core/account/User.h"
+#include "client/core/notifications/NotificationsEvent.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(NotificationsModel)
 
@@ -43,4 +43,4 @@ void NotificationsModel::unload() {
     send(NotificationsEvent::UPDATE);
 }
 
-}  // namespace client
+}  // namespace quill

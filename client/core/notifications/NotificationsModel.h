@@ -1,9 +1,9 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
-namespace client {
+namespace quill {
 
 class RemoteRequestService;
 class User;
@@ -28,4 +28,4 @@ private:
     bool loaded_ = false;
 };
 
-}  // namespace client
+}  // namespace quill

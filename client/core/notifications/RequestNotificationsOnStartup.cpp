@@ -1,8 +1,8 @@
-#include "core/notifications/RequestNotificationsOnStartup.h"
+#include "client/core/notifications/RequestNotificationsOnStartup.h"
 
-#include "core/notifications/NotificationsEvent.h"
+#include "client/core/notifications/NotificationsEvent.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(RequestNotificationsOnStartup)
 
@@ -11,4 +11,4 @@ void RequestNotificationsOnStartup::execute() {
     send(NotificationsEvent::REQUEST_NOTIFICATIONS);
 }
 
-}  // namespace client
+}  // namespace quill

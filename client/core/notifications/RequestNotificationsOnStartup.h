@@ -1,8 +1,8 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 
-namespace client {
+namespace quill {
 
 /// Asks for push notifications the first time in a run that the player comes to where they help.
 class RequestNotificationsOnStartup : public BusListener {
@@ -13,4 +13,4 @@ private:
     bool asked_ = false;
 };
 
-}  // namespace client
+}  // namespace quill

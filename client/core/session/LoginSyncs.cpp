@@ -1,13 +1,13 @@
-#include "core/session/LoginSyncs.h"
+#include "client/core/session/LoginSyncs.h"
 
-#include "controller/bus/MenuEvent.h"
-#include "core/remote/SocketMetaGameRequestManager.h"
-#include "framework/app/identity/ClientId.h"
-#include "framework/remote/http/AccessDeniedResendBacklog.h"
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
+#include "client/controller/MenuEvent.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/http/AccessDeniedResendBacklog.h"
+#include "client/framework/identity/ClientId.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(LoginSyncHttp)
 INJECTABLE(LoginSyncSocket)
@@ -77,4 +77,4 @@ void VerifyClientId::onResult(const platform::Message& message) {
     if (!toFlag(member(*message, "valid"))) send(MenuEvent::CRITICAL_FAILURE_REBOOT);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/session/SessionStep.h"
+#include "client/core/session/SessionStep.h"
 
-namespace client {
+namespace quill {
 
 class AccessDeniedResendBacklog;
 class ClientId;
@@ -58,4 +58,4 @@ private:
     Inject<ClientId> clientId_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,14 +1,14 @@
-#include "core/session/MainDataLoader.h"
+#include "client/core/session/MainDataLoader.h"
 
-#include "controller/bus/MenuEvent.h"
-#include "core/game/decks/UserDecksModel.h"
-#include "core/game/factions/UserFactionsModel.h"
-#include "core/game/match/live/MatchListModel.h"
-#include "core/game/scenario/ScenarioCompletedModel.h"
-#include "core/user/User.h"
+#include "base/LoggedError.h"
+#include "client/core/account/User.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/factions/UserFactionsModel.h"
+#include "client/core/match/MatchListModel.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(MainDataLoader)
 
@@ -29,4 +29,4 @@ bool MainDataLoader::take(const json::value& reply) {
     return true;
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/session/SessionStep.h"
+#include "client/core/session/SessionStep.h"
 
-namespace client {
+namespace quill {
 
 class MatchListModel;
 class ScenarioCompletedModel;
@@ -22,4 +22,4 @@ private:
     Inject<UserFactionsModel> factions_;
 };
 
-}  // namespace client
+}  // namespace quill

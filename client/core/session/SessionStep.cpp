@@ -1,15 +1,15 @@
-#include "core/session/SessionStep.h"
+#include "client/core/session/SessionStep.h"
 
 #include <utility>
 
-#include "core/remote/SocketMetaGameRequestManager.h"
-#include "core/user/User.h"
-#include "framework/app/identity/UserEvent.h"
-#include "framework/remote/http/RemoteRequest.h"
-#include "framework/remote/http/RemoteRequestService.h"
+#include "client/core/account/User.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 void SessionStep::postConstruct() {
     listen(UserEvent::CHANGED, &SessionStep::onUserChanged);
@@ -58,4 +58,4 @@ void SessionStep::end(bool success) {
     for (const Callback& callback : std::exchange(waiting_, {})) callback(success);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
 
-namespace client {
+namespace quill {
 
 class RemoteRequestService;
 class SocketMetaGameRequestManager;
@@ -52,4 +52,4 @@ private:
     platform::Lifetime attempt_;
 };
 
-}  // namespace client
+}  // namespace quill

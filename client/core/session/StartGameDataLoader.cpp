@@ -1,10 +1,10 @@
-#include "core/session/StartGameDataLoader.h"
+#include "client/core/session/StartGameDataLoader.h"
 
-#include "core/cms/loading/CMSSwitcher.h"
-#include "core/session/LoginSyncs.h"
-#include "core/session/MainDataLoader.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/core/session/LoginSyncs.h"
+#include "client/core/session/MainDataLoader.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(StartGameDataLoader)
 
@@ -30,4 +30,4 @@ void StartGameDataLoader::reset() {
     for (SessionStep* step : steps()) step->reset();
 }
 
-}  // namespace client
+}  // namespace quill

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "core/session/SessionStep.h"
+#include "client/core/session/SessionStep.h"
 
-namespace client {
+namespace quill {
 
 class CMSSwitcher;
 class LoginSyncHttp;
@@ -32,4 +32,4 @@ private:
     Inject<SendClientId> clientId_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,17 +1,17 @@
-#include "core/session/SyncOnSessionStart.h"
+#include "client/core/session/SyncOnSessionStart.h"
 
-#include "controller/bus/MenuEvent.h"
-#include "controller/state/ForbidAutomaticRequests.h"
-#include "controller/view/ScreenLockTracker.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/WindowController.h"
-#include "core/session/LoginSyncs.h"
-#include "core/user/User.h"
-#include "framework/app/localConfig/PlatformConstants.h"
-#include "framework/session/SessionEvent.h"
+#include "client/controller/ForbidAutomaticRequests.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/ScreenLockTracker.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/core/session/LoginSyncs.h"
+#include "client/framework/app/SessionEvent.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "platform/app/NativeStage.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SyncOnSessionStart)
 
@@ -47,4 +47,4 @@ void SyncOnSessionStart::onActivated() {
     after(A_MOMENT, [this] { clientId_->execute(); });
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
-#include "core/session/SessionStep.h"
+#include "base/BusListener.h"
+#include "client/core/session/SessionStep.h"
 
 namespace platform {
 class NativeStage;
 }
 
-namespace client {
+namespace quill {
 
 class ForbidAutomaticRequests;
 class LoginSyncHttp;
@@ -40,4 +40,4 @@ private:
     Inject<platform::NativeStage> stage_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,12 +1,12 @@
-#include "framework/app/App.h"
+#include "client/framework/app/App.h"
 
-#include "controller/bus/FastCommandMap.h"
+#include "client/framework/app/FastCommandMap.h"
 
-namespace client {
+namespace quill {
 
 App::App() = default;
 App::~App() = default;
 
 FastCommandMap& App::fastCommand() { return injector_.get<FastCommandMap>(); }
 
-}  // namespace client
+}  // namespace quill

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "framework/injector/Injector.h"
+#include "base/Injector.h"
 
-namespace client {
+namespace quill {
 
 class FastCommandMap;
 
@@ -29,4 +29,4 @@ private:
     std::vector<std::string> missing_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -2,11 +2,11 @@
 
 #include <initializer_list>
 
-#include "controller/bus/FastCommandMap.h"
-#include "framework/app/App.h"
-#include "framework/injector/Injector.h"
+#include "base/Injector.h"
+#include "client/framework/app/App.h"
+#include "client/framework/app/FastCommandMap.h"
 
-namespace client {
+namespace quill {
 
 /// The base of the classes that compose the client, one a module. Each does all its work in its
 /// constructor: it names the objects that must exist from the start, the commands of events, and
@@ -31,4 +31,4 @@ private:
     App& app_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,12 +1,12 @@
-#include "framework/app/AppPauseState.h"
+#include "client/framework/app/AppPauseState.h"
 
 #include <algorithm>
 
-#include "framework/app/StopEverythingOnDeactivateStrategy.h"
+#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "platform/app/NativeStage.h"
 #include "platform/events/CallEach.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(AppPauseState)
 
@@ -38,4 +38,4 @@ void AppPauseState::onActivate() {
     platform::callEach(due, [](const Callback& callback) { callback.function(); });
 }
 
-}  // namespace client
+}  // namespace quill

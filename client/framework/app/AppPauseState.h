@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Callee.h"
 #include "platform/events/Lifetime.h"
 
@@ -11,7 +11,7 @@ namespace platform {
 class NativeStage;
 }
 
-namespace client {
+namespace quill {
 
 class StopEverythingOnDeactivateStrategy;
 
@@ -58,4 +58,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "framework/app/AppConfiguration.h"
+#include "client/framework/app/AppConfiguration.h"
 
-namespace client {
+namespace quill {
 
 // The module configurations, in the order in which they run. Each is constructed once with the
 // application and does all its work there, in a file beside its module; those of a few lines lie
-// together in startup/Configurations.cpp.
+// together in client/startup/Configurations.cpp.
 
 class ConfigureFramework : AppConfiguration {
 public:
@@ -92,4 +92,4 @@ public:
     explicit ConfigureGame(App& app);
 };
 
-}  // namespace client
+}  // namespace quill

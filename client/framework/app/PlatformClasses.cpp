@@ -1,6 +1,6 @@
 // What the start-up maps from the platform's side.
 
-#include "framework/injector/ClassInfo.h"
+#include "base/ClassInfo.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/display/Display.h"
@@ -8,7 +8,7 @@
 #include "platform/sound/SoundDevice.h"
 #include "platform/text/Font.h"
 
-namespace client {
+namespace quill {
 
 #define MAPPED(Class)                               \
     template <>                                     \
@@ -24,4 +24,4 @@ MAPPED(Network)
 MAPPED(Runtime)
 MAPPED(SoundDevice)
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "framework/app/StopEverythingOnDeactivateStrategy.h"
+#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 
-#include "framework/app/localConfig/PlatformConstants.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "platform/app/Runtime.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(StopEverythingOnDeactivateStrategy)
 
@@ -11,4 +11,4 @@ bool StopEverythingOnDeactivateStrategy::shouldBeStopped() const {
     return !platform_->isPC() && runtime_->osName().find("Mac OS") == std::string::npos;
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 
 namespace platform {
 class Runtime;
 }
 
-namespace client {
+namespace quill {
 
 class PlatformConstants;
 
@@ -20,4 +20,4 @@ private:
     Inject<platform::Runtime> runtime_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "framework/assets/AssetFiles.h"
+#include "client/framework/assets/AssetFiles.h"
 
-#include "framework/storage/IFileStorage.h"
+#include "client/framework/storage/IFileStorage.h"
 #include "platform/files/Files.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(PackagedFiles)
 INJECTABLE(AssetFiles)
@@ -17,4 +17,4 @@ platform::Result<std::string> AssetFiles::read(const std::string& path) {
 
 const platform::Files& AssetFiles::packaged() const { return packaged_->files; }
 
-}  // namespace client
+}  // namespace quill

@@ -2,14 +2,14 @@
 
 #include <string>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/data/Result.h"
 
 namespace platform {
 class Files;
 }
 
-namespace client {
+namespace quill {
 
 class IFileStorage;
 
@@ -29,4 +29,4 @@ private:
     Inject<PackagedFiles> packaged_;
 };
 
-}  // namespace client
+}  // namespace quill

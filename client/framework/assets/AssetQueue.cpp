@@ -1,13 +1,13 @@
-#include "framework/assets/AssetQueue.h"
+#include "client/framework/assets/AssetQueue.h"
 
 #include <algorithm>
 
-#include "framework/assets/AssetRepair.h"
-#include "framework/debug/Debug.h"
-#include "framework/util/MultiLoadCallback.h"
+#include "base/Debug.h"
+#include "base/MultiLoadCallback.h"
+#include "client/framework/assets/AssetRepair.h"
 #include "platform/events/CallEach.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(AssetRepair)
 
@@ -87,4 +87,4 @@ void AssetQueue::disposeOthers(const std::vector<std::string>& names) {
     }
 }
 
-}  // namespace client
+}  // namespace quill

@@ -6,11 +6,11 @@
 #include <string>
 #include <vector>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
 #include "platform/tween/Tweener.h"
 
-namespace client {
+namespace quill {
 
 class Debug;
 struct AssetRepair;
@@ -73,4 +73,4 @@ private:
     std::map<std::string, int> references_;
 };
 
-}  // namespace client
+}  // namespace quill

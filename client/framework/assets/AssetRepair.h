@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-namespace client {
+namespace quill {
 
 /// For downloaded files that can't be read: whoever downloads them sets what to do.
 struct AssetRepair {
@@ -14,4 +14,4 @@ struct AssetRepair {
         [](const auto&, const auto&) { return false; };
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,14 +1,14 @@
-#include "framework/assets/BoneAssetLoader.h"
+#include "client/framework/assets/BoneAssetLoader.h"
 
 #include <stdexcept>
 
-#include "framework/assets/AssetFiles.h"
-#include "framework/assets/TextureRestore.h"
+#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/assets/TextureRestore.h"
 #include "platform/display/Atlas.h"
 #include "platform/skeleton/Armature.h"
 #include "platform/skeleton/SkeletonFactory.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(BoneAssetLoader)
 
@@ -41,4 +41,4 @@ void BoneAssetLoader::release(const std::string& name) {
     names_.erase(name);
 }
 
-}  // namespace client
+}  // namespace quill

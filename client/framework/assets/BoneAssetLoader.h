@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/assets/AssetQueue.h"
+#include "client/framework/assets/AssetQueue.h"
 
 namespace platform {
 class Armature;
@@ -13,7 +13,7 @@ class Display;
 class SkeletonFactory;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class AssetFiles;
 class TextureRestore;
@@ -45,4 +45,4 @@ private:
     std::set<std::string> names_;
 };
 
-}  // namespace client
+}  // namespace quill

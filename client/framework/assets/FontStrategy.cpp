@@ -1,8 +1,8 @@
-#include "framework/assets/FontStrategy.h"
+#include "client/framework/assets/FontStrategy.h"
 
-#include "framework/injector/ClassInfo.h"
+#include "base/ClassInfo.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(FontStrategy)
 
@@ -11,4 +11,4 @@ void FontStrategy::setReady() {
     send(COMPLETE);
 }
 
-}  // namespace client
+}  // namespace quill

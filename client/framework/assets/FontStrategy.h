@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "controller/bus/FastEventBus.h"
+#include "base/FastEventBus.h"
 
-namespace client {
+namespace quill {
 
 /// The fonts by their role, and whether they are there yet.
 class FontStrategy : public platform::EventDispatcher {
@@ -22,4 +22,4 @@ private:
     bool ready_ = false;
 };
 
-}  // namespace client
+}  // namespace quill

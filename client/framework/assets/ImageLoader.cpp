@@ -1,8 +1,8 @@
-#include "framework/assets/ImageLoader.h"
+#include "client/framework/assets/ImageLoader.h"
 
-#include "framework/assets/TextureFiles.h"
+#include "client/framework/assets/TextureFiles.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(ImageLoader)
 
@@ -18,4 +18,4 @@ std::string ImageLoader::load(const std::string& name) {
     return {};
 }
 
-}  // namespace client
+}  // namespace quill

@@ -5,13 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "framework/assets/AssetQueue.h"
+#include "client/framework/assets/AssetQueue.h"
 
 namespace platform {
 class Texture;
 }
 
-namespace client {
+namespace quill {
 
 class TextureFiles;
 
@@ -42,4 +42,4 @@ private:
     std::map<std::string, std::shared_ptr<platform::Texture>> images_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,12 +1,12 @@
-#include "framework/assets/LocalFontLoader.h"
+#include "client/framework/assets/LocalFontLoader.h"
 
-#include "framework/assets/AssetFiles.h"
-#include "framework/assets/TextureFiles.h"
-#include "framework/debug/Debug.h"
+#include "base/Debug.h"
+#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/assets/TextureFiles.h"
 #include "platform/text/Font.h"
 #include "platform/tween/Tweener.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(LocalFontLoader)
 
@@ -46,4 +46,4 @@ std::string LocalFontLoader::read(const std::string& name) {
     return {};
 }
 
-}  // namespace client
+}  // namespace quill

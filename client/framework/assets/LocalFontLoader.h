@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
@@ -14,7 +14,7 @@ class Texture;
 class Tweener;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class AssetFiles;
 class Debug;
@@ -39,4 +39,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "framework/assets/SoundLoader.h"
+#include "client/framework/assets/SoundLoader.h"
 
-#include "framework/assets/AssetFiles.h"
+#include "client/framework/assets/AssetFiles.h"
 #include "platform/sound/SoundDevice.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SoundLoader)
 
@@ -21,4 +21,4 @@ std::string SoundLoader::load(const std::string& name) {
     return {};
 }
 
-}  // namespace client
+}  // namespace quill

@@ -5,14 +5,14 @@
 #include <string>
 #include <vector>
 
-#include "framework/assets/AssetQueue.h"
+#include "client/framework/assets/AssetQueue.h"
 
 namespace platform {
 class Sound;
 class SoundDevice;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class AssetFiles;
 
@@ -35,4 +35,4 @@ private:
     std::map<std::string, std::shared_ptr<platform::Sound>> sounds_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,12 +1,12 @@
-#include "framework/assets/TextureAtlasLoader.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
 
 #include <stdexcept>
 
-#include "framework/assets/AssetFiles.h"
-#include "framework/assets/TextureFiles.h"
+#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/assets/TextureFiles.h"
 #include "platform/display/Atlas.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(TextureAtlasLoader)
 
@@ -42,4 +42,4 @@ std::string TextureAtlasLoader::load(const std::string& sheet) {
     return {};
 }
 
-}  // namespace client
+}  // namespace quill

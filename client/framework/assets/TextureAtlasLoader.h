@@ -5,14 +5,14 @@
 #include <string>
 #include <vector>
 
-#include "framework/assets/AssetQueue.h"
+#include "client/framework/assets/AssetQueue.h"
 
 namespace platform {
 class Atlas;
 class Texture;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class AssetFiles;
 class TextureFiles;
@@ -43,4 +43,4 @@ private:
     std::map<std::string, std::shared_ptr<platform::Atlas>> atlases_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
-#include "framework/assets/TextureFiles.h"
+#include "client/framework/assets/TextureFiles.h"
 
-#include "framework/assets/AssetFiles.h"
-#include "framework/assets/TextureRestore.h"
+#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/assets/TextureRestore.h"
 #include "platform/display/Display.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(TextureFiles)
 
@@ -18,4 +18,4 @@ platform::Result<std::shared_ptr<platform::Texture>> TextureFiles::load(
     return texture;
 }
 
-}  // namespace client
+}  // namespace quill

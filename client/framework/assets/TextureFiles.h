@@ -3,14 +3,14 @@
 #include <memory>
 #include <string>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/display/Texture.h"
 
 namespace platform {
 class Display;
 }
 
-namespace client {
+namespace quill {
 
 class AssetFiles;
 class TextureRestore;
@@ -27,4 +27,4 @@ private:
     Inject<TextureRestore> restore_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "framework/assets/TextureRestore.h"
+#include "client/framework/assets/TextureRestore.h"
 
-#include "framework/assets/AssetFiles.h"
+#include "client/framework/assets/AssetFiles.h"
 #include "platform/display/Texture.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(TextureRestore)
 
@@ -42,4 +42,4 @@ void TextureRestore::oneDone() {
     if (--lost_ == 0) send(RESTORED);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "controller/bus/FastEventBus.h"
-#include "framework/injector/Inject.h"
+#include "base/FastEventBus.h"
+#include "base/Inject.h"
 #include "platform/events/EventDispatcher.h"
 #include "platform/tween/Tweener.h"
 
@@ -12,7 +12,7 @@ namespace platform {
 class Texture;
 }
 
-namespace client {
+namespace quill {
 
 class AssetFiles;
 
@@ -38,4 +38,4 @@ private:
     int lost_ = 0;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
-#include "framework/display/DisplayControl.h"
+#include "client/framework/display/DisplayControl.h"
 
-#include "framework/app/StopEverythingOnDeactivateStrategy.h"
+#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "platform/app/NativeStage.h"
 #include "platform/display/Display.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(DisplayControl)
 
@@ -30,4 +30,4 @@ void DisplayControl::onDeactivate() {
     if (stopEverything_->shouldBeStopped()) display_->stop();
 }
 
-}  // namespace client
+}  // namespace quill

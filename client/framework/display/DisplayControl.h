@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
@@ -12,7 +12,7 @@ class Display;
 class NativeStage;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class StopEverythingOnDeactivateStrategy;
 
@@ -36,4 +36,4 @@ private:
     bool started_ = false;
 };
 
-}  // namespace client
+}  // namespace quill

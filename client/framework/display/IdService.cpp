@@ -1,9 +1,9 @@
-#include "framework/display/IdService.h"
+#include "client/framework/display/IdService.h"
 
 #include "platform/display/DisplayObject.h"
 #include "platform/tween/Tweener.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(IdService)
 
@@ -27,4 +27,4 @@ void IdService::purge() {
     postConstruct();
 }
 
-}  // namespace client
+}  // namespace quill

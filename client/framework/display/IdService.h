@@ -4,7 +4,7 @@
 #include <memory>
 #include <unordered_map>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
@@ -12,7 +12,7 @@ class DisplayObject;
 class Tweener;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 /// Numbers display objects, from 0, and finds them again as long as they live.
 class IdService {
@@ -31,4 +31,4 @@ private:
     std::unordered_map<std::int32_t, std::weak_ptr<platform::DisplayObject>> objects_;
 };
 
-}  // namespace client
+}  // namespace quill

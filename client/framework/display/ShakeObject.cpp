@@ -1,4 +1,4 @@
-#include "framework/display/ShakeObject.h"
+#include "client/framework/display/ShakeObject.h"
 
 #include <cmath>
 
@@ -8,7 +8,7 @@
 #include "platform/tween/Clock.h"
 #include "platform/tween/Ease.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(ShakeObject)
 
@@ -78,4 +78,4 @@ void ShakeObject::shake(const std::shared_ptr<platform::DisplayObject>& object, 
         [this, shake, &target = *object] { shake->frame(target, clock_->elapsed(), *random_); });
 }
 
-}  // namespace client
+}  // namespace quill

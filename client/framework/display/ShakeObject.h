@@ -3,7 +3,7 @@
 #include <map>
 #include <memory>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 
 namespace platform {
 class Clock;
@@ -11,7 +11,7 @@ class DisplayObject;
 class Random;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 /// Shakes display objects and leaves them where they belong.
 class ShakeObject {
@@ -30,4 +30,4 @@ private:
     std::map<const platform::DisplayObject*, std::weak_ptr<void>> running_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,6 +1,6 @@
-#include "framework/display/UIScaling.h"
+#include "client/framework/display/UIScaling.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(UIScaling)
 
@@ -11,4 +11,4 @@ void UIScaling::setScale(double scaleX, double scaleY, const platform::Rectangle
     fastBus_->send(UIEvent::SCALED);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "controller/bus/FastEventBus.h"
-#include "framework/injector/Inject.h"
+#include "base/FastEventBus.h"
+#include "base/Inject.h"
 #include "platform/data/Geometry.h"
 
-namespace client {
+namespace quill {
 
 namespace UIEvent {
 /// Screens lay themselves out again.
@@ -28,4 +28,4 @@ private:
     platform::Rectangle screen_{0, 0, 1136, 640};
 };
 
-}  // namespace client
+}  // namespace quill

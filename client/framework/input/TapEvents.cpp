@@ -1,15 +1,15 @@
-#include "framework/input/TapEvents.h"
+#include "client/framework/input/TapEvents.h"
 
 #include <algorithm>
 
-#include "framework/display/UIScaling.h"
+#include "client/framework/display/UIScaling.h"
 #include "platform/data/Numbers.h"
 #include "platform/display/Container.h"
 #include "platform/display/Display.h"
 #include "platform/display/Touch.h"
 #include "platform/tween/Clock.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(TapEvents)
 
@@ -109,4 +109,4 @@ void TapListener::onTouch(const platform::TouchEvent& event) {
     }
 }
 
-}  // namespace client
+}  // namespace quill

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/data/Geometry.h"
 #include "platform/events/Event.h"
 #include "platform/events/Lifetime.h"
@@ -19,7 +19,7 @@ struct Touch;
 struct TouchEvent;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class UIScaling;
 
@@ -83,4 +83,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,11 +1,11 @@
-#include "framework/localization/LanguageRepository.h"
+#include "client/framework/localization/LanguageRepository.h"
 
 #include <algorithm>
 
-#include "framework/injector/ClassInfo.h"
-#include "framework/util/PackagedTable.h"
+#include "base/ClassInfo.h"
+#include "base/PackagedTable.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(LanguageRepository)
 
@@ -22,4 +22,4 @@ LanguageData* LanguageRepository::getData(std::string_view name) {
     return found == languages_.end() ? nullptr : &*found;
 }
 
-}  // namespace client
+}  // namespace quill

@@ -10,7 +10,7 @@ namespace platform {
 struct XmlElement;
 }
 
-namespace client {
+namespace quill {
 
 struct LanguageData {
     std::string name;  // the language's code, as in "en-US"
@@ -38,4 +38,4 @@ private:
     platform::EventDispatcher events_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,15 +1,15 @@
-#include "framework/localization/LoadLocalizationFile.h"
+#include "client/framework/localization/LoadLocalizationFile.h"
 
 #include <stdexcept>
 #include <utility>
 
-#include "framework/assets/AssetFiles.h"
-#include "framework/debug/Debug.h"
+#include "base/Debug.h"
+#include "client/framework/assets/AssetFiles.h"
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
 #include "platform/tween/Tweener.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(LoadLocalizationFile)
 
@@ -53,4 +53,4 @@ void LoadLocalizationFile::read() {
     callback();
 }
 
-}  // namespace client
+}  // namespace quill

@@ -3,15 +3,15 @@
 #include <functional>
 #include <string>
 
-#include "framework/injector/Inject.h"
-#include "framework/util/TextMap.h"
+#include "base/Inject.h"
+#include "base/TextMap.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
 class Tweener;
 }
 
-namespace client {
+namespace quill {
 
 class Debug;
 struct PackagedFiles;
@@ -36,4 +36,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

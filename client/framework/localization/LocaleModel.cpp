@@ -1,13 +1,13 @@
-#include "framework/localization/LocaleModel.h"
+#include "client/framework/localization/LocaleModel.h"
 
-#include "framework/injector/Injector.h"
-#include "framework/localization/LanguageRepository.h"
-#include "framework/localization/LocalizationEvent.h"
-#include "framework/storage/ILocalStorage.h"
+#include "base/Injector.h"
+#include "client/framework/localization/LanguageRepository.h"
+#include "client/framework/localization/LocalizationEvent.h"
+#include "client/framework/storage/ILocalStorage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(LocaleModel)
 
@@ -54,4 +54,4 @@ void LocaleModel::remember() {
     injector_->get<ILocalStorage>().setData(REPO, KEY, json::value(language_));
 }
 
-}  // namespace client
+}  // namespace quill

@@ -2,13 +2,13 @@
 
 #include <string>
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 
 namespace platform {
 class Runtime;
 }
 
-namespace client {
+namespace quill {
 
 class Injector;
 class LanguageRepository;
@@ -37,4 +37,4 @@ private:
     std::string language_ = DEFAULT;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,17 +1,17 @@
-#include "framework/localization/LocalizationRepository.h"
+#include "client/framework/localization/LocalizationRepository.h"
 
 #include <boost/algorithm/string/replace.hpp>
 #include <stdexcept>
 
-#include "framework/assets/AssetFiles.h"
-#include "framework/injector/Injector.h"
-#include "framework/localization/LoadLocalizationFile.h"
-#include "framework/localization/LocaleModel.h"
-#include "framework/localization/LocalizationEvent.h"
-#include "framework/localization/Placeholders.h"
+#include "base/Injector.h"
+#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/localization/LoadLocalizationFile.h"
+#include "client/framework/localization/LocaleModel.h"
+#include "client/framework/localization/LocalizationEvent.h"
+#include "client/framework/localization/Placeholders.h"
 #include "platform/files/Files.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(LocalizationRepository)
 
@@ -66,4 +66,4 @@ std::string LocalizationRepository::getText(std::string_view key,
     return text;
 }
 
-}  // namespace client
+}  // namespace quill

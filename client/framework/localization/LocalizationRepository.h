@@ -6,10 +6,10 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/bus/BusListener.h"
-#include "framework/util/TextMap.h"
+#include "base/BusListener.h"
+#include "base/TextMap.h"
 
-namespace client {
+namespace quill {
 
 class Injector;
 class LoadLocalizationFile;
@@ -51,4 +51,4 @@ private:
     Folder own_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,6 +1,6 @@
-#include "framework/localization/Placeholders.h"
+#include "client/framework/localization/Placeholders.h"
 
-namespace client {
+namespace quill {
 
 std::string fillPlaceholders(std::string text, const std::vector<std::string>& values) {
     std::size_t from = 0;
@@ -13,4 +13,4 @@ std::string fillPlaceholders(std::string text, const std::vector<std::string>& v
     return text;
 }
 
-}  // namespace client
+}  // namespace quill

@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-namespace client {
+namespace quill {
 
 /// Puts the values in the places marked "#*", from the left. Places without a value stay as they
 /// are.
 std::string fillPlaceholders(std::string text, const std::vector<std::string>& values);
 
-}  // namespace client
+}  // namespace quill

@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace client {
+namespace quill {
 
 /// A choice of music.
 struct MusicPref {
@@ -10,4 +10,4 @@ struct MusicPref {
     bool loop = false;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "framework/sound/SoundController.h"
+#include "client/framework/sound/SoundController.h"
 
-#include "framework/assets/SoundLoader.h"
-#include "framework/injector/Injector.h"
+#include "base/Injector.h"
+#include "client/framework/assets/SoundLoader.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SoundController)
 
@@ -75,4 +75,4 @@ void SoundController::fadeMusicVolume(double volume) {
     tweener_->to(*this, life_, MUSIC_FADE, {{VOLUME, volume}});
 }
 
-}  // namespace client
+}  // namespace quill

@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/sound/SoundPlayer.h"
+#include "client/framework/sound/SoundPlayer.h"
 
-namespace client {
+namespace quill {
 
 class Injector;
 
@@ -43,4 +43,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

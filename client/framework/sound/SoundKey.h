@@ -1,6 +1,6 @@
 #pragma once
 
-namespace client {
+namespace quill {
 
 /// The sounds of the interface and of the board, by what they stand for. Pieces, cards and effects
 /// have theirs in the packaged tables.
@@ -67,4 +67,4 @@ inline constexpr const char* SD_TURN_WARNING = "Sound_Turn_Warning";
 inline constexpr const char* SUDDEN_DEATH_BEGIN = "Sound_Sudden_Death";
 }  // namespace SoundKey
 
-}  // namespace client
+}  // namespace quill

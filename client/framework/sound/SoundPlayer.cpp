@@ -1,10 +1,10 @@
-#include "framework/sound/SoundPlayer.h"
+#include "client/framework/sound/SoundPlayer.h"
 
-#include "framework/assets/SoundLoader.h"
+#include "client/framework/assets/SoundLoader.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Tweener.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SoundPlayer)
 
@@ -107,4 +107,4 @@ void SoundPlayer::stopChannel() {
     channel_.reset();
 }
 
-}  // namespace client
+}  // namespace quill

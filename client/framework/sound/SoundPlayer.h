@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
 #include "platform/tween/Ease.h"
 
@@ -15,7 +15,7 @@ class SoundDevice;
 class Tweener;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class SoundLoader;
 
@@ -75,4 +75,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

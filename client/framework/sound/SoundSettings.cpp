@@ -1,11 +1,11 @@
-#include "framework/sound/SoundSettings.h"
+#include "client/framework/sound/SoundSettings.h"
 
-#include "framework/sound/SoundController.h"
-#include "framework/storage/ILocalStorage.h"
-#include "framework/util/ServerLoaded.h"
+#include "base/ServerLoaded.h"
+#include "client/framework/sound/SoundController.h"
+#include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SoundSettings)
 
@@ -52,4 +52,4 @@ void SoundSettings::saveSoundFx() {
     storage_->setData(REPO, SOUND_FX, json::value(soundFxVolume_));
 }
 
-}  // namespace client
+}  // namespace quill

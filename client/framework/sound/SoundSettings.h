@@ -1,8 +1,8 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
+#include "base/BusListener.h"
 
-namespace client {
+namespace quill {
 
 class ILocalStorage;
 class SoundController;
@@ -33,4 +33,4 @@ private:
     double soundFxVolume_ = 0;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,16 +1,16 @@
-#include "framework/sound/SoundSystem.h"
+#include "client/framework/sound/SoundSystem.h"
 
 #include <algorithm>
 
-#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
-#include "core/game/match/MatchEvent.h"
-#include "framework/app/AppPauseState.h"
-#include "framework/app/StopEverythingOnDeactivateStrategy.h"
-#include "framework/sound/SoundController.h"
-#include "framework/sound/SoundSettings.h"
+#include "client/framework/app/AppPauseState.h"
+#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
+#include "client/framework/sound/SoundController.h"
+#include "client/framework/sound/SoundSettings.h"
 #include "platform/app/NativeStage.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/match/MatchEvent.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SoundSystem)
 
@@ -143,4 +143,4 @@ void SoundSystem::onActivate() {
     if (stopEverything_->shouldBeStopped()) startTrack();
 }
 
-}  // namespace client
+}  // namespace quill

@@ -5,14 +5,14 @@
 #include <string>
 #include <vector>
 
-#include "controller/bus/BusListener.h"
-#include "framework/sound/MusicPref.h"
+#include "base/BusListener.h"
+#include "client/framework/sound/MusicPref.h"
 
 namespace platform {
 class NativeStage;
 }
 
-namespace client {
+namespace quill {
 
 class AppPauseState;
 class SoundController;
@@ -80,4 +80,4 @@ private:
     int automaticIds_ = 0;
 };
 
-}  // namespace client
+}  // namespace quill

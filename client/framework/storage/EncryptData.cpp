@@ -1,13 +1,13 @@
-#include "framework/storage/EncryptData.h"
+#include "client/framework/storage/EncryptData.h"
 
-#include "framework/app/localConfig/BuildSettings.h"
-#include "framework/storage/StorageFolders.h"
+#include "client/framework/config/BuildSettings.h"
+#include "client/framework/storage/StorageFolders.h"
 #include "platform/data/Cipher.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Random.h"
 #include "platform/files/Files.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(EncryptData)
 
@@ -55,4 +55,4 @@ platform::Result<std::string> EncryptData::decrypt(std::string_view enciphered) 
     return platform::decipherCtr(key_, *bytes);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/data/Result.h"
 
-namespace client {
+namespace quill {
 
 struct BuildSettings;
 struct StorageFolders;
@@ -27,4 +27,4 @@ private:
     std::string key_;
 };
 
-}  // namespace client
+}  // namespace quill

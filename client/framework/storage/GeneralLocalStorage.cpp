@@ -1,16 +1,16 @@
-#include "framework/storage/GeneralLocalStorage.h"
+#include "client/framework/storage/GeneralLocalStorage.h"
 
 #include <fmt/format.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "framework/debug/Debug.h"
-#include "framework/storage/StorageFolders.h"
-#include "framework/util/ServerLoaded.h"
+#include "base/Debug.h"
+#include "base/LoggedError.h"
+#include "base/ServerLoaded.h"
+#include "client/framework/storage/StorageFolders.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(GeneralLocalStorage)
 INJECTABLE(ILocalStorage)
@@ -131,4 +131,4 @@ bool GeneralLocalStorage::migrateDataToV3(std::string_view repo, std::string_vie
     return static_cast<bool>(copied);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -3,11 +3,11 @@
 #include <map>
 #include <string>
 
-#include "controller/bus/BusListener.h"
-#include "framework/storage/ILocalStorage.h"
-#include "framework/storage/WriteQueue.h"
+#include "base/BusListener.h"
+#include "client/framework/storage/ILocalStorage.h"
+#include "client/framework/storage/WriteQueue.h"
 
-namespace client {
+namespace quill {
 
 class Debug;
 struct StorageFolders;
@@ -50,4 +50,4 @@ private:
     WriteQueue queue_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -6,7 +6,7 @@
 
 #include "platform/data/Bytes.h"
 
-namespace client {
+namespace quill {
 
 /// Downloaded files by relative path.
 class IFileStorage {
@@ -21,4 +21,4 @@ public:
     virtual void remove(std::string_view fileName) = 0;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -7,7 +7,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Event.h"
 
-namespace client {
+namespace quill {
 
 namespace StorageEvent {
 /// Told whenever a store has got its prefix; who needs several stores asks each whether it is
@@ -45,4 +45,4 @@ public:
     virtual bool migrateDataToV3(std::string_view repo, std::string_view key) = 0;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-namespace client {
+namespace quill {
 
 /// Short texts that nobody else shall read, enciphered on disk.
 class ISafeLocalStorage {
@@ -20,4 +20,4 @@ public:
     virtual void clear(std::string_view key) = 0;
 };
 
-}  // namespace client
+}  // namespace quill

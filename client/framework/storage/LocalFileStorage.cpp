@@ -1,15 +1,15 @@
-#include "framework/storage/LocalFileStorage.h"
+#include "client/framework/storage/LocalFileStorage.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
 
-#include "controller/bus/MenuEvent.h"
-#include "framework/app/localConfig/Config.h"
-#include "framework/storage/StorageFolders.h"
+#include "base/LoggedError.h"
+#include "client/framework/config/Config.h"
+#include "client/framework/storage/StorageFolders.h"
 #include "platform/files/Files.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(LocalFileStorage)
 INJECTABLE(IFileStorage)
@@ -69,4 +69,4 @@ void LocalFileStorage::reportError(std::string_view action, const platform::Erro
     send(LOG_ERROR, {fmt::format("{} {} {} {}", action, error.code, error.text, fileName)});
 }
 
-}  // namespace client
+}  // namespace quill

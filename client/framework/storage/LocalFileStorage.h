@@ -1,10 +1,10 @@
 #pragma once
 
-#include "controller/bus/BusListener.h"
-#include "framework/storage/IFileStorage.h"
-#include "framework/storage/WriteQueue.h"
+#include "base/BusListener.h"
+#include "client/framework/storage/IFileStorage.h"
+#include "client/framework/storage/WriteQueue.h"
 
-namespace client {
+namespace quill {
 
 class Config;
 struct StorageFolders;
@@ -30,4 +30,4 @@ private:
     WriteQueue queue_;
 };
 
-}  // namespace client
+}  // namespace quill

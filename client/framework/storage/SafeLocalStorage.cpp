@@ -1,16 +1,16 @@
-#include "framework/storage/SafeLocalStorage.h"
+#include "client/framework/storage/SafeLocalStorage.h"
 
 #include <fmt/format.h>
 
 #include <cerrno>
 
-#include "controller/bus/MenuEvent.h"
-#include "framework/storage/EncryptData.h"
-#include "framework/storage/ILocalStorage.h"
-#include "framework/storage/StorageFolders.h"
+#include "base/LoggedError.h"
+#include "client/framework/storage/EncryptData.h"
+#include "client/framework/storage/ILocalStorage.h"
+#include "client/framework/storage/StorageFolders.h"
 #include "platform/files/Files.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SafeLocalStorage)
 INJECTABLE(ISafeLocalStorage)
@@ -52,4 +52,4 @@ void SafeLocalStorage::clear(std::string_view key) {
          {fmt::format("Safe clear error {} {} {}", error.code, error.text, fileName(key))});
 }
 
-}  // namespace client
+}  // namespace quill

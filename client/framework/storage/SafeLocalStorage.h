@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "controller/bus/BusListener.h"
-#include "framework/storage/ISafeLocalStorage.h"
+#include "base/BusListener.h"
+#include "client/framework/storage/ISafeLocalStorage.h"
 #include "platform/data/Result.h"
 
-namespace client {
+namespace quill {
 
 class EncryptData;
 struct StorageFolders;
@@ -29,4 +29,4 @@ private:
     std::string prefix_;
 };
 
-}  // namespace client
+}  // namespace quill

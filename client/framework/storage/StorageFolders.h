@@ -4,7 +4,7 @@ namespace platform {
 class Files;
 }
 
-namespace client {
+namespace quill {
 
 /// The places of this client's own files, which the start-up maps.
 struct StorageFolders {
@@ -13,4 +13,4 @@ struct StorageFolders {
     platform::Files& cache;
 };
 
-}  // namespace client
+}  // namespace quill

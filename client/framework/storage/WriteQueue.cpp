@@ -1,11 +1,11 @@
-#include "framework/storage/WriteQueue.h"
+#include "client/framework/storage/WriteQueue.h"
 
 #include <algorithm>
 
 #include "platform/files/Files.h"
 #include "platform/tween/Tweener.h"
 
-namespace client {
+namespace quill {
 
 namespace {
 
@@ -59,4 +59,4 @@ bool WriteQueue::holdsAlready(const FileWriteQueueItem& item) const {
     return old && *old == item.data;
 }
 
-}  // namespace client
+}  // namespace quill

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/data/Bytes.h"
 #include "platform/data/Result.h"
 #include "platform/events/Lifetime.h"
@@ -15,7 +15,7 @@ class Files;
 class Tweener;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 struct FileWriteQueueItem {
     std::string fileName;
@@ -50,4 +50,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
-#include "ui/button/BitmapTextButton.h"
+#include "client/ui/button/BitmapTextButton.h"
 
 #include <algorithm>
 
-#include "ui/Dock.h"
+#include "client/ui/Dock.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(BitmapTextButton)
 
@@ -42,4 +42,4 @@ platform::Point BitmapTextButton::middle() const {
     return {middle.x - FACE_LEFT, middle.y + FACE_DOWN};
 }
 
-}  // namespace client
+}  // namespace quill

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "ui/button/Button.h"
+#include "client/ui/button/Button.h"
 
-namespace client {
+namespace quill {
 
 /// A button with a label.
 class BitmapTextButton : public Button {
@@ -27,4 +27,4 @@ private:
     double size_;
 };
 
-}  // namespace client
+}  // namespace quill

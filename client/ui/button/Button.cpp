@@ -1,15 +1,15 @@
-#include "ui/button/Button.h"
+#include "client/ui/button/Button.h"
 
-#include "controller/view/ViewController.h"
-#include "framework/app/localConfig/PlatformConstants.h"
-#include "framework/assets/BoneAssetLoader.h"
+#include "client/controller/ViewController.h"
+#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/ui/Dock.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/Filter.h"
 #include "platform/skeleton/Armature.h"
-#include "ui/Dock.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(Button)
 
@@ -196,4 +196,4 @@ void Button::dispose() {
     Group::dispose();
 }
 
-}  // namespace client
+}  // namespace quill

@@ -5,9 +5,9 @@
 #include <optional>
 #include <vector>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
+#include "client/ui/Group.h"
 #include "platform/tween/Tweener.h"
-#include "ui/Group.h"
 
 namespace platform {
 class Armature;
@@ -16,7 +16,7 @@ class Display;
 struct TouchEvent;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class BoneAssetLoader;
 class PlatformConstants;
@@ -100,4 +100,4 @@ private:
     bool hideMouseOver_ = false;
 };
 
-}  // namespace client
+}  // namespace quill

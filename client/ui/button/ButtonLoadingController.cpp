@@ -1,8 +1,8 @@
-#include "ui/button/ButtonLoadingController.h"
+#include "client/ui/button/ButtonLoadingController.h"
 
-#include "ui/button/Button.h"
+#include "client/ui/button/Button.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(ButtonLoadingController)
 
@@ -16,4 +16,4 @@ void ButtonLoadingController::endButtonLoad(Button* button) {
     if (button) button->endSpinner();
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "controller/view/BusDispatcher.h"
+#include "client/controller/BusDispatcher.h"
 
-namespace client {
+namespace quill {
 
 class Button;
 
@@ -14,4 +14,4 @@ public:
     void endButtonLoad(Button* button);
 };
 
-}  // namespace client
+}  // namespace quill

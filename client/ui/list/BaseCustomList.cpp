@@ -1,16 +1,16 @@
-#include "ui/list/BaseCustomList.h"
+#include "client/ui/list/BaseCustomList.h"
 
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
 #include <unordered_set>
 
+#include "client/ui/list/IPoolable.h"
 #include "platform/app/NativeStage.h"
 #include "platform/display/Display.h"
 #include "platform/tween/Clock.h"
-#include "ui/list/IPoolable.h"
 
-namespace client {
+namespace quill {
 
 namespace {
 
@@ -394,4 +394,4 @@ void BaseCustomList::dispose() {
     Container::dispose();
 }
 
-}  // namespace client
+}  // namespace quill

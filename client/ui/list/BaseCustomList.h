@@ -7,12 +7,12 @@
 #include <unordered_map>
 #include <vector>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
+#include "client/ui/list/ListLayout.h"
+#include "client/ui/list/ScrollerEvent.h"
 #include "platform/display/Container.h"
 #include "platform/display/Touch.h"
 #include "platform/tween/Tweener.h"
-#include "ui/list/ListLayout.h"
-#include "ui/list/ScrollerEvent.h"
 
 namespace platform {
 class Clock;
@@ -21,7 +21,7 @@ class NativeStage;
 struct Pointer;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 /// Shows rows of data as items in cells. Items are made when they come near the part that one sees,
 /// and keep their row's key: new data reuse them. List knows the data, Scroller moves them.
@@ -149,4 +149,4 @@ private:
     platform::Lifetime onStage_;
 };
 
-}  // namespace client
+}  // namespace quill

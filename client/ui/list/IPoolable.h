@@ -1,6 +1,6 @@
 #pragma once
 
-namespace client {
+namespace quill {
 
 /// An item that several lists and views may show in turn. Who shows it holds a reference; without
 /// any it goes back to its pool, so its dispose() must only let it rest.
@@ -13,4 +13,4 @@ public:
     virtual int refCount() const = 0;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -5,11 +5,11 @@
 #include <utility>
 #include <vector>
 
-#include "framework/injector/Injector.h"
-#include "ui/Composer.h"
-#include "ui/list/Scroller.h"
+#include "base/Injector.h"
+#include "client/ui/Composer.h"
+#include "client/ui/list/Scroller.h"
 
-namespace client {
+namespace quill {
 
 /// What a list has to know of its rows.
 template <class Row>
@@ -85,4 +85,4 @@ List<Row> Composer::addList(double x, double y, double width, double height,
     return {add(view, x, y), std::move(items)};
 }
 
-}  // namespace client
+}  // namespace quill

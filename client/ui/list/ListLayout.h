@@ -5,7 +5,7 @@
 #include "platform/display/DisplayObject.h"
 #include "platform/tween/Ease.h"
 
-namespace client {
+namespace quill {
 
 /// Where the items of a list lie. All numbers are design units.
 struct ListLayout {
@@ -48,4 +48,4 @@ struct ItemTween {
     bool alsoNewItems = true;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "ui/list/MouseWheelRegistration.h"
+#include "client/ui/list/MouseWheelRegistration.h"
 
+#include "client/ui/list/Scroller.h"
 #include "platform/app/NativeStage.h"
-#include "ui/list/Scroller.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(MouseWheelRegistration)
 
@@ -39,4 +39,4 @@ void MouseWheelRegistration::onWheel(const platform::Wheel& wheel) {
     if (highest) highest->turnWheel(wheel.delta);
 }
 
-}  // namespace client
+}  // namespace quill

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
@@ -12,7 +12,7 @@ class NativeStage;
 struct Wheel;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class Scroller;
 
@@ -32,4 +32,4 @@ private:
     platform::Lifetime life_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,11 +1,11 @@
-#include "ui/list/Scroller.h"
+#include "client/ui/list/Scroller.h"
 
 #include <cmath>
 #include <numeric>
 
-#include "ui/list/MouseWheelRegistration.h"
+#include "client/ui/list/MouseWheelRegistration.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(Scroller)
 
@@ -125,4 +125,4 @@ void Scroller::page(Axis& axis, double pitch, double size, int direction) {
     });
 }
 
-}  // namespace client
+}  // namespace quill

@@ -2,9 +2,9 @@
 
 #include <deque>
 
-#include "ui/list/BaseCustomList.h"
+#include "client/ui/list/BaseCustomList.h"
 
-namespace client {
+namespace quill {
 
 class MouseWheelRegistration;
 
@@ -70,4 +70,4 @@ private:
     platform::Lifetime push_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -9,7 +9,7 @@ namespace platform {
 class DisplayObject;
 }
 
-namespace client {
+namespace quill {
 
 struct ItemTouch {
     std::shared_ptr<platform::DisplayObject> item;  // may be none
@@ -30,4 +30,4 @@ inline constexpr platform::Event<ItemTouch> MOUSE_HOVER{"ScrollerEvent.MOUSE_HOV
 inline constexpr platform::Event<ItemTouch> MOUSE_OUT{"ScrollerEvent.MOUSE_OUT"};
 }  // namespace ScrollerEvent
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
-#include "views/cards/CardPool.h"
+#include "client/views/cards/CardPool.h"
 
-#include "framework/injector/Injector.h"
-#include "views/cards/CardSprite.h"
-#include "views/cards/DrawCard.h"
+#include "base/Injector.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/cards/DrawCard.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(CardPool)
 
@@ -47,4 +47,4 @@ void CardPool::takeBack(const std::shared_ptr<CardSprite>& card) {
     if (idle_.size() < MOST_IDLE) idle_.push_back(card);
 }
 
-}  // namespace client
+}  // namespace quill

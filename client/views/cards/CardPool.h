@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "core/game/gameplay/spells/PlayerSpell.h"
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
+#include "rules/hand/PlayerSpell.h"
 
-namespace client {
+namespace quill {
 
 class CardSprite;
 class DrawCard;
@@ -37,4 +37,4 @@ private:
     platform::Lifetime life_;  // cards may be let go when the client ends
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,19 +1,19 @@
-#include "views/cards/CardSprite.h"
+#include "client/views/cards/CardSprite.h"
 
 #include <cmath>
 
-#include "framework/app/localConfig/PlatformConstants.h"
-#include "framework/assets/BoneAssetLoader.h"
-#include "framework/assets/FontStrategy.h"
-#include "framework/localization/LocalizationRepository.h"
+#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/framework/assets/FontStrategy.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/ui/Brightness.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/Filter.h"
 #include "platform/display/Touch.h"
 #include "platform/skeleton/Armature.h"
-#include "ui/Brightness.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(CardSprite)
 
@@ -441,4 +441,4 @@ void CardSprite::dispose() {
     updateSpinner();
 }
 
-}  // namespace client
+}  // namespace quill

@@ -6,10 +6,10 @@
 #include <optional>
 #include <string>
 
-#include "core/game/gameplay/spells/PlayerSpell.h"
+#include "client/ui/Group.h"
+#include "client/ui/list/IPoolable.h"
 #include "platform/tween/Tweener.h"
-#include "ui/Group.h"
-#include "ui/list/IPoolable.h"
+#include "rules/hand/PlayerSpell.h"
 
 namespace platform {
 class Armature;
@@ -17,7 +17,7 @@ class Display;
 struct TouchEvent;
 }  // namespace platform
 
-namespace client {
+namespace quill {
 
 class BoneAssetLoader;
 class LocalizationRepository;
@@ -224,4 +224,4 @@ inline constexpr platform::Property<CardSprite> CONTAINER_SCALE{
     "containerScale", [](const CardSprite& card) { return card.containerScale(); },
     [](CardSprite& card, double scale) { card.setContainerScale(scale); }};
 
-}  // namespace client
+}  // namespace quill

@@ -1,28 +1,28 @@
-#include "views/cards/DrawCard.h"
+#include "client/views/cards/DrawCard.h"
 
 #include <fmt/core.h>
 
-#include "controller/state/StateController.h"
-#include "core/cms/texts/LocalizedCMSText.h"
-#include "core/game/cards/GetCardInfo.h"
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/cards/assets/CardImageRepository.h"
-#include "core/game/cards/texts/CardDescriptionStrategy.h"
-#include "core/game/cards/texts/CardTypeStrategy.h"
-#include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/map_objects/Building.h"
-#include "core/game/gameplay/map_objects/CombatObjectModel.h"
-#include "core/game/gameplay/map_objects/assets/ObjectSpriteRepository.h"
-#include "core/game/gameplay/player/CurrentPlayer.h"
-#include "core/game/match/MatchModel.h"
-#include "core/game/nux/IsTutorialStrategy.h"
-#include "core/remote/ServerConfigData.h"
-#include "framework/assets/BoneAssetLoader.h"
-#include "views/cards/CardSprite.h"
-#include "views/cards/SetIconSpriteManager.h"
+#include "client/controller/StateController.h"
+#include "client/core/cards/CardDescriptionStrategy.h"
+#include "client/core/cards/CardImageRepository.h"
+#include "client/core/cards/CardTypeStrategy.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/looks/ObjectSpriteRepository.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/cards/SetIconSpriteManager.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/Building.h"
+#include "rules/pieces/CombatObjectModel.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(DrawCard)
 
@@ -176,4 +176,4 @@ void DrawCard::drawCastle(CardSprite& card, const std::string& name) const {
     });
 }
 
-}  // namespace client
+}  // namespace quill

@@ -5,11 +5,11 @@
 #include <string>
 #include <string_view>
 
-#include "core/game/gameplay/map_objects/Piece.h"
-#include "core/game/gameplay/spells/PlayerSpell.h"
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
+#include "rules/hand/PlayerSpell.h"
+#include "rules/pieces/Piece.h"
 
-namespace client {
+namespace quill {
 
 class AttributeProvider;
 class BoneAssetLoader;
@@ -95,4 +95,4 @@ private:
     Inject<StateController> states_;
 };
 
-}  // namespace client
+}  // namespace quill

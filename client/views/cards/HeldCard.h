@@ -3,9 +3,9 @@
 #include <memory>
 #include <utility>
 
-#include "views/cards/CardSprite.h"
+#include "client/views/cards/CardSprite.h"
 
-namespace client {
+namespace quill {
 
 /// A card that somebody shows or moves: while they hold it, the pool lends it to nobody else.
 class HeldCard {
@@ -34,4 +34,4 @@ private:
     std::shared_ptr<CardSprite> card_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,12 +1,12 @@
-#include "views/cards/SetIconSpriteManager.h"
+#include "client/views/cards/SetIconSpriteManager.h"
 
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/texts/CardModel.h"
-#include "framework/assets/ImageLoader.h"
-#include "framework/assets/TextureAtlasLoader.h"
-#include "ui/UIMap.h"
+#include "client/core/cards/CardModel.h"
+#include "client/framework/assets/ImageLoader.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/ui/UIMap.h"
+#include "rules/cards/Spell.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SetIconSpriteManager)
 
@@ -25,4 +25,4 @@ void SetIconSpriteManager::find(const Spell& card, std::string_view version, con
     }));
 }
 
-}  // namespace client
+}  // namespace quill

@@ -6,14 +6,14 @@
 #include <string>
 #include <string_view>
 
-#include "framework/injector/Inject.h"
+#include "base/Inject.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
 class Texture;
 }
 
-namespace client {
+namespace quill {
 
 class CardModel;
 class ImageLoader;
@@ -37,4 +37,4 @@ private:
     std::set<std::string> missing_;  // files that don't exist
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,8 +1,8 @@
-#include "views/popups/Dialogs.h"
+#include "client/views/popups/Dialogs.h"
 
-#include "ui/button/BitmapTextButton.h"
+#include "client/ui/button/BitmapTextButton.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(AlertDialogView)
 INJECTABLE(ConfirmDialogView)
@@ -59,4 +59,4 @@ void OutOfDateView::compose() {
     centre(addText(localeText("outOfDate.body"), 0, 0, BODY));
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "views/popups/SpecialPopupView.h"
+#include "client/views/popups/SpecialPopupView.h"
 
-namespace client {
+namespace quill {
 
 /// A few words on a small panel above the shaded screen.
 class DialogView : public SpecialPopupView {
@@ -32,4 +32,4 @@ protected:
     void compose() override;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,19 +1,19 @@
-#include "views/popups/SpecialPopupView.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "controller/state/StateController.h"
-#include "controller/view/Layers.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/DialogPopupController.h"
-#include "controller/window/WindowController.h"
-#include "core/remote/ServerConfigData.h"
-#include "framework/sound/SoundSystem.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/Layers.h"
+#include "client/controller/StateController.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/ScreenPainting.h"
 #include "platform/display/Display.h"
-#include "ui/ScreenPainting.h"
 
-namespace client {
+namespace quill {
 
 namespace {
 
@@ -148,4 +148,4 @@ void SpecialPopupView::removeResultListeners() {
     }
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "client/views/ViewComponent.h"
 #include "platform/data/Result.h"
-#include "views/ViewComponent.h"
 
-namespace client {
+namespace quill {
 
 class ServerConfigData;
 class WindowController;
@@ -62,4 +62,4 @@ private:
     bool isClosing_ = false;
 };
 
-}  // namespace client
+}  // namespace quill

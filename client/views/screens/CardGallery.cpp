@@ -1,13 +1,13 @@
-#include "views/screens/CardGallery.h"
+#include "client/views/screens/CardGallery.h"
 
 #include <numeric>
 
-#include "core/game/cards/texts/CardModel.h"
-#include "views/cards/CardPool.h"
-#include "views/cards/CardSprite.h"
-#include "views/cards/DrawCard.h"
+#include "client/core/cards/CardModel.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/cards/DrawCard.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(CardGallery)
 
@@ -87,4 +87,4 @@ void CardGallery::showLarge(const std::string& name) {
     large_ = HeldCard(add(makeCard(name, 1.05), RIGHT / 2 - 8, 310));
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "ui/list/List.h"
-#include "views/ViewComponent.h"
-#include "views/cards/HeldCard.h"
+#include "client/ui/list/List.h"
+#include "client/views/ViewComponent.h"
+#include "client/views/cards/HeldCard.h"
 
-namespace client {
+namespace quill {
 
 class CardPool;
 class CardModel;
@@ -29,4 +29,4 @@ private:
     HeldCard large_;
 };
 
-}  // namespace client
+}  // namespace quill

@@ -1,16 +1,16 @@
-#include "views/screens/Gallery.h"
+#include "client/views/screens/Gallery.h"
 
 #include <numeric>
 
-#include "controller/bus/MenuEvent.h"
-#include "controller/window/DialogPopupController.h"
-#include "controller/window/WindowController.h"
-#include "framework/text/ICustomTextInput.h"
-#include "ui/Brightness.h"
-#include "ui/TextField.h"
-#include "ui/button/BitmapTextButton.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/WindowController.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/Brightness.h"
+#include "client/ui/TextField.h"
+#include "client/ui/button/BitmapTextButton.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(Gallery)
 INJECTABLE(FirstGalleryPopup)
@@ -146,4 +146,4 @@ void SecondGalleryPopup::openNext() {
     dialogs_->confirm("Shall the snails rest?", "Never!", "Rest");
 }
 
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "ui/list/List.h"
-#include "views/popups/SpecialPopupView.h"
+#include "client/ui/list/List.h"
+#include "client/views/popups/SpecialPopupView.h"
 
-namespace client {
+namespace quill {
 
 /// Every control in every state, for those who build and judge them. No way in the game leads here.
 class Gallery : public ViewComponent {
@@ -47,4 +47,4 @@ public:
     void openNext() override;
 };
 
-}  // namespace client
+}  // namespace quill

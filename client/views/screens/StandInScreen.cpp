@@ -1,33 +1,33 @@
-#include "views/screens/StandInScreen.h"
+#include "client/views/screens/StandInScreen.h"
 
 #include <fmt/format.h>
 
 #include <algorithm>
 
-#include "controller/bus/MenuEvent.h"
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/DialogPopupController.h"
-#include "controller/window/WindowController.h"
-#include "controller/window/WindowEvent.h"
-#include "core/cms/loading/CMSSwitcher.h"
-#include "core/game/dlc/DLCManager.h"
-#include "core/game/match/MatchModel.h"
-#include "core/game/match/start/NewGameMainMethod.h"
-#include "core/game/match/start/NewGameSettingsModel.h"
-#include "core/game/match/start/StartMatchModel.h"
-#include "core/game/match/start/StartRealTimeMatch.h"
-#include "core/remote/SocketConnectionsManager.h"
-#include "core/session/StartGameDataLoader.h"
-#include "core/user/User.h"
-#include "core/user/auth/RequestLoginToken.h"
-#include "framework/app/identity/Auth.h"
-#include "framework/app/localConfig/AppVersionModel.h"
-#include "ui/button/BitmapTextButton.h"
-#include "views/popups/ReplaysPopup.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/account/RequestLoginToken.h"
+#include "client/core/account/User.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/core/loading/DLCManager.h"
+#include "client/core/matchmaking/NewGameMainMethod.h"
+#include "client/core/matchmaking/NewGameSettingsModel.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/session/StartGameDataLoader.h"
+#include "client/framework/config/AppVersionModel.h"
+#include "client/framework/identity/Auth.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/views/replays/ReplaysPopup.h"
+#include "rules/match/MatchModel.h"
 
-namespace client {
+namespace quill {
 
 INJECTABLE(SplashScreen)
 INJECTABLE(StartScreenView)
@@ -194,4 +194,4 @@ void SplashScreen::loadSession() {
     }));
 }
 
-}  // namespace client
+}  // namespace quill

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "core/remote/SplashConnection.h"
-#include "views/ViewComponent.h"
+#include "client/core/servers/SplashConnection.h"
+#include "client/views/ViewComponent.h"
 
-namespace client {
+namespace quill {
 
 class AppVersionModel;
 class Auth;
@@ -117,4 +117,4 @@ public:
 /// Where players come after a match, to begin another one.
 class NewGameMultiplayerView : public StartScreenView {};
 
-}  // namespace client
+}  // namespace quill

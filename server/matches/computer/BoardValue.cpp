@@ -4,22 +4,22 @@
 #include <cmath>
 #include <vector>
 
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellComponent.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/combat/RangeStrategy.h"
-#include "core/game/gameplay/effects/EffectsProvider.h"
-#include "core/game/gameplay/map_objects/CombatObjectModel.h"
-#include "core/game/gameplay/map_objects/ICombatObject.h"
-#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/turns/VictoryManager.h"
-#include "core/game/headless/HeadlessMatch.h"
-#include "core/game/match/MatchModel.h"
+#include "rules/HeadlessMatch.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellComponent.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/combat/RangeStrategy.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/effects/EffectsProvider.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/CombatObjectModel.h"
+#include "rules/pieces/ICombatObject.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/turns/VictoryManager.h"
 
 namespace server {
 
-using client::Piece;
+using quill::Piece;
 
 /// What counts about a piece, looked up once.
 struct BoardValue::Fighter {
@@ -35,7 +35,7 @@ struct BoardValue::Fighter {
 
 namespace {
 
-EffectWorth findEffects(client::SpellModel& cards, const std::string& version) {
+EffectWorth findEffects(quill::SpellModel& cards, const std::string& version) {
     EffectWorth worth;
     cards.verifySpells(version);
     for (const auto& [name, card] : *cards.fastUncheckedGetIndex(version)) {
@@ -57,15 +57,15 @@ EffectWorth findEffects(client::SpellModel& cards, const std::string& version) {
 
 }  // namespace
 
-BoardValue::BoardValue(client::HeadlessMatch& match, const Weights& weights)
+BoardValue::BoardValue(quill::HeadlessMatch& match, const Weights& weights)
     : match_(match),
       weights_(weights),
-      effects_(findEffects(match.get<client::SpellModel>(), match.match().currentVersion())) {}
+      effects_(findEffects(match.get<quill::SpellModel>(), match.match().currentVersion())) {}
 
 double BoardValue::effectsOn(const Piece& piece) const {
     double worth = 0;
     const std::string* last = nullptr;
-    for (const client::PieceEffect& entry : piece->getRawEffects()) {
+    for (const quill::PieceEffect& entry : piece->getRawEffects()) {
         // An effect of several kinds has as many entries.
         if (!entry->isLive() || (last && *last == entry->name)) continue;
         last = &entry->name;
@@ -76,14 +76,13 @@ double BoardValue::effectsOn(const Piece& piece) const {
 }
 
 BoardValue::Fighter BoardValue::look(const Piece& piece) const {
-    const auto& attributes = match_.get<client::AttributeProvider>();
-    const client::ICombatObject* row =
-        match_.get<client::CombatObjectModel>().getFromInstance(piece);
+    const auto& attributes = match_.get<quill::AttributeProvider>();
+    const quill::ICombatObject* row = match_.get<quill::CombatObjectModel>().getFromInstance(piece);
     Fighter fighter{.piece = piece};
     if (!row) return fighter;
     fighter.isCastle = row->main_base;
     const double dots =
-        match_.get<client::EffectsProvider>().getEffects(piece, "dot", client::EffectFilter::BASIC);
+        match_.get<quill::EffectsProvider>().getEffects(piece, "dot", quill::EffectFilter::BASIC);
     fighter.health = piece->health() + piece->armor + attributes.armor(piece) - 1.5 * dots;
     fighter.worth = piece->getRawEffects().empty() ? 0 : effectsOn(piece);
     if (fighter.isCastle) return fighter;
@@ -93,7 +92,7 @@ BoardValue::Fighter BoardValue::look(const Piece& piece) const {
                                          ? 0
                                          : attributes.nextTurnMovement(piece) *
                                                std::min(1, attributes.nextTurnMoveCount(piece)));
-    const client::Spell* card = match_.get<client::SpellModel>().getSpell(
+    const quill::Spell* card = match_.get<quill::SpellModel>().getSpell(
         row->spell_display, match_.match().currentVersion());
     fighter.worth += (card ? card->cost : 1) * weights_.cost + fighter.damage * weights_.damage +
                      std::max(fighter.health, 0.3) * weights_.health +
@@ -106,7 +105,7 @@ void BoardValue::findDangers(std::vector<Fighter>& fighters) {
         if (attacker.damage <= 0) continue;
         for (Fighter& target : fighters) {
             if (target.piece->owner() != attacker.piece->owner() &&
-                client::RangeStrategy::getRangeDistance(attacker.piece, target.piece) <=
+                quill::RangeStrategy::getRangeDistance(attacker.piece, target.piece) <=
                     attacker.reach) {
                 target.danger += attacker.damage;
             }
@@ -127,13 +126,13 @@ double BoardValue::ofPiece(const Fighter& fighter, bool isOwn, const Fighter* go
     const double worth = fighter.worth * (1 - lost * (isOwn ? weights_.risk : weights_.threat));
     if (!goal || fighter.piece->isBuilding()) return worth;
     return worth - weights_.step * fighter.damage * 0.5 *
-                       client::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
+                       quill::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
 }
 
 double BoardValue::of(const std::string& player) const {
     const std::string& victor = match_.victor();
     if (!victor.empty()) {
-        return victor == player ? VICTORY : victor == client::VictoryManager::TIE ? 0 : -VICTORY;
+        return victor == player ? VICTORY : victor == quill::VictoryManager::TIE ? 0 : -VICTORY;
     }
     std::vector<Fighter> fighters;
     for (const Piece& piece : match_.match().boardObjects()) {

@@ -4,9 +4,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/game/gameplay/map_objects/Piece.h"
+#include "rules/pieces/Piece.h"
 
-namespace client {
+namespace quill {
 class HeadlessMatch;
 }
 
@@ -47,7 +47,7 @@ public:
     static constexpr double VICTORY = 1e6;
 
     /// For a match that is loaded.
-    BoardValue(client::HeadlessMatch& match, const Weights& weights);
+    BoardValue(quill::HeadlessMatch& match, const Weights& weights);
 
     /// For who has just done everything they wanted to do in their turn.
     double of(const std::string& player) const;
@@ -55,8 +55,8 @@ public:
 private:
     struct Fighter;
 
-    Fighter look(const client::Piece& piece) const;
-    double effectsOn(const client::Piece& piece) const;
+    Fighter look(const quill::Piece& piece) const;
+    double effectsOn(const quill::Piece& piece) const;
     /// Whom the others can reach in their next turn.
     static void findDangers(std::vector<Fighter>& fighters);
     // For their owner.
@@ -64,7 +64,7 @@ private:
     /// `goal` is the castle that it marches on.
     double ofPiece(const Fighter& fighter, bool isOwn, const Fighter* goal) const;
 
-    client::HeadlessMatch& match_;
+    quill::HeadlessMatch& match_;
     Weights weights_;
     EffectWorth effects_;
 };

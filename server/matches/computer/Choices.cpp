@@ -4,38 +4,38 @@
 
 #include <algorithm>
 
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
-#include "core/game/gameplay/actions/GameActionAuthorizer.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
-#include "core/game/gameplay/combat/HealTargetStrategy.h"
-#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/spells/play/AllowSpellStrategy.h"
-#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
-#include "core/game/headless/HeadlessMatch.h"
-#include "core/game/match/MatchModel.h"
+#include "rules/HeadlessMatch.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/casting/AllowSpellStrategy.h"
+#include "rules/combat/AttackTargetStrategy.h"
+#include "rules/combat/HealTargetStrategy.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/CreateCombinedMoveAndAttack.h"
+#include "rules/movement/Pathing.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/targets/SpellTargetStrategy.h"
 
 namespace server {
 
-using client::HandCard;
-using client::Piece;
-using client::Pieces;
-using client::Tile;
+using quill::HandCard;
+using quill::Piece;
+using quill::Pieces;
+using quill::Tile;
 
-client::Action Choice::order(const std::string& player) const {
+quill::Action Choice::order(const std::string& player) const {
     if (!card.empty()) {
-        auto cast = std::make_shared<client::SpellAction>(player, card, target);
+        auto cast = std::make_shared<quill::SpellAction>(player, card, target);
         cast->cardId = cardId;
         cast->spellData.discard = price;
         return cast;
     }
-    if (target.empty()) return std::make_shared<client::MovementAction>(player, piece, path);
-    if (path.empty()) return std::make_shared<client::AttackAction>(player, piece, target);
-    return std::make_shared<client::MoveAndAttackAction>(player, piece, path, target);
+    if (target.empty()) return std::make_shared<quill::MovementAction>(player, piece, path);
+    if (path.empty()) return std::make_shared<quill::AttackAction>(player, piece, target);
+    return std::make_shared<quill::MoveAndAttackAction>(player, piece, path, target);
 }
 
 std::vector<Choice> Choices::of(const std::string& player) const {
@@ -59,12 +59,12 @@ std::vector<Choice> Choices::attacksOf(const std::string& player, std::string_vi
     match_.sit(player);
     const Piece piece = match_.match().getExistingCombatObject(id);
     if (!piece || piece->isDead()) return choices;
-    const auto& authorizer = match_.get<client::GameActionAuthorizer>();
+    const auto& authorizer = match_.get<quill::GameActionAuthorizer>();
     if (!authorizer.canUseAction(piece)) return choices;
     addTargets(piece, choices);
     if (!authorizer.canMove(piece)) return choices;
-    const auto map = match_.get<client::Pathing>().getValidMovement(piece);
-    const auto& both = match_.get<client::CreateCombinedMoveAndAttack>();
+    const auto map = match_.get<quill::Pathing>().getValidMovement(piece);
+    const auto& both = match_.get<quill::CreateCombinedMoveAndAttack>();
     for (const Piece& target : match_.match().getCombatObjects()) {
         if (const auto attack = both.getAction(piece, map, target)) {
             choices.push_back(
@@ -75,8 +75,8 @@ std::vector<Choice> Choices::attacksOf(const std::string& player, std::string_vi
 }
 
 void Choices::addTargets(const Piece& piece, std::vector<Choice>& choices) const {
-    Pieces targets = match_.get<client::AttackTargetStrategy>().all(piece);
-    std::ranges::copy(match_.get<client::HealTargetStrategy>().all(piece),
+    Pieces targets = match_.get<quill::AttackTargetStrategy>().all(piece);
+    std::ranges::copy(match_.get<quill::HealTargetStrategy>().all(piece),
                       std::back_inserter(targets));
     for (const Piece& target : targets) {
         choices.push_back({.piece = piece->id(), .target = target->id()});
@@ -84,17 +84,17 @@ void Choices::addTargets(const Piece& piece, std::vector<Choice>& choices) const
 }
 
 void Choices::addOrders(const Piece& piece, std::vector<Choice>& choices) const {
-    const auto& authorizer = match_.get<client::GameActionAuthorizer>();
+    const auto& authorizer = match_.get<quill::GameActionAuthorizer>();
     const bool canMove = authorizer.canMove(piece);
     const bool canAct = authorizer.canUseAction(piece);
     if (canAct) addTargets(piece, choices);
     if (!canMove) return;
-    const auto map = match_.get<client::Pathing>().getValidMovement(piece);
+    const auto map = match_.get<quill::Pathing>().getValidMovement(piece);
     for (const Tile& tile : map.getTiles()) {
         choices.push_back({.piece = piece->id(), .path = map.getPath(tile.x, tile.y)});
     }
     if (!canAct) return;
-    const auto& both = match_.get<client::CreateCombinedMoveAndAttack>();
+    const auto& both = match_.get<quill::CreateCombinedMoveAndAttack>();
     for (const Piece& target : match_.match().getCombatObjects()) {
         for (const Tile& tile : both.getTiles(piece, map, target)) {
             choices.push_back({.piece = piece->id(),
@@ -106,7 +106,7 @@ void Choices::addOrders(const Piece& piece, std::vector<Choice>& choices) const 
 
 void Choices::addCasts(const HandCard& card, const std::string& player,
                        std::vector<Choice>& choices) const {
-    const auto& allow = match_.get<client::AllowSpellStrategy>();
+    const auto& allow = match_.get<quill::AllowSpellStrategy>();
     if (!allow.hasCost(card, true) || !allow.isPassRestrictions(card)) return;
     Choice choice{.cardId = card->id, .card = card->name};
     if (!addPrice(card, player, choice)) return;
@@ -117,11 +117,11 @@ void Choices::addCasts(const HandCard& card, const std::string& player,
 }
 
 std::vector<std::string> Choices::aims(const HandCard& card, const std::string& player) const {
-    const auto& strategy = match_.get<client::SpellTargetStrategy>();
-    const client::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
-    if (info.type == client::SpellTargetInfo::TYPE_IMMEDIATE) return {"16.5,12.5"};
+    const auto& strategy = match_.get<quill::SpellTargetStrategy>();
+    const quill::SpellTargetInfo& info = strategy.getTargetInfo(card->name);
+    if (info.type == quill::SpellTargetInfo::TYPE_IMMEDIATE) return {"16.5,12.5"};
     std::vector<std::string> aims;
-    if (info.type == client::SpellTargetInfo::TYPE_AREA) {
+    if (info.type == quill::SpellTargetInfo::TYPE_AREA) {
         strategy.getAreaTargets(card->name, player).forEachTrue([&](int x, int y) {
             aims.push_back(fmt::format("{},{}", x, y));
         });
@@ -134,15 +134,15 @@ std::vector<std::string> Choices::aims(const HandCard& card, const std::string& 
 }
 
 bool Choices::addPrice(const HandCard& card, const std::string& player, Choice& choice) const {
-    auto& cards = match_.get<client::SpellModel>();
+    auto& cards = match_.get<quill::SpellModel>();
     const std::string& version = match_.match().currentVersion();
-    const client::Spell* row = cards.getSpell(card->name, version);
+    const quill::Spell* row = cards.getSpell(card->name, version);
     if (!row) return false;
     if (row->discard == 0) return true;
     auto others = match_.match().getSpells(player);
     std::erase(others, card);
     const auto cost = [&](const HandCard& other) {
-        const client::Spell* spell = cards.getSpell(other->name, version);
+        const quill::Spell* spell = cards.getSpell(other->name, version);
         return spell ? spell->cost : 0;
     };
     const auto cheapest = std::ranges::min_element(others, {}, cost);

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <ctime>
 
-#include "core/game/gameplay/actions/ObjectifyActions.h"
-#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/spells/PlayerSpells.h"
-#include "core/game/match/MatchData.h"
-#include "core/game/match/MatchModel.h"
+#include "rules/actions/ObjectifyActions.h"
+#include "rules/hand/PlayerSpells.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
 
 namespace server {
 
@@ -26,7 +26,7 @@ double processorSeconds() {
 
 }  // namespace
 
-Planner::Planner(const Situation& situation, const std::shared_ptr<const client::Content>& content,
+Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
                  const Skill& skill, const Weights& weights)
     : player_(situation.player),
       skill_(skill),
@@ -127,7 +127,7 @@ double Planner::valueLater(const Way& way) {
 double Planner::attackWithAll(const std::string& player) {
     double value = value_.of(player);
     std::vector<std::string> attackers;
-    for (const client::Piece& piece : match_.match().getCombatObjects()) {
+    for (const quill::Piece& piece : match_.match().getCombatObjects()) {
         if (piece->owner() == player) attackers.push_back(piece->id());
     }
     for (const std::string& attacker : attackers) {
@@ -155,7 +155,7 @@ Plan Planner::write(const Way& way) {
     match_.goBack(start_);
     for (const Choice& choice : way.choices) {
         const std::int32_t cards = match_.match().getPlayerSpells(player_)->idCounter;
-        plan.actions.push_back(client::ObjectifyActions::objectify(*choice.order(player_)));
+        plan.actions.push_back(quill::ObjectifyActions::objectify(*choice.order(player_)));
         match_.play(choice.order(player_));
         plan.isWhole = match_.match().getPlayerSpells(player_)->idCounter == cards;
         if (!plan.isWhole) break;

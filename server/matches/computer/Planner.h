@@ -21,7 +21,7 @@ public:
         double carelessness = 0;    // by how much it may misjudge a board
     };
 
-    Planner(const Situation& situation, const std::shared_ptr<const client::Content>& content,
+    Planner(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
             const Skill& skill, const Weights& weights = {});
 
     Plan plan();
@@ -29,7 +29,7 @@ public:
 private:
     /// A way through the turn, as far as it is thought out.
     struct Way {
-        client::HeadlessMatch::Moment moment;
+        quill::HeadlessMatch::Moment moment;
         double value = 0;
         std::vector<Choice> choices;
     };
@@ -57,7 +57,7 @@ private:
     Trial match_;
     BoardValue value_;
     platform::Random moods_;
-    client::HeadlessMatch::Moment start_;
+    quill::HeadlessMatch::Moment start_;
 };
 
 }  // namespace server

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "core/cms/Content.h"
-#include "core/game/gameplay/map_objects/ICombatObjectInstance.h"
-#include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
-#include "core/game/match/JsonLists.h"
-#include "core/game/match/Match.h"
-#include "core/game/match/MatchData.h"
-#include "core/game/match/MatchModel.h"
+#include "base/JsonLists.h"
 #include "platform/data/Json.h"
+#include "rules/content/Content.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/pieces/StealthDisplayStrategy.h"
 #include "server/matches/Chance.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/NewMatch.h"
@@ -24,7 +24,7 @@ namespace {
 constexpr int DRAWN_OF_A_GROUP = 10;
 
 bool isOf(const json::value& record, std::string_view owner) {
-    return client::toPlainText(member(record, "owner")) == owner;
+    return quill::toPlainText(member(record, "owner")) == owner;
 }
 
 /// What lies in wait for the others, on whatever piece.
@@ -32,7 +32,7 @@ void removeTraps(json::value& piece) {
     json::array& effects = piece.get_object()["effects"].get_array();
     json::array seen;
     for (json::value& effect : effects) {
-        const std::string kind = client::toPlainText(member(effect, "effect"));
+        const std::string kind = quill::toPlainText(member(effect, "effect"));
         if (!kind.starts_with("trap")) seen.push_back(std::move(effect));
     }
     effects = std::move(seen);
@@ -40,8 +40,8 @@ void removeTraps(json::value& piece) {
 
 }  // namespace
 
-Trial::Trial(const Situation& situation, const std::shared_ptr<const client::Content>& content)
-    : HeadlessMatch(client::toPlainText(member(situation.record, "version")), content) {
+Trial::Trial(const Situation& situation, const std::shared_ptr<const quill::Content>& content)
+    : HeadlessMatch(quill::toPlainText(member(situation.record, "version")), content) {
     load(situation.record, situation.state);
     sit(situation.player);
     const json::object seen = hideFrom(situation.player, situation.state, *content->tables());
@@ -71,10 +71,10 @@ json::object Trial::hideFrom(const std::string& player, json::object board,
             for (json::value& card : cards.get_array()) card = any();
         } else {
             // A player knows what is left of their deck, but not its order.
-            std::vector<std::string> left = client::readTexts(cards);
+            std::vector<std::string> left = quill::readTexts(cards);
             std::ranges::sort(left);
             shuffle(left, random);
-            cards = client::writeList(left);
+            cards = quill::writeList(left);
         }
     }
     dealLists(state(), random).writeTo(board);
@@ -83,10 +83,10 @@ json::object Trial::hideFrom(const std::string& player, json::object board,
 }
 
 void Trial::hidePieces(const std::string& opponent, json::object& board) {
-    const auto& stealth = get<client::StealthDisplayStrategy>();
+    const auto& stealth = get<quill::StealthDisplayStrategy>();
     json::array units;
     for (json::value& unit : board["units"].get_array()) {
-        const auto piece = match().getUnit(client::toPlainText(member(unit, "_id")));
+        const auto piece = match().getUnit(quill::toPlainText(member(unit, "_id")));
         if (!stealth.isHiddenUnit(piece)) units.push_back(std::move(unit));
     }
     board["units"] = std::move(units);
@@ -98,7 +98,7 @@ void Trial::hidePieces(const std::string& opponent, json::object& board) {
 }
 
 std::vector<std::string> Trial::guessCards(const std::string& player, const json::object& tables) {
-    const client::Match& record = *match().current();
+    const quill::Match& record = *match().current();
     const auto& teams =
         record.player1 == player ? record.getPlayer1_teams() : record.getPlayer2_teams();
     const DeckBook decks(tables);

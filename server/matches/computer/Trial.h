@@ -3,15 +3,15 @@
 #include <memory>
 #include <string>
 
-#include "core/game/headless/HeadlessMatch.h"
+#include "rules/HeadlessMatch.h"
 #include "server/matches/ComputerPlayer.h"
 
 namespace server {
 
 /// A match as one player sees it, to try things out in.
-class Trial : public client::HeadlessMatch {
+class Trial : public quill::HeadlessMatch {
 public:
-    Trial(const Situation& situation, const std::shared_ptr<const client::Content>& content);
+    Trial(const Situation& situation, const std::shared_ptr<const quill::Content>& content);
 
 private:
     /// The same state with something plausible in the place of all that the player can't see.

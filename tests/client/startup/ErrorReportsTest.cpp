@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "framework/app/startup/ErrorReports.h"
-#include "framework/remote/http/UrlRequestBuilder.h"
+#include "base/LoggedError.h"
+#include "client/framework/http/UrlRequestBuilder.h"
+#include "client/startup/ErrorReports.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 TEST(ErrorReports, AreFewHoweverOftenSomethingFails) {
@@ -33,4 +33,4 @@ TEST(ErrorReports, AreFewHoweverOftenSomethingFails) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

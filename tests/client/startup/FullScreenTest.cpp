@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/States.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/DialogPopupController.h"
-#include "controller/window/WindowController.h"
-#include "controller/window/WindowEvent.h"
-#include "core/game_menus/UpdateFullScreenMode.h"
-#include "core/user/settings/UserSettings.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/settings/UpdateFullScreenMode.h"
+#include "client/core/settings/UserSettings.h"
 #include "tests/support/WholeClient.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct FullScreen : testing::Test {
@@ -68,4 +68,4 @@ TEST_F(FullScreen, EscapeEndsItUnlessTheScreenMustStay) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,19 +1,19 @@
 #include <gmock/gmock.h>
 
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/turns/TurnEvent.h"
-#include "core/game/loading/AssetList.h"
-#include "core/game/loading/CardAssetsStrategy.h"
-#include "core/game/loading/GamePreloader.h"
-#include "core/game/match/live/StartingPicksEvent.h"
-#include "framework/assets/BoneAssetLoader.h"
-#include "framework/assets/SoundLoader.h"
-#include "framework/assets/TextureAtlasLoader.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/core/loading/AssetList.h"
+#include "client/core/loading/CardAssetsStrategy.h"
+#include "client/core/loading/GamePreloader.h"
+#include "client/core/match/StartingPicksEvent.h"
+#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/framework/assets/SoundLoader.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/turns/TurnEvent.h"
 #include "tests/support/Board.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 TEST(MatchAssets, ExistForEveryCard) {
@@ -108,4 +108,4 @@ TEST(MatchAssets, ComeBackWhenTheGpuHasLostThem) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/ObjectifyActions.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
-#include "core/game/gameplay/turns/TurnBegin.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/board/ObjectView.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/ObjectifyActions.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/turns/TurnBegin.h"
 #include "tests/support/Board.h"
 #include "tests/support/RandomPlayer.h"
-#include "worldDisplay/ObjectView.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// The figures take their time, and follow the pieces.
@@ -131,4 +131,4 @@ TEST(FigureOnScreen, PlaysWhatBeginsInTheMomentInWhichItHasFinished) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "controller/bus/States.h"
-#include "controller/view/ScreenLockTracker.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/WindowController.h"
-#include "controller/window/WindowEvent.h"
-#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "base/LoggedError.h"
+#include "client/controller/ScreenLockTracker.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
 #include "platform/display/Container.h"
+#include "rules/actions/PlaybackStateModel.h"
 #include "tests/support/WholeClient.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct Startup : testing::Test {
@@ -98,4 +98,4 @@ TEST_F(Startup, PlayersLearnOfAFatalErrorAlsoWithoutAServer) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

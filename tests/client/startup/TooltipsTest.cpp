@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "controller/bus/StateEvent.h"
-#include "controller/bus/States.h"
-#include "controller/view/ViewController.h"
-#include "core/game/gameplay/effects/EffectsModel.h"
-#include "core/game/gameplay/map/assets/GetTileDisplayPoint.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/views/match/GameView.h"
+#include "client/views/tooltips/TooltipTexts.h"
+#include "client/views/tooltips/TooltipView.h"
+#include "rules/effects/EffectsModel.h"
 #include "tests/support/Board.h"
-#include "views/game/GameView.h"
-#include "views/game/hud/tooltip/TooltipTexts.h"
-#include "views/game/hud/tooltip/TooltipView.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// Ann's finger on the screen of a match.
@@ -92,4 +92,4 @@ TEST_F(Tooltips, TellWhatAnEffectAddsUpTo) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,8 +1,8 @@
 #include "tests/client/ui/Screen.h"
 
-namespace client {
+namespace quill {
 
 using test::BlankScreen;
 INJECTABLE(BlankScreen)
 
-}  // namespace client
+}  // namespace quill

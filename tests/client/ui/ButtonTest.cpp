@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "client/ui/button/BitmapTextButton.h"
 #include "tests/client/ui/Screen.h"
-#include "ui/button/BitmapTextButton.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 constexpr platform::Point MIDDLE{568, 320};
@@ -89,4 +89,4 @@ TEST_F(Buttons, AreAsLargeToTheTouchAsTheyAreTold) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "client/ui/list/IPoolable.h"
+#include "client/ui/list/List.h"
 #include "tests/client/ui/Screen.h"
-#include "ui/list/IPoolable.h"
-#include "ui/list/List.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 constexpr double WIDTH = 100;
@@ -196,4 +196,4 @@ TEST_F(Lists, ShareItemsByReference) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

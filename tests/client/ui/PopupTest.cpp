@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "controller/window/DialogPopupController.h"
+#include "client/controller/DialogPopupController.h"
 #include "tests/client/ui/Screen.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct Popups : testing::Test {
@@ -92,4 +92,4 @@ TEST_F(Popups, AlertsCloseAtAnyTap) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

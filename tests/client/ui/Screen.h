@@ -1,17 +1,17 @@
 #pragma once
 
-#include "controller/bus/States.h"
-#include "controller/state/StateMap.h"
-#include "controller/view/ViewController.h"
-#include "controller/window/WindowController.h"
+#include "client/controller/StateMap.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/views/ViewComponent.h"
 #include "platform/app/NativeStage.h"
 #include "tests/support/WholeClient.h"
-#include "views/ViewComponent.h"
 
 namespace test {
 
 /// A screen that a test fills by calling its words from outside.
-class BlankScreen : public client::ViewComponent {
+class BlankScreen : public quill::ViewComponent {
 public:
     using Composer::add;
     using Composer::addButton;
@@ -34,10 +34,10 @@ struct Screen {
 
     Screen() {
         client.advance(3);
-        client.get<client::StateMap>().add<BlankScreen>(client::States::MY_CARDS);
-        client.show(client::States::MY_CARDS);
-        view = client.get<client::ViewController>().findView<BlankScreen>();
-        client.get<client::WindowController>().hideAll();  // there is no server
+        client.get<quill::StateMap>().add<BlankScreen>(quill::States::MY_CARDS);
+        client.show(quill::States::MY_CARDS);
+        view = client.get<quill::ViewController>().findView<BlankScreen>();
+        client.get<quill::WindowController>().hideAll();  // there is no server
         client.stage.limitWindow(8192, 8192);
     }
 

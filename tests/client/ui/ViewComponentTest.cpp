@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/StateEvent.h"
-#include "framework/assets/ImageLoader.h"
-#include "framework/assets/TextureAtlasLoader.h"
+#include "client/controller/StateEvent.h"
+#include "client/framework/assets/ImageLoader.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
 #include "tests/client/ui/Screen.h"
 
-namespace client {
+namespace quill {
 
 struct Panel : ViewComponent {
     void compose() override {}
@@ -137,4 +137,4 @@ TEST(ViewComponent, WaitsForTheViewsInside) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

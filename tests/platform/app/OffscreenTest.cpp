@@ -1,7 +1,7 @@
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
-#include "support/Offscreen.h"
+#include "tests/support/Offscreen.h"
 
 using namespace platform;
 

@@ -3,7 +3,7 @@
 #include "platform/app/NativeStage.h"
 #include "platform/display/Display.h"
 #include "platform/display/FrameClip.h"
-#include "platform/display/Screen.h"
+#include "tests/platform/display/Screen.h"
 
 namespace platform {
 

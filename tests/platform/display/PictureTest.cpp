@@ -4,7 +4,7 @@
 #include "platform/display/Filter.h"
 #include "platform/display/Image.h"
 #include "platform/display/Painter.h"
-#include "platform/display/Screen.h"
+#include "tests/platform/display/Screen.h"
 
 namespace platform {
 

@@ -6,8 +6,8 @@
 
 #include "platform/app/NativeStage.h"
 #include "platform/display/Container.h"
-#include "platform/display/Context.h"
 #include "platform/display/Display.h"
+#include "tests/platform/display/Context.h"
 
 namespace platform::test {
 

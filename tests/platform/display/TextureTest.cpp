@@ -1,7 +1,7 @@
 #include "platform/display/Atlas.h"
 #include "platform/display/Image.h"
-#include "platform/display/Screen.h"
 #include "platform/display/Texture.h"
+#include "tests/platform/display/Screen.h"
 
 namespace platform {
 

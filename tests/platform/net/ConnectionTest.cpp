@@ -3,7 +3,7 @@
 #include <cerrno>
 #include <thread>
 
-#include "platform/net/NetworkFixture.h"
+#include "tests/platform/net/NetworkFixture.h"
 
 namespace platform::test {
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "platform/net/NetworkFixture.h"
+#include "tests/platform/net/NetworkFixture.h"
 
 namespace platform::test {
 

@@ -1,4 +1,4 @@
-#include "platform/net/NetworkFixture.h"
+#include "tests/platform/net/NetworkFixture.h"
 
 namespace platform::test {
 

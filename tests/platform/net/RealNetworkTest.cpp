@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "platform/net/NetworkFixture.h"
+#include "tests/platform/net/NetworkFixture.h"
 
 namespace platform::test {
 

@@ -1,5 +1,5 @@
 #include "platform/text/Font.h"
-#include "platform/text/Letters.h"
+#include "tests/platform/text/Letters.h"
 
 namespace platform::test {
 namespace {

@@ -8,7 +8,7 @@
 #include "platform/display/Display.h"
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
-#include "support/Offscreen.h"
+#include "tests/support/Offscreen.h"
 
 namespace platform::test {
 namespace {

@@ -3,9 +3,9 @@
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 #include "platform/display/Touch.h"
-#include "platform/text/Letters.h"
 #include "platform/text/LineEdit.h"
 #include "platform/text/TextInput.h"
+#include "tests/platform/text/Letters.h"
 
 namespace platform::test {
 namespace {

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "platform/text/Letters.h"
 #include "platform/text/Text.h"
+#include "tests/platform/text/Letters.h"
 
 namespace platform::test {
 namespace {

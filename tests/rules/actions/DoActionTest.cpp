@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
-#include "core/game/gameplay/actions/ActionPlaybackModel.h"
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/actions/PlaybackStateModel.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/ActionPlaybackModel.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/actions/PlaybackStateModel.h"
 #include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 class Unheard : public IAction {
@@ -79,4 +79,4 @@ TEST(ActionPlaybackModel, PlaysItsStepsAndTellsOfBeginAndEnd) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,22 +1,22 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/ActionQueueEvent.h"
-#include "core/game/gameplay/actions/ActionsValidation.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/CombatActionModel.h"
-#include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
-#include "core/game/gameplay/actions/QueueAction.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/TurnActions.h"
-#include "core/game/gameplay/turns/TurnEvent.h"
-#include "core/game/match/MatchEvent.h"
-#include "core/game/nux/NuxEvent.h"
-#include "core/game/nux/NuxRestrict.h"
-#include "core/game/outside/EndTurnExchange.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionQueueEvent.h"
+#include "rules/actions/ActionsValidation.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/CombatActionModel.h"
+#include "rules/actions/QueueAction.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/outside/EndTurnExchange.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxRestrict.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 Action move(const Piece& unit, TileList path) {
@@ -201,4 +201,4 @@ TEST_F(QueueActionTest, AllowsWhatTheLessonAllows) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/PlayerGameControlsEvent.h"
-#include "core/game/gameplay/effects/EffectsManager.h"
-#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
+#include "rules/effects/EffectsManager.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/targets/SpellTargetStrategy.h"
 #include "tests/rules/casting/Casting.h"
 
 namespace {
 
-using namespace client;
+using namespace quill;
 using test::Casting;
 
 TEST(DrawCardSpell, BuysCardsWithPoints) {

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/resource/PlayerResourceModel.h"
-#include "core/game/gameplay/spells/PlayerSpells.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/gold/PlayerResourceModel.h"
+#include "rules/hand/PlayerSpells.h"
 #include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
 
@@ -15,10 +15,10 @@ class Casting : public Rules {
 public:
     Casting() : Casting("{}") {}
     /// With further rows of content.
-    explicit Casting(const char* tables, const std::function<void(client::Injector&)>& furnish = {})
+    explicit Casting(const char* tables, const std::function<void(quill::Injector&)>& furnish = {})
         : Rules(gameContentWith(readObject(tables)), furnish) {}
 
-    client::PlayerSpells& hand(const std::string& player) {
+    quill::PlayerSpells& hand(const std::string& player) {
         return *match().getPlayerSpells(player);
     }
     /// Its names, the newest card first.
@@ -30,17 +30,17 @@ public:
         return names;
     }
     std::int32_t gold(const std::string& player) {
-        return get<client::PlayerResourceModel>().getGold(player);
+        return get<quill::PlayerResourceModel>().getGold(player);
     }
 
     /// Puts the card into the hand and plays it.
-    std::shared_ptr<client::SpellAction> play(const std::string& player, const std::string& card,
-                                              const std::string& target = "16.5,12.5") {
+    std::shared_ptr<quill::SpellAction> play(const std::string& player, const std::string& card,
+                                             const std::string& target = "16.5,12.5") {
         const auto held = match().addSpell(player, card);
-        return cast(std::make_shared<client::SpellAction>(player, card, target, held));
+        return cast(std::make_shared<quill::SpellAction>(player, card, target, held));
     }
-    std::shared_ptr<client::SpellAction> cast(std::shared_ptr<client::SpellAction> action) {
-        send(client::ActionEvent::DO, action);
+    std::shared_ptr<quill::SpellAction> cast(std::shared_ptr<quill::SpellAction> action) {
+        send(quill::ActionEvent::DO, action);
         settle();
         return action;
     }

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "core/game/gameplay/effects/EffectsManager.h"
+#include "base/LoggedError.h"
+#include "rules/effects/EffectsManager.h"
 #include "tests/rules/casting/Casting.h"
 
 namespace {
 
-using namespace client;
+using namespace quill;
 using test::Casting;
 
 /// Components that can be told apart by the cards that they give to the caster.

@@ -1,14 +1,14 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/CombatActionModel.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/CombatActionModel.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 // "bolt" takes one point of health from whomever it is cast at.
@@ -205,4 +205,4 @@ TEST(Attack, EndsWithTheMatchInWhichItBegan) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

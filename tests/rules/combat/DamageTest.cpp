@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/combat/ApplyAttackDamage.h"
-#include "core/game/gameplay/combat/AttackDamageStrategy.h"
-#include "core/game/gameplay/combat/DamageGroup.h"
-#include "core/game/gameplay/combat/DealDamage.h"
-#include "core/game/gameplay/combat/ModifyDamage.h"
-#include "core/game/gameplay/map/MapObjectIndex.h"
+#include "rules/combat/ApplyAttackDamage.h"
+#include "rules/combat/AttackDamageStrategy.h"
+#include "rules/combat/DamageGroup.h"
+#include "rules/combat/DealDamage.h"
+#include "rules/combat/ModifyDamage.h"
+#include "rules/map/MapObjectIndex.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 // A striker and a target without any attribute but these; effects add what a case needs.
@@ -172,4 +172,4 @@ TEST(Damage, LeavesTheResoluteOnePoint) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/combat/AttributeProvider.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/effects/AttributeProvider.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 constexpr const char* TABLES = R"({
@@ -204,4 +204,4 @@ TEST(EffectCards, TransformIntoWhatTheServerDealt) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/combat/AttributeProvider.h"
-#include "core/game/gameplay/effects/EffectsManager.h"
-#include "core/game/gameplay/effects/PlayerEffectsManager.h"
-#include "core/game/gameplay/spells/PlayerSpells.h"
-#include "core/game/gameplay/spells/SpellEvent.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/effects/EffectsManager.h"
+#include "rules/effects/PlayerEffectsManager.h"
+#include "rules/hand/PlayerSpells.h"
+#include "rules/hand/SpellEvent.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 constexpr const char* TABLES = R"({
@@ -182,4 +182,4 @@ TEST_F(EffectsManagerTest, LaysThoseOfPlayersOnTheirCastle) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

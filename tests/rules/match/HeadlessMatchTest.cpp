@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/map/MapObjectIndex.h"
-#include "core/game/gameplay/player/CurrentPlayer.h"
+#include "rules/map/MapObjectIndex.h"
+#include "rules/match/CurrentPlayer.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 TEST(HeadlessMatch, PlaysForWhomeverSitsThere) {
@@ -73,4 +73,4 @@ TEST(HeadlessMatch, ComesBackToAMomentWhateverWasTriedOut) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

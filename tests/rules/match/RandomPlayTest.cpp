@@ -1,26 +1,26 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "core/game/cards/Spell.h"
-#include "core/game/cards/SpellModel.h"
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/CreateCombinedMoveAndAttack.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/TurnActions.h"
-#include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/combat/AttackTargetStrategy.h"
-#include "core/game/gameplay/map/MapObjectIndex.h"
-#include "core/game/gameplay/spells/PlayerSpells.h"
-#include "core/game/gameplay/spells/targetting/SpellTargetStrategy.h"
-#include "core/game/match/LoadSupportContext.h"
+#include "base/LoggedError.h"
 #include "platform/data/Random.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/combat/AttackTargetStrategy.h"
+#include "rules/hand/PlayerSpells.h"
+#include "rules/map/MapObjectIndex.h"
+#include "rules/match/LoadSupportContext.h"
+#include "rules/movement/CreateCombinedMoveAndAttack.h"
+#include "rules/movement/Pathing.h"
+#include "rules/targets/SpellTargetStrategy.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// Two players who do whatever the dice and the rules let them, with cards of the whole game. The
@@ -192,4 +192,4 @@ TEST(RandomPlay, ComesOutTheSameForBothPlayers) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/actions/ObjectifyActions.h"
-#include "core/game/gameplay/resource/PlayerResourceModel.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/actions/ObjectifyActions.h"
+#include "rules/gold/PlayerResourceModel.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
 
 namespace {
 
-using namespace client;
+using namespace quill;
 
 /// Cards with what the game's own ones don't do yet, most of all with chance.
 constexpr const char* WILD_CARDS = R"({

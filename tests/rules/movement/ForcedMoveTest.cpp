@@ -1,15 +1,15 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/map/MapObjectIndex.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/map/MapObjectIndex.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct Row {
@@ -90,4 +90,4 @@ TEST(ForcedMoves, EndWhereThereIsRoom) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

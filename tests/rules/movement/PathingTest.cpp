@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/movement/Pathing.h"
-#include "core/game/gameplay/actions/movement/ValidPositionStrategy.h"
-#include "core/game/gameplay/map_objects/StealthDisplayStrategy.h"
-#include "core/game/gameplay/map_objects/StealthHint.h"
+#include "rules/movement/Pathing.h"
+#include "rules/movement/ValidPositionStrategy.h"
+#include "rules/pieces/StealthDisplayStrategy.h"
+#include "rules/pieces/StealthHint.h"
 #include "tests/support/DrawnBoard.h"
 #include "tests/support/Effects.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
@@ -151,4 +151,4 @@ TEST(Stealth, HidesAPieceFromItsOpponentAlone) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/TurnActions.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/TurnActions.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// Plays part of a match and returns its state.
@@ -48,4 +48,4 @@ TEST(Screen, ChangesNothingOnTheBoardHoweverSlowItIs) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionPlaybackEvent.h"
-#include "core/game/gameplay/actions/BoardActions.h"
-#include "core/game/gameplay/actions/CombatActionModel.h"
-#include "core/game/gameplay/actions/movement/UnitMovement.h"
-#include "core/game/gameplay/map/MapObjectIndex.h"
-#include "core/game/gameplay/map_objects/GameDisplayEvent.h"
-#include "core/game/gameplay/show/FigureMotion.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/CombatActionModel.h"
+#include "rules/map/MapObjectIndex.h"
+#include "rules/movement/UnitMovement.h"
+#include "rules/show/FigureMotion.h"
+#include "rules/show/GameDisplayEvent.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// Writes down what is shown, and lets each step take its time.
@@ -180,4 +180,4 @@ TEST_F(Walk, TurnsAUnitOnlySideways) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,9 +1,9 @@
-#include "core/game/gameplay/spells/automatic/ActivateEventSpells.h"
-#include "core/game/gameplay/spells/automatic/ExecuteSpellsFromList.h"
-#include "core/game/gameplay/spells/automatic/SpringTrap.h"
+#include "rules/triggers/ActivateEventSpells.h"
+#include "rules/triggers/ExecuteSpellsFromList.h"
+#include "rules/triggers/SpringTrap.h"
 #include "tests/rules/triggers/Casts.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 class CastGroupTest : public test::Casts {
@@ -72,4 +72,4 @@ TEST_F(CastGroupTest, SpringsATrapOnce) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -7,9 +7,9 @@
 #include <map>
 #include <string>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/effects/EffectsManager.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/effects/EffectsManager.h"
 #include "tests/support/Rules.h"
 
 namespace test {
@@ -19,10 +19,10 @@ namespace test {
 class Casts : public testing::Test {
 protected:
     explicit Casts(const char* tables) : rules(tables) {
-        rules.get<client::FastEventBus>().listen(
-            client::ActionEvent::DO, life_, [this](const client::Action& action) {
-                const auto& cast = dynamic_cast<const client::SpellAction&>(*action);
-                const client::Piece target = rules.match().getCombatObject(cast.target);
+        rules.get<quill::FastEventBus>().listen(
+            quill::ActionEvent::DO, life_, [this](const quill::Action& action) {
+                const auto& cast = dynamic_cast<const quill::SpellAction&>(*action);
+                const quill::Piece target = rules.match().getCombatObject(cast.target);
                 log_ += fmt::format("{}:{}*{}", cast.owner, cast.spell, cast.multiplier);
                 if (target) log_ += fmt::format(">{},{}", target->x(), target->y());
                 log_ += ' ';
@@ -32,12 +32,12 @@ protected:
 
     /// What was cast since the last call.
     std::string log() { return std::exchange(log_, {}); }
-    std::string run(client::Chain<> chain) {
+    std::string run(quill::Chain<> chain) {
         rules.run(std::move(chain));
         return log();
     }
-    void lay(const client::Piece& piece, const char* effect, std::int32_t stack = 1) {
-        rules.get<client::EffectsManager>().add(piece, effect, stack);
+    void lay(const quill::Piece& piece, const char* effect, std::int32_t stack = 1) {
+        rules.get<quill::EffectsManager>().add(piece, effect, stack);
     }
 
     Rules rules;

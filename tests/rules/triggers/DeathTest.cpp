@@ -1,10 +1,10 @@
-#include "core/game/gameplay/effects/castBeforeDeath/CastBeforeDeath.h"
-#include "core/game/gameplay/effects/castOnEvent/CastOnDamageDealt.h"
-#include "core/game/gameplay/effects/castOnEvent/CastOnDeath.h"
-#include "core/game/gameplay/spells/ModifySpellModel.h"
+#include "rules/hand/ModifySpellModel.h"
+#include "rules/triggers/CastBeforeDeath.h"
+#include "rules/triggers/CastOnDamageDealt.h"
+#include "rules/triggers/CastOnDeath.h"
 #include "tests/rules/triggers/Casts.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 class DeathTest : public test::Casts {
@@ -119,4 +119,4 @@ TEST_F(DeathTest, EnragesForEachDamagedUnit) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

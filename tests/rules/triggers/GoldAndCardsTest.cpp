@@ -1,8 +1,8 @@
-#include "core/game/gameplay/effects/castOnEvent/CastOnGainGold.h"
-#include "core/game/gameplay/effects/castOnEvent/CastOnSpellCard.h"
+#include "rules/triggers/CastOnGainGold.h"
+#include "rules/triggers/CastOnSpellCard.h"
 #include "tests/rules/triggers/Casts.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 class GoldAndCardsTest : public test::Casts {
@@ -82,4 +82,4 @@ TEST_F(GoldAndCardsTest, SpringsTheTrapOfAUnitUnderAnEnemysCard) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

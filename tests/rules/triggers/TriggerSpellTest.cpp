@@ -1,7 +1,7 @@
-#include "controller/bus/MenuEvent.h"
+#include "base/LoggedError.h"
 #include "tests/rules/triggers/Casts.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 class TriggerSpellTest : public test::Casts {
@@ -84,4 +84,4 @@ TEST_F(TriggerSpellTest, EndsCardsThatCastEachOther) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

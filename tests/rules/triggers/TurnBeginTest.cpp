@@ -1,9 +1,9 @@
-#include "core/game/gameplay/actions/TurnActions.h"
-#include "core/game/gameplay/effects/castOnExpire/CastOnEffectExpire.h"
-#include "core/game/gameplay/effects/dots/ApplyDots.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/triggers/CastOnEffectExpire.h"
+#include "rules/turns/ApplyDots.h"
 #include "tests/rules/triggers/Casts.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 class TurnBeginTest : public test::Casts {
@@ -103,4 +103,4 @@ TEST_F(TurnBeginTest, HurtsByDamageOverTime) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

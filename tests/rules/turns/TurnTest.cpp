@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/SpellAction.h"
-#include "core/game/gameplay/actions/TurnActions.h"
-#include "core/game/gameplay/combat/ChangeHealth.h"
-#include "core/game/gameplay/resource/PlayerResourceModel.h"
-#include "core/game/gameplay/turns/TurnEvent.h"
-#include "core/game/gameplay/turns/VictoryEvent.h"
-#include "core/game/gameplay/turns/VictoryManager.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/combat/ChangeHealth.h"
+#include "rules/gold/PlayerResourceModel.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/turns/VictoryManager.h"
 #include "tests/support/Effects.h"
 #include "tests/support/Ends.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SlowScreen.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 TEST(Turn, PassesWithItsStepsInOrder) {
@@ -174,4 +174,4 @@ TEST(Victory, CannotBeHealedAwayFromWhoeverGivesUp) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

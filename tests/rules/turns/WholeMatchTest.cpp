@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/ActionEvent.h"
-#include "core/game/gameplay/actions/ActionTypeMap.h"
-#include "core/game/gameplay/actions/ObjectifyActions.h"
-#include "core/game/gameplay/actions/TurnActions.h"
-#include "core/game/match/LoadSupportContext.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/actions/ObjectifyActions.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/match/LoadSupportContext.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// A match as the server plays it, and as one of the players follows it.
@@ -121,4 +121,4 @@ TEST_P(WholeMatch, EndsAndLooksTheSameToAll) {
 INSTANTIATE_TEST_SUITE_P(Seeds, WholeMatch, testing::Range(0, 4));
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

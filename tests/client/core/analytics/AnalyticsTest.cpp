@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "core/analytics/AnalyticsController.h"
-#include "core/analytics/PlayerStatistics.h"
-#include "core/game/nux/NuxModel.h"
-#include "core/user/User.h"
-#include "framework/app/localConfig/BuildSettings.h"
-#include "framework/session/SessionEvent.h"
-#include "framework/session/SessionTracker.h"
+#include "client/core/account/User.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/analytics/PlayerStatistics.h"
+#include "client/framework/app/SessionEvent.h"
+#include "client/framework/app/SessionTracker.h"
+#include "client/framework/config/BuildSettings.h"
+#include "rules/tutorial/NuxModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 // A client that reports to a service, and says what that has heard.
@@ -149,4 +149,4 @@ TEST(SessionTracker, BeginsANewSessionAfterALongAbsence) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

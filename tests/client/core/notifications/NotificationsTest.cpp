@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/FastCommandMap.h"
-#include "controller/state/StateController.h"
-#include "core/notifications/AndroidNotifications.h"
-#include "core/notifications/HandleNotificationData.h"
-#include "core/notifications/IPushExtension.h"
-#include "core/notifications/RequestNotificationsOnStartup.h"
-#include "core/user/User.h"
-#include "framework/app/AppPauseState.h"
-#include "framework/localization/LocalizationEvent.h"
+#include "client/controller/StateController.h"
+#include "client/core/account/User.h"
+#include "client/core/notifications/AndroidNotifications.h"
+#include "client/core/notifications/HandleNotificationData.h"
+#include "client/core/notifications/IPushExtension.h"
+#include "client/core/notifications/RequestNotificationsOnStartup.h"
+#include "client/framework/app/AppPauseState.h"
+#include "client/framework/app/FastCommandMap.h"
+#include "client/framework/localization/LocalizationEvent.h"
 #include "platform/data/Encoding.h"
-#include "tests/client/core/user/AccountClient.h"
+#include "tests/client/core/account/AccountClient.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct FakePush : IPushExtension {
@@ -162,4 +162,4 @@ TEST_F(Notified, WaitsForTheTexts) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

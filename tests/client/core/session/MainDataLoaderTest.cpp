@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/game/decks/UserDecksModel.h"
-#include "core/session/MainDataLoader.h"
-#include "core/user/User.h"
-#include "tests/client/core/user/AccountClient.h"
+#include "client/core/account/User.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/session/MainDataLoader.h"
+#include "tests/client/core/account/AccountClient.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// A client that asks for what the account has. Whoever waits for it keeps the screen locked, so it
@@ -67,4 +67,4 @@ TEST_F(MainDataLoaderTest, EndsWhateverTheServerSays) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

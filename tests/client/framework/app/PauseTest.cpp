@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/game/gameplay/actions/PlaybackStateModel.h"
-#include "framework/app/AppPauseState.h"
-#include "framework/tween/TweenController.h"
-#include "support/Client.h"
+#include "client/framework/app/AppPauseState.h"
+#include "client/framework/app/TweenController.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "tests/support/Client.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct Pausing : testing::Test {
@@ -65,4 +65,4 @@ TEST_F(Pausing, DesktopBuildsGoOn) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

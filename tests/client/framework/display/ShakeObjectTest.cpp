@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "framework/display/ShakeObject.h"
+#include "client/framework/display/ShakeObject.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 #include "tests/support/Client.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 TEST(ShakeObject, LeavesAnObjectWhereItBelongsHoweverOftenItIsShaken) {
@@ -30,4 +30,4 @@ TEST(ShakeObject, LeavesAnObjectWhereItBelongsHoweverOftenItIsShaken) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

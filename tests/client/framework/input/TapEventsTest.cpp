@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "controller/view/ViewController.h"
-#include "framework/input/TapEvents.h"
+#include "client/controller/ViewController.h"
+#include "client/framework/input/TapEvents.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
-#include "support/Client.h"
+#include "tests/support/Client.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 struct Tapping : testing::Test {
@@ -67,4 +67,4 @@ TEST_F(Tapping, NothingIsTappedInsideOfWhatTakesNoTouchesMeanwhile) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "framework/localization/LanguageRepository.h"
-#include "framework/localization/LocaleModel.h"
-#include "framework/localization/LocalizationEvent.h"
-#include "framework/localization/LocalizationRepository.h"
+#include "client/framework/localization/LanguageRepository.h"
+#include "client/framework/localization/LocaleModel.h"
+#include "client/framework/localization/LocalizationEvent.h"
+#include "client/framework/localization/LocalizationRepository.h"
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
 #include "tests/support/Client.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 // A client with texts in two languages, of which it offers those that the test names.
@@ -122,4 +122,4 @@ TEST(LocaleModel, TakesTheStoredLanguageThenThatOfTheDevice) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

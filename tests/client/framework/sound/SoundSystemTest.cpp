@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/game/match/MatchEvent.h"
-#include "framework/app/AppPauseState.h"
-#include "framework/sound/SoundSettings.h"
-#include "framework/sound/SoundSystem.h"
+#include "client/framework/app/AppPauseState.h"
+#include "client/framework/sound/SoundSettings.h"
+#include "client/framework/sound/SoundSystem.h"
 #include "platform/sound/SoundDevice.h"
+#include "rules/match/MatchEvent.h"
 #include "tests/support/Client.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 /// A sound is its name here, and lasts as long as the device says.
@@ -205,4 +205,4 @@ TEST_F(Sounds, TheBackgroundIsSilentAndTheTrackBeginsAnew) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
-#include "controller/bus/MenuEvent.h"
-#include "framework/app/localConfig/BuildSettings.h"
-#include "framework/storage/EncryptData.h"
+#include "base/LoggedError.h"
+#include "client/framework/config/BuildSettings.h"
+#include "client/framework/storage/EncryptData.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
 
 namespace {
 
-using client::GeneralLocalStorage;
-using client::IFileStorage;
-using client::ILocalStorage;
-using client::ISafeLocalStorage;
+using quill::GeneralLocalStorage;
+using quill::IFileStorage;
+using quill::ILocalStorage;
+using quill::ISafeLocalStorage;
 
 // A client that starts anew with the files of an earlier run.
 struct Session : test::Client {
@@ -95,7 +95,7 @@ TEST(GeneralLocalStorage, WritesOneFileAFrameAndTheRestAtTheEnd) {
     platform::MemoryFiles disk;
     {
         test::Client second;
-        client::StorageFolders folders{disk, disk};
+        quill::StorageFolders folders{disk, disk};
         second.injector.mapInstance(folders);
         second.openStorage();
         for (const char* key : {"a", "b", "c"}) second.get<ILocalStorage>().setData("repo", key, 1);
@@ -120,8 +120,8 @@ TEST(GeneralLocalStorage, TellsOfAFullDiskAndKeepsTheOldValue) {
     run.advance(1);
     std::vector<std::string> heard;
     run.listen(GeneralLocalStorage::STORAGE_ERROR, [&] { heard.push_back("error"); });
-    run.listen(client::LOG_ERROR,
-               [&](client::LoggedError& error) { heard.push_back(error.message); });
+    run.listen(quill::LOG_ERROR,
+               [&](quill::LoggedError& error) { heard.push_back(error.message); });
     run.files.failWrites({"No space left on device", 28});
     run.store.setData("repo", "key", "new", false,
                       [&](bool written) { heard.push_back(written ? "written" : "lost"); });
@@ -156,7 +156,7 @@ TEST(SafeLocalStorage, GivesNoneForWhatItCantDecipher) {
         SCOPED_TRACE(row.name);
         Session run;
         int reports = 0;
-        run.listen(client::LOG_ERROR, [&](client::LoggedError& error) {
+        run.listen(quill::LOG_ERROR, [&](quill::LoggedError& error) {
             reports += error.message.starts_with("Using prefix error ");
         });
         ASSERT_TRUE(run.files.write("_com.quillmarch.gamepass", row.content));
@@ -174,16 +174,16 @@ TEST(SafeLocalStorage, ReportsWhatItCantWrite) {
 TEST(EncryptData, TakesTheKeyOfTheBuildOrMakesItsOwn) {
     const std::string key = "0123456789abcdef0123456789abcdef";
     Session mine, other, third;
-    mine.get<client::BuildSettings>().storageKey = key;
-    other.get<client::BuildSettings>().storageKey = key;
-    const auto text = mine.get<client::EncryptData>().encrypt("secret");
+    mine.get<quill::BuildSettings>().storageKey = key;
+    other.get<quill::BuildSettings>().storageKey = key;
+    const auto text = mine.get<quill::EncryptData>().encrypt("secret");
     ASSERT_TRUE(text);
-    EXPECT_EQ(other.get<client::EncryptData>().decrypt(*text).valueOr(""), "secret");
-    EXPECT_NE(third.get<client::EncryptData>().decrypt(*text).valueOr(""), "secret");
+    EXPECT_EQ(other.get<quill::EncryptData>().decrypt(*text).valueOr(""), "secret");
+    EXPECT_NE(third.get<quill::EncryptData>().decrypt(*text).valueOr(""), "secret");
     EXPECT_TRUE(mine.files.list("").empty());
 
-    third.get<client::BuildSettings>().storageKey = "too short";
-    EXPECT_FALSE(Session().get<client::EncryptData>().decrypt("AAAA"));
+    third.get<quill::BuildSettings>().storageKey = "too short";
+    EXPECT_FALSE(Session().get<quill::EncryptData>().decrypt("AAAA"));
 }
 
 TEST(LocalFileStorage, SavesFilesInTheirFolders) {
@@ -206,7 +206,7 @@ TEST(LocalFileStorage, RefusesPathsThatLeadOutOrToTheAccount) {
          {"../outside.png", "/etc/motd.png", "img/../../outside.png", "storage.key", "Y29tLnF1"}) {
         Session run;
         int reports = 0;
-        run.listen(client::LOG_ERROR, [&] { ++reports; });
+        run.listen(quill::LOG_ERROR, [&] { ++reports; });
         run.get<IFileStorage>().save(name, "x");
         EXPECT_EQ(reports, 1) << name;
         EXPECT_FALSE(run.get<IFileStorage>().hasFile(name));

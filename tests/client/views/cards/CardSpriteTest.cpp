@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/cards/DrawCard.h"
 #include "platform/text/Text.h"
 #include "tests/support/Board.h"
-#include "views/cards/CardPool.h"
-#include "views/cards/CardSprite.h"
-#include "views/cards/DrawCard.h"
 
-namespace client {
+namespace quill {
 namespace {
 
 using Texts = std::vector<std::string>;
@@ -114,4 +114,4 @@ TEST_F(CardSpriteTest, KeepsTheOtherPlayersTrapsFaceDown) {
 }
 
 }  // namespace
-}  // namespace client
+}  // namespace quill

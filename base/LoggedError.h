@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "platform/events/Event.h"
+
+namespace quill {
+
+/// A failure that was handled, for the error reports.
+struct LoggedError {
+    std::string message;
+    std::string stack;  // only with an error that ends the game
+};
+inline constexpr platform::Event<LoggedError> LOG_ERROR{"logError"};
+inline constexpr platform::Event<LoggedError> FATAL_ERROR{"fatalError"};
+
+}  // namespace quill

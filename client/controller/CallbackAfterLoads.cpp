@@ -1,0 +1,37 @@
+#include "client/controller/CallbackAfterLoads.h"
+
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/framework/app/AppPauseState.h"
+
+namespace quill {
+
+INJECTABLE(CallbackAfterLoads)
+
+void CallbackAfterLoads::execute(std::function<void()> callback) {
+    if (pauseState_->paused()) {
+        pauseState_->unpauseCallback(
+            life_.guard([this, callback = std::move(callback)] { whenAwake(callback); }));
+    } else {
+        whenAwake(std::move(callback));
+    }
+}
+
+void CallbackAfterLoads::whenAwake(std::function<void()> callback) {
+    if (!states_->loading() && !states_->state().empty() && states_->firstStateLoaded()) {
+        callback();
+        return;
+    }
+    const auto once = std::make_shared<platform::Lifetime>();
+    fastBus_->listen(StateEvent::DISPLAYED, *once, [once, callback] {
+        once->renew();
+        callback();
+    });
+    // The old screen stays, unless the load was given up for another one.
+    fastBus_->listen(StateEvent::CANCELLED, *once, [this, once, callback] {
+        once->renew();
+        after(0, [this, callback] { whenAwake(callback); });
+    });
+}
+
+}  // namespace quill

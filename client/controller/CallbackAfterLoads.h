@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "base/BusListener.h"
+
+namespace quill {
+
+class AppPauseState;
+class StateController;
+
+/// Calls back once the application is awake and a screen is displayed with no load running.
+class CallbackAfterLoads : public BusListener {
+public:
+    void execute(std::function<void()> callback);
+
+private:
+    void whenAwake(std::function<void()> callback);
+
+    Inject<AppPauseState> pauseState_;
+    Inject<StateController> states_;
+};
+
+}  // namespace quill

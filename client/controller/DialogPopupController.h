@@ -1,0 +1,54 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+#include "client/controller/DataMap.h"
+
+namespace quill {
+
+class Debug;
+class View;
+class WindowController;
+struct WindowChange;
+
+/// The alert, the question with two buttons, and the standard alert of a lost connection. Whoever
+/// asks listens to the window that comes back.
+class DialogPopupController : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// Replaces an open alert.
+    std::shared_ptr<View> basic(const std::string& text, DataMapPtr data = {});
+    std::shared_ptr<View> basicWithTitle(const std::string& title, const std::string& text,
+                                         DataMapPtr data = {});
+
+    /// The last word: no other dialog comes after it.
+    void last(const std::string& text);
+
+    /// While another question is open, this one waits until that is answered. The same question
+    /// again is the open one, unless that is on its way out.
+    std::shared_ptr<View> confirm(const std::string& text, const std::string& cancelText = {},
+                                  const std::string& confirmText = {}, DataMapPtr data = {});
+    std::shared_ptr<View> confirmWithKeys(const std::string& textKey,
+                                          const std::string& cancelTextKey = {},
+                                          const std::string& confirmTextKey = {},
+                                          DataMapPtr data = {});
+
+    void connectionError();
+    /// Closes what is open and drops the questions that wait.
+    void hideDialogs();
+
+private:
+    std::shared_ptr<View> ask(DataMapPtr data);
+    void onHidden(const WindowChange& change);
+
+    Inject<WindowController> windows_;
+    Inject<Debug> debug_;
+    std::deque<std::shared_ptr<View>> waiting_;
+    std::shared_ptr<View> last_;
+};
+
+}  // namespace quill

@@ -1,0 +1,25 @@
+#include "client/controller/GarbageCollectOnSwitchState.h"
+
+#include <malloc.h>
+
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+
+namespace quill {
+
+INJECTABLE(GarbageCollectOnSwitchState)
+
+void GarbageCollectOnSwitchState::postConstruct() {
+    listen(StateEvent::SWITCH_STATE, &GarbageCollectOnSwitchState::onSwitch);
+}
+
+void GarbageCollectOnSwitchState::onSwitch(const StateChange& change) {
+    if (change.state != States::GAME) after(3, &GarbageCollectOnSwitchState::reclaim);
+}
+
+void GarbageCollectOnSwitchState::reclaim() {
+    cancel(&GarbageCollectOnSwitchState::reclaim);
+    malloc_trim(0);
+}
+
+}  // namespace quill

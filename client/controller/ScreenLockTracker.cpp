@@ -1,0 +1,18 @@
+#include "client/controller/ScreenLockTracker.h"
+
+#include "client/controller/ViewController.h"
+
+namespace quill {
+
+void ScreenLockTracker::change(std::int32_t by) {
+    if (!control_) return;
+    count_ += by;
+    control_->updateLocks();
+}
+
+void ScreenLockTracker::dispose() {
+    count_ = 0;
+    control_ = nullptr;
+}
+
+}  // namespace quill

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "base/Inject.h"
+#include "client/framework/input/TapEvents.h"
+#include "platform/display/Container.h"
+#include "platform/display/Touch.h"
+
+namespace quill {
+
+class AppPauseState;
+class Injector;
+class MainView;
+class ScreenLockTracker;
+class TransitionView;
+class WindowView;
+
+/// Arranges what lies on the main view, and owns the shared input lock.
+class ViewController {
+public:
+    ViewController();
+    ~ViewController();
+
+    /// The current lock, made on the first call.
+    std::shared_ptr<ScreenLockTracker> getScreenLockObject();
+    bool isActiveLocker(const ScreenLockTracker* tracker) const;
+    bool isLocked() const;
+    /// Voids every count, whoever holds it.
+    void resetLocks();
+    /// Lets the screens, the windows and all on the transition layer take touches, or not.
+    void updateLocks();
+
+    MainView& getMainView();
+    WindowView& getWindowView();
+    TransitionView& getTransitionView();
+
+    using Display = std::shared_ptr<platform::DisplayObject>;
+
+    void addToMainView(const Display& display);
+    /// Directly below the window layer, which comes to the top.
+    void addBelowWindowView(const Display& display);
+    void addToWindowView(const Display& display);
+    void addToTransitionView(const Display& display);
+
+    /// While the application is paused, removals wait until it goes on.
+    void removeFromMainView(const Display& display, bool dispose = false);
+    void removeFromWindowView(const Display& display, bool dispose = false);
+    void removeFromTransitionView(const Display& display, bool dispose = false);
+
+    /// What lies on the main view, topmost first.
+    std::vector<Display> getMainDisplayList();
+    /// The topmost child of the main view that is of the class, or null.
+    template <class View>
+    std::shared_ptr<View> findView() {
+        return mainContainer().find<View>();
+    }
+    bool mainViewContains(const platform::DisplayObject& display);
+    bool windowViewContains(const platform::DisplayObject& display);
+    platform::Point globalToMainView(platform::Point point);
+
+    /// Every touch anywhere on the main view.
+    template <class Owner, class Class, class... Args>
+    void addTouchListener(const platform::Lifetime& life, Owner* owner,
+                          void (Class::*method)(Args...)) {
+        mainContainer().events().listen(platform::TOUCH, life, owner, method);
+    }
+    template <class Owner, class Class, class... Args>
+    void removeTouchListener(Owner* owner, void (Class::*method)(Args...)) {
+        mainContainer().events().unlisten(platform::TOUCH, owner, method);
+    }
+    template <class Owner, class Class, class... Args>
+    void addTapListener(const platform::Lifetime& life, Owner* owner,
+                        void (Class::*method)(Args...)) {
+        mainContainer().events().listen(TAP, life, owner, method);
+    }
+    template <class Owner, class Class, class... Args>
+    void removeTapListener(Owner* owner, void (Class::*method)(Args...)) {
+        mainContainer().events().unlisten(TAP, owner, method);
+    }
+
+private:
+    platform::Container& mainContainer();
+    void removeFrom(platform::Container& layer, const Display& display, bool dispose);
+
+    Inject<Injector> injector_;
+    Inject<AppPauseState> pauseState_;
+    std::shared_ptr<ScreenLockTracker> tracker_;
+};
+
+}  // namespace quill

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Inject.h"
+#include "base/Injector.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowEvent.h"
+
+namespace quill {
+
+class FastEventBus;
+class WindowView;
+
+/// Opens and closes windows by the short name of their class; a class has one open window at a
+/// time.
+class WindowController {
+public:
+    /// Lets windows of the class be opened by its name.
+    template <class Class>
+    void add() {
+        makers_[std::string(classInfo<Class>().name)] = [this] {
+            return std::shared_ptr<View>(injector_->instantiate<Class>());
+        };
+    }
+
+    /// The open window of the name, or a new one with the data; an open one keeps its own.
+    std::shared_ptr<View> showWindow(std::string_view name, DataMapPtr data = {});
+    template <class Class>
+    std::shared_ptr<Class> showWindow(DataMapPtr data = {}) {
+        if (!makers_.contains(classInfo<Class>().name)) add<Class>();
+        return std::static_pointer_cast<Class>(
+            showWindow(classInfo<Class>().name, std::move(data)));
+    }
+    /// A window that is shown later, with show().
+    std::shared_ptr<View> make(std::string_view name, DataMapPtr data) const;
+    void show(std::string_view name, const std::shared_ptr<View>& window);
+
+    bool isShown(std::string_view name) const;
+    /// Always tells the bus, also when none was open.
+    void hideWindow(std::string_view name);
+    template <class Class>
+    void hideWindow() {
+        hideWindow(classInfo<Class>().name);
+    }
+    void hideAll() { hideAllWithExceptions({}); }
+    void hideAllWithExceptions(const std::vector<std::string>& names);
+
+private:
+    Inject<Injector> injector_;
+    Inject<WindowView> layer_;
+    Inject<FastEventBus> fastBus_;
+    std::map<std::string, std::function<std::shared_ptr<View>()>, std::less<>> makers_;
+};
+
+}  // namespace quill

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "client/controller/DataMap.h"
+#include "platform/events/Event.h"
+
+namespace quill {
+
+/// How a dialog ended, told on the window itself together with the data that it was opened with.
+namespace WindowResult {
+inline constexpr platform::Event<DataMapPtr> CONFIRMED{"confirmed"};
+inline constexpr platform::Event<DataMapPtr> CANCELLED_WITH_BUTTON{"cancelledWithButton"};
+inline constexpr platform::Event<DataMapPtr> CLOSED{"closed"};
+inline constexpr platform::Event<DataMapPtr> CANCELLED{"cancelled"};
+}  // namespace WindowResult
+
+struct WindowChange {
+    std::string c;     // the window's class; empty when all windows were closed at once
+    std::string name;  // then its name
+};
+
+namespace WindowEvent {
+inline constexpr platform::Event<WindowChange> WAS_SHOWN{"WindowEvent.WAS_SHOWN"};
+inline constexpr platform::Event<WindowChange> WAS_HIDDEN{"WindowEvent.WAS_HIDDEN"};
+}  // namespace WindowEvent
+
+/// Windows that the core opens without knowing how they look.
+namespace Windows {
+inline constexpr const char* ALERT_DIALOG = "AlertDialogView";
+inline constexpr const char* CONFIRM_DIALOG = "ConfirmDialogView";
+inline constexpr const char* OUT_OF_DATE = "OutOfDateView";
+inline constexpr const char* ACCOUNT_REQUIRED = "AccountRequiredWindow";
+inline constexpr const char* LOGIN_OPTIONS = "LoginOptionsWindow";
+inline constexpr const char* AUTH_OPTIONS = "AuthOptionsWindow";
+inline constexpr const char* ENTER_USER_NAME = "EnterUserNameWindow";
+inline constexpr const char* OPTIONS = "OptionsWindow";
+inline constexpr const char* QUEUE = "RealtimeQueueView";
+inline constexpr const char* DECK_SELECT = "DeckSelectPopup";
+}  // namespace Windows
+
+}  // namespace quill

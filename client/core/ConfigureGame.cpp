@@ -1,0 +1,116 @@
+#include "client/core/account/SyncTimezone.h"
+#include "client/core/ads/RewardedVideoControl.h"
+#include "client/core/analytics/IsPayingUserModel.h"
+#include "client/core/board/MapSwitcher.h"
+#include "client/core/cards/CardModel.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/controls/CombatSelectedModel.h"
+#include "client/core/controls/GameActionModel.h"
+#include "client/core/controls/PlayerSpellInterface.h"
+#include "client/core/emotes/EmoteReceiver.h"
+#include "client/core/factions/FactionUnlockedReceiver.h"
+#include "client/core/loading/DLCManager.h"
+#include "client/core/loading/GamePreloader.h"
+#include "client/core/match/ClientOutside.h"
+#include "client/core/match/ForceExitMatch.h"
+#include "client/core/match/MatchListModel.h"
+#include "client/core/match/RemoteActionReceiver.h"
+#include "client/core/match/RemoteEndTurn.h"
+#include "client/core/match/RemoteSendInterfaceFeedback.h"
+#include "client/core/match/RemoteSendStartingPicks.h"
+#include "client/core/match/ResumeMatch.h"
+#include "client/core/match/ResyncMatch.h"
+#include "client/core/match/StartingHandPicksModel.h"
+#include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/results/CompleteMatch.h"
+#include "client/core/results/EndGamePopupController.h"
+#include "client/core/results/ExitCompletedMatch.h"
+#include "client/core/results/LessonResults.h"
+#include "client/framework/app/Configurations.h"
+#include "rules/actions/ActionPlaybackModel.h"
+#include "rules/actions/DoAction.h"
+#include "rules/actions/QueueAction.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/content/GameConfig.h"
+#include "rules/effects/EffectsModel.h"
+#include "rules/gold/PlayerResourceModel.h"
+#include "rules/hand/PlayerSpellsModel.h"
+#include "rules/map/MapObjectIndex.h"
+#include "rules/map/MapsModel.h"
+#include "rules/match/LoadSupportContext.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/BuildingModel.h"
+#include "rules/pieces/UnitModel.h"
+#include "rules/turns/PostActionsCleanup.h"
+#include "rules/turns/SubmitTurn.h"
+#include "rules/turns/VictoryManager.h"
+
+namespace quill {
+
+ConfigureTurns::ConfigureTurns(App& app) : AppConfiguration(app) {
+    selfStart<SubmitTurn>();
+    selfStart<PostActionsCleanup>();
+}
+
+// Whoever is named earlier hears every event earlier: a new class belongs where its name waits.
+ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
+    mapClientOutside(injector());
+    injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
+    selfStart<MapsModel>();
+    selfStart<MapSwitcher>();
+    selfStart<DoAction>();
+    selfStart<QueueAction>();
+    selfStart<CombatSelectedModel>();
+    selfStart<PlayerSpellInterface>();
+    selfStart<GameActionModel>();
+    selfStart<BuildingModel>();
+    selfStart<UnitModel>();
+    selfStart<SpellModel>();
+    selfStart<EffectsModel>();
+    selfStart<PlayerResourceModel>();
+    selfStart<PlayerSpellsModel>();
+    selfStart<GameConfig>();
+    selfStart<MapObjectIndex>();
+    selfStart<ActionPlaybackModel>();
+    selfStart<VictoryManager>();
+    selfStart<CompleteMatch>();
+    selfStart<LessonResults>();
+    selfStart<EndGamePopupController>();
+    selfStart<GamePreloader>();
+    awaits({"BetaAllowedModel"});
+    selfStart<StartingHandPicksModel>();
+    awaits({"UserCardsModel", "UserDecksModel", "UserQuestsModel", "DeckEditorModel",
+            "DeckEditorSaver", "NewDeckMaker", "StoreItemBuyer", "UserCurrencyModel"});
+    selfStart<CardModel>();
+    selfStart<MetaGameConfig>();
+    awaits({"ShowRewardsFromServer"});
+    selfStart<SyncTimezone>();
+    selfStart<IsPayingUserModel>();
+    selfStart<FactionUnlockedReceiver>();
+    awaits({"DraftResultsReceiver", "RankedResultsReceiver", "ServerAwardedHardCurrency",
+            "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand", "QuestUpdateReceiver",
+            "NuxEventListener", "PackInfoModel", "ShowAchievementLoginNeeded"});
+    selfStart<MatchModel>();
+    selfStart<StartMatchModel>();
+    selfStart<StartRealTimeMatch>();
+    selfStart<RemoteActionReceiver>();
+    selfStart<LoadSupportContext>();
+    selfStart<RemoteEndTurn>();
+    selfStart<RemoteSendInterfaceFeedback>();
+    selfStart<RemoteSendStartingPicks>();
+    selfStart<ResyncMatch>();
+    selfStart<ExitCompletedMatch>();
+    selfStart<ForceExitMatch>();
+    selfStart<ResumeMatch>();
+    selfStart<MatchListModel>();
+    selfStart<RealtimeMatchRequestHandler>();
+    awaits({"CastleEarnedPopupController"});
+    selfStart<EmoteReceiver>();
+    awaits({"AlertPlayerOnUnlock", "TournamentEventDataReceiver", "NewCardsModel"});
+    selfStart<DLCManager>();
+    awaits({"UpdateCollectionScore"});
+}
+
+}  // namespace quill

@@ -1,0 +1,47 @@
+#include "client/core/account/AddUsername.h"
+
+#include "base/ServerLoaded.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/AuthenticationTypeModel.h"
+#include "client/core/account/ShowAuthOptions.h"
+#include "client/core/account/User.h"
+#include "client/core/account/UserLoginPendingState.h"
+#include "client/framework/identity/Auth.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(AddUsername)
+
+void AddUsername::execute(const std::string& name, Callback callback) {
+    const json::object vars = {{"username", name},
+                               {"userId", auth_->getId()},
+                               {"devicePassword", auth_->getDevicePassword()}};
+    ask("addUsername", vars, std::move(callback),
+        [this](std::string_view result, const json::object& reply) {
+            if (result != "success") {
+                alert(result == "nameTaken" ? "dialog.account.nameTaken"
+                                            : "dialog.account.nameError");
+                return false;
+            }
+            user_->setName(toPlainText(platform::member(reply, "name")));
+            windows_->hideWindow(Windows::ENTER_USER_NAME);
+            windows_->hideWindow(Windows::OPTIONS);
+            goOn();
+            return true;
+        });
+}
+
+void AddUsername::goOn() {
+    if (auth_->getEmail().empty()) {
+        type_->type = AuthenticationTypeModel::NONE;
+        switchTo(States::ACCOUNT_EMAIL_SCREEN);
+    } else if (!pending_->pendingState.empty()) {
+        switchTo(pending_->pendingState);
+    } else {
+        authOptions_->execute();
+    }
+}
+
+}  // namespace quill

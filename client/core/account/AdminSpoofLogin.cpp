@@ -1,0 +1,25 @@
+#include "client/core/account/AdminSpoofLogin.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/States.h"
+#include "client/core/account/User.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(AdminSpoofLogin)
+
+void AdminSpoofLogin::execute(const std::string& name, Callback callback) {
+    ask("adminSpoofLogin", {{"username", name}}, std::move(callback),
+        [this](std::string_view result, const json::object& reply) {
+            if (result != "success") {
+                dialogs_->basic("User not found");
+                return false;
+            }
+            user_->setup(reply);
+            switchTo(States::START_SCREEN);
+            return true;
+        });
+}
+
+}  // namespace quill

@@ -1,0 +1,14 @@
+#include "client/core/account/DesktopStore.h"
+#include "client/core/account/MaintainAuthentication.h"
+#include "client/core/account/UserLoginPendingState.h"
+#include "client/framework/app/Configurations.h"
+
+namespace quill {
+
+ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {
+    selfStart<UserLoginPendingState>();
+    selfStart<MaintainAuthentication>();
+    selfStart<DesktopStore>();
+}
+
+}  // namespace quill

@@ -1,0 +1,55 @@
+#include "client/core/account/CreateAccount.h"
+
+#include "client/controller/States.h"
+#include "client/core/account/User.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/identity/Auth.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(CreateAccount)
+
+void CreateAccount::checkForNewUser(const std::string& name, Callback callback) {
+    ask("checkUsernameV2", {{"username", name}}, std::move(callback),
+        [this, name](std::string_view result, const json::object&) {
+            if (result == "available") {
+                name_ = name;
+                switchTo(States::ACCOUNT_EMAIL_SCREEN);
+                return true;
+            }
+            alert(result == "nameTaken" ? "dialog.account.nameTaken" : "dialog.account.nameError");
+            return false;
+        });
+}
+
+void CreateAccount::checkEmail(const std::string& email, Callback callback) {
+    ask("checkEmailV2", {{"email", email}}, std::move(callback),
+        [this, email](std::string_view result, const json::object&) {
+            if (result == "available") {
+                email_ = email;
+                return true;
+            }
+            alert(result == "taken" ? "dialog.account.emailTaken" : "dialog.account.emailError");
+            return false;
+        });
+}
+
+void CreateAccount::addPassword(const std::string& password, Callback callback) {
+    const json::object vars = {
+        {"username", name_}, {"email", email_}, {"pass", password}, {"method", "new"}};
+    ask(RemoteRequest::LOGIN, vars, std::move(callback),
+        [this, password](std::string_view result, const json::object& reply) {
+            if (result != "success") {
+                alert("dialog.addPass.error");
+                return false;
+            }
+            auth_->saveLoginMethod(Auth::PASSWORD);
+            keepPassword(password);
+            user_->setup(reply);
+            switchTo(States::START_SCREEN);
+            return true;
+        });
+}
+
+}  // namespace quill

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "base/BusListener.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class Auth;
+
+/// The logged-in account, as the rest of the client sees it.
+class User : public BusListener {
+public:
+    void postConstruct();
+
+    std::string userId();  // empty without an account
+    bool hasId();
+    std::string userName();
+    void setName(const std::string& name);
+    /// Whether the player can get the account back without this device.
+    bool isSecure();
+    bool isNuxBackgroundAccount() const { return nuxBackgroundAccount_; }
+    double getTimeCreated();  // seconds since 1970
+    double getAccountAgeSeconds();
+
+    /// Takes over a successful login reply; false when a new device account could not be kept.
+    bool setup(const json::object& reply);
+    void deleteDeviceAccount();
+
+private:
+    bool keep(const json::object& reply);
+    void onClear();
+
+    Inject<Auth> auth_;
+    Inject<platform::Clock> clock_;
+    bool nuxBackgroundAccount_ = false;
+};
+
+}  // namespace quill

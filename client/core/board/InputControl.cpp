@@ -1,0 +1,68 @@
+#include "client/core/board/InputControl.h"
+
+#include <cmath>
+
+#include "client/core/board/EngineMouseEvent.h"
+#include "client/core/board/ObjectView.h"
+#include "client/core/board/PerspectiveScale.h"
+#include "client/core/board/WorldDisplay.h"
+#include "platform/app/NativeStage.h"
+#include "platform/display/Container.h"
+#include "platform/display/Touch.h"
+
+namespace quill {
+
+INJECTABLE(InputControl)
+
+namespace {
+
+constexpr double FARTHEST_CLICK = 8;  // pixels
+
+}  // namespace
+
+void InputControl::postConstruct() {
+    world_->view()->events().listen(platform::TOUCH, life_, this, &InputControl::onTouch);
+    stage_->listen(platform::StageEvent::POINTER_MOVED, life_, this, &InputControl::onMove);
+    stage_->listen(platform::StageEvent::POINTER_UP, life_, this, &InputControl::onUp);
+    stage_->listen(platform::StageEvent::RIGHT_CLICK, life_, this, &InputControl::onRightClick);
+}
+
+BoardPointer InputControl::at(platform::Point stage) const {
+    const platform::Point board = world_->getBoardPoint(stage);
+    const platform::Point size = perspective_->tileSize();
+    return {stage,
+            {static_cast<std::int32_t>(std::floor(board.x / size.x)),
+             static_cast<std::int32_t>(std::floor(board.y / size.y))}};
+}
+
+void InputControl::onTouch(const platform::TouchEvent& event) {
+    const platform::Touch* const touch = event.on(*world_->view());
+    if (!touch) return;
+    if (touch->phase == platform::TouchPhase::BEGAN) {
+        down_ = touch->stage;
+        send(EngineMouseEvent::MOUSE_DOWN, at(touch->stage));
+    } else if (touch->phase == platform::TouchPhase::ENDED) {
+        const bool isClick = down_.has_value();
+        down_.reset();
+        if (isClick) send(EngineMouseEvent::CLICK, at(touch->stage));
+        send(EngineMouseEvent::MOUSE_UP, at(touch->stage));
+    }
+}
+
+void InputControl::onMove(const platform::Pointer& pointer) {
+    objects_->wake();
+    if (down_ && std::hypot(pointer.x - down_->x, pointer.y - down_->y) >= FARTHEST_CLICK) {
+        down_.reset();
+    }
+    send(EngineMouseEvent::MOUSE_MOVE, at({pointer.x, pointer.y}));
+}
+
+void InputControl::onUp(const platform::Pointer& pointer) {
+    send(EngineMouseEvent::MOUSE_UP_STAGE, {.stage = {pointer.x, pointer.y}});
+}
+
+void InputControl::onRightClick(const platform::Pointer& pointer) {
+    send(EngineMouseEvent::RIGHT_CLICK_STAGE, {.stage = {pointer.x, pointer.y}});
+}
+
+}  // namespace quill

@@ -1,0 +1,145 @@
+#include "client/core/content/CMSLoader.h"
+
+#include "base/ServerLoaded.h"
+#include "client/core/content/CMSLocalPrune.h"
+#include "client/core/content/CMSStorageKeys.h"
+#include "client/core/content/CMSVersionListLoader.h"
+#include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/localization/LocaleModel.h"
+#include "client/framework/storage/ILocalStorage.h"
+#include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+
+namespace quill {
+
+INJECTABLE(CMSLoader)
+
+namespace Keys = CMSStorageKeys;
+
+namespace {
+constexpr const char* GET_LATEST = "getLatestCms";
+constexpr std::uint32_t LATEST_CMS_VERSION_CACHE_EXPIRE = 900'000;  // milliseconds
+}  // namespace
+
+void CMSLoader::postConstruct() {
+    meta_->addListener("latestCms", life_, this, &CMSLoader::onLatest);
+    listen(CMSVersionEvent::DELETED, &CMSLoader::onDeleted);
+}
+
+// --- The latest version
+
+void CMSLoader::loadLatestServerVersion(std::function<void(bool)> callback, bool silent,
+                                        double timeout) {
+    const auto age =
+        static_cast<std::uint32_t>(clock_->elapsed()) - static_cast<std::uint32_t>(cachedAt_);
+    if (!latestCached_.empty() && age <= LATEST_CMS_VERSION_CACHE_EXPIRE) return callback(true);
+    meta_->load(GET_LATEST, std::move(callback), {.background = silent, .timeout = timeout});
+}
+
+void CMSLoader::onLatest(const platform::Message& message) {
+    const std::string version = toPlainText(platform::member(*message, "version"));
+    if (version.empty()) return;
+    latestKnown_ = latestCached_ = version;
+    cachedAt_ = clock_->elapsed();
+    storage_->setData(Keys::INDEX, Keys::LATEST_KNOWN_VERSION, json::value(version));
+    meta_->loadComplete(GET_LATEST);
+}
+
+std::string CMSLoader::getLatestKnownVersion() {
+    if (latestKnown_.empty()) {
+        latestKnown_ = storage_->getAsString(Keys::INDEX, Keys::LATEST_KNOWN_VERSION);
+    }
+    return latestKnown_;
+}
+
+void CMSLoader::onDeleted(const CMSVersion& deleted) {
+    if (latestCached_ == deleted.version) latestCached_.clear();
+    if (latestKnown_ != deleted.version) return;
+    latestKnown_.clear();
+    storage_->remove(Keys::INDEX, Keys::LATEST_KNOWN_VERSION);
+    loadLatestServerVersion([](bool) {}, true);
+}
+
+// --- The data of a version
+
+bool CMSLoader::isValid(const json::object& data) {
+    return CMSModel::hasRows(platform::member(data, "Building"));
+}
+
+void CMSLoader::request(const std::string& version, std::function<void(Data)> callback,
+                        std::function<void()> failed) {
+    prune_->execute();
+    const Data data = find(version);
+    if (!data) {
+        return fetch(
+            "getCMSVersion", version,
+            [this, version, callback](const json::value& reply) { callback(take(version, reply)); },
+            std::move(failed));
+    }
+    save(version, data);
+    if (cms_->hasLocale(version, locale_->language())) return callback(data);
+    fetch(
+        "getCMSLanguage", version,
+        [this, version, data, callback](const json::value& reply) {
+            callback(takeLanguage(version, data, reply));
+        },
+        std::move(failed));
+}
+
+CMSLoader::Data CMSLoader::find(const std::string& version) {
+    if (auto data = cms_->get(version)) return data;
+    json::value stored = storage_->getData(Keys::VERSION + version, Keys::DATA);
+    if (stored.is_object() && isValid(stored.get_object())) {
+        return std::make_shared<const json::object>(std::move(stored.get_object()));
+    }
+    // What was damaged on the device is fetched anew.
+    storage_->remove(Keys::VERSION + version, Keys::DATA);
+    return nullptr;
+}
+
+void CMSLoader::fetch(const char* name, const std::string& version,
+                      std::function<void(const json::value&)> callback,
+                      std::function<void()> failed) {
+    const auto request = std::make_shared<RemoteRequest>(name);
+    request->vars = {{"version", version}, {"locale", locale_->language()}};
+    request->onFail = std::move(failed);
+    http_->get(request, life_.guard(std::move(callback)));
+}
+
+CMSLoader::Data CMSLoader::take(const std::string& version, const json::value& reply) {
+    if (!reply.is_object() || !isValid(reply.get_object())) {
+        latestCached_.clear();
+        latestKnown_.clear();
+        return nullptr;
+    }
+    const auto data = std::make_shared<json::object>(reply.get_object());
+    platform::eraseKey(*data, "version");
+    save(version, data);
+    return data;
+}
+
+CMSLoader::Data CMSLoader::takeLanguage(const std::string& version, const Data& data,
+                                        const json::value& reply) {
+    // Texts in another language are better than none.
+    if (!platform::member(reply, "Localization").is_structured()) return data;
+    const auto translated = std::make_shared<json::object>(*data);
+    for (const char* name : {"Localization", "locale"}) {
+        (*translated)[name] = platform::member(reply, name);
+    }
+    save(version, translated, true);
+    return translated;
+}
+
+void CMSLoader::save(const std::string& version, const Data& data, bool rewrite) {
+    const std::string repo = Keys::VERSION + version;
+    if (rewrite || !storage_->has(repo, Keys::DATA)) {
+        list_->add(version);
+        storage_->setData(repo, Keys::DATA, *data);
+    }
+    storage_->setData(repo, Keys::ACCESS_TIME, clock_->wallTime());
+    cms_->set(version, data);
+}
+
+}  // namespace quill

@@ -1,0 +1,40 @@
+#include "client/core/content/CMSVersionListLoader.h"
+
+#include <algorithm>
+
+#include "base/ServerLoaded.h"
+#include "client/core/content/CMSStorageKeys.h"
+#include "client/framework/storage/ILocalStorage.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(CMSVersionListLoader)
+
+std::vector<std::string> CMSVersionListLoader::get() const {
+    const json::value stored =
+        storage_->getData(CMSStorageKeys::INDEX, CMSStorageKeys::VERSION_LIST);
+    std::vector<std::string> versions;
+    if (!stored.is_array()) return versions;
+    for (const json::value& version : stored.get_array()) versions.push_back(toPlainText(version));
+    return versions;
+}
+
+void CMSVersionListLoader::add(const std::string& version) {
+    auto versions = get();
+    if (std::ranges::count(versions, version)) return;
+    versions.push_back(version);
+    save(versions);
+}
+
+void CMSVersionListLoader::remove(const std::string& version) {
+    auto versions = get();
+    if (std::erase(versions, version)) save(versions);
+}
+
+void CMSVersionListLoader::save(const std::vector<std::string>& versions) {
+    storage_->setData(CMSStorageKeys::INDEX, CMSStorageKeys::VERSION_LIST,
+                      json::array(versions.begin(), versions.end()));
+}
+
+}  // namespace quill

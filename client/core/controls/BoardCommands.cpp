@@ -1,0 +1,33 @@
+#include "client/core/controls/BoardCommands.h"
+
+#include <algorithm>
+
+#include "client/framework/sound/SoundSystem.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/SpellAction.h"
+
+namespace quill {
+
+INJECTABLE(RunBoardCommands)
+
+bool holdsAction(const BoardCommands& commands) {
+    return std::ranges::any_of(
+        commands, [](const auto& command) { return std::holds_alternative<Action>(command); });
+}
+
+void RunBoardCommands::execute(const BoardCommands& commands) {
+    for (const auto& command : commands) {
+        if (const auto* const event = std::get_if<const Event<>*>(&command)) send(**event);
+        if (const auto* const action = std::get_if<Action>(&command)) queue(*action);
+        if (const auto* const error = std::get_if<GameError>(&command)) {
+            send(PlayerGameControlsEvent::ERROR, *error);
+        }
+    }
+}
+
+void RunBoardCommands::queue(const Action& action) {
+    if (std::dynamic_pointer_cast<SpellAction>(action)) sound_->playSound("reverse_card_click");
+    send(ActionEvent::QUEUE, action);
+}
+
+}  // namespace quill

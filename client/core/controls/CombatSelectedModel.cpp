@@ -1,0 +1,77 @@
+#include "client/core/controls/CombatSelectedModel.h"
+
+#include <utility>
+
+#include "client/core/controls/SpellInterfaceModel.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/PlayerChoice.h"
+#include "rules/combat/CanHealStrategy.h"
+#include "rules/combat/HasTargetsStrategy.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/PathingEvent.h"
+#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/FigureMotion.h"
+#include "rules/show/GameDisplayEvent.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(CombatSelectedModel)
+
+void CombatSelectedModel::postConstruct() {
+    listen(PlayerGameControlsEvent::DESELECT, &CombatSelectedModel::clear);
+    listen(TurnEvent::NEW_TURN, &CombatSelectedModel::clear);
+    listen(MatchEvent::RESET, &CombatSelectedModel::clear);
+    listen(GameDisplayEvent::MOVEMENT_COMPLETE, &CombatSelectedModel::onMoved);
+    listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &CombatSelectedModel::onHealth);
+}
+
+const Piece& CombatSelectedModel::selected() const { return choice_->selected; }
+
+void CombatSelectedModel::setSelected(const Piece& piece) {
+    if (piece == selected() || !match_->current()) return;
+    if (piece && !authorizer_->selectable(piece)) return;
+    const Piece previous = std::exchange(choice_->selected, piece);
+    if (previous) figures_->showSelected(previous, false);
+    if (piece) {
+        figures_->showSelected(piece, true);
+        send(PlayerGameControlsEvent::SELECTED);
+    }
+    if (previous) send(CombatObjectEvent::UPDATE, previous);
+    send(PlayerGameControlsEvent::SELECTION_CHANGED);
+    if (piece && !piece->isBuilding()) nux_->complete("Track_SelectedUnit");
+}
+
+void CombatSelectedModel::clear() {
+    setSelected(nullptr);
+    if (!match_->current()) return;
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+    send(PathingEvent::HIDE_MOVE_PATHS);
+}
+
+void CombatSelectedModel::onHealth(const Piece& piece) {
+    if (piece && piece == selected() && piece->isDead()) clear();
+}
+
+void CombatSelectedModel::onMoved(const MovementEnd& move) {
+    const Piece& piece = move.instance;
+    const bool isOther = selected() && selected() != piece;
+    if (!match_->current() || !piece || move.wasKnockback || isOther) return;
+    if (move.wasInterrupted || support_->canSupportCast(piece) || !targets_->hasTargets(piece)) {
+        return clear();
+    }
+    after(0.01, &CombatSelectedModel::selectAgain, piece);
+}
+
+void CombatSelectedModel::selectAgain(const Piece& piece) {
+    // By now the player may have another piece in mind, or a card.
+    if (!match_->current() || (selected() && selected() != piece) || cards_->playingSpell()) return;
+    setSelected(piece);
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+}
+
+}  // namespace quill

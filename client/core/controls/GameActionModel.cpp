@@ -1,0 +1,132 @@
+#include "client/core/controls/GameActionModel.h"
+
+#include <algorithm>
+
+#include "client/core/board/EngineMouseEvent.h"
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/controls/DragActionsController.h"
+#include "client/core/controls/GameClickInterpreter.h"
+#include "client/core/controls/SpellInterfaceModel.h"
+#include "client/core/controls/TapActionsController.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "platform/tween/Clock.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/actions/PlayerChoice.h"
+#include "rules/combat/AttackDamageStrategy.h"
+#include "rules/combat/CanHealStrategy.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/PathingEvent.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/GameDisplayEvent.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/turns/TurnManager.h"
+
+namespace quill {
+
+INJECTABLE(GameActionModel)
+
+namespace {
+
+constexpr std::int32_t LONGEST_TAP = 500;  // milliseconds
+
+}  // namespace
+
+void GameActionModel::postConstruct() {
+    listen(EngineMouseEvent::MOUSE_DOWN, &GameActionModel::onPress);
+    listen(EngineMouseEvent::MOUSE_MOVE, &GameActionModel::onMove);
+    listen(EngineMouseEvent::MOUSE_UP, &GameActionModel::onRelease);
+    listen(EngineMouseEvent::RIGHT_CLICK_STAGE, &GameActionModel::onRightClick);
+}
+
+bool GameActionModel::isListening() const {
+    const bool mouseHoldsCard = platform_->isPC() && cards_->playingSpell();
+    return screen_->inGame() && !mouseHoldsCard && !playback_->playing();
+}
+
+void GameActionModel::onPress(const BoardPointer& pointer) {
+    if (!isListening()) return;
+    pressed_ = points_->flipTile(pointer.tile);
+    pressedAt_ = clock_->elapsed();
+    const Piece piece = pieces_->instanceFromTilePt(pressed_);
+    choice_->dragged = piece;
+    if (!piece) return;
+    choice_->dragTiles.clear();
+    if (!platform_->isPC()) showReach(piece);
+}
+
+void GameActionModel::showReach(const Piece& pressed) {
+    send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    const bool isOtherSelected = keepsSelection(pressed);
+    if (!isOtherSelected) {
+        send(PlayerGameControlsEvent::DESELECT);
+        send(PathingEvent::SHOW_MOVE_PATHS, pressed);
+    }
+    sound_->playSound("unit_move_7");
+    if (!isOtherSelected && authorizer_->canUseAction(pressed)) {
+        send(PlayerGameControlsEvent::SHOW_TARGETS);
+    }
+}
+
+/// The tap that follows may be an order for the selected piece: a healer's can be for a friend.
+bool GameActionModel::keepsSelection(const Piece& pressed) const {
+    const Piece& selected = choice_->selected;
+    if (!selected) return false;
+    return support_->canSupportCast(selected) || !damage_->hasAttackValue(selected) ||
+           pressed->owner() != player_->id();
+}
+
+void GameActionModel::onMove(const BoardPointer& pointer) {
+    if (!screen_->inGame() || !match_->current()) return;
+    const Tile tile = points_->flipTile(pointer.tile);
+    TileList& passed = choice_->dragTiles;
+    if (choice_->dragged && std::ranges::count(passed, tile) == 0) passed.push_back(tile);
+    if (platform_->hoverRedTiles() && !cards_->playingSpell() && !choice_->selected) hover(tile);
+}
+
+void GameActionModel::hover(Tile tile) {
+    const Piece piece = pieces_->instanceFromTilePt(tile);
+    if (piece && piece->owner() != player_->id() && turn_->isPlayerTurn()) {
+        send(GameDisplayEvent::SHOW_ATTACK_TILES, piece);
+    } else {
+        send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    }
+}
+
+void GameActionModel::onRelease(const BoardPointer& pointer) {
+    if (screen_->inGame() && !platform_->hoverRedTiles()) {
+        send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    }
+    if (!isListening()) {
+        // Or the targets of this piece would be shown for whatever comes next.
+        choice_->dragged = nullptr;
+        return;
+    }
+    const Tile tile = points_->flipTile(pointer.tile);
+    const Piece piece = pieces_->instanceFromTilePt(tile);
+    const bool isOrder = drop(tile, piece);
+    if (!isOrder && isTap(tile)) return taps_->onTap(tile, piece);
+    if (choice_->selected) return;
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+    send(PathingEvent::HIDE_MOVE_PATHS);
+}
+
+bool GameActionModel::drop(Tile tile, const Piece& piece) {
+    const bool isOrder =
+        piece ? drags_->actionInstanceMouseUp(piece) : drags_->actionGroundMouseUp(tile);
+    choice_->dragged = nullptr;
+    return isOrder;
+}
+
+bool GameActionModel::isTap(Tile tile) const {
+    return tile == pressed_ && clock_->elapsed() - pressedAt_ <= LONGEST_TAP;
+}
+
+void GameActionModel::onRightClick() {
+    if (screen_->inGame() && !playback_->playing()) taps_->onRightClick();
+}
+
+}  // namespace quill

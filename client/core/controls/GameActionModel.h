@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+
+#include "base/BusListener.h"
+#include "rules/map/Tile.h"
+#include "rules/pieces/Piece.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class AttackDamageStrategy;
+class CanHealStrategy;
+class CurrentPlayer;
+class DragActionsController;
+class GameActionAuthorizer;
+class GameClickInterpreter;
+class GameScreen;
+class GetTileDisplayPoint;
+class MatchModel;
+class PlatformConstants;
+class PlaybackStateModel;
+class SoundSystem;
+class SpellInterfaceModel;
+class TapActionsController;
+class TurnManager;
+struct BoardPointer;
+struct PlayerChoice;
+
+/// Tells from the pointer on the board whether the player taps or drags a piece, and shows already
+/// while they press what it can do.
+class GameActionModel : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onPress(const BoardPointer& pointer);
+    void onMove(const BoardPointer& pointer);
+    void onRelease(const BoardPointer& pointer);
+    void onRightClick();
+
+    /// Not while something else has the board, such as a card that follows the mouse.
+    bool isListening() const;
+    void showReach(const Piece& pressed);
+    bool keepsSelection(const Piece& pressed) const;
+    void hover(Tile tile);
+    bool drop(Tile tile, const Piece& piece);
+    bool isTap(Tile tile) const;
+
+    Inject<AttackDamageStrategy> damage_;
+    Inject<CanHealStrategy> support_;
+    Inject<CurrentPlayer> player_;
+    Inject<DragActionsController> drags_;
+    Inject<GameActionAuthorizer> authorizer_;
+    Inject<GameClickInterpreter> pieces_;
+    Inject<GameScreen> screen_;
+    Inject<GetTileDisplayPoint> points_;
+    Inject<MatchModel> match_;
+    Inject<PlatformConstants> platform_;
+    Inject<PlaybackStateModel> playback_;
+    Inject<PlayerChoice> choice_;
+    Inject<SoundSystem> sound_;
+    Inject<SpellInterfaceModel> cards_;
+    Inject<TapActionsController> taps_;
+    Inject<TurnManager> turn_;
+    Inject<platform::Clock> clock_;
+
+    Tile pressed_;
+    std::int32_t pressedAt_ = 0;  // milliseconds
+};
+
+}  // namespace quill

@@ -1,0 +1,15 @@
+#include "client/core/controls/GameClickInterpreter.h"
+
+#include "rules/map/MapObjectIndex.h"
+#include "rules/pieces/StealthDisplayStrategy.h"
+
+namespace quill {
+
+INJECTABLE(GameClickInterpreter)
+
+Piece GameClickInterpreter::instanceFromTilePt(Tile tile) const {
+    const Piece piece = index_->getOccupant(tile.x, tile.y);
+    return piece && !stealth_->isHiddenUnit(piece) ? piece : nullptr;
+}
+
+}  // namespace quill

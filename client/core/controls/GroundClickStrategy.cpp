@@ -1,0 +1,59 @@
+#include "client/core/controls/GroundClickStrategy.h"
+
+#include <fmt/format.h>
+
+#include "client/core/controls/SpellInterfaceModel.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/PlayerChoice.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/movement/Pathing.h"
+#include "rules/movement/PathingEvent.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/targets/SpellTargetStrategy.h"
+
+namespace quill {
+
+INJECTABLE(GroundClickStrategy)
+
+BoardCommands GroundClickStrategy::getEvents(Tile tile) const {
+    if (choice_->selected) return move(choice_->selected, tile);
+    return cards_->playingSpell() ? play(cards_->playingSpell(), tile) : BoardCommands();
+}
+
+BoardCommands GroundClickStrategy::getDragEvents(Tile tile) const {
+    return choice_->dragged ? move(choice_->dragged, tile) : BoardCommands();
+}
+
+BoardCommands GroundClickStrategy::move(const Piece& unit, Tile tile) const {
+    BoardCommands commands;
+    if (const Action action = moveTo(unit, tile)) {
+        commands.emplace_back(action);
+    } else {
+        commands.emplace_back(&PlayerGameControlsEvent::DESELECT);
+    }
+    commands.emplace_back(&PathingEvent::HIDE_MOVE_PATHS);
+    commands.emplace_back(&PlayerGameControlsEvent::SHOW_TARGETS);
+    commands.emplace_back(&PlayerGameControlsEvent::DESELECT);
+    return commands;
+}
+
+Action GroundClickStrategy::moveTo(const Piece& unit, Tile tile) const {
+    if (!authorizer_->canMove(unit)) return nullptr;
+    const TileList path = pathing_->getValidMovement(unit).getPath(tile.x, tile.y);
+    return path.empty() ? nullptr
+                        : std::make_shared<MovementAction>(unit->owner(), unit->id(), path);
+}
+
+BoardCommands GroundClickStrategy::play(const HandCard& card, Tile tile) const {
+    if (!targets_->canBeSpellAreaTarget(card->name, tile, player_->id()) ||
+        !authorizer_->canUseSpell(card)) {
+        return {};
+    }
+    const std::string target = fmt::format("{},{}", tile.x, tile.y);
+    return {&PlayerGameControlsEvent::DESELECT,
+            std::make_shared<SpellAction>(player_->id(), card->name, target, card)};
+}
+
+}  // namespace quill

@@ -1,0 +1,23 @@
+#include "client/core/controls/InstanceCanActStrategy.h"
+
+#include "client/core/controls/TargetReticuleStrategy.h"
+#include "rules/actions/CombatActionStrategy.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(InstanceCanActStrategy)
+
+bool InstanceCanActStrategy::hasUsedActions(const Piece& piece) const {
+    return actions_->hasUsedMove(piece) || actions_->hasUsedAction(piece);
+}
+
+bool InstanceCanActStrategy::canMove(const Piece& piece) const {
+    return !piece->isDead() && !actions_->hasUsedAllMoves(piece);
+}
+
+bool InstanceCanActStrategy::canAttack(const Piece& piece) const {
+    return !piece->isDead() && targets_->hasUnitActionTargets(piece);
+}
+
+}  // namespace quill

@@ -1,0 +1,35 @@
+#include "client/core/controls/PlayerActionFeedback.h"
+
+#include <ranges>
+
+#include "client/core/controls/TargetReticuleStrategy.h"
+#include "rules/match/MatchModel.h"
+#include "rules/show/GameDisplayEvent.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/turns/TurnEvent.h"
+
+namespace quill {
+
+INJECTABLE(PlayerActionFeedback)
+
+void PlayerActionFeedback::postConstruct() {
+    listen(PlayerGameControlsEvent::SHOW_TARGETS, &PlayerActionFeedback::show);
+    listen(TurnEvent::SUBMIT_CONFIRMED, &PlayerActionFeedback::hide);
+}
+
+void PlayerActionFeedback::show() {
+    if (!match_->current()) return;
+    hide();
+    marked_ = targets_->getDisplayTargets();
+    for (const Piece& piece : std::views::reverse(Pieces(marked_))) {
+        send(GameDisplayEvent::SHOW_RETICULE, piece);
+    }
+}
+
+void PlayerActionFeedback::hide() {
+    for (const Piece& piece : std::views::reverse(std::exchange(marked_, {}))) {
+        send(GameDisplayEvent::HIDE_RETICULE, piece);
+    }
+}
+
+}  // namespace quill

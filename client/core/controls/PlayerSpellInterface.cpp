@@ -1,0 +1,155 @@
+#include "client/core/controls/PlayerSpellInterface.h"
+
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/core/controls/SpellDropStrategy.h"
+#include "client/core/controls/SpellInterfaceModel.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionQueueEvent.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/hand/SpellEvent.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/show/CardFeedback.h"
+#include "rules/show/CardScreenPosition.h"
+#include "rules/show/GameDisplayEvent.h"
+#include "rules/show/MatchSounds.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/targets/SpellTargetStrategy.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/TurnManager.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(PlayerSpellInterface)
+
+void PlayerSpellInterface::postConstruct() {
+    listen(SpellEvent::SLIDE_TO_MAP_COMPLETE, &PlayerSpellInterface::clear);
+    listen(TurnEvent::NEW_TURN, &PlayerSpellInterface::clear);
+    listen(PlayerGameControlsEvent::DESELECT, &PlayerSpellInterface::deselect);
+    listen(MatchEvent::RESET, &PlayerSpellInterface::deselect);
+    listen(StateEvent::DISPLAYED, &PlayerSpellInterface::onDisplayed);
+    listen(NuxEvent::NUX_DIALOG_REMOVED, &PlayerSpellInterface::hintAtFirstPlay);
+    listen(ActionQueueEvent::CANCELLED, &PlayerSpellInterface::onRefused);
+    listen(ActionEvent::QUEUED, &PlayerSpellInterface::actionDone);
+    listen(ActionEvent::BEGUN, &PlayerSpellInterface::actionDone);
+}
+
+void PlayerSpellInterface::setDraggingSpell(const HandCard& card) {
+    if (!card) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    model_->viewingSpell = card;
+    if (turn_->isPlayerTurn()) {
+        model_->viewingSpell = nullptr;
+        select(card);
+        model_->showTargetsForSpell = card;
+    }
+    sounds_->play("card_hold");
+}
+
+void PlayerSpellInterface::keepDraggingSpell(const HandCard& card) {
+    if (!model_->playingSpell() && authorizer_->canSelectSpell()) setDraggingSpell(card);
+}
+
+void PlayerSpellInterface::select(const HandCard& card) {
+    if (!authorizer_->canSelectSpell()) return;
+    send(PlayerGameControlsEvent::DESELECT);
+    setPlayingSpell(card);
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+}
+
+void PlayerSpellInterface::deselect() {
+    setPlayingSpell(nullptr);
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+}
+
+void PlayerSpellInterface::setPlayingSpell(const HandCard& card) {
+    if (card == model_->playingSpell()) return;
+    model_->setPlayingSpell(card);
+    send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    restart(0.001, &PlayerSpellInterface::refresh);
+}
+
+/// Once for all changes of a frame.
+void PlayerSpellInterface::refresh() {
+    if (model_->isIdle()) {
+        feedback_->dismissCard();
+        hintAtFirstPlay();
+    } else {
+        send(PlayerGameControlsEvent::SHOW_TARGETS);
+        send(CARD_SELECTION_UPDATE);
+    }
+}
+
+void PlayerSpellInterface::clear() { model_->clear(); }
+
+void PlayerSpellInterface::cancel() {
+    clear();
+    send(CARD_SELECTION_UPDATE);
+    send(PlayerGameControlsEvent::SHOW_TARGETS);
+}
+
+std::string PlayerSpellInterface::playFromDropValidator(const HandCard& card, Tile tile,
+                                                        bool displayFeedback) {
+    return drops_->getTarget(card, tile, displayFeedback);
+}
+
+bool PlayerSpellInterface::isNonPositional(const HandCard& card) const {
+    return targets_->getTargetInfo(card->name).type == SpellTargetInfo::TYPE_IMMEDIATE;
+}
+
+void PlayerSpellInterface::playFromDrop(const HandCard& card, Tile tile, Dropped dropped) {
+    if (!card) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    const std::string target = playFromDropValidator(card, tile);
+    if (target.empty()) return dropped(false);
+    const auto action = std::make_shared<SpellAction>(player_->id(), card->name, target, card);
+    if (spells_->getSpell(card->name, match_->currentVersion())->discard == 0) {
+        return queue(action, dropped);
+    }
+    feedback_->requestDiscard(
+        card, match_->life().guard([this, action, dropped](const HandCard& discarded) {
+            if (!discarded) return dropped(false);
+            action->spellData.discard = {{.id = discarded->id, .name = discarded->name}};
+            queue(action, dropped);
+        }));
+}
+
+void PlayerSpellInterface::queue(const std::shared_ptr<SpellAction>& action,
+                                 const Dropped& dropped) {
+    send(ActionEvent::QUEUE, action);
+    sounds_->play("reverse_card_click");
+    dropped(true);
+    deselect();
+}
+
+void PlayerSpellInterface::actionDone(const Action& action) {
+    const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
+    if (!cast || cast->automatic()) return;
+    model_->castingSpell = cast->getLocalSpell();
+    if (model_->castingSpell && model_->castingSpell->screenSource) {
+        model_->castingSpell->screenSource->type = CardScreenPosition::BOARD;
+    }
+    restart(0.001, &PlayerSpellInterface::refresh);
+}
+
+void PlayerSpellInterface::onRefused() {
+    model_->castingSpell = nullptr;
+    restart(0.001, &PlayerSpellInterface::refresh);
+}
+
+void PlayerSpellInterface::onDisplayed(const StateChange& change) {
+    if (change.state != States::GAME || !tutorial_->isAnyTutorialMatch()) return;
+    if (nux_->isComplete("ShowPlayableCard") && nux_->isComplete("SecondTurnIntro")) return;
+    after(1, &PlayerSpellInterface::hintAtFirstPlay);
+}
+
+void PlayerSpellInterface::hintAtFirstPlay() { send(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY); }
+
+}  // namespace quill

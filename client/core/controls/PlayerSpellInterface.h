@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "base/BusListener.h"
+#include "rules/actions/IAction.h"
+#include "rules/hand/PlayerSpell.h"
+#include "rules/map/Tile.h"
+
+namespace quill {
+
+class CardFeedback;
+class CurrentPlayer;
+class GameActionAuthorizer;
+class IsTutorialStrategy;
+class MatchModel;
+class MatchSounds;
+class NuxModel;
+class SpellAction;
+class SpellDropStrategy;
+class SpellInterfaceModel;
+class SpellModel;
+class SpellTargetStrategy;
+class TurnManager;
+struct StateChange;
+
+/// What the player here does with the cards of their hand: takes one up, and drops it on the board
+/// or not.
+class PlayerSpellInterface : public BusListener {
+public:
+    void postConstruct();
+
+    void setDraggingSpell(const HandCard& card);
+    /// The card is still held, and it may be the player's turn by now.
+    void keepDraggingSpell(const HandCard& card);
+    /// Hears whether the card is played now.
+    using Dropped = std::function<void(bool isPlayed)>;
+    void playFromDrop(const HandCard& card, Tile tile, Dropped dropped);
+    /// The card goes back to the hand.
+    void cancel();
+    /// At what the card would be aimed; empty when it can't be played there.
+    std::string playFromDropValidator(const HandCard& card, Tile tile, bool displayFeedback = true);
+    /// Whether it doesn't matter where the card is dropped.
+    bool isNonPositional(const HandCard& card) const;
+
+private:
+    using BusListener::cancel;
+
+    void onDisplayed(const StateChange& change);
+    void onRefused();
+    void actionDone(const Action& action);
+    void select(const HandCard& card);
+    void deselect();
+    void clear();
+    void setPlayingSpell(const HandCard& card);
+    void refresh();
+    void hintAtFirstPlay();
+    void queue(const std::shared_ptr<SpellAction>& action, const Dropped& dropped);
+
+    Inject<CardFeedback> feedback_;
+    Inject<CurrentPlayer> player_;
+    Inject<GameActionAuthorizer> authorizer_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+    Inject<NuxModel> nux_;
+    Inject<SpellDropStrategy> drops_;
+    Inject<SpellInterfaceModel> model_;
+    Inject<SpellModel> spells_;
+    Inject<SpellTargetStrategy> targets_;
+    Inject<TurnManager> turn_;
+};
+
+}  // namespace quill

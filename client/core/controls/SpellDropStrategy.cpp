@@ -1,0 +1,81 @@
+#include "client/core/controls/SpellDropStrategy.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <optional>
+
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/casting/AllowSpellStrategy.h"
+#include "rules/map/MapDimensionsStrategy.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/ValidPositionStrategy.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/outside/GameTexts.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/targets/SpellTargetStrategy.h"
+
+namespace quill {
+
+INJECTABLE(SpellDropStrategy)
+
+std::string SpellDropStrategy::getTarget(const HandCard& card, Tile tile, bool tellWhyNot) {
+    if (!positions_->inBounds(tile.x, tile.y)) return {};
+    if (!authorizer_->canUseSpell(card, !tellWhyNot)) return {};
+    const SpellTargetInfo& info = targets_->getTargetInfo(card->name);
+    if (!allow_->hasTargets(card)) {
+        if (tellWhyNot) tellNoTargets(info);
+        return {};
+    }
+    if (!allow_->isPassRestrictions(card)) {
+        if (tellWhyNot) {
+            send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.invalidCar")});
+        }
+        return {};
+    }
+    if (info.type == SpellTargetInfo::TYPE_AREA) return getTile(card, info, tile);
+    if (info.isCombatTargetType()) return getPiece(card, tile);
+    const platform::Point centre = dimensions_->getMapCenter(match_->currentVersion());
+    return fmt::format("{},{}", centre.x, centre.y);
+}
+
+void SpellDropStrategy::tellNoTargets(const SpellTargetInfo& info) {
+    if (std::ranges::count(info.filters, "meleeCast") > 0) {
+        screen_->explain(texts_->get("dialog.playCard.noTargets.focus"));
+    } else {
+        send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.noTargets")});
+    }
+}
+
+/// The nearest tile that will do, which may be the very one.
+std::string SpellDropStrategy::getTile(const HandCard& card, const SpellTargetInfo& info,
+                                       Tile dropped) const {
+    std::optional<Tile> nearest;
+    if (info.value == "force_center") {
+        nearest = dimensions_->getCenterTile(match_->currentVersion());
+    } else {
+        const auto distance = [&](Tile tile) {
+            const std::int32_t x = tile.x - dropped.x, y = tile.y - dropped.y;
+            return x * x + y * y;
+        };
+        targets_->getAreaTargets(card->name, player_->id())
+            .forEachTrue([&](std::int32_t x, std::int32_t y) {
+                const Tile tile{x, y};
+                if (!nearest || distance(tile) < distance(*nearest)) nearest = tile;
+            });
+    }
+    return nearest ? fmt::format("{},{}", nearest->x, nearest->y) : std::string();
+}
+
+std::string SpellDropStrategy::getPiece(const HandCard& card, Tile tile) const {
+    for (const Piece& piece : match_->getCombatObjects()) {
+        if (piece->tile() == tile && authorizer_->canUseSpellOnTarget(card->name, card, piece)) {
+            return piece->id();
+        }
+    }
+    return {};
+}
+
+}  // namespace quill

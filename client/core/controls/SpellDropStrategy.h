@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "base/BusListener.h"
+#include "rules/hand/PlayerSpell.h"
+#include "rules/map/Tile.h"
+
+namespace quill {
+
+class AllowSpellStrategy;
+class CurrentPlayer;
+class GameActionAuthorizer;
+class GameScreen;
+class GameTexts;
+class MapDimensionsStrategy;
+class MatchModel;
+class SpellTargetStrategy;
+class ValidPositionStrategy;
+struct SpellTargetInfo;
+
+/// What a card is aimed at that the player here drops on a tile.
+class SpellDropStrategy : public BusListener {
+public:
+    /// Empty when the card can't be played there; the player hears why, if they are to.
+    std::string getTarget(const HandCard& card, Tile tile, bool tellWhyNot);
+
+private:
+    void tellNoTargets(const SpellTargetInfo& info);
+    std::string getTile(const HandCard& card, const SpellTargetInfo& info, Tile dropped) const;
+    std::string getPiece(const HandCard& card, Tile tile) const;
+
+    Inject<AllowSpellStrategy> allow_;
+    Inject<CurrentPlayer> player_;
+    Inject<GameActionAuthorizer> authorizer_;
+    Inject<GameScreen> screen_;
+    Inject<GameTexts> texts_;
+    Inject<MapDimensionsStrategy> dimensions_;
+    Inject<MatchModel> match_;
+    Inject<SpellTargetStrategy> targets_;
+    Inject<ValidPositionStrategy> positions_;
+};
+
+}  // namespace quill

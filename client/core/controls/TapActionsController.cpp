@@ -1,0 +1,71 @@
+#include "client/core/controls/TapActionsController.h"
+
+#include "client/core/controls/CombatObjectClickStrategy.h"
+#include "client/core/controls/CombatSelectedModel.h"
+#include "client/core/controls/GroundClickStrategy.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/movement/PathingEvent.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/GameDisplayEvent.h"
+#include "rules/turns/TurnEvent.h"
+
+namespace quill {
+
+INJECTABLE(TapActionsController)
+
+void TapActionsController::postConstruct() {
+    listen(TurnEvent::SUBMIT_CONFIRMED, &TapActionsController::deselect);
+}
+
+void TapActionsController::onTap(Tile tile, const Piece& piece) {
+    if (piece) {
+        onPiece(piece);
+    } else {
+        onGround(tile);
+    }
+}
+
+void TapActionsController::onPiece(const Piece& piece) {
+    const BoardCommands commands = pieces_->getTapEvents(piece);
+    run_->execute(commands);
+    if (holdsAction(commands)) return;
+    const bool isEnemy = piece->owner() != player_->id();
+    if (isEnemy && !selection_->selected() && !platform_->hoverRedTiles()) {
+        toggleThreat(piece);
+    } else if (piece != selection_->selected()) {
+        select(piece);
+    }
+}
+
+void TapActionsController::toggleThreat(const Piece& enemy) {
+    if (enemy == threat_) {
+        threat_ = nullptr;
+        return send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    }
+    sound_->playSound("unit_move_7");
+    threat_ = enemy;
+    send(GameDisplayEvent::SHOW_ATTACK_TILES, enemy);
+}
+
+void TapActionsController::select(const Piece& piece) {
+    if (!authorizer_->selectable(piece)) return;
+    send(PlayerGameControlsEvent::DESELECT);
+    selection_->setSelected(piece);
+    send(PlayerGameControlsEvent::DID_MANUAL_SELECT, piece);
+    send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    send(PathingEvent::SHOW_MOVE_PATHS, piece);
+    if (authorizer_->canUseAction(piece)) send(PlayerGameControlsEvent::SHOW_TARGETS);
+}
+
+void TapActionsController::onGround(Tile tile) {
+    const BoardCommands commands = ground_->getEvents(tile);
+    run_->execute(commands);
+    if (!holdsAction(commands)) send(PlayerGameControlsEvent::DID_MANUAL_SELECT);
+}
+
+void TapActionsController::deselect() { send(PlayerGameControlsEvent::DESELECT); }
+
+}  // namespace quill

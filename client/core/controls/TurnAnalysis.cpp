@@ -1,0 +1,61 @@
+#include "client/core/controls/TurnAnalysis.h"
+
+#include <algorithm>
+
+#include "client/core/controls/InstanceCanActStrategy.h"
+#include "rules/casting/AllowSpellStrategy.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/UnitMovingTracker.h"
+#include "rules/pieces/UnitInstance.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(TurnAnalysis)
+
+Pieces TurnAnalysis::ownPieces() const {
+    Pieces pieces = match_->getCombatObjects();
+    std::erase_if(
+        pieces, [player = player_->id()](const Piece& piece) { return piece->owner() != player; });
+    return pieces;
+}
+
+bool TurnAnalysis::canAct(const Piece& piece) const {
+    return pieces_->canAct(piece) || moving_->isMoving(piece);
+}
+
+bool TurnAnalysis::hasValidActionsRemaining() const {
+    return std::ranges::any_of(ownPieces(), [this](const Piece& piece) { return canAct(piece); }) ||
+           canPlayCard();
+}
+
+bool TurnAnalysis::canPlayCard() const {
+    return std::ranges::any_of(match_->getSpells(player_->id()),
+                               [this](const HandCard& card) { return allow_->isPlayable(card); });
+}
+
+bool TurnAnalysis::canUnitMove() const {
+    return std::ranges::any_of(ownPieces(),
+                               [this](const Piece& piece) { return pieces_->canMove(piece); });
+}
+
+bool TurnAnalysis::canUnitAttack() const {
+    return std::ranges::any_of(ownPieces(),
+                               [this](const Piece& piece) { return pieces_->canAttack(piece); });
+}
+
+bool TurnAnalysis::isNoUnitActionTaken() const {
+    return std::ranges::none_of(ownPieces(), [this](const Piece& piece) {
+        return std::dynamic_pointer_cast<UnitInstance>(piece) && !canAct(piece);
+    });
+}
+
+bool TurnAnalysis::tutorialLockEndTurn() const {
+    const bool isFirstLesson = tutorial_->isTutorialNumber(1) || tutorial_->isTutorialNumber(2);
+    return (isFirstLesson && hasValidActionsRemaining()) ||
+           (tutorial_->isAnyTutorialMatch() && nux_->cantEndTurnYet);
+}
+
+}  // namespace quill

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <algorithm>
+
+#include "base/ServerLoaded.h"
+
+namespace quill {
+
+/// A deck of the player, or a line between decks in a list of them.
+class UserDeck : public ServerLoaded {
+public:
+    const std::vector<std::string>& getCardList() const { return cards_; }
+    const std::vector<std::string>& getTeams() const { return teams_; }
+    bool hasTeam(std::string_view team) const { return std::ranges::count(teams_, team) > 0; }
+    void addTeam(const std::string& team) { teams_.push_back(team); }
+
+    std::string id;
+    std::string label;
+    std::string castleName;
+    bool isStandardMode = false;  // without the cards of old
+    bool isPlacementsComplete = false;
+    std::int32_t placementMatchCount = 0;
+    std::int32_t placementRequired = 0;
+    std::int32_t stars = 0;
+    std::int32_t rank = 0;
+    bool defaultDeck = false;  // ready-made
+    bool isDev = false;        // for development alone
+    bool isSpacer = false;     // a heading
+
+protected:
+    void fields(Fields& field) override;
+
+private:
+    std::vector<std::string> teams_;  // factions, the main one first
+    std::vector<std::string> cards_;  // each as often as it is in the deck
+};
+
+}  // namespace quill

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "base/BusListener.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class CMSSwitcher;
+class PopupSequenceController;
+class SocketService;
+class UserFactionsModel;
+class WindowController;
+
+/// Hears from the server that the player has a new faction, and celebrates it.
+class FactionUnlockedReceiver : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onUnlocked(const platform::Message& message);
+    void celebrate(const std::string& faction);
+
+    Inject<CMSSwitcher> content_;
+    Inject<PopupSequenceController> sequence_;
+    Inject<SocketService> sockets_;
+    Inject<UserFactionsModel> factions_;
+    Inject<WindowController> windows_;
+};
+
+}  // namespace quill

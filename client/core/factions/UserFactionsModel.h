@@ -1,0 +1,25 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "base/BusListener.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+/// The factions that the player has unlocked.
+class UserFactionsModel : public BusListener {
+public:
+    /// What is no list leaves the player without.
+    void load(const json::value& names);
+    void unlock(const std::string& name);
+    std::size_t count() const { return names_.size(); }
+    bool isUnlocked(std::string_view name) const { return names_.contains(name); }
+
+private:
+    std::set<std::string, std::less<>> names_;
+};
+
+}  // namespace quill

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "platform/events/Event.h"
-
-namespace client::ResourceEvent {
-
-inline constexpr platform::Event<> UPDATE{"ResourceEvent.UPDATE"};
-
-}  // namespace client::ResourceEvent

@@ -1,0 +1,87 @@
+#include "client/core/loading/CardAssetsStrategy.h"
+
+#include <algorithm>
+
+#include "client/core/loading/AnimationAssets.h"
+#include "client/core/loading/MapObjectAssetsStrategy.h"
+#include "client/core/looks/SpellSpriteRepository.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellComponent.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/effects/EffectsModel.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(CardAssetsStrategy)
+
+AssetList CardAssetsStrategy::getForUser(std::string_view name, std::string_view owner,
+                                         std::string_view version) const {
+    AssetList list;
+    const Spell* card = spells_->getSpell(name, version);
+    if (!card) return list;
+    const Look look{GetCardInfo::isShinyFromName(name), match_->getOwnerColor(owner), version};
+    list.cards.emplace(name);
+    addAnimations(*card, look, list, [&](const SpellComponent& component) {
+        addComponent(*card, component, look, list);
+    });
+    return list;
+}
+
+void CardAssetsStrategy::addAnimations(const Spell& card, const Look& look, AssetList& list,
+                                       const Visit& visit) const {
+    std::int32_t index = 0;
+    const auto add = [&](const SpellComponent* component) {
+        const std::int32_t place = index++;
+        if (!component) return;
+        const SpellSpriteData* row =
+            cardAnimations_->getData(card, component->name, place, look.version);
+        if (row) {
+            animations_->addAnimation(row->animationName, look.isFoil, list);
+            list.sounds.insert(row->sound);
+        }
+        if (visit) visit(*component);
+    };
+    for (const auto& component : card.components) add(component.get());
+    for (const auto* conditions : {&card.faction_component, &card.unitType_component})
+        for (const std::string& condition : *conditions)
+            add(spells_->getSpellComp(condition.substr(condition.find(',') + 1), look.version));
+}
+
+void CardAssetsStrategy::addComponent(const Spell& card, const SpellComponent& component,
+                                      const Look& look, AssetList& list) const {
+    const std::string& handler = component.handler;
+    if (handler == "SummonSpell" || handler == "ConstructSpell" || handler == "TransformSpell") {
+        const std::string name = newcomerOf(card, component);
+        if (!name.empty())
+            list.add(pieces_->getForObject(name, look.isFoil, look.color, look.version));
+    } else if (handler == "EffectSpell") {
+        addEffect(cards_->getValueNameFromComp(card, component), look, list);
+    }
+}
+
+/// Empty when chance decides and the server hasn't said yet.
+std::string CardAssetsStrategy::newcomerOf(const Spell& card,
+                                           const SpellComponent& component) const {
+    constexpr std::string_view DEALT[] = {"__random", "auto_summon_random", "specialCards"};
+    if (std::ranges::find(DEALT, component.command) == std::end(DEALT))
+        return cards_->getValueNameFromComp(card, component);
+    MatchData* const match = match_->matchData();
+    const auto* const dealt = match ? match->getSpecialCards().find(component.getValue()) : nullptr;
+    return dealt && !dealt->empty() ? dealt->front() : "";
+}
+
+/// An effect may cast cards, whose animations are seen too.
+void CardAssetsStrategy::addEffect(std::string_view name, const Look& look, AssetList& list) const {
+    name = name.substr(0, name.find('|'));
+    animations_->addEffectSprite(name, list);
+    const Effect* effect = effects_->get(name, look.version);
+    if (!effect) return;
+    for (const std::string& value : effect->getValues())
+        if (const Spell* card = spells_->getSpell(value, look.version))
+            addAnimations(*card, look, list);
+}
+
+}  // namespace quill

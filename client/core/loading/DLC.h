@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/ServerLoaded.h"
+#include "rules/content/CMSTableModel.h"
+
+namespace quill {
+
+class UnitModel;
+
+/// Something in the content for which older packages lack the files.
+struct DLC : ServerLoaded {
+    std::string name;
+    std::string type;  // "unit", "castle", "spell" and so on
+
+protected:
+    void fields(Fields& field) override;
+};
+
+/// A file that may have to be downloaded.
+struct DLCMapping {
+    std::string remoteLocation;  // below the content server's folder
+    std::string localLocation;   // where the loaders look for it
+};
+
+/// What each content version has beyond the package.
+class DLCModel : public CMSTableModel<DLC> {
+public:
+    /// Of two entries of one name the later counts.
+    std::vector<DLCMapping> getFiles(std::string_view version);
+
+protected:
+    std::string_view key() const override { return "DLC"; }
+    void verify(std::string_view version) override { build(version); }
+
+private:
+    bool hasOwnSound(const DLC& entry, std::string_view version);
+
+    Inject<UnitModel> units_;
+};
+
+}  // namespace quill

@@ -1,0 +1,101 @@
+#include "client/core/loading/GamePreloader.h"
+
+#include "client/core/loading/CardAssetsStrategy.h"
+#include "client/core/loading/LoadFromAssetList.h"
+#include "client/core/loading/MapObjectAssetsStrategy.h"
+#include "client/core/looks/MapMusicSelection.h"
+#include "client/core/match/StartingPicksEvent.h"
+#include "client/framework/config/Config.h"
+#include "rules/hand/PlayerDeck.h"
+#include "rules/map/Map.h"
+#include "rules/map/MapsModel.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/turns/TurnEvent.h"
+
+namespace quill {
+
+INJECTABLE(GamePreloader)
+
+namespace {
+
+/// What every match may show and play.
+const AssetList ALWAYS{
+    .sheets = {"ui-hud", "ui-ingame-packed", "ui-everywhere", "ui-effectIcon", "ui-options",
+               "ui-victoryPopup", "ui-rankedresults", "chain-lightning", "spells-essential",
+               "spells-fire-3x3", "spirit-link"},
+    .skeletons = {"fx-thunderclap", "castle-rubble-blue", "castle-rubble-red"},
+    .sounds = {"blank",        "Card_Reject", "building-death", "chain_lightning",
+               "Card_Deal",    "dot_damage",  "building_place", "reverse_card_click",
+               "card_hold",    "impact_heal", "Card_Replace",   "Sound_Sudden_Death",
+               "click_dead",   "unit-death",  "gain_gold_end",  "Sound_Turn_Warning",
+               "click_in",     "unit_move_1", "gain_gold_tick", "ui_player_turn",
+               "click_out",    "unit_move_2", "ui_confirm_2",   "ui_player_turn_end",
+               "defeat_v2",    "unit_move_3", "unit_move_6",    "victory_sting_new",
+               "stealth",      "unit_move_4", "unit_move_7",    "timer",
+               "unit_move_5",  "unit_move_8", "victory",        "unit_place",
+               "window_appear"},
+    .images = {"background/qm_matchend_victory_popup_flat.png",
+               "background/qm_matchend_defeat_popup_flat.png"},
+};
+
+}  // namespace
+
+void GamePreloader::postConstruct() {
+    listen(MatchEvent::NEW_MATCH_LOADED, &GamePreloader::preloadHands);
+    listen(StartingPicksEvent::OWN_RECEIVED, &GamePreloader::preloadHands);
+    listen(StartingPicksEvent::OPPONENT_RECEIVED, &GamePreloader::preloadHands);
+    listen(TurnEvent::SUBMIT_CONFIRMED, &GamePreloader::disposeUnused);
+}
+
+void GamePreloader::execute(std::function<void()> done) {
+    if (!match_->current()) return done();
+    loader_->execute(listAll(), match_->currentVersion(), std::move(done));
+}
+
+void GamePreloader::preloadHands() {
+    if (match_->current()) loader_->execute(listHands(), match_->currentVersion(), {});
+}
+
+void GamePreloader::disposeUnused() {
+    // A computer has room for everything.
+    if (match_->current() && !config_->pc()) loader_->disposeOthers(listAll());
+}
+
+AssetList GamePreloader::listAll() const {
+    AssetList list = ALWAYS;
+    list.add(listBoard());
+    list.add(listHands());
+    return list;
+}
+
+AssetList GamePreloader::listBoard() const {
+    AssetList list;
+    for (const Piece& piece : match_->getCombatObjects()) list.add(pieces_->getFromInstance(piece));
+    if (const Map* map = maps_->current()) {
+        if (const std::string ground = map->getBackgroundImage(); !ground.empty())
+            list.images.insert(ground);
+        if (const auto music = MapMusicSelection::getMusic(map->name))
+            list.sounds.insert(music->name);
+    }
+    return list;
+}
+
+/// The cards in both hands, and those that are drawn next.
+AssetList GamePreloader::listHands() const {
+    AssetList list;
+    const std::string& version = match_->currentVersion();
+    const Match& match = *match_->current();
+    for (const std::string& player : {match.player1, match.player2}) {
+        const auto add = [&](const std::string& card) {
+            list.add(cards_->getForUser(card, player, version));
+        };
+        for (const HandCard& card : match_->getSpells(player)) add(card->name);
+        const PlayerDeck* deck = match_->getDeck(player);
+        if (deck && !deck->getList().empty()) add(deck->getList().front());
+    }
+    return list;
+}
+
+}  // namespace quill

@@ -1,0 +1,36 @@
+#include "client/core/looks/GraphicSourceStrategy.h"
+
+#include "client/core/looks/ObjectAnimationRepository.h"
+#include "rules/pieces/CombatObjectModel.h"
+#include "rules/pieces/ICombatObject.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/pieces/UnitModel.h"
+
+namespace quill {
+
+INJECTABLE(GraphicSourceStrategy)
+
+const std::string& GraphicSourceStrategy::getForCombatObject(const ICombatObject& definition) {
+    return definition.graphicOverride.empty() ? definition.name : definition.graphicOverride;
+}
+
+std::string GraphicSourceStrategy::getByName(std::string_view name,
+                                             std::string_view version) const {
+    const ICombatObject* definition = definitions_->getCombatObject(name, version);
+    return definition ? getForCombatObject(*definition) : std::string(name);
+}
+
+std::string GraphicSourceStrategy::getForInstance(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return definition ? getForCombatObject(*definition) : piece->name();
+}
+
+std::string GraphicSourceStrategy::getFoilEffectByName(std::string_view name,
+                                                       std::string_view version) const {
+    const Unit* unit = units_->get(name, version);
+    if (unit && !unit->graphic_foil.empty()) return unit->graphic_foil;
+    const std::string& foil = animations_->getAnimData(getByName(name, version)).foil;
+    return foil.empty() ? ObjectAnimationData::DEFAULT_FOIL : foil;
+}
+
+}  // namespace quill

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "base/Inject.h"
+#include "base/PackagedTable.h"
+
+namespace quill {
+
+class SpellModel;
+
+/// How a piece, its ring and its shadow lie on the tile, in design points.
+struct ObjectPositioningData {
+    static constexpr const char* ELEMENT = "Object";
+    static constexpr double NO_SHADOW_X = -999;
+    static ObjectPositioningData read(const PackagedRow& row);
+
+    std::string name;
+    double offsetX = 0;
+    double offsetY = 0;
+    double offsetZ = 0;
+    double retOffsetX = 0;  // of the ring; it turns with the piece
+    double retOffsetY = 0;
+    double retScale = 1;
+    double effectIconsX = 0;
+    double shadowScale = 0;  // 0: by the width of the picture
+    double shadowX = NO_SHADOW_X;
+};
+
+/// The packaged table of positions on the tile.
+class ObjectPositioningRepository : public PackagedTable<ObjectPositioningData> {
+public:
+    /// The entry of the name, else of the art that the card of this name shows, else a blank one.
+    const ObjectPositioningData& getData(std::string_view name, std::string_view version) const;
+    bool exists(std::string_view name) const { return PackagedTable::getData(name); }
+
+private:
+    Inject<SpellModel> spells_;
+};
+
+}  // namespace quill

@@ -1,0 +1,72 @@
+#include "client/core/looks/SpellSpriteRepository.h"
+
+#include "base/PackagedTable.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+
+namespace quill {
+
+INJECTABLE(SpellSpriteRepository)
+
+namespace {
+
+SpellSpriteData read(const PackagedRow& row) {
+    SpellSpriteData data = {
+        .spell = row.text("spell"),
+        .compNum = row.whole("compNum"),
+        .animationName = row.text("animationName"),
+        .sound = row.text("sound"),
+        .comp = row.text("comp"),
+        .chainTime = row.real("chainTime"),
+        .fadeIn = row.flag("fadeIn"),
+        .fadeOut = row.flag("fadeOut"),
+        .hideDamage = row.flag("hideDamage"),
+        .skipSummonSound = row.flag("skipSummonSound"),
+        .noWaitForFlyup = row.flag("noWaitForFlyup"),
+    };
+    if (const std::string type = row.text("type"); !type.empty()) data.type = type;
+    return data;
+}
+
+}  // namespace
+
+void SpellSpriteRepository::load(const platform::XmlElement& table) {
+    forEachRow(table, "Spell", [this](const PackagedRow& row) {
+        const SpellSpriteData data = read(row);
+        if (data.spell.empty()) {
+            byComponent_[data.comp] = data;
+        } else if (data.compNum != 0) {
+            byNumber_[data.spell + "|" + std::to_string(data.compNum)] = data;
+        } else if (!data.comp.empty()) {
+            byComponentOfCard_[data.spell + "|" + data.comp] = data;
+        } else {
+            byCard_[data.spell] = data;
+        }
+    });
+}
+
+const SpellSpriteData* SpellSpriteRepository::getData(const Spell& card, std::string_view compName,
+                                                      std::int32_t compIndex,
+                                                      std::string_view version) const {
+    const std::int32_t number = compIndex + 1;
+    if (const auto* own = card.getAnimationForComp(number)) return own;
+    const std::string name = cards_->getSpellAnimationName(card.name, version);
+    const std::pair<const Rows&, std::string> places[] = {
+        {byNumber_, name + "|" + std::to_string(number)},
+        {byComponentOfCard_, name + "|" + std::string(compName)},
+        {byCard_, name},
+        {byComponent_, std::string(compName)},
+        {byCard_, "__default"},
+    };
+    for (const auto& [rows, key] : places) {
+        if (const auto found = rows.find(key); found != rows.end()) return &found->second;
+    }
+    return nullptr;
+}
+
+const SpellSpriteData* SpellSpriteRepository::getSummonUnit() const {
+    const auto found = byCard_.find("__summon_unit");
+    return found == byCard_.end() ? nullptr : &found->second;
+}
+
+}  // namespace quill

@@ -1,0 +1,100 @@
+#include "client/core/match/ClientOutside.h"
+
+#include "base/BusListener.h"
+#include "base/Injector.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/core/account/User.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/match/RemoteEndTurn.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/storage/ILocalStorage.h"
+#include "platform/data/Json.h"
+#include "rules/match/MatchModel.h"
+#include "rules/outside/EndTurnExchange.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/outside/GameTexts.h"
+#include "rules/outside/Seat.h"
+#include "rules/outside/TutorialMemory.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+namespace {
+
+class UserSeat : public Seat {
+public:
+    std::string userId() const override { return user_->userId(); }
+    std::string userName() const override { return user_->userName(); }
+
+private:
+    Inject<User> user_;
+};
+
+class LocalizedGameTexts : public GameTexts {
+public:
+    std::string get(std::string_view key, const std::vector<std::string>& values) const override {
+        return packaged_->getText(key, values);
+    }
+    std::string getOfContent(std::string_view key, std::string_view version) const override {
+        return content_->getAndParse(key, version);
+    }
+
+private:
+    Inject<LocalizationRepository> packaged_;
+    Inject<LocalizedCMSText> content_;
+};
+
+class ClientScreen : public GameScreen, public BusListener {
+public:
+    void postConstruct() {
+        listen(StateEvent::SWITCH_STATE, &ClientScreen::onSwitch);
+        listen(StateEvent::DISPLAYED, &ClientScreen::onDisplayed);
+    }
+
+    bool inGame() const override { return states_->inGame(); }
+    bool showsStartingHands() const override { return match_->waitingToDisplayCards(); }
+    void explain(const std::string& text) override { dialogs_->basic(text); }
+
+private:
+    void onSwitch(const StateChange& change) {
+        if (change.state != States::GAME) send(GameScreenEvent::LEFT);
+    }
+    void onDisplayed(const StateChange& change) {
+        if (change.state == States::GAME) send(GameScreenEvent::SHOWN);
+    }
+
+    Inject<DialogPopupController> dialogs_;
+    Inject<MatchModel> match_;
+    Inject<StateController> states_;
+};
+
+class StoredTutorialMemory : public TutorialMemory {
+public:
+    void add(const std::string& step) override { storage_->setData(NuxModel::REPO, step, true); }
+    bool has(const std::string& step) override {
+        return !storage_->getData(NuxModel::REPO, step).is_null();
+    }
+
+private:
+    Inject<ILocalStorage> storage_;
+};
+
+}  // namespace
+
+INJECTABLE(UserSeat)
+INJECTABLE(LocalizedGameTexts)
+INJECTABLE(ClientScreen)
+INJECTABLE(StoredTutorialMemory)
+
+void mapClientOutside(Injector& injector) {
+    injector.mapInterface<Seat, UserSeat>();
+    injector.mapInterface<GameTexts, LocalizedGameTexts>();
+    injector.mapInterface<GameScreen, ClientScreen>();
+    injector.mapInterface<TutorialMemory, StoredTutorialMemory>();
+    injector.mapInterface<EndTurnExchange, RemoteEndTurn>();
+}
+
+}  // namespace quill

@@ -1,0 +1,93 @@
+#include "client/core/match/EnterLoadedMatch.h"
+
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/match/EnterGameScene.h"
+#include "client/core/match/MatchController.h"
+#include "client/core/match/MatchListModel.h"
+#include "client/core/match/MatchLoadingModel.h"
+#include "client/core/match/MatchScreen.h"
+#include "client/core/servers/GameServer.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/data/Json.h"
+#include "rules/actions/ActionPlaybackModel.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchDataSet.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/turns/VictoryManager.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+
+namespace quill {
+
+INJECTABLE(EnterLoadedMatch)
+INJECTABLE(MatchTransition)
+
+namespace {
+
+/// However long it takes, the player can act again after so many seconds.
+constexpr double LONGEST_LOCK = 20;
+
+/// They show what a match has brought, and stay open over the next one.
+const std::vector<std::string> RESULTS = {
+    "EndOfSeasonPopupViewV2", "EndOfSeasonDeckRanks",     "NewSeasonRankPopup", "DraftCompleteView",
+    "DraftEndGameView",       "FactionUnlockedPopupView", "NewCardsQuickView",  "NewPackQuickView",
+    "EndOfGamePopup",         "RankIncreasePopup",
+};
+
+}  // namespace
+
+void EnterLoadedMatch::execute(const MatchDataSet& set) {
+    beginLoadingForThis();
+    playback_->cancel();
+    list_->addMatch(set.match);
+    loading_->setLoadingMatch(set.matchId, set.match->serverId);
+    restart(LONGEST_LOCK, &EnterLoadedMatch::end);
+    run(enter(std::make_shared<MatchDataSet>(set)), [this] { end(); });
+}
+
+Chain<> EnterLoadedMatch::enter(std::shared_ptr<MatchDataSet> set) {
+    const bool isReload = states_->inGame();
+    if (isReload) {
+        co_await answered([&](Done done) { transition_->cover(isLostPuzzle(), std::move(done)); });
+    }
+    co_await answered([&](Done done) { board_->loadNewMatch(*set, std::move(done)); });
+    co_await scene_->show();
+    loading_->isLoadingNuxMatch = false;
+    if (isReload) {
+        co_await answered([&](Done done) { transition_->uncover(std::move(done)); });
+    }
+    begin();
+    tellServer(*set->match);
+}
+
+bool EnterLoadedMatch::isLostPuzzle() const {
+    return tutorial_->isPuzzleMatch() && victory_->quickVictor() != player_->id();
+}
+
+void EnterLoadedMatch::begin() {
+    if (!match_->current() || !scene_->screen()) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    windows_->hideAllWithExceptions(RESULTS);
+    controller_->enteredRealTime();
+    controller_->startMusic();
+}
+
+void EnterLoadedMatch::tellServer(const Match& match) {
+    socket_->send(server_->current(), "clientHasEnteredMatch",
+                  std::make_shared<json::object>(json::object{{"matchId", match.id}}));
+    analytics_->track("Entered_Match", {{"scenario", match.scenario},
+                                        {"isSinglePlayer", match.isSinglePlayer},
+                                        {"isSealed", match.isSealed},
+                                        {"isRanked", match.isRanked}});
+}
+
+void EnterLoadedMatch::end() {
+    cancel(&EnterLoadedMatch::end);
+    loading_->setLoadingMatch({}, {});
+    endLoadingForThis();
+}
+
+}  // namespace quill

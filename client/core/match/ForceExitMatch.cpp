@@ -1,0 +1,39 @@
+#include "client/core/match/ForceExitMatch.h"
+
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/core/match/ResumeMatch.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(ForceExitMatch)
+
+void ForceExitMatch::postConstruct() {
+    listen(MatchEvent::FORCE_EXIT, &ForceExitMatch::exit);
+    listen(MatchEvent::EXIT, &ForceExitMatch::exit);
+    listen(StateEvent::DISPLAYED, &ForceExitMatch::onDisplayed);
+    listen(StateEvent::CANCELLED, &ForceExitMatch::onCancelled);
+}
+
+void ForceExitMatch::exit() {
+    if (states_->state() != States::START_SCREEN) {
+        send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+    }
+}
+
+// Who hears of the reset finds no match any more.
+void ForceExitMatch::onDisplayed(const StateChange& change) {
+    if (!states_->inGame()) match_->clear();
+    if (change.state == States::GAME || states_->prevState() != States::GAME) return;
+    send(MatchEvent::RESET);
+    send(MatchEvent::EXIT_GAME_MODE);
+}
+
+void ForceExitMatch::onCancelled(const StateChange& change) {
+    if (change.state == States::GAME) resume_->cancel();
+}
+
+}  // namespace quill

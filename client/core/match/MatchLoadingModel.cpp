@@ -1,0 +1,16 @@
+#include "client/core/match/MatchLoadingModel.h"
+
+#include "rules/match/MatchEvent.h"
+
+namespace quill {
+
+INJECTABLE(MatchLoadingModel)
+
+void MatchLoadingModel::setLoadingMatch(const std::string& id, const std::string& serverName) {
+    if (id == loadingMatch_) return;
+    loadingMatch_ = id;
+    loadingServerName_ = serverName;
+    send(MatchEvent::LOADING_UPDATE);
+}
+
+}  // namespace quill

@@ -1,0 +1,77 @@
+#include "client/core/match/PlaybackCardDisplay.h"
+
+#include "client/core/controls/HudCardEvent.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/hand/PlayerSpells.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchModel.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/pieces/GetMainBase.h"
+#include "rules/show/CardFeedback.h"
+
+namespace quill {
+
+INJECTABLE(PlaybackCardDisplay)
+
+namespace {
+
+constexpr Pause TO_READ{1.45};
+
+}  // namespace
+
+void PlaybackCardDisplay::postConstruct() {
+    listen(ActionPlaybackEvent::CANCEL, &PlaybackCardDisplay::cancel);
+}
+
+bool PlaybackCardDisplay::mustDisplay(const Action& action) {
+    return action->type() == "useSpell" && !action->subAction();
+}
+
+void PlaybackCardDisplay::display(const std::shared_ptr<SpellAction>& cast, Done done) {
+    if (shown_) cancel();
+    shown_ = cast;
+    match_->run(show(cast, std::move(done)));
+}
+
+Chain<> PlaybackCardDisplay::show(std::shared_ptr<SpellAction> cast, Done done) {
+    co_await answered(
+        [&](Done loaded) { feedback_->preload(cast->spell, cast->owner, std::move(loaded)); });
+    if (shown_ != cast || !screen_->inGame()) co_return;
+    if (cast->owner == player_->id()) {
+        send(HudCardEvent::REPLAY_PLAYBACK_CARD, findInHand(*cast));
+    } else {
+        send(ActionEvent::SHOW_CARD, Action(cast));
+    }
+    co_await TO_READ;
+    if (shown_ != cast) co_return;
+    shown_ = nullptr;
+    done();
+}
+
+HandCard PlaybackCardDisplay::findInHand(const SpellAction& cast) const {
+    const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
+    if (!hand) return nullptr;
+    const HandCard card = hand->findByCardId(cast.cardId);
+    return card ? card : hand->findByOrdinalOrName(-1, cast.spell);
+}
+
+void PlaybackCardDisplay::cancel() {
+    const Action shown = std::exchange(shown_, nullptr);
+    send(ActionEvent::UNSHOW_CARD, shown);
+}
+
+void PlaybackCardDisplay::reveal(const std::shared_ptr<SpellAction>& cast, Done done) {
+    match_->run(showToBoth(cast, std::move(done)));
+}
+
+Chain<> PlaybackCardDisplay::showToBoth(std::shared_ptr<SpellAction> cast, Done done) {
+    send(ActionEvent::SHOW_CARD, Action(cast));
+    send(CombatObjectEvent::UPDATE, mainBase_->findByOwner(cast->owner));  // it has a trap less
+    co_await TO_READ;
+    send(ActionEvent::UNSHOW_CARD, Action(cast));
+    done();
+}
+
+}  // namespace quill

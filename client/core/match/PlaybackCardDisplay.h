@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "base/BusListener.h"
+#include "base/Chain.h"
+#include "rules/actions/SpellAction.h"
+
+namespace quill {
+
+class CardFeedback;
+class CurrentPlayer;
+class GameScreen;
+class GetMainBase;
+class MatchModel;
+
+/// Shows the card that comes from the server, or that springs from a trap, before it is cast.
+class PlaybackCardDisplay : public BusListener {
+public:
+    void postConstruct();
+    /// Whether somebody plays a card, rather than something on the board.
+    static bool mustDisplay(const Action& action);
+    /// `done` comes when the card was seen, unless something else is shown meanwhile.
+    void display(const std::shared_ptr<SpellAction>& cast, Done done);
+    /// Shows the card to both players, whoever plays it.
+    void reveal(const std::shared_ptr<SpellAction>& cast, Done done);
+    void cancel();
+
+private:
+    Chain<> show(std::shared_ptr<SpellAction> cast, Done done);
+    Chain<> showToBoth(std::shared_ptr<SpellAction> cast, Done done);
+    HandCard findInHand(const SpellAction& cast) const;
+
+    Inject<CardFeedback> feedback_;
+    Inject<CurrentPlayer> player_;
+    Inject<GameScreen> screen_;
+    Inject<GetMainBase> mainBase_;
+    Inject<MatchModel> match_;
+    std::shared_ptr<SpellAction> shown_;
+};
+
+}  // namespace quill

@@ -1,0 +1,186 @@
+#include "client/core/match/RemoteActionDisplay.h"
+
+#include <algorithm>
+
+#include "client/core/controls/HudCardEvent.h"
+#include "client/core/match/PlaybackCardDisplay.h"
+#include "client/framework/app/AppPauseState.h"
+#include "platform/data/Random.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionTypeMap.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/hand/PlayerSpells.h"
+#include "rules/match/InRealtimeMatchStrategy.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/RealtimeEvent.h"
+#include "rules/show/FigureMotion.h"
+#include "rules/show/MatchSounds.h"
+#include "rules/turns/TurnBegin.h"
+#include "rules/turns/TurnEvent.h"
+
+namespace quill {
+
+INJECTABLE(RemoteActionDisplay)
+
+using platform::member;
+
+namespace {
+
+constexpr std::int32_t ENOUGH_WAITING = 5;  // actions of a turn
+
+}  // namespace
+
+void RemoteActionDisplay::postConstruct() {
+    listen(MatchEvent::RESET, &RemoteActionDisplay::reset);
+    listen(ActionEvent::DISPLAY_COMPLETE, &RemoteActionDisplay::onOver);
+    listen(ActionEvent::DISPLAY_SKIPPED, &RemoteActionDisplay::onOver);
+    listen(TurnEvent::SWITCH_END, &RemoteActionDisplay::onTurnBegun);
+}
+
+bool RemoteActionDisplay::showing() const { return isPlaying_ || turns_->isSwitching(); }
+
+void RemoteActionDisplay::show(const json::object& action) {
+    if (toPlainText(member(action, "type")) == "surrender") return surrender(action);
+    auto& ofTurn = waiting_[toWhole(member(action, "turnCount"))];
+    const json::value& ordinal = member(action, "ordinal");
+    const bool isKnown = std::ranges::any_of(
+        ofTurn, [&](const json::object& entry) { return member(entry, "ordinal") == ordinal; });
+    if (isKnown) return;
+    ofTurn.push_back(action);
+    playNext();
+}
+
+// Nobody waits for the end of anything else.
+void RemoteActionDisplay::surrender(const json::object& entry) {
+    isPlaying_ = false;
+    current_ = nullptr;
+    const Action action = ActionTypeMap::get("surrender");
+    action->load(entry);
+    send(ActionEvent::PLAY_FROM_REALTIME, action);
+}
+
+void RemoteActionDisplay::playNext() {
+    if (showing() || !match_->matchData() || !live_->isActive()) return;
+    auto& ofTurn = waiting_[match_->matchData()->turnCount];
+    if (ofTurn.empty()) {
+        if (const auto callback = displayCompleteCallback) callback();
+        return;
+    }
+    if (pauseState_->paused()) {
+        return pauseState_->uniqueUnpauseCallback(life_, this, &RemoteActionDisplay::playNext);
+    }
+    select({});
+    json::object entry = std::move(ofTurn.front());
+    ofTurn.pop_front();
+    if (toPlainText(member(entry, "type")) == "endTurn") {
+        return turns_->switchFrom(toPlainText(member(entry, "owner")));
+    }
+    isPlaying_ = true;
+    match_->run(play(std::move(entry)));
+}
+
+Chain<> RemoteActionDisplay::play(json::object entry) {
+    const Action action = ActionTypeMap::get(toPlainText(member(entry, "type")));
+    // What belongs to another action comes with that one.
+    if (action && !isSomething(member(entry, "subAction"))) {
+        action->load(entry);
+        current_ = action;
+        co_return co_await perform(action, std::move(entry));
+    }
+    isPlaying_ = false;
+    playNext();
+}
+
+Chain<> RemoteActionDisplay::perform(Action action, json::object entry) {
+    const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
+    if (cast) findCard(*cast, entry);
+    const double wait = waitFor(action->type());
+    previousType_ = action->type();
+    if (wait > 0) co_await Pause{wait};
+    ++shownThisTurn_;
+    if (cast) {
+        co_await answered([&](Done done) { cards_->display(cast, std::move(done)); });
+    }
+    if (current_ == action) send(ActionEvent::PLAY_FROM_REALTIME, action);
+}
+
+void RemoteActionDisplay::findCard(SpellAction& cast, const json::object& entry) const {
+    const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
+    if (!hand) return;
+    cast.setLocalSpell(cast.cardId != 0 ? hand->findByCardId(cast.cardId)
+                                        : hand->findByOrdinalOrName(
+                                              toWhole(member(entry, "localOrdinal")), cast.spell));
+}
+
+/// The computer takes its time as a person would, and longer where it stands in for one.
+double RemoteActionDisplay::waitFor(std::string_view type) const {
+    const Match& match = *match_->current();
+    if (!match.isSinglePlayer) return 0;
+    const bool isFirst = shownThisTurn_ == 0;
+    const std::string& previous = previousType_;
+    if (!match.isFromMatchmaking) return isFirst ? 0.5 : previous == "useSpell" ? 0.75 : 0;
+    const double some = random_->uniform();
+    if (isFirst) return 3 + 2 * some;
+    if (shownThisTurn_ >= ENOUGH_WAITING) return 0;
+    if (type == "attack") {
+        return previous == "move" ? 0 : previous == "attack" ? 0.5 * some : some;
+    }
+    if (type == "useSpell") return previous == "useSpell" ? 0.1 + 0.5 * some : 0.5 + some;
+    if (type == "move") return previous == "move" ? 0.5 + 0.5 * some : 1 + some;
+    return 0.5 + some;
+}
+
+void RemoteActionDisplay::onOver(const Action& action) {
+    if (action->type() == "surrender") send(RealtimeEvent::SURRENDER_DISPLAY_COMPLETE);
+    if (action != current_ || !current_) return;
+    current_ = nullptr;
+    isPlaying_ = false;
+    playNext();
+}
+
+void RemoteActionDisplay::onTurnBegun() {
+    shownThisTurn_ = 0;
+    if (match_->matchData()) {
+        waiting_.erase(waiting_.begin(), waiting_.lower_bound(match_->matchData()->turnCount));
+    }
+    playNext();
+}
+
+void RemoteActionDisplay::reset() {
+    shownThisTurn_ = 0;
+    current_ = nullptr;
+    isPlaying_ = false;
+    waiting_.clear();
+    previousType_.clear();
+    displayCompleteCallback = {};
+}
+
+void RemoteActionDisplay::showInterfaceEvent(const json::object& event) {
+    if (showing()) return;
+    const std::string type = toPlainText(member(event, "type"));
+    if (type == "clickCard") {
+        select({});
+        send(HudCardEvent::SHOW_CARD_INSPECT, toWhole(member(event, "displayPosition")));
+    } else if (type == "dismissCard") {
+        send(HudCardEvent::SHOW_CARD_DISMISS, toWhole(member(event, "displayPosition")));
+    } else if (type == "select") {
+        select(toPlainText(member(event, "selected")));
+    }
+}
+
+void RemoteActionDisplay::select(const std::string& piece) {
+    if (piece == selected_) return;
+    if (const Piece before = match_->getExistingCombatObject(selected_)) {
+        figures_->showSelected(before, false);
+    }
+    selected_ = piece;
+    if (const Piece now = match_->getExistingCombatObject(piece)) {
+        sounds_->play("unit_move_7");
+        figures_->showSelected(now, true);
+    }
+}
+
+}  // namespace quill

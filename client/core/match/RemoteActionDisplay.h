@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "base/BusListener.h"
+#include "base/Chain.h"
+#include "platform/data/Json.h"
+#include "rules/actions/IAction.h"
+
+namespace platform {
+class Random;
+}
+
+namespace quill {
+
+class AppPauseState;
+class FigureMotion;
+class InRealtimeMatchStrategy;
+class MatchModel;
+class MatchSounds;
+class PlaybackCardDisplay;
+class SpellAction;
+class TurnBegin;
+
+/// Plays what comes from outside, one action after the other and turn by turn, like the player's
+/// own: that of an opponent as well as that of a replay.
+class RemoteActionDisplay : public BusListener {
+public:
+    void postConstruct();
+
+    void show(const json::object& action);
+    /// Shows at what the other player looks: a card of their hand, a piece.
+    void showInterfaceEvent(const json::object& event);
+    /// Whether something is being played.
+    bool showing() const;
+
+    /// Called whenever nothing is left to play in this turn.
+    std::function<void()> displayCompleteCallback;
+
+private:
+    void playNext();
+    Chain<> play(json::object entry);
+    Chain<> perform(Action action, json::object entry);
+    void surrender(const json::object& entry);
+    void findCard(SpellAction& cast, const json::object& entry) const;
+    double waitFor(std::string_view type) const;
+
+    void onOver(const Action& action);
+    void onTurnBegun();
+    void reset();
+    void select(const std::string& piece);
+
+    Inject<AppPauseState> pauseState_;
+    Inject<FigureMotion> figures_;
+    Inject<InRealtimeMatchStrategy> live_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+    Inject<PlaybackCardDisplay> cards_;
+    Inject<platform::Random> random_;
+    Inject<TurnBegin> turns_;
+    std::map<std::int32_t, std::deque<json::object>> waiting_;  // by turn
+    bool isPlaying_ = false;
+    Action current_;
+    std::string previousType_;
+    std::int32_t shownThisTurn_ = 0;
+    std::string selected_;  // by the other player; a piece's id
+};
+
+}  // namespace quill

@@ -1,0 +1,101 @@
+#include "client/core/match/RemoteEndTurn.h"
+
+#include <utility>
+
+#include "client/core/match/RealtimeTurnTimer.h"
+#include "client/core/match/RemoteActionDisplay.h"
+#include "client/core/match/RemoteSendActions.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/data/Encoding.h"
+#include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/InRealtimeMatchStrategy.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/RealtimeEvent.h"
+#include "rules/match/ReplayStrategy.h"
+#include "rules/turns/TurnEvent.h"
+
+namespace quill {
+
+INJECTABLE(RemoteEndTurn)
+
+using platform::member;
+
+namespace {
+
+constexpr double PATIENCE = 10;  // seconds, for the server's verdict
+constexpr double BETWEEN_EXPIRIES = 10;
+
+}  // namespace
+
+void RemoteEndTurn::postConstruct() {
+    listen(RealtimeEvent::TIME_EXPIRED, &RemoteEndTurn::onTimeExpired);
+    listen(MatchEvent::RESET, &RemoteEndTurn::reset);
+    socket_->addListener("v2TurnAccepted", life_, this, &RemoteEndTurn::onAccepted);
+    socket_->addListener("v2TurnRejected", life_, this, &RemoteEndTurn::onRejected);
+}
+
+void RemoteEndTurn::ask(const std::shared_ptr<EndTurnAction>& action,
+                        const std::function<void(bool)>& answer) {
+    if (answer_ || !live_->isActive() || !isOwnTurn()) return answer(false);
+    answer_ = answer;
+    beginLoadingForThis();
+    const json::array board = match_->matchData()->getRemoteValidationState();
+    sender_->sendEndTurn(action->fromTimer, platform::toBase64(platform::writeJson(board)));
+    restart(PATIENCE, &RemoteEndTurn::onSilence);
+}
+
+bool RemoteEndTurn::isVerdict(const json::object& message, const json::object& ofTurn) const {
+    return answer_ && isForMatch(message) && isOwnTurn() &&
+           toWhole(member(ofTurn, "turnCount")) == match_->matchData()->turnCount;
+}
+
+void RemoteEndTurn::onAccepted(const platform::Message& message) {
+    const auto* action = member(*message, "action").if_object();
+    if (!action || !isVerdict(*message, *action)) return;
+    const std::int32_t turn = toWhole(member(*action, "turnCount"));
+    match_->matchData()->loadChance(*action, turn);
+    timer_->setExpires(toWhole(member(*action, "turnExpiresIn")), turn + 1);
+    finish(true);
+}
+
+void RemoteEndTurn::onRejected(const platform::Message& message) {
+    if (!isVerdict(*message, *message)) return;
+    const std::int32_t seconds = toWhole(member(*message, "turnExpiresIn"));
+    if (seconds != 0) timer_->setExpires(seconds, match_->matchData()->turnCount);
+    sender_->removeMostRecent();
+    finish(false);
+    if (isSomething(member(*message, "mustSync"))) send(RealtimeEvent::RESYNC);
+}
+
+void RemoteEndTurn::onSilence() {
+    send(RealtimeEvent::RESYNC);
+    if (!answer_) return;  // the match was left meanwhile
+    sender_->removeMostRecent();
+    finish(false);
+}
+
+void RemoteEndTurn::finish(bool isAccepted) {
+    cancel(&RemoteEndTurn::onSilence);
+    endLoadingForThis();
+    if (const auto answer = std::exchange(answer_, {})) answer(isAccepted);
+}
+
+void RemoteEndTurn::onTimeExpired() {
+    const double now = clock_->seconds();
+    if (replay_->isReplay() || now < nextExpiry_ || match_->waitingForPicks() ||
+        !match_->current() || !timer_->shouldSwitchTurn()) {
+        return;
+    }
+    nextExpiry_ = now + BETWEEN_EXPIRIES;
+    if (isOwnTurn()) return send(TurnEvent::SUBMIT_CONFIRMED, {.fromTimer = true});
+    const std::string opponent = match_->getCurrentOpponent(player_->id());
+    tell("v2ForceSwitchTurn", {{"fullSync", !display_->showing()},
+                               {"expectedOrdinal", match_->getActionOrdinal(opponent)}});
+}
+
+}  // namespace quill

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+
+#include "client/core/match/MatchTalk.h"
+#include "rules/outside/EndTurnExchange.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class RealtimeTurnTimer;
+class RemoteActionDisplay;
+class RemoteSendActions;
+class ReplayStrategy;
+
+/// Asks the server whether the turn of the player here may end, and lets a turn end whose time is
+/// over.
+class RemoteEndTurn : public MatchTalk, public EndTurnExchange {
+public:
+    void postConstruct();
+    void ask(const std::shared_ptr<EndTurnAction>& action,
+             const std::function<void(bool isAccepted)>& answer) override;
+
+private:
+    void onAccepted(const platform::Message& message);
+    void onRejected(const platform::Message& message);
+    bool isVerdict(const json::object& message, const json::object& ofTurn) const;
+    void onSilence();
+    void finish(bool isAccepted);
+    void reset() { finish(false); }
+    void onTimeExpired();
+
+    Inject<platform::Clock> clock_;
+    Inject<RealtimeTurnTimer> timer_;
+    Inject<RemoteActionDisplay> display_;
+    Inject<RemoteSendActions> sender_;
+    Inject<ReplayStrategy> replay_;
+    std::function<void(bool)> answer_;  // none while nothing was asked
+    double nextExpiry_ = 0;             // seconds since the start
+};
+
+}  // namespace quill

@@ -1,0 +1,42 @@
+#include "client/core/match/RemoteSendInterfaceFeedback.h"
+
+#include "client/core/controls/HudCardEvent.h"
+#include "platform/data/Json.h"
+#include "rules/match/InRealtimeMatchStrategy.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+
+namespace quill {
+
+INJECTABLE(RemoteSendInterfaceFeedback)
+
+namespace {
+
+constexpr const char* ROUTE = "v2InterfaceEvent";
+
+}  // namespace
+
+void RemoteSendInterfaceFeedback::postConstruct() {
+    using Feedback = RemoteSendInterfaceFeedback;
+    listen(HudCardEvent::CARD_INSPECT, &Feedback::onInspect);
+    listen(HudCardEvent::CANCEL_CARD_INSPECT, &Feedback::onDismiss);
+    listen(PlayerGameControlsEvent::DID_MANUAL_SELECT, &Feedback::onSelect);
+}
+
+bool RemoteSendInterfaceFeedback::isWatched() const {
+    return live_->isActive() && isOwnTurn() && !match_->current()->isSinglePlayer;
+}
+
+void RemoteSendInterfaceFeedback::sendCard(const char* type, std::int32_t place) {
+    if (isWatched()) tell(ROUTE, {{"type", type}, {"displayPosition", place}});
+}
+
+void RemoteSendInterfaceFeedback::onSelect(const Piece& piece) {
+    if (!isWatched() || (!piece && !hasSelected_)) return;
+    hasSelected_ = piece != nullptr;
+    tell(ROUTE, {{"type", "select"}, {"selected", textOrNull(piece ? piece->id() : "")}});
+}
+
+}  // namespace quill

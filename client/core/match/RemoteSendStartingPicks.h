@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/core/match/MatchTalk.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class DecryptCommunication;
+
+/// Tells the server which cards of the starting hand are to be replaced, until it has heard, and
+/// takes the hands and decks that come of it.
+class RemoteSendStartingPicks : public MatchTalk {
+public:
+    void postConstruct();
+    /// For each card 1 to have another one, else 0.
+    void send(const std::vector<std::int32_t>& replaceList);
+    void cancel();
+    /// The time to choose is over: whoever hasn't chosen keeps their cards.
+    void forceStart();
+
+private:
+    void repeat(const platform::Message& message);
+    void onComplete(const platform::Message& message);
+    void takeOwn(const json::object& message);
+    void takeOpponents(const json::object& message);
+    /// Null when nothing results.
+    json::value decipher(const json::object& message, std::string_view name) const;
+
+    Inject<DecryptCommunication> cipher_;
+    Inject<platform::Clock> clock_;
+    double nextForce_ = 0;  // seconds since the start
+};
+
+}  // namespace quill

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+
+namespace quill {
+
+class CMSSwitcher;
+class CallbackAfterLoads;
+class DialogPopupController;
+class EnterLoadedMatch;
+class ForbidAutomaticRequests;
+class LoadMatch;
+class MatchLoadingModel;
+class MatchModel;
+class StateController;
+struct MatchDataSet;
+struct MatchToResume;
+
+/// Brings a match that this client doesn't hold onto the screen: loads it and the content with
+/// which it is played. One at a time; who asks meanwhile has to ask again.
+class ResumeMatch : public BusDispatcher {
+public:
+    void postConstruct();
+    void execute(const std::string& matchId, const std::string& serverName);
+    /// Ends without a word.
+    void cancel();
+
+private:
+    void onNotification(const MatchToResume& match);
+    bool isThere(const std::string& matchId) const;
+    Chain<> resume(std::string matchId, std::string serverName);
+    void finish();
+
+    Inject<CMSSwitcher> content_;
+    Inject<CallbackAfterLoads> afterLoads_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<EnterLoadedMatch> enter_;
+    Inject<ForbidAutomaticRequests> forbid_;
+    Inject<LoadMatch> loader_;
+    Inject<MatchLoadingModel> loading_;
+    Inject<MatchModel> match_;
+    Inject<StateController> states_;
+    std::string matchId_;  // empty while nothing runs
+    platform::Lifetime run_;
+};
+
+}  // namespace quill

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "base/Inject.h"
+
+namespace quill {
+
+class MatchModel;
+class Seat;
+
+/// How many cards the screen shows in a player's deck.
+class SpellsInDeckCountStrategy {
+public:
+    std::int32_t get(std::string_view owner) const;
+
+private:
+    Inject<MatchModel> match_;
+    Inject<Seat> seat_;
+};
+
+}  // namespace quill

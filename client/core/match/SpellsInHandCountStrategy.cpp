@@ -1,0 +1,22 @@
+#include "client/core/match/SpellsInHandCountStrategy.h"
+
+#include "rules/content/GameConfig.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
+#include "rules/outside/Seat.h"
+
+namespace quill {
+
+INJECTABLE(SpellsInHandCountStrategy)
+
+std::int32_t SpellsInHandCountStrategy::get(std::string_view owner) const {
+    const MatchData* state = match_->matchData();
+    if (!state) return 0;
+    // No hand yet: while an opponent is looked for, or before the local player's has come.
+    const bool isUnknown = owner == MatchModel::MATCHMAKING ||
+                           (owner == seat_->userId() && !match_->getPlayerSpells(owner));
+    return isUnknown ? config_->getNumber("spellHandStartPlayer2", match_->currentVersion())
+                     : state->getSpellHandCount(owner);
+}
+
+}  // namespace quill

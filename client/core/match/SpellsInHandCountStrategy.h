@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "base/Inject.h"
+
+namespace quill {
+
+class GameConfig;
+class MatchModel;
+class Seat;
+
+/// How many cards the screen shows in a player's hand.
+class SpellsInHandCountStrategy {
+public:
+    std::int32_t get(std::string_view owner) const;
+
+private:
+    Inject<GameConfig> config_;
+    Inject<MatchModel> match_;
+    Inject<Seat> seat_;
+};
+
+}  // namespace quill

@@ -1,0 +1,72 @@
+#include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
+
+#include "base/ServerLoaded.h"
+#include "client/controller/CallbackAfterLoads.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/core/matchmaking/NewGameMainMethod.h"
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/notifications/NotificationsEvent.h"
+#include "client/framework/sockets/SocketService.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "platform/data/Json.h"
+#include "rules/content/GameMode.h"
+
+namespace quill {
+
+INJECTABLE(RealtimeMatchRequestHandler)
+
+using platform::member;
+
+void RealtimeMatchRequestHandler::postConstruct() {
+    using Handler = RealtimeMatchRequestHandler;
+    listen(NotificationsEvent::CHALLENGED, &Handler::onChallenged);
+    socket_->addListener("receivedMatchRequest", life_, this, &Handler::onMessage);
+}
+
+void RealtimeMatchRequestHandler::onMessage(const platform::Message& message) {
+    onChallenged({toPlainText(member(*message, "fromUser")), toPlainText(member(*message, "name")),
+                  toPlainText(member(*message, "gameMode"))});
+}
+
+void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) {
+    afterLoads_->execute(life_.guard([this, challenge] { show(challenge); }));
+}
+
+void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
+    if (challenge.requestFrom == user_->userId() || isAwaited(challenge)) return;
+    sound_->playSound("cardsNotify");
+    const std::string& mode = challenge.gameMode;
+    const std::string key = mode.empty() || mode == GameMode::STANDARD
+                                ? "dialog.liveMatch.challenged.body"
+                                : "friendMatch.gameMode." + mode;
+    const auto dialog = dialogs_->confirm(localeText(key, {challenge.requestName, mode}),
+                                          localeText("dialog.liveMatch.challenged.cancel"),
+                                          localeText("dialog.liveMatch.challenged.confirm"));
+    const auto refuse = [this, challenge] { decline(challenge); };
+    dialog->events().listen(WindowResult::CONFIRMED, life_, [this, challenge, refuse] {
+        start_->acceptRealtimeRequest(challenge.requestFrom, challenge.gameMode, refuse);
+    });
+    dialog->events().listen(WindowResult::CANCELLED_WITH_BUTTON, life_, refuse);
+}
+
+bool RealtimeMatchRequestHandler::isAwaited(const MatchChallenge& challenge) const {
+    const bool isChoosing =
+        windows_->isShown(Windows::DECK_SELECT) || states_->state() == States::NEW_GAME_MULTIPLAYER;
+    return isChoosing && queue_->isInFriendChallenge() &&
+           start_->opponent == challenge.requestFrom &&
+           start_->mainMethod == NewGameMainMethod::REAL_TIME;
+}
+
+void RealtimeMatchRequestHandler::decline(const MatchChallenge& challenge) {
+    socket_->send(
+        ServerName::MULTIPLAYER_SERVER, "declineRequest",
+        std::make_shared<json::object>(json::object{{"requestFrom", challenge.requestFrom}}));
+}
+
+}  // namespace quill

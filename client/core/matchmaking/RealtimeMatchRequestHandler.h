@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/controller/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class CallbackAfterLoads;
+class DialogPopupController;
+class RealtimeQueueManager;
+class SocketService;
+class SoundSystem;
+class StartMatchModel;
+class StateController;
+class User;
+class WindowController;
+struct MatchChallenge;
+
+/// Asks the player whether they want to play against somebody who has challenged them.
+class RealtimeMatchRequestHandler : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onMessage(const platform::Message& message);
+    void onChallenged(const MatchChallenge& challenge);
+    void show(const MatchChallenge& challenge);
+    /// Whether the player is about to challenge the same one.
+    bool isAwaited(const MatchChallenge& challenge) const;
+    void decline(const MatchChallenge& challenge);
+
+    Inject<CallbackAfterLoads> afterLoads_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<RealtimeQueueManager> queue_;
+    Inject<SocketService> socket_;
+    Inject<SoundSystem> sound_;
+    Inject<StartMatchModel> start_;
+    Inject<StateController> states_;
+    Inject<User> user_;
+    Inject<WindowController> windows_;
+};
+
+}  // namespace quill

@@ -1,0 +1,129 @@
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+
+#include "base/ServerLoaded.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/data/Json.h"
+#include "rules/match/RealtimeEvent.h"
+
+namespace quill {
+
+INJECTABLE(RealtimeQueueManager)
+
+using platform::member;
+
+namespace {
+
+constexpr double PATIENCE = 12;  // seconds
+
+}  // namespace
+
+void RealtimeQueueManager::postConstruct() {
+    socket_->addListener("enteredMatchQueue", life_, this, &RealtimeQueueManager::onEntered);
+    socket_->addListener("enterQueueFailed", life_, this, &RealtimeQueueManager::onRefused);
+    socket_->addListener("matchRequestDeclined", life_, this, &RealtimeQueueManager::onDeclined);
+}
+
+void RealtimeQueueManager::start(MatchQueue queue, const std::string& attemptId) {
+    beginLoadingForThis();
+    attemptId_ = attemptId;
+    isReconnect_ = false;
+    pending_ = queue;
+    send(RealtimeEvent::QUEUE_UPDATE);
+    restart(PATIENCE, &RealtimeQueueManager::onTimeout);
+}
+
+void RealtimeQueueManager::reconnect(const std::string& attemptId) {
+    attemptId_ = attemptId;
+    isReconnect_ = true;
+    restart(PATIENCE, &RealtimeQueueManager::onTimeout);
+}
+
+void RealtimeQueueManager::onEntered(const platform::Message& message) {
+    if (toPlainText(member(*message, "attemptId")) != attemptId_) return;
+    if (!isReconnect_) {
+        const std::string type = toPlainText(member(*message, "type"));
+        if (type != "practice" && type != "scenario") showQueue(*message);
+        current_ = pending_;
+    }
+    endRequest();
+    send(RealtimeEvent::QUEUE_UPDATE);
+}
+
+void RealtimeQueueManager::showQueue(const json::object& message) {
+    if (serverConfig_->waitForQueue) {
+        const auto data = std::make_shared<DataMap>();
+        data->set("averageTime", toWhole(member(message, "averageTime")));
+        windows_->showWindow(Windows::QUEUE, data);
+        return;
+    }
+    const std::string key =
+        pending_ == MatchQueue::FRIEND ? "realtime.challenge" : "realtime.enteredQueue";
+    dialogs_->basicWithTitle(localeText(key + ".title"), localeText(key + ".body"));
+}
+
+bool RealtimeQueueManager::isOfOtherAttempt(const json::object& message) const {
+    const std::string attemptId = toPlainText(member(message, "attemptId"));
+    return !attemptId.empty() && attemptId != attemptId_;
+}
+
+void RealtimeQueueManager::onRefused(const platform::Message& message) {
+    if (isOfOtherAttempt(*message)) return;
+    constexpr std::string_view INVALID_DECK = "invalidDeck";
+    const std::string error = toPlainText(member(*message, "errorCode"));
+    if (error.starts_with(INVALID_DECK)) {
+        dialogs_->basic(localeText("dialog.liveMatch.invalidDeck"));
+        if (const auto comma = error.find(','); comma != error.npos) {
+            decks_->remove(error.substr(comma + 1));
+        }
+    } else if (toPlainText(member(*message, "reason")) == "opponentBusy") {
+        dialogs_->basic(localeText("dialog.liveMatch.queueFailed.opponentBusy"));
+    } else {
+        dialogs_->basic(localeText(error == "noEvent" ? "tournament.eventOver"
+                                                      : "dialog.liveMatch.queueFailed"));
+    }
+    leave();
+}
+
+void RealtimeQueueManager::onDeclined(const platform::Message& message) {
+    if (isOfOtherAttempt(*message)) return;
+    dialogs_->basic(localeText("dialog.liveMatch.declined"));
+    end();
+}
+
+void RealtimeQueueManager::onTimeout() {
+    if (!isWaiting()) return;
+    dialogs_->basicWithTitle(localeText("common.connectionError.title"),
+                             localeText("realtime.matchFailed"));
+    leave();
+}
+
+void RealtimeQueueManager::cancel() {
+    if (!isWaiting()) return;
+    leave();
+    dialogs_->basic(localeText("realtime.leftQueue.body"));
+}
+
+void RealtimeQueueManager::end() {
+    if (isWaiting()) leave();
+}
+
+void RealtimeQueueManager::endRequest() {
+    endLoadingForThis();
+    attemptId_.clear();
+    pending_ = MatchQueue::NONE;
+    isReconnect_ = false;
+    BusDispatcher::cancel(&RealtimeQueueManager::onTimeout);
+}
+
+void RealtimeQueueManager::leave() {
+    endRequest();
+    current_ = MatchQueue::NONE;
+    send(RealtimeEvent::QUEUE_UPDATE);
+    windows_->hideWindow(Windows::QUEUE);
+}
+
+}  // namespace quill

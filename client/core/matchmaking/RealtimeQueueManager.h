@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class DialogPopupController;
+class ServerConfigData;
+class SocketService;
+class UserDecksModel;
+class WindowController;
+
+/// For whom a player can wait.
+enum class MatchQueue { NONE, FRIEND, RANKED, SEALED, CASUAL };
+
+/// The player's place in the queue for a live match: asked for, confirmed, refused or left. While
+/// the server hasn't answered, the screen is locked.
+class RealtimeQueueManager : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// The player has asked for a place.
+    void start(MatchQueue queue, const std::string& attemptId);
+    /// The place was asked for once more, since the server had lost it.
+    void reconnect(const std::string& attemptId);
+    /// Ends the wait and says so.
+    void cancel();
+    /// Ends it without a word.
+    void end();
+
+    // A place that isn't confirmed yet doesn't count.
+    bool isInQueue() const { return current_ != MatchQueue::NONE; }
+    bool isInFriendChallenge() const { return current_ == MatchQueue::FRIEND; }
+    bool isInRankedQueue() const { return current_ == MatchQueue::RANKED; }
+    bool isInSealedQueue() const { return current_ == MatchQueue::SEALED; }
+    bool isInCasualRandomQueue() const { return current_ == MatchQueue::CASUAL; }
+
+private:
+    void onEntered(const platform::Message& message);
+    void onRefused(const platform::Message& message);
+    void onDeclined(const platform::Message& message);
+    void onTimeout();
+
+    bool isWaiting() const { return isInQueue() || pending_ != MatchQueue::NONE; }
+    bool isOfOtherAttempt(const json::object& message) const;
+    void showQueue(const json::object& message);
+    void endRequest();
+    void leave();
+
+    Inject<DialogPopupController> dialogs_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<SocketService> socket_;
+    Inject<UserDecksModel> decks_;
+    Inject<WindowController> windows_;
+    MatchQueue current_ = MatchQueue::NONE;  // confirmed by the server
+    MatchQueue pending_ = MatchQueue::NONE;  // asked for
+    std::string attemptId_;                  // of what is to be confirmed
+    bool isReconnect_ = false;
+};
+
+}  // namespace quill

@@ -1,0 +1,61 @@
+#include "client/core/matchmaking/ScenarioRepository.h"
+
+#include <algorithm>
+
+#include "base/PackagedTable.h"
+#include "client/framework/config/Config.h"
+
+namespace quill {
+
+INJECTABLE(ScenarioRepository)
+
+void ScenarioRepository::load(const platform::XmlElement& table) {
+    std::int32_t ordinal = 0;
+    forEachRow(table, "Match", [&](const PackagedRow& row) {
+        const std::string player = row.text("player");
+        scenarios_[row.text("name")] = {
+            .ordinal = ++ordinal,
+            .name = row.text("name"),
+            .player = player.empty() ? "__custom" : player,
+            .group = row.text("group"),
+            .hidden = row.flag("hidden"),
+            .remote = row.flag("remote"),
+            .env = row.text("env"),
+            .requiredGroup = row.text("requiredGroup"),
+            .freeCampaign = row.flag("freeCampaign"),
+        };
+    });
+}
+
+const ScenarioMatchData* ScenarioRepository::get(std::string_view name) const {
+    const auto found = scenarios_.find(name);
+    return found == scenarios_.end() ? nullptr : &found->second;
+}
+
+std::vector<const ScenarioMatchData*> ScenarioRepository::offered() const {
+    std::vector<const ScenarioMatchData*> list;
+    for (const auto& [name, scenario] : scenarios_) {
+        const bool isHere = scenario.env.empty() || scenario.env == config_->env;
+        if (!scenario.hidden && isHere) list.push_back(&scenario);
+    }
+    std::ranges::sort(list, {}, &ScenarioMatchData::ordinal);
+    return list;
+}
+
+std::vector<const ScenarioMatchData*> ScenarioRepository::getGroup(std::string_view group) const {
+    auto list = offered();
+    std::erase_if(list,
+                  [&](const ScenarioMatchData* scenario) { return scenario->group != group; });
+    return list;
+}
+
+std::vector<std::string> ScenarioRepository::getGroups() const {
+    std::vector<std::string> groups;
+    for (const ScenarioMatchData* scenario : offered()) {
+        const std::string& group = scenario->group;
+        if (!group.empty() && !std::ranges::count(groups, group)) groups.push_back(group);
+    }
+    return groups;
+}
+
+}  // namespace quill

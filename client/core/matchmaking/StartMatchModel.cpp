@@ -1,0 +1,143 @@
+#include "client/core/matchmaking/StartMatchModel.h"
+
+#include "base/ServerLoaded.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowController.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/decks/DefaultDeckModel.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/match/ResumeMatch.h"
+#include "client/core/matchmaking/NewGameMainMethod.h"
+#include "client/core/matchmaking/NewGameSettingsModel.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/matchmaking/ScenarioRepository.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/data/Json.h"
+#include "platform/data/Random.h"
+#include "rules/content/GameMode.h"
+#include "rules/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(StartMatchModel)
+
+using platform::member;
+
+namespace {
+
+constexpr const char* RANDOM_DECK = "__random";                  // one of the player's
+constexpr const char* RANDOM_DEFAULT_DECK = "__random_default";  // the server chooses
+
+}  // namespace
+
+void StartMatchModel::postConstruct() {
+    socket_->addListener("enterNewMatch", life_, this, &StartMatchModel::onNewMatch);
+}
+
+void StartMatchModel::onNewMatch(const platform::Message& message) {
+    resume_->execute(toPlainText(member(*message, "matchId")),
+                     toPlainText(member(*message, "__originServer")));
+}
+
+void StartMatchModel::reset() {
+    gameMode.clear();
+    mainMethod.clear();
+    opponent.clear();
+    scenario.clear();
+    isRanked = false;
+}
+
+void StartMatchModel::startRankedMatch(const std::string& version) {
+    reset();
+    mainMethod = settings_->getMode();
+    opponent = MatchModel::MATCHMAKING;
+    isRanked = true;
+    start(version);
+}
+
+void StartMatchModel::startPracticeMatch(const std::string& version) {
+    reset();
+    mainMethod = NewGameMainMethod::SINGLE_PLAYER;
+    opponent = StartRealTimeMatch::AI;
+    start(version);
+}
+
+void StartMatchModel::start(const std::string& version) {
+    deck_ = rememberedDeck();
+    if (isPlayable(deck_, version)) startNewGame();
+}
+
+std::string StartMatchModel::rememberedDeck() const {
+    const std::string deck = settings_->getDeck();
+    if (deck != RANDOM_DECK) return deck;
+    std::vector<std::string> candidates;
+    for (const auto& own : decks_->all()) {
+        if (std::ssize(own->getCardList()) >= config_->deckSizeMinimum) {
+            candidates.push_back(own->id);
+        }
+    }
+    return candidates.empty() ? deck : candidates[random_->below(candidates.size())];
+}
+
+bool StartMatchModel::isPlayable(const std::string& deck, const std::string& version) {
+    if (defaultDecks_->get(deck, version) || deck == RANDOM_DEFAULT_DECK) return true;
+    const auto own = decks_->getDeck(deck);
+    if (!own) return false;
+    if (std::ssize(own->getCardList()) >= config_->deckSizeMinimum) return true;
+    dialogs_->basic(
+        localeText("dialog.startMatch.deckTooSmall", {std::to_string(config_->deckSizeMinimum)}));
+    return false;
+}
+
+void StartMatchModel::startNewGame() {
+    if (opponent.empty() || deck_.empty()) return;
+    if (mainMethod == NewGameMainMethod::SINGLE_PLAYER) {
+        analytics_->startMatch("computer", false, false);
+        return live_->practiceMode(deck_, settings_->getPracticeOpponent());
+    }
+    live_->execute(
+        {.deck = deck_, .opponent = opponent, .isRanked = isRanked, .gameMode = gameMode});
+}
+
+void StartMatchModel::selectDeck(const std::string& deck, const std::string& version) {
+    if (!isPlayable(deck, version)) return;
+    deck_ = deck;
+    if (scenario.empty()) {
+        startNewGame();
+    } else {
+        startScenario();
+    }
+}
+
+void StartMatchModel::acceptRealtimeRequest(const std::string& fromUser, const std::string& mode,
+                                            const std::function<void()>& cancelled) {
+    reset();
+    mainMethod = NewGameMainMethod::REAL_TIME;
+    opponent = fromUser;
+    gameMode = mode;
+    const auto options = std::make_shared<DataMap>();
+    options->set("allowClose", !mode.empty() && mode != GameMode::STANDARD);
+    const auto popup = windows_->showWindow(Windows::DECK_SELECT, options);
+    if (cancelled) popup->events().listen(WindowResult::CANCELLED, life_, cancelled);
+}
+
+void StartMatchModel::goToTutorial() {
+    const ScenarioMatchData* lesson = completed_->getNext(ScenarioCompletedModel::TUTORIAL);
+    if (!lesson) return;
+    scenario = lesson->name;
+    startScenario();
+}
+
+void StartMatchModel::startScenario() {
+    if (scenarios_->get(scenario)) return live_->startScenario(deck_, scenario);
+    scenario.clear();
+    send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+}
+
+void StartMatchModel::cancelRealtimeQueue() { live_->cancel(); }
+
+}  // namespace quill

@@ -1,0 +1,202 @@
+#include "client/core/matchmaking/StartRealTimeMatch.h"
+
+#include "base/GenericIdService.h"
+#include "base/ServerLoaded.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/core/account/User.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/analytics/PlayerStatistics.h"
+#include "client/core/match/MatchListModel.h"
+#include "client/core/match/ResumeMatch.h"
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+#include "client/core/matchmaking/StartMatchEvent.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/app/AppPauseState.h"
+#include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+#include "rules/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(StartRealTimeMatch)
+
+using platform::member;
+
+namespace {
+
+constexpr const char* GAME = ServerName::MULTIPLAYER_SERVER;
+constexpr const char* SCENARIO = "scenarioMatch";
+constexpr const char* DECLINED = "declined";  // in the place of a match's id
+constexpr double SCENARIO_PATIENCE = 10;      // seconds
+
+platform::Message make(json::object message) {
+    return std::make_shared<json::object>(std::move(message));
+}
+
+MatchQueue queueOf(const MatchRequest& request) {
+    if (request.opponent != MatchModel::MATCHMAKING) return MatchQueue::FRIEND;
+    if (request.isRanked) return MatchQueue::RANKED;
+    return request.isSealed ? MatchQueue::SEALED : MatchQueue::CASUAL;
+}
+
+}  // namespace
+
+void StartRealTimeMatch::postConstruct() {
+    using Start = StartRealTimeMatch;
+    listen(StartMatchEvent::CANCEL_WAITING, &Start::stopWaiting);
+    socket_->addListener("queueComplete", life_, this, &Start::onQueueComplete);
+    socket_->addListener("matchmakingMessage", life_, this, &Start::onMatchmaking);
+    socket_->addListener("enterQueueFailed", life_, this, &Start::onRefused);
+    socket_->addListener("updateStatus", life_, this, &Start::rejoin);
+}
+
+std::int32_t StartRealTimeMatch::timeInQueue() const {
+    return start_ ? static_cast<std::int32_t>(clock_->seconds() - *start_) : 0;
+}
+
+void StartRealTimeMatch::leaveOldQueue() {
+    if (queue_->isInQueue()) cancel();
+}
+
+void StartRealTimeMatch::begin(const MatchRequest& request) {
+    request_ = request;
+    opponent_ = request.opponent;
+    start_ = clock_->seconds();
+}
+
+void StartRealTimeMatch::execute(const MatchRequest& request) {
+    leaveOldQueue();
+    analytics_->track("Live_Queue_Begin_v2",
+                      {{"matchmaking", request.opponent == MatchModel::MATCHMAKING},
+                       {"isRanked", request.isRanked},
+                       {"isSealed", request.isSealed},
+                       {"gameMode", textOrNull(request.gameMode)},
+                       {"stars", statistics_->rankPoints()}});
+    begin(request);
+    queue_->start(queueOf(request), join());
+}
+
+std::string StartRealTimeMatch::join() {
+    const std::string attempt = ids_->getNewId();
+    if (queueOf(request_) == MatchQueue::FRIEND) {
+        socket_->send(GAME, "v2RequestMatch",
+                      make({{"deck", request_.deck},
+                            {"opponent", request_.opponent},
+                            {"name", user_->userName()},
+                            {"gameMode", textOrNull(request_.gameMode)},
+                            {"attemptId", attempt}}));
+    } else {
+        socket_->send(GAME, "enterQueue",
+                      make({{"deck", request_.deck},
+                            {"isRanked", request_.isRanked},
+                            {"isSealed", request_.isSealed},
+                            {"attemptId", attempt},
+                            {"v2Protocol", true}}));
+    }
+    return attempt;
+}
+
+void StartRealTimeMatch::rejoin(const platform::Message& status) {
+    const bool isKnown = toFlag(member(*status, "queue")) || toFlag(member(*status, "waiting"));
+    if (!isKnown && queue_->isInQueue()) queue_->reconnect(join());
+}
+
+void StartRealTimeMatch::practiceMode(const std::string& deck, const std::string& faction) {
+    leaveOldQueue();
+    begin({.deck = deck, .opponent = AI});
+    send(UPDATE_SOCKETS);
+    socket_->send(serverConfig_->aiGameLocation, "practiceMatch",
+                  make({{"deck", deck}, {"practiceOpponent", faction}}));
+}
+
+void StartRealTimeMatch::startScenario(const std::string& deck, const std::string& scenario) {
+    leaveOldQueue();
+    begin({.deck = deck, .opponent = AI});
+    send(UPDATE_SOCKETS);
+    beginLoadingForThis();
+    const auto onAnswered = [this](bool success) {
+        endLoadingForThis();
+        if (!success) dialogs_->connectionError();
+    };
+    requests_->request(SCENARIO, make({{"deck", textOrNull(deck)}, {"scenario", scenario}}),
+                       life_.guard(onAnswered),
+                       {.timeout = SCENARIO_PATIENCE,
+                        .serverName = serverConfig_->aiGameLocation,
+                        .noRetry = true});
+}
+
+void StartRealTimeMatch::cancel() {
+    if (start_) trackResult(false, true, timeInQueue());
+    socket_->send(GAME, "leaveQueue");
+    queue_->cancel();
+    forget();
+}
+
+void StartRealTimeMatch::stopWaiting() {
+    socket_->send(GAME, "leaveQueue");
+    queue_->end();
+    forget();
+}
+
+void StartRealTimeMatch::forget() {
+    start_.reset();
+    opponent_.clear();
+    send(UPDATE_SOCKETS);
+}
+
+void StartRealTimeMatch::onRefused(const platform::Message&) { requests_->onSuccess(SCENARIO); }
+
+void StartRealTimeMatch::onQueueComplete(const platform::Message& message) {
+    const std::string matchId = toPlainText(member(*message, "matchId"));
+    if (!matchId.empty()) finish(matchId, GAME);
+}
+
+void StartRealTimeMatch::onMatchmaking(const platform::Message& message) {
+    const std::string matchId = toPlainText(member(*message, "matchId"));
+    const std::string serverName = toPlainText(member(*message, "serverId"));
+    requests_->onSuccess(SCENARIO);
+    if (!matchId.empty() && matchId != DECLINED) {
+        const auto* record = member(*message, "match").if_object();
+        list_->addRealtimeMatch(matchId, serverName, record ? *record : json::object());
+    }
+    finish(matchId, serverName);
+}
+
+// Whatever became of the wait: a match that was made is played.
+void StartRealTimeMatch::finish(const std::string& matchId, const std::string& serverName) {
+    const bool wasWaiting = start_.has_value();
+    const std::int32_t seconds = timeInQueue();
+    queue_->end();
+    forget();
+    if (matchId.empty()) return;
+    const bool isMade = matchId != DECLINED;
+    if (isMade) {
+        goToMatch(matchId, serverName);
+        analytics_->startMatch("realtime2", request_.isRanked, request_.isSealed);
+    } else {
+        dialogs_->basic(localeText("dialog.liveMatch.declined"));
+    }
+    if (wasWaiting) trackResult(isMade, false, seconds);
+}
+
+void StartRealTimeMatch::goToMatch(const std::string& matchId, const std::string& serverName) {
+    if (pauseState_->paused()) {
+        return pauseState_->unpauseCallback(
+            life_.guard([this, matchId, serverName] { goToMatch(matchId, serverName); }));
+    }
+    dialogs_->hideDialogs();
+    resume_->execute(matchId, serverName);
+}
+
+void StartRealTimeMatch::trackResult(bool success, bool cancelled, std::int32_t seconds) {
+    analytics_->track("Live_Queue_Result_v2", {{"matchmaking", true},
+                                               {"success", success},
+                                               {"cancelled", cancelled},
+                                               {"timeInQueue", seconds},
+                                               {"isRanked", request_.isRanked},
+                                               {"isSealed", request_.isSealed}});
+}
+
+}  // namespace quill

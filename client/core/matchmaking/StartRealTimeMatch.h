@@ -1,0 +1,94 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class AnalyticsController;
+class AppPauseState;
+class DialogPopupController;
+class GenericIdService;
+class MatchListModel;
+class RealtimeQueueManager;
+class ResumeMatch;
+class ServerConfigData;
+class SocketMetaGameRequestManager;
+class SocketService;
+class User;
+struct PlayerStatistics;
+
+/// A match as a player asks for it.
+struct MatchRequest {
+    std::string deck;
+    std::string opponent;  // MatchModel::MATCHMAKING, or a user id
+    bool isRanked = false;
+    bool isSealed = false;
+    std::string gameMode;  // among friends
+};
+
+/// Asks the server for matches, and goes to those that it has made.
+class StartRealTimeMatch : public BusDispatcher {
+public:
+    /// The opponent of who plays against the computer.
+    static constexpr const char* AI = "ai";
+    /// In place of the cards of a sealed deck, which only the server knows.
+    static constexpr const char* SEALED_DECK = "__sealed_live";
+
+    void postConstruct();
+
+    /// Against another player.
+    void execute(const MatchRequest& request);
+    void practiceMode(const std::string& deck, const std::string& faction);
+    /// Some lessons need no deck.
+    void startScenario(const std::string& deck, const std::string& scenario);
+    /// Gives up waiting.
+    void cancel();
+
+    /// Of the match that the player waits for.
+    const std::string& opponent() const { return opponent_; }
+    std::int32_t timeInQueue() const;  // seconds
+
+private:
+    void begin(const MatchRequest& request);
+    void leaveOldQueue();
+    /// Returns the id of this attempt.
+    std::string join();
+    void rejoin(const platform::Message& status);
+    void stopWaiting();
+    void forget();
+
+    void onQueueComplete(const platform::Message& message);
+    void onMatchmaking(const platform::Message& message);
+    void onRefused(const platform::Message& message);
+    void finish(const std::string& matchId, const std::string& serverName);
+    void goToMatch(const std::string& matchId, const std::string& serverName);
+    void trackResult(bool success, bool cancelled, std::int32_t seconds);
+
+    Inject<AnalyticsController> analytics_;
+    Inject<AppPauseState> pauseState_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<GenericIdService> ids_;
+    Inject<MatchListModel> list_;
+    Inject<PlayerStatistics> statistics_;
+    Inject<RealtimeQueueManager> queue_;
+    Inject<ResumeMatch> resume_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<SocketMetaGameRequestManager> requests_;
+    Inject<SocketService> socket_;
+    Inject<User> user_;
+    Inject<platform::Clock> clock_;
+    MatchRequest request_;  // the last one
+    std::string opponent_;
+    std::optional<double> start_;  // when the player began to wait; in seconds
+};
+
+}  // namespace quill

@@ -1,0 +1,69 @@
+#include "client/core/menus/MenuController.h"
+
+#include "base/Debug.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/session/StartGameDataLoader.h"
+#include "client/core/settings/UpdateFullScreenMode.h"
+#include "client/core/settings/UserSettings.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/InRealtimeMatchStrategy.h"
+#include "rules/match/MatchModel.h"
+#include "rules/turns/TurnEvent.h"
+
+namespace quill {
+
+INJECTABLE(MenuController)
+
+void MenuController::postConstruct() {
+    listen(MenuEvent::BACK, &MenuController::onBack);
+    listen(MenuEvent::DISABLE_FULL_SCREEN, &MenuController::onDisableFullScreen);
+    listen(MenuEvent::SURRENDER_CONFIRMED, &MenuController::onSurrender);
+    listen(MenuEvent::CRITICAL_FAILURE_REBOOT, &MenuController::onReboot);
+}
+
+void MenuController::onBack() {
+    if (!states_->firstStateLoaded() || viewControl_->isLocked()) return;
+    // A match is left through its own menus, and nothing lies behind the start screen.
+    if (states_->inGame() || states_->state() == States::START_SCREEN) return;
+    send(StateEvent::BACK_STATE);
+}
+
+void MenuController::onDisableFullScreen() {
+    // The change of the window loads the screen anew.
+    if (!states_->reloadAllowed || states_->loading()) return;
+    settings_->setFullScreenMode(false);
+    fullScreen_->updateFullScreen();
+}
+
+void MenuController::onSurrender() {
+    if (!match_->current()) return;
+    const auto surrender = std::make_shared<SurrenderAction>(player_->id());
+    if (!realtimeMatch_->isActive()) {
+        surrender_ = surrender;
+        listen(ActionEvent::DISPLAY_COMPLETE, &MenuController::onDisplayComplete);
+    }
+    send(ActionEvent::DO, {surrender});
+}
+
+void MenuController::onDisplayComplete(const std::shared_ptr<IAction>& action) {
+    if (action != surrender_) return;
+    unlisten(ActionEvent::DISPLAY_COMPLETE, &MenuController::onDisplayComplete);
+    surrender_.reset();
+    send(TurnEvent::SUBMIT_CONFIRMED);
+}
+
+void MenuController::onReboot() {
+    debug_->stackTrace();
+    sessionData_->reset();
+    windows_->hideAll();
+    send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});
+}
+
+}  // namespace quill

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+
+#include "client/controller/BusDispatcher.h"
+
+namespace quill {
+
+class CurrentPlayer;
+class Debug;
+class IAction;
+class InRealtimeMatchStrategy;
+class MatchModel;
+class StartGameDataLoader;
+class StateController;
+class UpdateFullScreenMode;
+class UserSettings;
+class WindowController;
+
+/// Turns what menus and keys ask for into changes of the screen.
+class MenuController : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onBack();
+    void onDisableFullScreen();
+    void onSurrender();
+    void onDisplayComplete(const std::shared_ptr<IAction>& action);
+    void onReboot();
+
+    Inject<CurrentPlayer> player_;
+    Inject<Debug> debug_;
+    Inject<UpdateFullScreenMode> fullScreen_;
+    Inject<InRealtimeMatchStrategy> realtimeMatch_;
+    Inject<MatchModel> match_;
+    Inject<StartGameDataLoader> sessionData_;
+    Inject<UserSettings> settings_;
+    Inject<StateController> states_;
+    Inject<WindowController> windows_;
+    std::shared_ptr<IAction> surrender_;  // while it is shown, outside live matches
+};
+
+}  // namespace quill

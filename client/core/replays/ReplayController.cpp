@@ -1,0 +1,102 @@
+#include "client/core/replays/ReplayController.h"
+
+#include <utility>
+
+#include "client/controller/View.h"
+#include "client/controller/WindowController.h"
+#include "client/core/match/MatchController.h"
+#include "client/core/match/RemoteActionDisplay.h"
+#include "platform/data/Json.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/RealtimeEvent.h"
+#include "rules/turns/TurnBegin.h"
+#include "rules/turns/VictoryManager.h"
+
+namespace quill {
+
+INJECTABLE(ReplayController)
+
+using platform::member;
+
+namespace {
+
+constexpr Pause BETWEEN_ACTIONS{0.1};
+constexpr Pause BETWEEN_TURNS{1};
+
+/// Null behind the last turn.
+const json::array* actionsOf(const json::object& turns, std::int32_t turn) {
+    return member(member(turns, std::to_string(turn)), "actions").if_array();
+}
+
+}  // namespace
+
+void ReplayController::postConstruct() {
+    // It is no action that anybody waits for.
+    listen(RealtimeEvent::SURRENDER_DISPLAY_COMPLETE, &ReplayController::onShown);
+}
+
+void ReplayController::startReplay(const Replay& replay, json::object turns) {
+    if (match_->matchData()) match_->run(play(replay, std::move(turns)));
+}
+
+Chain<> ReplayController::play(Replay replay, json::object turns) {
+    loadChance(turns);
+    turns_->execute(false);
+    controller_->startMusic();
+    for (std::int32_t turn = 0; const json::array* actions = actionsOf(turns, turn); ++turn) {
+        if (turn > 0) co_await BETWEEN_TURNS;
+        for (const json::value& action : *actions) {
+            co_await show(action.get_object());
+            co_await BETWEEN_ACTIONS;
+        }
+    }
+    showEnd(replay);
+}
+
+// Targets were drawn at the end of the turn whose last cards needed them.
+void ReplayController::loadChance(const json::object& turns) {
+    MatchData& state = *match_->matchData();
+    for (std::int32_t turn = 0; actionsOf(turns, turn); ++turn) {
+        const json::value& record = turns.at(std::to_string(turn));
+        state.loadRandomTargets(member(record, "randomTargets"), turn - 1);
+        state.loadRandomEnemyList(member(record, "randomEnemyList"), turn);
+        state.loadRandomCardList(member(record, "randomCardList"), turn);
+    }
+}
+
+Chain<> ReplayController::show(json::object action) {
+    // The cast looks for its targets itself.
+    platform::eraseKey(action, "previousCompTargets");
+    co_await answered([&](Done done) {
+        shown_ = std::move(done);
+        display_->displayCompleteCallback = life_.guard([this] { onShown(); });
+        display_->show(action);
+    });
+    display_->displayCompleteCallback = {};
+}
+
+void ReplayController::onShown() {
+    if (const Done done = std::exchange(shown_, {})) done();
+}
+
+void ReplayController::showEnd(const Replay& replay) {
+    const std::string& victor = victory_->checkForVictor();
+    if (victor.empty()) return;
+    json::object result = {{"replayMode", true}};
+    if (victor == VictoryManager::TIE) {
+        result["isTie"] = true;
+    } else {
+        const bool isFirst = victor == match_->current()->player1;
+        result["victory"] = true;
+        result["replayWinnerName"] = isFirst ? replay.player1.name : replay.player2.name;
+    }
+    const auto data = std::make_shared<DataMap>();
+    data->set("result", std::move(result));
+    const auto popup = windows_->showWindow("EndOfGamePopup", data);
+    popup->events().listen(WindowResult::CLOSED, life_, [this] { send(MatchEvent::EXIT); });
+}
+
+}  // namespace quill

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "client/controller/BusDispatcher.h"
+#include "client/core/replays/Replay.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class SocketMetaGameRequestManager;
+
+/// The matches that the server offers to be watched again.
+class ReplaysLoader : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// Hears once whether the list is there and no older than a minute.
+    void load(std::function<void(bool success)> callback);
+    const std::vector<Replay>& getReplays() const { return replays_; }
+
+private:
+    void onList(const platform::Message& message);
+
+    Inject<SocketMetaGameRequestManager> requests_;
+    Inject<platform::Clock> clock_;
+    std::vector<Replay> replays_;
+    std::optional<double> loadedAt_;  // seconds
+};
+
+}  // namespace quill

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "base/BusListener.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class AnalyticsController;
+class GameScreen;
+class IsTutorialStrategy;
+class MatchModel;
+class ReplayStrategy;
+class SocketMetaGameRequestManager;
+
+/// Asks the server for the result of a match that is over, until it answers.
+class CompleteMatch : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void redeem();
+    void request(const std::string& matchId, const std::string& serverName);
+    void onAnswered(bool success, const std::string& serverName, const std::string& scenario);
+    void onAsked(const platform::Message& message);
+    void onResult(const platform::Message& message);
+    void onError(const json::object& result);
+    void onSuccess(const json::object& result);
+    bool isCurrent(const json::object& result) const;
+    /// Only lessons are followed that closely.
+    void track(const char* event, const std::string& scenario, json::object details);
+
+    Inject<AnalyticsController> analytics_;
+    Inject<GameScreen> screen_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<ReplayStrategy> replay_;
+    Inject<SocketMetaGameRequestManager> requests_;
+    bool inProgress_ = false;
+    std::string matchId_;
+    double retryDelay_ = 1;  // seconds
+};
+
+}  // namespace quill

@@ -1,0 +1,57 @@
+#include "client/core/results/ExitCompletedMatch.h"
+
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/matchmaking/NewGameMainMethod.h"
+#include "client/core/matchmaking/NewGameSettingsModel.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/results/MatchResultEvent.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/turns/VictoryManager.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+
+namespace quill {
+
+INJECTABLE(ExitCompletedMatch)
+
+void ExitCompletedMatch::postConstruct() {
+    listen(MatchResultEvent::SHOWN, &ExitCompletedMatch::exit);
+}
+
+void ExitCompletedMatch::exit() {
+    if (!states_->inGame()) return;
+    for (const char* window : {"FriendManagerPopup", "MessagesPopup"}) windows_->hideWindow(window);
+    if (!match_->current()) return goTo(States::START_SCREEN);
+    send(MatchEvent::EXITING);
+    leave(*match_->current());
+}
+
+void ExitCompletedMatch::leave(const Match& match) {
+    const bool isLesson = tutorial_->isAnyTutorialMatch();
+    const bool isPractice = match.isSinglePlayer && !match.isFromMatchmaking;
+    if (victory_->win() && isLesson) {
+        const bool isLast = scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
+        return isLast ? goTo(States::START_SCREEN) : start_->goToTutorial();
+    }
+    if (match.isSealed) return goTo(States::DRAFT_MAIN, NewGameMainMethod::REAL_TIME);
+    if (match_->flags.contains("questComplete")) return goTo(States::START_SCREEN);
+    if (isPractice && isLesson) {
+        return match_->didSurrender ? goTo(States::START_SCREEN) : start_->goToTutorial();
+    }
+    goTo(States::NEW_GAME_MULTIPLAYER,
+         isPractice ? NewGameMainMethod::SINGLE_PLAYER : NewGameMainMethod::REAL_TIME);
+}
+
+void ExitCompletedMatch::goTo(const std::string& state) { send(StateEvent::SWITCH_STATE, {state}); }
+
+void ExitCompletedMatch::goTo(const std::string& state, const std::string& mode) {
+    settings_->setMode(mode);
+    goTo(state);
+}
+
+}  // namespace quill

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "base/BusListener.h"
+
+namespace quill {
+
+class IsTutorialStrategy;
+class Match;
+class MatchModel;
+class NewGameSettingsModel;
+class ScenarioCompletedModel;
+class StartMatchModel;
+class StateController;
+class VictoryManager;
+class WindowController;
+
+/// Leads on from a match of which everything was shown: to the next lesson, or to where the player
+/// can begin another match of the same kind.
+class ExitCompletedMatch : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void exit();
+    void leave(const Match& match);
+    void goTo(const std::string& state);
+    /// To a screen that shows this kind of match.
+    void goTo(const std::string& state, const std::string& mode);
+
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<NewGameSettingsModel> settings_;
+    Inject<ScenarioCompletedModel> scenarios_;
+    Inject<StartMatchModel> start_;
+    Inject<StateController> states_;
+    Inject<VictoryManager> victory_;
+    Inject<WindowController> windows_;
+};
+
+}  // namespace quill

@@ -1,0 +1,40 @@
+#include "client/core/results/LessonResults.h"
+
+#include "rules/match/Match.h"
+#include "rules/match/MatchModel.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/turns/VictoryManager.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(LessonResults)
+
+namespace {
+
+constexpr const char* FIRST_LESSON[] = {
+    "ShowWelcome",     "ShowGreetings", "Track_PlayedUnit",    "Track_SelectedUnit",
+    "Track_MovedUnit", "SubmitButton",  "Track_SubmittedTurn", "MoveUnit",
+    "SecondTurnIntro", "SelectUnit"};
+constexpr const char* SIXTH_LESSON[] = {"TrackingBlockIntro", "TrackingBlockSuccess",
+                                        "TrackingSlowUnit", "TrackingSlowUnitSuccess"};
+
+}  // namespace
+
+void LessonResults::postConstruct() { listen(VictoryEvent::REDEEM, &LessonResults::onResult); }
+
+void LessonResults::onResult() {
+    if (!match_->current()->isSinglePlayer || !tutorial_->isAnyTutorialMatch()) return;
+    const std::string& scenario = match_->current()->scenario;
+    if (!victory_->win()) return nux_->complete("TutorialLost" + scenario);
+    nux_->complete("ProcessVictory_" + scenario);
+    if (scenario == "nux_1" || scenario == "nux_1_jun_2017") {
+        for (const char* step : FIRST_LESSON) nux_->complete(step);
+    }
+    if (scenario == "nux_6") {
+        for (const char* step : SIXTH_LESSON) nux_->complete(step);
+    }
+}
+
+}  // namespace quill

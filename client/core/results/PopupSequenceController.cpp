@@ -1,0 +1,74 @@
+#include "client/core/results/PopupSequenceController.h"
+
+#include <algorithm>
+
+#include "client/controller/WindowController.h"
+#include "client/core/results/MatchResultEvent.h"
+#include "client/framework/identity/UserEvent.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/turns/VictoryManager.h"
+
+namespace quill {
+
+INJECTABLE(PopupSequenceController)
+
+namespace {
+
+/// While one of these is open, nothing else is shown.
+constexpr const char* WINDOWS[] = {
+    "EndOfGamePopup",           "NewCardsQuickView",      "NewPackQuickView",
+    "FactionUnlockedPopupView", "RankIncreasePopup",      "EarnCastlePopup",
+    "QuestCompletePopupView",   "DraftCompleteView",      "DraftEndGameView",
+    "EarnCurrencyPopupView",    "HCPurchaseCompleteView", "EndOfSeasonPopupViewV2",
+    "EndOfSeasonDeckRanks",     "NewSeasonRankPopup",     "AlertDialogView",
+    "EarnShardsPopupView"};
+
+}  // namespace
+
+void PopupSequenceController::postConstruct() {
+    listen(UserEvent::CHANGED, &PopupSequenceController::forget);
+    listen(UserEvent::CLEAR, &PopupSequenceController::forget);
+    listen(MatchEvent::RESET, &PopupSequenceController::reset);
+    listen(ActionPlaybackEvent::UPDATE, &PopupSequenceController::continueDisplay);
+    listen(WindowEvent::WAS_HIDDEN, &PopupSequenceController::continueDisplay);
+}
+
+void PopupSequenceController::start() {
+    isStarted_ = true;
+    after(0.01, &PopupSequenceController::showNext);
+}
+
+void PopupSequenceController::continueDisplay() { after(0.32, &PopupSequenceController::showNext); }
+
+bool PopupSequenceController::isHeldBack() const {
+    return std::ranges::any_of(WINDOWS, [&](const char* name) { return windows_->isShown(name); });
+}
+
+bool PopupSequenceController::waitToDisplay() const {
+    const bool isPlaying = !isStarted_ || playback_->playing() || !victory_->finalized();
+    return (screen_->inGame() && isPlaying) || !pending_.empty() || isHeldBack();
+}
+
+void PopupSequenceController::show(PostMatchPopup kind, std::function<void()> popup) {
+    if (!waitToDisplay()) return popup();
+    pending_[kind].push_back(std::move(popup));
+}
+
+void PopupSequenceController::showNext() {
+    if (screen_->inGame() && (playback_->playing() || !isStarted_)) return;
+    if (isHeldBack()) return;
+    cancel(&PopupSequenceController::showNext);
+    if (!pending_.empty()) {
+        const auto first = pending_.begin();
+        const auto popup = first->second.front();
+        first->second.pop_front();
+        if (first->second.empty()) pending_.erase(first);
+        return popup();
+    }
+    if (std::exchange(isStarted_, false)) send(MatchResultEvent::SHOWN);
+}
+
+}  // namespace quill

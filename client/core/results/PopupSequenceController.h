@@ -1,0 +1,59 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <map>
+
+#include "base/BusListener.h"
+
+namespace quill {
+
+class GameScreen;
+class PlaybackStateModel;
+class VictoryManager;
+class WindowController;
+
+/// What there is to show after a match. They are shown in this order, whenever they came.
+enum class PostMatchPopup {
+    VICTORY,
+    RANKED_RESULTS,
+    BADGE_REWARD,
+    DRAFT_RESULTS,
+    CARDS_EARNED,
+    FACTION_UNLOCK,
+    QUEST_COMPLETE,
+    PACK_EARNED,
+    CASTLE_EARNED,
+    CARD_POINTS,
+    HARD_CURRENCY,
+    SHARDS,
+    NEW_SEASON,
+    UNLOCKED_MODE,
+};
+
+/// Shows what follows a match, one window after the other, and then lets the player leave.
+class PopupSequenceController : public BusListener {
+public:
+    void postConstruct();
+    void start();
+    /// Shows it now, or when its turn comes.
+    void show(PostMatchPopup kind, std::function<void()> popup);
+    /// Whether something else is to be seen first.
+    bool waitToDisplay() const;
+
+private:
+    void reset() { isStarted_ = false; }
+    void forget() { pending_.clear(); }
+    void continueDisplay();
+    void showNext();
+    bool isHeldBack() const;
+
+    Inject<GameScreen> screen_;
+    Inject<PlaybackStateModel> playback_;
+    Inject<VictoryManager> victory_;
+    Inject<WindowController> windows_;
+    bool isStarted_ = false;
+    std::map<PostMatchPopup, std::deque<std::function<void()>>> pending_;  // no list is empty
+};
+
+}  // namespace quill

@@ -1,0 +1,108 @@
+#include "client/core/servers/SocketConnectionsManager.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/core/match/MatchLoadingModel.h"
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+#include "client/core/notifications/NotificationsEvent.h"
+#include "client/core/servers/PreventLoadingCancel.h"
+#include "client/core/servers/SplashConnection.h"
+#include "client/framework/app/AppPauseState.h"
+#include "client/framework/identity/UserEvent.h"
+#include "client/framework/sockets/SocketEvent.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/app/NativeStage.h"
+#include "rules/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(SocketConnectionsManager)
+
+namespace {
+constexpr double A_MOMENT = 0.01;
+}
+
+void SocketConnectionsManager::postConstruct() {
+    using Manager = SocketConnectionsManager;
+    after(A_MOMENT, &Manager::updateConnection);
+    listen(UPDATE_SOCKETS, &Manager::updateConnection);
+    listen(StateEvent::DISPLAYED, &Manager::onDisplayed);
+    listen(SocketEvent::DATA_TIMEOUT_ONE_TRY, &Manager::onDataTimeout);
+    listen(UserEvent::CHANGED, &Manager::onUserChanged);
+    listen(UserEvent::READY, &Manager::onUserReady);
+    pauseState_->permanentUnpauseCallback(life_, this, &Manager::updateConnection);
+    stage_->listen(platform::StageEvent::ACTIVATED, life_, this, &Manager::updateConnection);
+    stage_->listen(platform::StageEvent::DEACTIVATED, life_, this, &Manager::updateConnection);
+    socket_->addListener("loggedInOtherDevice", life_, this, &Manager::onOtherDevice);
+}
+
+void SocketConnectionsManager::updateConnection() {
+    const bool needed = needsServers();
+    for (const std::string& server : socket_->getAllServers()) {
+        if (needed) {
+            socket_->startConnection(server);
+        } else {
+            socket_->endConnection(server);
+        }
+    }
+    const bool fast = needsFastPing();
+    socket_->setKeepAliveStrategy(ServerName::MULTIPLAYER_SERVER, fast ? 8 : 60, fast ? 5 : 10);
+}
+
+bool SocketConnectionsManager::needsServers() const { return !ending_ && !isSplashIdle(); }
+
+bool SocketConnectionsManager::isSplashIdle() const {
+    if (states_->state() != States::SPLASH_SCREEN) return false;
+    const auto splash = viewControl_->findView<SplashConnection>();
+    if (!splash || splash->startNux() || splash->needConnection()) return false;
+    const bool changing = states_->loading() && !states_->pendingState().empty();
+    return !changing && !matchLoading_->isLoadingNuxMatch;
+}
+
+bool SocketConnectionsManager::needsFastPing() const {
+    const std::string& state = states_->state();
+    return queue_->isInQueue() || state == States::NEW_GAME_MULTIPLAYER ||
+           state == States::DRAFT_MAIN || (state == States::GAME && match_->current());
+}
+
+void SocketConnectionsManager::onDisplayed() {
+    updateConnection();
+    if (states_->prevState() == States::SPLASH_SCREEN) {
+        after(A_MOMENT, &SocketConnectionsManager::updateConnection);
+    }
+}
+
+void SocketConnectionsManager::onDataTimeout() {
+    if (!needsServers()) return;
+    for (const std::string& server : socket_->getAllServers()) socket_->connectionMonitor(server);
+}
+
+void SocketConnectionsManager::onUserChanged() {
+    socket_->logoutAll();
+    updateConnection();
+    send(NotificationsEvent::UPDATE_TOKEN);
+}
+
+void SocketConnectionsManager::onUserReady() { send(NotificationsEvent::UPDATE_TOKEN); }
+
+void SocketConnectionsManager::onOtherDevice(const platform::Message&) {
+    ending_ = true;
+    preventCancel_->setNoCancel(true);
+    socket_->endAllConnections();
+    if (states_->state() == States::SPLASH_SCREEN) return finishEnding();
+    // Heard after onDisplayed(), so the connections stay ended on that screen.
+    listen(StateEvent::DISPLAYED, &SocketConnectionsManager::finishEnding);
+    send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});
+}
+
+void SocketConnectionsManager::finishEnding() {
+    ending_ = false;
+    preventCancel_->setNoCancel(false);
+    unlisten(StateEvent::DISPLAYED, &SocketConnectionsManager::finishEnding);
+    dialogs_->basic(localeText("loggedInOtherDevice"));
+}
+
+}  // namespace quill

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class NativeStage;
+}
+
+namespace quill {
+
+class AppPauseState;
+class DialogPopupController;
+class MatchLoadingModel;
+class MatchModel;
+class PreventLoadingCancel;
+class RealtimeQueueManager;
+class SocketService;
+class StateController;
+
+/// Whoever needs the servers from now on, or no more, says so.
+inline constexpr Event<> UPDATE_SOCKETS{"updateSockets"};
+
+/// Decides which servers stay connected and how often the one of the matches is asked for a life
+/// sign. It also ends the session when the account logs in on another device.
+class SocketConnectionsManager : public BusDispatcher {
+public:
+    void postConstruct();
+
+    void updateConnection();
+    bool endingFromOtherDevice() const { return ending_; }
+
+private:
+    void onDisplayed();
+    void onDataTimeout();
+    void onUserChanged();
+    void onUserReady();
+    void onOtherDevice(const platform::Message& message);
+    void finishEnding();
+
+    bool needsServers() const;
+    bool isSplashIdle() const;
+    bool needsFastPing() const;
+
+    Inject<SocketService> socket_;
+    Inject<StateController> states_;
+    Inject<PreventLoadingCancel> preventCancel_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<AppPauseState> pauseState_;
+    Inject<platform::NativeStage> stage_;
+    Inject<MatchModel> match_;
+    Inject<MatchLoadingModel> matchLoading_;
+    Inject<RealtimeQueueManager> queue_;
+    bool ending_ = false;
+};
+
+}  // namespace quill

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/BusListener.h"
+#include "client/framework/sockets/SocketService.h"
+
+namespace quill {
+
+class DialogPopupController;
+class StateController;
+class User;
+
+struct DataLoadOptions {
+    /// The player isn't told of a failure, unless somebody else waits for the data in the
+    /// foreground.
+    bool background = false;
+    double timeout = 5;  // seconds that each try waits
+    platform::Message data;
+};
+
+/// Loads data from the "meta" server, once for all who ask meanwhile. Whoever loads listens for the
+/// answer and reports it here. When the data don't come, the change to the screen that needs them
+/// is cancelled.
+class SocketMetaGameDataRequest : public BusListener {
+public:
+    SocketMetaGameDataRequest();
+    ~SocketMetaGameDataRequest() override;
+    void postConstruct();
+
+    void load(const std::string& route, std::function<void(bool success)> callback = {},
+              DataLoadOptions options = {});
+    void preload(const std::string& route) { load(route); }
+    void loadComplete(std::string_view route);
+    /// The load is tried again, unless it was tried too often.
+    void loadFailed(std::string_view route);
+
+    template <class Owner, class Class>
+    void addListener(std::string_view returnRoute, const platform::Lifetime& life, Owner* owner,
+                     void (Class::*method)(const platform::Message&)) {
+        socket_->addListener(returnRoute, life, owner, method);
+    }
+    /// Drops what of the route still waits to be sent to "meta".
+    void removeBacklog(std::string_view route);
+
+private:
+    enum class Failure { TIMEOUT, REPORTED, AUTHENTICATION, CANCEL };
+    struct Load;
+
+    void onTimeout(const std::string& route);
+    void onAuthFail();
+    void cancelAll();
+    void failAll(Failure kind);
+    void fail(const std::string& route, Failure kind);
+    void failForGood(const std::string& route, Failure kind);
+    void finish(std::string_view route, bool success);
+
+    Inject<SocketService> socket_;
+    Inject<StateController> states_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<User> user_;
+    std::map<std::string, std::shared_ptr<Load>, std::less<>> loads_;
+};
+
+}  // namespace quill

@@ -1,0 +1,56 @@
+#include "client/core/servers/SocketMetaGameRequest.h"
+
+#include <utility>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/framework/sockets/SocketEvent.h"
+#include "client/framework/sockets/SocketService.h"
+
+namespace quill {
+
+INJECTABLE(SocketMetaGameRequest)
+
+void SocketMetaGameRequest::request(const std::string& route, platform::Message data,
+                                    std::function<void(bool)> callback,
+                                    SocketRequestOptions options) {
+    callback_ = std::move(callback);
+    options_ = std::move(options);
+    loading_ = true;
+    for (const auto& end : {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP}) {
+        listen(end, &SocketMetaGameRequest::giveUp);
+    }
+    tries_.emplace(*socket_, *tweener_,
+                   SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
+                   [this] { onTimeout(); });
+    tries_->send();
+}
+
+void SocketMetaGameRequest::success() {
+    if (loading_) complete(true);
+}
+
+void SocketMetaGameRequest::failure() {
+    if (loading_) endTry(false);
+}
+
+void SocketMetaGameRequest::endTry(bool timedOut) {
+    if (options_.noRetry) return complete(false);
+    if (tries_->sendAgain()) return;
+    loading_ = false;
+    if (!options_.background) dialogs_->connectionError();
+    if (timedOut) fastBus_->send(SocketEvent::DATA_TIMEOUT_ONE_TRY);
+    complete(false);
+}
+
+void SocketMetaGameRequest::complete(bool success) {
+    for (const auto& end : {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP}) {
+        unlisten(end, &SocketMetaGameRequest::giveUp);
+    }
+    loading_ = false;
+    tries_->stop();
+    // The callback may end this object.
+    const auto callback = std::exchange(callback_, {});
+    if (callback) callback(success);
+}
+
+}  // namespace quill

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "base/BusListener.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/servers/SocketTries.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class DialogPopupController;
+class SocketService;
+
+/// One request over a socket, from its first sending to its one answer.
+class SocketMetaGameRequest : public BusListener {
+public:
+    void request(const std::string& route, platform::Message data,
+                 std::function<void(bool success)> callback, SocketRequestOptions options);
+    // Both do nothing once the request is complete.
+    void success();
+    void failure();
+
+private:
+    void onTimeout() { endTry(true); }
+    void giveUp() { complete(false); }
+    /// Tries again, unless that was the last time.
+    void endTry(bool timedOut);
+    void complete(bool success);
+
+    Inject<SocketService> socket_;
+    Inject<DialogPopupController> dialogs_;
+    std::optional<SocketTries> tries_;
+    std::function<void(bool)> callback_;
+    SocketRequestOptions options_;
+    bool loading_ = false;
+};
+
+}  // namespace quill

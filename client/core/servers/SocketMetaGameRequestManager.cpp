@@ -1,0 +1,59 @@
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/Injector.h"
+#include "client/core/servers/SocketMetaGameRequest.h"
+
+namespace quill {
+
+INJECTABLE(SocketMetaGameRequestManager)
+
+SocketMetaGameRequestManager::SocketMetaGameRequestManager() = default;
+SocketMetaGameRequestManager::~SocketMetaGameRequestManager() = default;
+
+void SocketMetaGameRequestManager::request(const std::string& route, platform::Message data,
+                                           std::function<void(bool)> callback,
+                                           SocketRequestOptions options) {
+    const auto request = injector_->instantiate<SocketMetaGameRequest>();
+    pending_[route].push_back(request);
+    request->request(
+        route, std::move(data),
+        [this, route, request = request.get(), callback = std::move(callback)](bool success) {
+            const auto done = take(route, request);
+            if (callback) callback(success);
+        },
+        std::move(options));
+}
+
+std::shared_ptr<SocketMetaGameRequest> SocketMetaGameRequestManager::take(
+    std::string_view route, const SocketMetaGameRequest* request) {
+    const auto requests = pending_.find(route);
+    const auto found =
+        std::ranges::find(requests->second, request, &std::shared_ptr<SocketMetaGameRequest>::get);
+    auto taken = std::move(*found);
+    requests->second.erase(found);
+    if (requests->second.empty()) pending_.erase(requests);
+    return taken;
+}
+
+SocketMetaGameRequestManager::Requests SocketMetaGameRequestManager::pending(
+    std::string_view route) const {
+    const auto found = pending_.find(route);
+    return found == pending_.end() ? Requests() : found->second;
+}
+
+void SocketMetaGameRequestManager::onSuccess(std::string_view route) {
+    for (const auto& request : pending(route)) request->success();
+}
+
+void SocketMetaGameRequestManager::failure(std::string_view route) {
+    for (const auto& request : pending(route)) request->failure();
+}
+
+void SocketMetaGameRequestManager::removeBacklog(std::string_view route) {
+    socket_->removeBacklog(ServerName::META_GAME_SERVER, route);
+}
+
+}  // namespace quill

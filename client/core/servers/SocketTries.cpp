@@ -1,0 +1,40 @@
+#include "client/core/servers/SocketTries.h"
+
+#include <utility>
+
+#include "client/framework/sockets/SocketService.h"
+#include "platform/tween/Tweener.h"
+
+namespace quill {
+
+namespace {
+constexpr int MOST_REPEATS = 3;
+}
+
+SocketTries::SocketTries(SocketService& socket, platform::Tweener& tweener, SocketQuestion question,
+                         std::function<void()> onTimeout)
+    : socket_(socket),
+      tweener_(tweener),
+      question_(std::move(question)),
+      onTimeout_(std::move(onTimeout)) {}
+
+void SocketTries::send() {
+    waiting_.renew();
+    tweener_.after(question_.timeout, waiting_, onTimeout_);
+    socket_.send(question_.serverName, question_.route, question_.data);
+}
+
+bool SocketTries::sendAgain() {
+    stop();
+    if (++repeats_ > MOST_REPEATS) return false;
+    send();
+    return true;
+}
+
+void SocketTries::stop() {
+    waiting_.renew();
+    // What still waits to be sent must not go out together with the next try.
+    socket_.removeBacklog(question_.serverName, question_.route);
+}
+
+}  // namespace quill

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/data/JsonFwd.h"
+#include "platform/events/Lifetime.h"
+
+namespace platform {
+class Tweener;
+}
+
+namespace quill {
+
+class SocketService;
+
+struct SocketQuestion {
+    std::string serverName;
+    std::string route;
+    platform::Message data;
+    double timeout;  // seconds that each try waits for an answer
+};
+
+/// Sends a message to a server and, when no answer comes, three times more.
+class SocketTries {
+public:
+    SocketTries(SocketService& socket, platform::Tweener& tweener, SocketQuestion question,
+                std::function<void()> onTimeout);
+
+    void send();
+    /// False after the last try.
+    bool sendAgain();
+    void stop();
+
+private:
+    SocketService& socket_;
+    platform::Tweener& tweener_;
+    SocketQuestion question_;
+    std::function<void()> onTimeout_;
+    int repeats_ = 0;
+    platform::Lifetime waiting_;
+};
+
+}  // namespace quill

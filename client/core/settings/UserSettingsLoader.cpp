@@ -1,0 +1,20 @@
+#include "client/core/settings/UserSettingsLoader.h"
+
+#include "client/core/account/User.h"
+#include "client/core/notifications/NotificationsModel.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+
+namespace quill {
+
+INJECTABLE(UserSettingsLoader)
+
+void UserSettingsLoader::preload() {
+    if (notifications_->loaded()) return;
+    http_->get(std::make_shared<RemoteRequest>("getSettings"),
+               life_.guard([this, user = user_->userId()](const json::value& data) {
+                   if (user == user_->userId()) notifications_->loadSettings(data);
+               }));
+}
+
+}  // namespace quill

@@ -1,9 +1,0 @@
-#include "framework/app/localConfig/Config.h"
-
-#include "framework/injector/ClassInfo.h"
-
-namespace client {
-
-INJECTABLE(Config)
-
-}  // namespace client

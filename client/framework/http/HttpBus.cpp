@@ -1,0 +1,17 @@
+#include "client/framework/http/HttpBus.h"
+
+#include "base/Debug.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(HttpBus)
+
+void HttpBus::dispatch(const std::string& route, const json::value& data) {
+    if (!handled_.contains(route)) {
+        debug_->trace("WARNING: Possibly unhandled server route: " + route);
+    }
+    fastBus_->send(Event<RouteMessage>(route), {route, std::make_shared<const json::value>(data)});
+}
+
+}  // namespace quill

@@ -1,0 +1,78 @@
+#include "client/framework/sockets/SocketService.h"
+
+#include <algorithm>
+
+#include "base/Injector.h"
+#include "client/framework/sockets/SocketServerConnection.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(SocketService)
+
+SocketService::SocketService() = default;
+SocketService::~SocketService() = default;
+
+void SocketService::addServer(const std::string& name, const std::string& url,
+                              const std::vector<std::int32_t>& ports) {
+    const auto shared = std::ranges::find_if(
+        connections_, [&](const auto& known) { return known.second->match(url, ports); });
+    if (shared != connections_.end()) {
+        connections_[name] = shared->second;
+    } else {
+        connections_[name] = injector_->instantiate<SocketServerConnection>();
+        connections_[name]->setup(name, url, ports);
+    }
+    if (!std::ranges::count(names_, name)) names_.push_back(name);
+}
+
+SocketServerConnection* SocketService::connection(std::string_view serverName) const {
+    const auto found = connections_.find(serverName);
+    return found == connections_.end() ? nullptr : found->second.get();
+}
+
+void SocketService::setKeepAliveStrategy(std::string_view serverName, double keepAliveTimer,
+                                         double timeoutWait) {
+    if (auto* server = connection(serverName)) {
+        server->setKeepAliveStrategy(keepAliveTimer, timeoutWait);
+    }
+}
+
+void SocketService::deliver(const std::string& serverName, std::string_view route,
+                            const platform::Message& message) const {
+    (*message)["__originServer"] = serverName;
+    listeners_.activate(route, message);
+}
+
+void SocketService::tellLogin(const platform::Message& message) const {
+    if (configLoaded_) configLoaded_(message);
+    if (userLoaded_) userLoaded_(message);
+}
+
+void SocketService::send(std::string_view serverId, const std::string& route,
+                         platform::Message data) {
+    if (auto* server = connection(serverId)) server->send(route, std::move(data));
+}
+
+void SocketService::startConnection(std::string_view serverName) {
+    connections_.at(std::string(serverName))->startConnection();
+}
+void SocketService::endConnection(std::string_view serverName) {
+    connections_.at(std::string(serverName))->endConnection();
+}
+void SocketService::connectionMonitor(std::string_view serverName) {
+    connections_.at(std::string(serverName))->connectionMonitor();
+}
+
+void SocketService::removeBacklog(std::string_view serverName, std::string_view route) {
+    if (auto* server = connection(serverName)) server->removeBacklog(route);
+}
+
+void SocketService::logoutAll() {
+    for (const auto& name : names_) connections_.at(name)->logout();
+}
+void SocketService::endAllConnections() {
+    for (const auto& name : names_) connections_.at(name)->endConnection();
+}
+
+}  // namespace quill

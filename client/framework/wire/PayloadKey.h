@@ -1,8 +1,0 @@
-#pragma once
-
-namespace client {
-
-/// The key of enciphered messages, unless the settings of client and server name another.
-inline constexpr const char* PAYLOAD_KEY = "hJ4mQz7Lw2VbX9tRk5NcY8pGs3DfA6uE";
-
-}  // namespace client

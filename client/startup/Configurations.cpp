@@ -1,0 +1,106 @@
+#include "client/framework/app/Configurations.h"
+
+#include "client/controller/GarbageCollectOnSwitchState.h"
+#include "client/controller/GoBackState.h"
+#include "client/controller/SwitchMusicOnStateLoad.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/MigrateStorage.h"
+#include "client/core/account/User.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/menus/MenuController.h"
+#include "client/core/menus/OpenExternalURL.h"
+#include "client/core/notifications/AndroidNotifications.h"
+#include "client/core/notifications/HandleNotificationData.h"
+#include "client/core/notifications/IPushExtension.h"
+#include "client/core/notifications/NotificationsModel.h"
+#include "client/core/rating/ApplicationRatingService.h"
+#include "client/core/rating/IRatingPrompt.h"
+#include "client/core/session/SyncOnSessionStart.h"
+#include "client/core/settings/UpdateFullScreenMode.h"
+#include "client/framework/app/AppUpdateSystem.h"
+#include "client/framework/app/IClientLauncher.h"
+#include "client/framework/app/SessionTracker.h"
+#include "client/framework/app/TweenController.h"
+#include "client/framework/config/AppVersionModel.h"
+#include "client/framework/http/AccessDeniedResendBacklog.h"
+#include "client/framework/input/MobileTextInput.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/sound/SoundSettings.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/framework/storage/GeneralLocalStorage.h"
+#include "client/framework/storage/LocalFileStorage.h"
+#include "client/framework/storage/SafeLocalStorage.h"
+#include "client/ui/button/ButtonLoadingController.h"
+
+namespace quill {
+
+ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
+    selfStart<SoundSystem>();
+    selfStart<SoundSettings>();
+    selfStart<User>();
+    selfStart<FastCommandMap>();
+    selfStart<AppVersionModel>();
+    selfStart<AccessDeniedResendBacklog>();
+    selfStart<TweenController>();
+    selfStart<AnalyticsController>();
+    selfStart<SessionTracker>();
+}
+
+ConfigureStorage::ConfigureStorage(App& app) : AppConfiguration(app) {
+    injector().mapInterface<ISafeLocalStorage, SafeLocalStorage>();
+    injector().mapInterface<ILocalStorage, GeneralLocalStorage>();
+    injector().mapInterface<IFileStorage, LocalFileStorage>();
+    selfStart<MigrateStorage>();
+}
+
+ConfigureUpdater::ConfigureUpdater(App& app) : AppConfiguration(app) {
+    injector().mapInterface<IClientLauncher, NoClientLauncher>();
+    selfStart<UpdateApp>();
+}
+
+ConfigureAndroidNotifications::ConfigureAndroidNotifications(App& app) : AppConfiguration(app) {
+    injector().mapInterface<IPushExtension, NoPushExtension>();
+    selfStart<AndroidNotifications>();
+}
+
+ConfigureText::ConfigureText(App& app) : AppConfiguration(app) {
+    injector().mapInterface<ICustomTextInput, MobileTextInput>();
+}
+
+ConfigureApplicationRating::ConfigureApplicationRating(App& app) : AppConfiguration(app) {
+    injector().mapInterface<IRatingPrompt, NoRatingPrompt>();
+    selfStart<ApplicationRatingService>();
+}
+
+ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
+    fastCommand().mapEvent<OpenExternalURL>(ExternalURLEvent::OPEN);
+    selfStart<MenuController>();
+    selfStart<GoBackState>();
+    selfStart<WindowController>();
+    selfStart<ButtonLoadingController>();
+    selfStart<GarbageCollectOnSwitchState>();
+    selfStart<UpdateFullScreenMode>();
+}
+
+ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {
+    awaits({"UserFriendsModel"});
+    selfStart<SyncOnSessionStart>();
+    awaits({"AddFriendByName", "FriendsOnlineStatusModel", "UserChatReceiver"});
+}
+
+ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {
+    selfStart<NotificationsModel>();
+    fastCommand().mapEvent<HandleNotificationData>(NotificationsEvent::MOBILE_NOTIFY_RECEIVED);
+}
+
+ConfigureSound::ConfigureSound(App& app) : AppConfiguration(app) {
+    fastCommand().mapEvent<SwitchMusicOnStateLoad>(StateEvent::DISPLAYED);
+}
+
+ConfigureLocalization::ConfigureLocalization(App& app) : AppConfiguration(app) {
+    selfStart<LocalizedCMSText>();
+    selfStart<LocalizationRepository>();
+}
+
+}  // namespace quill

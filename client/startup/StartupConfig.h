@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "client/framework/config/BuildSettings.h"
+#include "client/framework/config/Config.h"
+#include "client/framework/config/ServerAddresses.h"
+
+namespace platform {
+class Clock;
+class Display;
+class Files;
+class NativeStage;
+class Network;
+class Random;
+class Runtime;
+class SoundDevice;
+class Tweener;
+}  // namespace platform
+
+namespace quill {
+
+/// What kind of build is started.
+struct StartupConfig {
+    bool pc() const { return os == OS_PC; }
+    /// Those whose screen the splash fills.
+    bool isDevice() const { return os == OS_ANDROID || os == OS_AMAZON; }
+
+    std::string os = OS_ANDROID;
+    std::string serverEnv = "game";
+    std::string localStoragePrefix = "com.quillmarch.game";
+    std::string authPrefix;
+    bool isBeta = false;
+    bool isLocal = false;
+    bool isMac = false;
+    bool isWindows = false;
+    bool isSteam = false;
+    bool constrainedSplash = false;
+    ServerAddresses servers;
+    BuildSettings settings;
+};
+
+/// The machine on which the client runs. All of it outlives the client.
+struct StartupMachine {
+    platform::NativeStage& stage;
+    platform::Runtime& runtime;
+    platform::Display& display;
+    platform::Clock& clock;
+    platform::Tweener& tweener;
+    platform::Network& network;
+    platform::SoundDevice& sound;
+    platform::Random& random;
+    platform::Files& packaged;
+    platform::Files& storage;
+    platform::Files& cache;
+    std::function<void(std::string_view line)> trace;
+};
+
+}  // namespace quill

@@ -1,0 +1,156 @@
+#include "client/views/board/BoardAnimator.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "client/core/board/GameWorldLayers.h"
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/looks/SpellSpriteRepository.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/board/AnimationPlayer.h"
+#include "client/views/board/CombatObjectContainer.h"
+#include "client/views/board/CombatObjectDisplay.h"
+#include "client/views/board/DamageFlyupView.h"
+#include "client/views/board/StrikeAnimation.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellComponent.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(BoardAnimator)
+
+namespace {
+
+/// When the last link of a chain begins, in seconds.
+double lastLinkOf(const ChainDisplayData& chain, double between) {
+    std::int32_t last = 0;
+    for (const auto& link : chain.getList()) last = std::max(last, link.sequenceOrdinal);
+    return last * between;
+}
+
+}  // namespace
+
+void BoardAnimator::timedCallback(double seconds, const Action&, Done done) {
+    const Id id = manager_->start(std::move(done));
+    manager_->later(id, seconds, [this, id] { manager_->complete(id); });
+}
+
+void BoardAnimator::flyup(const DamageGroupPtr& group, std::string_view type, const Action&,
+                          Done done) {
+    manager_->run(manager_->start(std::move(done)), showNumbers(group, std::string(type)));
+}
+
+Chain<> BoardAnimator::showNumbers(DamageGroupPtr group, std::string type) {
+    Together numbers;
+    for (const DamageInstance& entry : group->all()) {
+        const Piece piece = match_->getCombatObject(entry.id);
+        if (!piece) continue;
+        numbers_->show(entry.damage, type, piece, numbers.add());
+        if (type == "damage") {
+            strikes_->flinch(piece, entry.damage);
+        } else if (const auto container = display_->getContainer(piece)) {
+            container->hop();
+        }
+    }
+    co_await numbers.over();
+}
+
+void BoardAnimator::attackAnimation(const CombatAnimationRequest& request, Done done, Done impact) {
+    const Id id = manager_->start(std::move(done), std::move(impact), request.striking);
+    manager_->run(id, strikes_->attack(id, request));
+}
+
+void BoardAnimator::healAnimation(const Piece& healer, const Piece& target,
+                                  const DamageGroupPtr& heals, const Action&, Done done) {
+    const Id id = manager_->start(std::move(done), {}, healer);
+    manager_->run(id, heal(id, healer, target, heals));
+}
+
+Chain<> BoardAnimator::heal(Id id, Piece healer, Piece target, DamageGroupPtr heals) {
+    co_await strikes_->heal(id, healer, target);
+    co_await showNumbers(heals, "heal");
+}
+
+void BoardAnimator::playAnimation(const AnimationRequest& request, const TileList& tiles,
+                                  const Action&, Done done) {
+    const AnimationPicture picture = player_->find(request);
+    const bool onFigure = request.sheet.empty();
+    std::vector<platform::Point> points;
+    for (const Tile tile : tiles) {
+        points.push_back(onFigure ? tiles_->getTilePoint(tile) : tiles_->getTileRealPoint(tile));
+    }
+    if (!points.empty()) sound_->playInGameSound(picture.sound);
+    const Id id = manager_->start(std::move(done));
+    manager_->run(id, player_->play(id, picture, points, GameWorldLayers::COMBAT_ANIMATION));
+}
+
+SpellSpriteData BoardAnimator::getData(const SpellAction& action, const SpellComponent& component) {
+    const std::string& version = match_->currentVersion();
+    const Spell* const card = spells_->getSpell(action.spell, version);
+    const SpellSpriteData* const row =
+        card ? sprites_->getData(*card, component.name, card->getCompOrdinal(&component), version)
+             : nullptr;
+    if (row && row->hasAnimation()) return *row;
+    const bool isSummon = component.handler == "SummonSpell" && sprites_->getSummonUnit();
+    return isSummon ? *sprites_->getSummonUnit() : row ? *row : SpellSpriteData();
+}
+
+std::vector<platform::Point> BoardAnimator::pointsOf(const SpellAnimationRequest& request,
+                                                     const std::string& type) const {
+    TileList tiles;
+    if (type == "tiles") {
+        tiles = request.tiles;
+    } else if (type != "center" || !request.centre) {
+        for (const Piece& target : request.targets) tiles.push_back(target->tile());
+    }
+    if (tiles.empty() && request.centre) tiles = {tileOf(*request.centre)};
+    if (tiles.empty()) tiles = request.tiles;
+    std::vector<platform::Point> points;
+    for (const Tile tile : tiles) points.push_back(tiles_->getTileRealPoint(tile));
+    return points;
+}
+
+void BoardAnimator::spellAnimation(const SpellAnimationRequest& request, Done done, Done goOn) {
+    const SpellSpriteData row =
+        request.data ? *request.data : getData(*request.action, *request.component);
+    const bool isFoil = GetCardInfo::isShinyFromName(request.action->spell);
+    AnimationPicture picture = player_->find(row.animationName, isFoil);
+    if (!row.hasAnimation()) picture.sound = row.sound;
+    if (picture.continueTime > 0) {
+        Done& early = goOn ? goOn : done;
+        const double begun = request.chain ? lastLinkOf(*request.chain, row.chainTime) : 0;
+        timedCallback(begun + picture.continueTime, request.action, std::exchange(early, {}));
+    }
+    const Id id = manager_->start([done = std::move(done), goOn = std::move(goOn)] {
+        if (done) done();
+        if (goOn) goOn();
+    });
+    if (request.chain) {
+        return manager_->run(id, showChain(id, picture, *request.chain, row.chainTime));
+    }
+    const auto points = pointsOf(request, row.type);
+    if (!points.empty()) sound_->playInGameSound(picture.sound);
+    manager_->run(id, player_->play(id, picture, points, GameWorldLayers::UNITS_AND_BUILDINGS));
+}
+
+Chain<> BoardAnimator::showChain(Id id, AnimationPicture picture, ChainDisplayData chain,
+                                 double between) {
+    Together links;
+    for (const ChainDisplayData::Link& link : chain.getList()) {
+        const platform::Point point = tiles_->getTileRealPoint(link.instance->tile());
+        manager_->later(id, between * link.sequenceOrdinal,
+                        [this, picture, point, done = links.add()] {
+                            sound_->playInGameSound(picture.sound);
+                            const Id one = manager_->start(done);
+                            manager_->run(one, player_->play(one, picture, {point},
+                                                             GameWorldLayers::UNITS_AND_BUILDINGS));
+                        });
+    }
+    co_await links.over();
+}
+
+}  // namespace quill

@@ -1,0 +1,138 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/BusListener.h"
+#include "client/views/board/PieceLook.h"
+#include "platform/data/Geometry.h"
+#include "rules/pieces/Piece.h"
+
+namespace platform {
+class Container;
+class DisplayObject;
+class Fonts;
+class Texture;
+}  // namespace platform
+
+namespace quill {
+
+class BaseObjectScaleStrategy;
+class EffectDisplayContainer;
+class GetTileDisplayPoint;
+class Injector;
+class ObjectFacingStrategy;
+class ObjectView;
+class PiecePositioning;
+class ReticuleContainer;
+class ShadowContainer;
+class SpriteAssetStrategy;
+class StatsDisplayContainer;
+class StealthDisplayStrategy;
+class TextureAtlasLoader;
+class UIScaling;
+class WorldDisplay;
+struct ObjectOptions;
+
+/// Draws one piece with everything that shows its state: the figure, its shadow, what its effects
+/// draw, its numbers and icons, and the ring of a target. The figure moves by itself, everything
+/// else follows it.
+class CombatObjectContainer : public BusListener {
+public:
+    /// The figure has done something and stands again.
+    static constexpr Event<Piece> STANDS_AGAIN{"CombatObjectContainer.STANDS_AGAIN"};
+
+    explicit CombatObjectContainer(Piece piece);
+    ~CombatObjectContainer() override;
+    void postConstruct();
+    /// Takes it off the board; a dead piece falls first.
+    void dispose();
+
+    const Piece& piece() const { return piece_; }
+    /// The same piece, perhaps as another being.
+    void setPiece(const Piece& piece);
+
+    /// Shows the piece, or doesn't, as it is alive or not. A castle stays as a ruin.
+    void syncDisplay();
+    /// Puts it on its tile.
+    void placeOnTile();
+    void fadeIn();
+    /// Comes from above and lands.
+    void land();
+    /// A little jump for joy.
+    void hop();
+    /// When it goes, it fades and doesn't fall.
+    void setFadeOut() { fadesOut_ = true; }
+    void turn();
+    void setSelected(bool selected);
+
+    enum class Mark { NONE, CAN_ACT, SPENT };
+    /// Of what the piece can still do.
+    void setMark(Mark mark);
+    void setTarget(bool isTarget);
+    void setEffects(std::vector<std::string> names);
+    /// What hides or shows it may have changed.
+    void updateStealth();
+
+    StatsDisplayContainer& stats() { return *stats_; }
+    void clearIcons();
+    /// Below the others; one of each name.
+    void addIcon(const std::string& name, const std::shared_ptr<platform::Texture>& icon,
+                 double offsetX);
+
+private:
+    bool isShown() const;
+    void show();
+    void hide();
+    void listenToFigure();
+    void onAnimation();
+    bool isIdle() const;
+    void showMark();
+    void follow();
+    void applyLook();
+    void showLabels();
+    void tweenLook(double seconds, platform::TweenValues<PieceLook> values,
+                   platform::Ease ease = platform::Ease::QUAD_OUT, double delay = 0);
+    double stealthAlpha() const;
+
+    void showEffects();
+
+    ObjectOptions figureOptions() const;
+    platform::Point standingPoint() const;
+    double scale() const;
+
+    Inject<BaseObjectScaleStrategy> scales_;
+    Inject<GetTileDisplayPoint> tiles_;
+    Inject<ObjectFacingStrategy> facing_;
+    Inject<Injector> injector_;
+    Inject<ObjectView> objects_;
+    Inject<PiecePositioning> positions_;
+    Inject<SpriteAssetStrategy> assets_;
+    Inject<StealthDisplayStrategy> stealth_;
+    Inject<TextureAtlasLoader> sheets_;
+    Inject<UIScaling> scaling_;
+    Inject<WorldDisplay> world_;
+    Inject<platform::Fonts> fonts_;
+
+    Piece piece_;
+    const std::string refId_;
+    std::string asset_;    // what the figure was made of; empty while there is none
+    std::string idleKey_;  // of a figure that is made of frames
+    PieceLook look_;
+    double stealthGoal_ = 1;
+    double shownHeight_ = 0;
+    Mark mark_ = Mark::NONE;
+    bool fadesOut_ = false;
+    bool hasFadedQuickly_ = false;
+    platform::Lifetime figureLife_;
+    std::shared_ptr<ShadowContainer> shadow_;
+    std::shared_ptr<ReticuleContainer> reticule_;
+    std::shared_ptr<EffectDisplayContainer> effects_;
+    std::shared_ptr<platform::Container> labels_;
+    std::shared_ptr<StatsDisplayContainer> stats_;
+    double labelScale_ = 1;  // for which the labels were made
+    std::shared_ptr<platform::Container> icons_;
+};
+
+}  // namespace quill

@@ -1,0 +1,197 @@
+#include "client/views/board/CombatObjectDisplayState.h"
+
+#include <algorithm>
+
+#include "client/core/board/ObjectView.h"
+#include "client/core/controls/InstanceCanActStrategy.h"
+#include "client/core/looks/EffectIconRepository.h"
+#include "client/core/looks/GraphicSourceStrategy.h"
+#include "client/core/settings/UserSettings.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/views/board/CombatObjectContainer.h"
+#include "client/views/board/CombatObjectDisplay.h"
+#include "client/views/board/StatsDisplayContainer.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/ActionQueueEvent.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/effects/Effect.h"
+#include "rules/effects/EffectsModel.h"
+#include "rules/effects/EffectsProvider.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/pieces/CombatObjectModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/pieces/Unit.h"
+#include "rules/show/GameDisplayEvent.h"
+#include "rules/turns/DoStealthHint.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/TurnManager.h"
+
+namespace quill {
+
+INJECTABLE(CombatObjectDisplayState)
+
+namespace {
+
+constexpr const char* ICON_SHEET = "ui-effectIcon";
+constexpr const char* FIRST_STRIKE = "__first_strike";
+constexpr const char* SUMMON_SICKNESS = "summon_sick_attack";
+
+}  // namespace
+
+void CombatObjectDisplayState::postConstruct() {
+    listen(CombatObjectEvent::UPDATE, &CombatObjectDisplayState::onState);
+    listen(CombatObjectEvent::ATTACK_UPDATED, &CombatObjectDisplayState::onAttack);
+    listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &CombatObjectDisplayState::onHealth);
+    listen(TurnEvent::NEW_TURN, &CombatObjectDisplayState::updateAll);
+    listen(ActionPlaybackEvent::UPDATE, &CombatObjectDisplayState::updateAll);
+    listen(MatchEvent::MATCH_UPDATED, &CombatObjectDisplayState::updateAll);
+    listen(ActionQueueEvent::CANCELLED, &CombatObjectDisplayState::updateAll);
+    listen(ActionEvent::DISPLAY_COMPLETE, &CombatObjectDisplayState::onActionDone);
+    listen(ActionEvent::DISPLAY_SKIPPED, &CombatObjectDisplayState::onActionDone);
+    listen(CombatObjectContainer::STANDS_AGAIN, &CombatObjectDisplayState::updateMark);
+    listen(UserSettings::UNIT_FEEDBACK_UPDATE, &CombatObjectDisplayState::updateMarks);
+    listen(DoStealthHint::STEALTH_HINT_UPDATE, &CombatObjectDisplayState::updateStealth);
+    listen(GameDisplayEvent::SHOW_RETICULE, &CombatObjectDisplayState::showTarget);
+    listen(GameDisplayEvent::HIDE_RETICULE, &CombatObjectDisplayState::hideTarget);
+}
+
+void CombatObjectDisplayState::onAttack(const Piece& piece) {
+    const ICombatObject* const definition = piece ? definitions_->getFromInstance(piece) : nullptr;
+    // What gives others a bonus changes their numbers, too.
+    if (piece && (!definition || definition->bonusConditions.empty())) return showAttack(piece);
+    for (const Piece& unit : match_->getUnits()) showAttack(unit);
+}
+
+void CombatObjectDisplayState::showAttack(const Piece& piece) {
+    const auto container = display_->getContainer(piece);
+    const ICombatObject* const definition = definitions_->getFromInstance(piece);
+    if (!container || !definition) return;
+    const std::int32_t attack = attributes_->attackDisplay(piece);
+    container->stats().updateAttack(attack, definition->physical_damage + definition->magic_damage);
+    container->stats().showAttack(!piece->isBuilding() || attack > 0);
+}
+
+void CombatObjectDisplayState::onHealth(const Piece& piece) {
+    const auto container = display_->getContainer(piece);
+    const ICombatObject* const definition = definitions_->getFromInstance(piece);
+    if (!container || !definition) return;
+    container->stats().updateHealth(piece->health(), piece->armor, definition->health);
+}
+
+void CombatObjectDisplayState::onState(const Piece& piece) {
+    onAttack(piece);
+    const auto container = display_->getContainer(piece);
+    if (container && match_->matchData()->objectExists(piece)) showEffects(*container);
+}
+
+void CombatObjectDisplayState::updateAll() {
+    for (const auto& container : std::vector(display_->getContainers())) {
+        onState(container->piece());
+    }
+}
+
+void CombatObjectDisplayState::updateMarks() {
+    for (const auto& container : display_->getContainers()) showMark(*container);
+}
+
+void CombatObjectDisplayState::onActionDone() {
+    // Until everybody has heard it, the piece counts as busy. All others may feel it, too: who
+    // strengthens their neighbours has perhaps moved.
+    restart(0, &CombatObjectDisplayState::updateAll);
+}
+
+void CombatObjectDisplayState::updateMark(const Piece& piece) {
+    if (const auto container = display_->getContainer(piece)) showMark(*container);
+}
+
+void CombatObjectDisplayState::updateStealth() {
+    for (const auto& container : display_->getContainers()) container->updateStealth();
+}
+
+void CombatObjectDisplayState::showTarget(const Piece& piece) {
+    if (const auto container = display_->getContainer(piece)) container->setTarget(true);
+}
+
+void CombatObjectDisplayState::hideTarget(const Piece& piece) {
+    if (const auto container = display_->getContainer(piece)) container->setTarget(false);
+}
+
+void CombatObjectDisplayState::showEffects(CombatObjectContainer& container) {
+    const Piece& piece = container.piece();
+    std::vector<std::string> names = provider_->getAllInclusive(piece);
+    if (piece->isFoil) {
+        names.push_back(graphics_->getFoilEffectByName(piece->name(), match_->currentVersion()));
+    }
+    const Unit* const unit = definitions_->getUnit(piece);
+    if (unit && !unit->aura_graphic.empty()) names.push_back(unit->aura_graphic);
+    container.setEffects(std::move(names));
+    showMark(container);
+    showIcons(container);
+}
+
+bool CombatObjectDisplayState::isSpent(const Piece& piece) const {
+    bool isSick = false, hasHaste = false;
+    for (const std::string& name : provider_->getAllInclusive(piece)) {
+        const Effect* const effect = effects_->get(name, match_->currentVersion());
+        isSick |= name == SUMMON_SICKNESS;
+        hasHaste |= effect && effect->find("haste");
+    }
+    if (isSick && !hasHaste) return true;
+    return settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GREYSCALE) &&
+           actions_->hasUsedActions(piece) && !actions_->canAct(piece);
+}
+
+bool CombatObjectDisplayState::isReady(const Piece& piece) const {
+    return piece->owner() == player_->id() && turns_->isPlayerTurn() &&
+           settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GLOW) &&
+           authorizer_->canControlInstance(piece) && actions_->canAct(piece);
+}
+
+void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
+    using Mark = CombatObjectContainer::Mark;
+    const Piece& piece = container.piece();
+    // Who leaves a match lets all figures stop, and then there is nothing to know of them.
+    if (!match_->current() || piece->isDead()) return;
+    // What is played changes it every moment; the end tells for good.
+    if (match_->isEndingTurn || playback_->playing()) return;
+    container.setMark(isSpent(piece) ? Mark::SPENT : isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
+}
+
+void CombatObjectDisplayState::showIcons(CombatObjectContainer& container) {
+    const Piece& piece = container.piece();
+    container.clearIcons();
+    for (const Effect* const effect : provider_->getAll(piece)) {
+        if (!effect) continue;
+        const EffectIconData* const row = icons_->get(effect->name);
+        if (!effect->icon.empty()) {
+            showIcon(piece, ICON_SHEET, effect->icon, row ? row->offsetX : 0);
+        } else if (row && !row->tooltipOnly) {
+            showIcon(piece, row->sheet, row->asset, row->offsetX);
+        }
+    }
+    const ICombatObject* const definition = definitions_->getFromInstance(piece);
+    const EffectIconData* const row = icons_->get(FIRST_STRIKE);
+    if (definition && definition->first_strike && row) {
+        showIcon(piece, row->sheet, row->asset, row->offsetX);
+    }
+}
+
+void CombatObjectDisplayState::showIcon(const Piece& piece, const std::string& sheet,
+                                        const std::string& asset, double offsetX) {
+    sheets_->preload(sheet, life_.guard([this, piece, sheet, asset, offsetX] {
+        const auto container = display_->getContainer(piece);
+        if (!container || !sheets_->has(sheet)) return;
+        if (const auto icon = sheets_->getTexture(sheet, asset)) {
+            container->addIcon(asset, icon, offsetX);
+        }
+    }));
+}
+
+}  // namespace quill

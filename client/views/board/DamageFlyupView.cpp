@@ -1,0 +1,79 @@
+#include "client/views/board/DamageFlyupView.h"
+
+#include <cmath>
+#include <utility>
+
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/board/WorldDisplay.h"
+#include "client/framework/display/UIScaling.h"
+#include "platform/display/Container.h"
+#include "platform/text/Font.h"
+#include "platform/text/Text.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(DamageFlyupView)
+
+namespace {
+
+constexpr std::uint32_t DAMAGE_COLOUR = 0xFF0000;
+constexpr std::uint32_t HEAL_COLOUR = 0x00FF40;
+
+// Design points.
+constexpr double SIZE = 56;
+constexpr double WIDTH = 100;
+constexpr double ABOVE_PIECE = 20;
+constexpr double RISE = 50;
+
+// Seconds.
+constexpr double RISE_TIME = 0.85;
+constexpr double GROW_TIME = 0.18;
+constexpr double FADE_TIME = 0.2;
+
+}  // namespace
+
+void DamageFlyupView::postConstruct() { listen(MatchEvent::RESET, &DamageFlyupView::removeAll); }
+
+void DamageFlyupView::show(std::int32_t amount, std::string_view type, const Piece& piece,
+                           Done done) {
+    const bool heals = type == "heal";
+    if (amount == 0 && !heals) return done();
+    const double scale = scaling_->scaleY();
+    const auto number = std::make_shared<platform::Text>(
+        *fonts_,
+        platform::TextFormat{.font = "saturator-darkBrown-numbers",
+                             .size = SIZE * scale,
+                             .color = heals ? HEAL_COLOUR : DAMAGE_COLOUR,
+                             .align = platform::TextAlign::CENTER},
+        std::to_string(amount));
+    number->setWidth(WIDTH * scaling_->scaleX());
+    number->setPivot(number->width() / 2, SIZE * scale / 2);
+    const platform::Point place = world_->getScreenPoint(tiles_->getTilePoint(piece->tile()));
+    const double top = std::round(place.y - ABOVE_PIECE * scale);
+    number->moveTo(std::round(place.x), top);
+    number->setTouchable(false);
+    world_->view()->addChild(number);
+    numbers_.push_back(number);
+
+    tweener_->from(number, GROW_TIME, {{platform::SCALE_X, 0.4}, {platform::SCALE_Y, 0.4}},
+                   {.ease = platform::Ease::BACK_OUT});
+    tweener_->to(number, FADE_TIME, {{platform::ALPHA, 0.0}}, {.delay = RISE_TIME - FADE_TIME});
+    tweener_->to(number, RISE_TIME, {{platform::Y, top - RISE * scale}},
+                 {.ease = platform::Ease::CUBIC_OUT,
+                  .onComplete = life_.guard([this, number, done = std::move(done)] {
+                      std::erase(numbers_, number);
+                      number->removeFromParent(true);
+                      done();
+                  })});
+}
+
+void DamageFlyupView::removeAll() {
+    for (const auto& number : std::exchange(numbers_, {})) {
+        tweener_->stop(*number);
+        number->removeFromParent(true);
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,28 @@
+#include "client/views/board/SpellSelectedTileFeedback.h"
+
+#include "client/core/board/GameWorldLayers.h"
+#include "client/core/controls/SpellFeedbackTilesStrategy.h"
+#include "client/core/controls/SpellInterfaceModel.h"
+#include "rules/match/MatchModel.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/targets/SpellTargetStrategy.h"
+
+namespace quill {
+
+INJECTABLE(SpellSelectedTileFeedback)
+
+SpellSelectedTileFeedback::SpellSelectedTileFeedback()
+    : BaseTileFeedback({"feedbackTilespellCast", 0xFFFFFF, 0.7, GameWorldLayers::TILES}) {}
+
+void SpellSelectedTileFeedback::postConstruct() {
+    listen(PlayerGameControlsEvent::SHOW_TARGETS, &SpellSelectedTileFeedback::update);
+}
+
+void SpellSelectedTileFeedback::update() {
+    const HandCard& card = cards_->showTargetsForSpell;
+    const bool isArea = match_->current() && card &&
+                        targets_->getTargetInfo(card->name).type == SpellTargetInfo::TYPE_AREA;
+    show(isArea ? tilesOf_->get(card->name) : BooleanMap2D());
+}
+
+}  // namespace quill

@@ -1,0 +1,40 @@
+#include "client/views/board/UnitEnemyRangeFeedback.h"
+
+#include "client/core/board/GameWorldLayers.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/combat/AttackTargetStrategy.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/pieces/StealthDisplayStrategy.h"
+#include "rules/show/GameDisplayEvent.h"
+
+namespace quill {
+
+INJECTABLE(UnitEnemyRangeFeedback)
+
+UnitEnemyRangeFeedback::UnitEnemyRangeFeedback()
+    : BaseTileFeedback({"feedbackTileEnemyRange", 0xFF2E2E, 0.35, GameWorldLayers::TILES}) {}
+
+void UnitEnemyRangeFeedback::postConstruct() {
+    listen(GameDisplayEvent::SHOW_ATTACK_TILES, &UnitEnemyRangeFeedback::onShow);
+    listen(GameDisplayEvent::HIDE_ATTACK_TILES, &UnitEnemyRangeFeedback::hide);
+    listen(MatchEvent::RESET, &UnitEnemyRangeFeedback::hide);
+    listen(ActionEvent::DISPLAY_COMPLETE, &UnitEnemyRangeFeedback::update);
+}
+
+void UnitEnemyRangeFeedback::onShow(const Piece& piece) {
+    piece_ = piece;
+    update();
+}
+
+void UnitEnemyRangeFeedback::hide() { onShow(nullptr); }
+
+void UnitEnemyRangeFeedback::update() {
+    // It may have walked on, fallen, gone home or vanished from sight.
+    const Piece there = piece_ ? match_->getExistingCombatObject(piece_->id()) : nullptr;
+    const bool isSeen = there && !there->isDead() && !stealth_->isHiddenUnit(there);
+    show(isSeen ? targets_->moveAttackTiles(there) : BooleanMap2D());
+}
+
+}  // namespace quill

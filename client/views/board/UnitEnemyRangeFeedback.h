@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/views/board/BaseTileFeedback.h"
+#include "rules/pieces/Piece.h"
+
+namespace quill {
+
+class AttackTargetStrategy;
+class MatchModel;
+class StealthDisplayStrategy;
+
+/// Marks what an enemy threatens in its next turn.
+class UnitEnemyRangeFeedback : public BaseTileFeedback {
+public:
+    UnitEnemyRangeFeedback();
+    void postConstruct();
+
+private:
+    void onShow(const Piece& piece);
+    void hide();
+    void update();
+
+    Inject<AttackTargetStrategy> targets_;
+    Inject<MatchModel> match_;
+    Inject<StealthDisplayStrategy> stealth_;
+    Piece piece_;
+};
+
+}  // namespace quill

@@ -1,0 +1,443 @@
+#include "client/views/hand/CardsHudView.h"
+
+#include <algorithm>
+
+#include "client/core/controls/HudCardEvent.h"
+#include "client/core/controls/SpellInterfaceModel.h"
+#include "client/core/settings/UserControlsStrategy.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/hand/CardView.h"
+#include "client/views/hand/DiscardView.h"
+#include "client/views/hand/GetPlayerDeckScreenSource.h"
+#include "client/views/hand/HandSlots.h"
+#include "client/views/hand/HudCardCanCastStrategy.h"
+#include "client/views/hand/HudCardDragController.h"
+#include "client/views/hand/HudCardTouchManager.h"
+#include "client/views/hand/HudMouseCardController.h"
+#include "platform/tween/Clock.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/ActionQueue.h"
+#include "rules/actions/ActionQueueEvent.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/gold/ResourceEvent.h"
+#include "rules/hand/PlayerSpellsModel.h"
+#include "rules/hand/SpellEvent.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/show/CardScreenPosition.h"
+#include "rules/show/DrawSound.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+#include "rules/tutorial/NuxRestrict.h"
+
+namespace quill {
+
+INJECTABLE(CardsHudView)
+
+namespace {
+
+using platform::Ease;
+
+constexpr double FAN_Y = -15;
+
+// Seconds.
+constexpr double GLIDE = 0.6;
+constexpr double SNAP = 0.1;
+constexpr double LEG = 0.45;  // to the player's eyes, and on to the hand
+constexpr double SEEN = 0.8;
+constexpr double WHOLE_FLIGHT = 2;
+
+constexpr const char* BALANCE_CARD = "player_2_balance_card";
+
+}  // namespace
+
+CardsHudView::~CardsHudView() = default;
+
+void CardsHudView::init() {
+    dock(Dock::BOTTOM_CENTER);
+    preloadSheet("ui-hud");
+    listenToMatch();
+}
+
+void CardsHudView::listenToMatch() {
+    for (const auto& event :
+         {MatchEvent::MATCH_UPDATED, FAST_COPY_MATCH_UPDATE, SpellEvent::LIST_UPDATED,
+          HudCardEvent::MOUSE_OUT_CARD, ActionQueueEvent::CHANGED}) {
+        listen(event, &CardsHudView::update);
+    }
+    for (const auto& event : {ResourceEvent::UPDATE, CARD_SELECTION_UPDATE, NuxRestrict::UPDATE,
+                              NuxEvent::UPDATE, ActionPlaybackEvent::UPDATE, TurnEvent::NEW_TURN,
+                              VictoryEvent::UPDATE, NuxModel::STEP_COMPLETE}) {
+        listen(event, &CardsHudView::refreshAll);
+    }
+    listen(TurnEvent::SUBMIT_CONFIRMED, &CardsHudView::refreshAll);
+    listen(TurnEvent::NEW_TURN, &CardsHudView::cancelDiscard);
+    listen(HudCardEvent::DRAW_FULL_HAND, &CardsHudView::takeOver);
+    listen(HudCardEvent::REPLAY_PLAYBACK_CARD, &CardsHudView::onReplay);
+    listen(SpellEvent::DISCARDED, &CardsHudView::onDiscarded);
+}
+
+void CardsHudView::compose() {
+    fan_ = makeGroup();
+    fan_->setVisible(false);
+    discard_ = injector_->instantiate<DiscardView>();
+    discard_->setup(addShroud(Shrouds::STANDARD), fan_);
+    discard_->onChange = [this] { update(); };
+    add(discard_);
+    add(fan_, 0, FAN_Y);
+    const auto ledge = addImage("hud-bottom-center");
+    ledge->moveTo(-ledge->width() / 2, -10);
+    ledge->setTouchable(false);
+    touches_ = std::make_unique<HudCardTouchManager>(*fan_, *clock_);
+    touches_->listen(ScrollerEvent::TOUCH_BEGIN, life(), this, &CardsHudView::onTouchBegin);
+    touches_->listen(ScrollerEvent::TOUCH_END, life(), this, &CardsHudView::onTouchEnd);
+    touches_->listen(HudCardTouchManager::TOUCH_TAKEN_BACK, life(), this,
+                     &CardsHudView::onTouchTakenBack);
+    touches_->listen(ScrollerEvent::SELECT, life(), this, &CardsHudView::onSelect);
+    touches_->listen(ScrollerEvent::MOUSE_HOVER, life(), this, &CardsHudView::onHover);
+    touches_->listen(ScrollerEvent::MOUSE_OUT, life(), this, &CardsHudView::onOut);
+    update();
+}
+
+bool CardsHudView::isReady() const { return touches_ && match_->current() && !disposed(); }
+
+void CardsHudView::update() {
+    if (!isReady()) return;
+    const bool isWaiting = match_->waitingToDisplayCards();
+    fan_->setVisible(!isWaiting);
+    if (isWaiting) return;
+    const Cards list = handList();
+    const bool grows = list.size() > cards_.size();
+    const double longest = layOut(list);
+    if (!introComplete_ && grows) after(longest, &CardsHudView::completeIntro);
+    refreshAll();
+}
+
+/// Without the cards that are being played, and those that pay for them.
+CardsHudView::Cards CardsHudView::handList() const {
+    Cards list = hands_->getPlayerSpells();
+    std::erase(list, discard_->exclude());
+    for (const Action& action : queue_->getAll()) {
+        const auto* cast = dynamic_cast<const SpellAction*>(action.get());
+        if (!cast) continue;
+        std::erase(list, cast->getLocalSpell());
+        for (const SpellData::Discard& given : cast->spellData.discard) {
+            std::erase_if(list, [&](const HandCard& card) { return card->id == given.id; });
+        }
+    }
+    return list;
+}
+
+// --- Cards come and go
+
+double CardsHudView::layOut(const Cards& list) {
+    dropOthers(list);
+    double longest = GLIDE;
+    int layer = 0;  // what the player holds stays on top
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        const Card card = display(list[i]);
+        if (card->hand.isHeld) continue;
+        fan_->setIndex(*card, layer++);
+        longest = std::max(longest, move(card, handSlot(int(i), int(list.size()))));
+    }
+    return longest;
+}
+
+void CardsHudView::dropOthers(const Cards& list) {
+    std::erase_if(cards_, [&](const HeldCard& card) {
+        if (std::ranges::find(list, card->playerSpell) != list.end()) return false;
+        fan_->removeChild(*card);
+        return true;
+    });
+    // An opponent may take a card out of the player's hand while they read it.
+    if (!touched_ || find(touched_->playerSpell)) return;
+    touched_.release();
+    drag_->letGo();
+}
+
+CardsHudView::Card CardsHudView::find(const HandCard& card) const {
+    const auto found =
+        std::ranges::find(cards_, card, [](const HeldCard& shown) { return shown->playerSpell; });
+    return found == cards_.end() ? nullptr : found->get();
+}
+
+int CardsHudView::positionOf(const CardSprite& card) const {
+    const auto found =
+        std::ranges::find(cards_, &card, [](const HeldCard& shown) { return shown.get().get(); });
+    return found == cards_.end() ? -1 : int(found - cards_.begin());
+}
+
+CardsHudView::Card CardsHudView::display(const HandCard& card) {
+    if (const Card shown = find(card)) return shown;
+    const Card made = pool_->request(card->name, card, {.fromHud = true}, match_->currentVersion());
+    cards_.emplace_back(made);
+    made->setContainerScale(HAND_CARD_SCALE);
+    fan_->addChild(made);
+    placeAtSource(*made);
+    return made;
+}
+
+void CardsHudView::placeAtSource(CardSprite& card) {
+    const auto given = std::exchange(card.playerSpell->screenSource, nullptr);
+    const bool isBalance = card.playerSpell->name == BALANCE_CARD;
+    if (!given && !isBalance) {
+        card.hand.move = HandState::AT_ONCE;
+        return;
+    }
+    const CardScreenPosition source = isBalance ? deck_->get() : *given;
+    card.hand.isArriving = true;
+    const bool isFromDeck = source.type == CardScreenPosition::DECK && !isBalance;
+    card.hand.move = isFromDeck ? HandState::FROM_DECK : HandState::FROM_BOARD;
+    drawSound_->play();
+    const auto place = fan_->stageToLocal(source.screenPt);
+    card.moveTo(place.x, std::min(place.y, -card.height() / 2));
+    if (source.height > 0) card.setScale(source.height / (card.height() * scaling_->scaleY()));
+}
+
+/// The starting hand lies in its places. It moves up for those that come from the deck now.
+void CardsHudView::takeOver(std::int32_t count) {
+    if (!isReady()) return;
+    Cards list = handList();
+    const auto first = list.end() - std::min<std::ptrdiff_t>(count, std::ssize(list));
+    for (auto card = list.begin(); card != first; ++card) {
+        (*card)->screenSource = std::make_shared<CardScreenPosition>(deck_->get());
+    }
+    for (auto card = first; card != list.end(); ++card) (*card)->screenSource = nullptr;
+    layOut({first, list.end()});
+    if (first == list.begin()) completeIntro();
+    update();
+}
+
+// --- Movements
+
+double CardsHudView::move(const Card& card, const CardPlace& place) {
+    HandState& state = card->hand;
+    if (state.move == HandState::AT_ONCE) {
+        card->killTweens();
+        card->setPlace(place);
+        endMove(*card);
+        return 0;
+    }
+    if (card->place() == place) {
+        card->killTweens();
+        return 0;
+    }
+    if (state.place == place) return 0;  // it is on its way
+    card->killTweens();
+    state.place = place;
+    switch (state.move) {
+        case HandState::SNAP:
+            return glide(card, SNAP, Ease::QUAD_OUT);
+        case HandState::FROM_DECK:
+            return flyFromDeck(card);
+        case HandState::FROM_DECK_SEEN:
+            beSeen(card);
+            return 0;
+        case HandState::FROM_DECK_HOME:
+            return glide(card, LEG, Ease::SINE_IN);
+        case HandState::DISCARDED:
+            return 0;
+        default:
+            return glide(card, GLIDE, Ease::CIRCULAR_OUT);
+    }
+}
+
+double CardsHudView::glide(const Card& card, double seconds, Ease ease) {
+    const CardPlace& place = *card->hand.place;
+    tweener_->to(
+        card, seconds,
+        {{platform::X, place.x},
+         {platform::Y, place.y},
+         {platform::ROTATION, place.rotation},
+         {platform::SCALE_X, place.scale},
+         {platform::SCALE_Y, place.scale},
+         {platform::ALPHA, place.alpha}},
+        {.ease = ease, .onComplete = life().guard([this, &card = *card] { endMove(card); })});
+    return seconds;
+}
+
+double CardsHudView::flyFromDeck(const Card& card) {
+    constexpr double ASIDE = 250, TURN = -0.15, NEAR = 1.3;
+    const auto deck = fan_->stageToLocal(deck_->get().screenPt);
+    card->setRotation(TURN);
+    tweener_->to(card, LEG,
+                 {{platform::X, deck.x + ASIDE},
+                  {platform::Y, deck.y},
+                  {platform::ROTATION, 0},
+                  {platform::SCALE_X, NEAR},
+                  {platform::SCALE_Y, NEAR},
+                  {platform::ALPHA, 1}},
+                 {.ease = Ease::SINE_OUT, .onComplete = life().guard([this, &card = *card] {
+                      card.hand.move = HandState::FROM_DECK_SEEN;
+                      card.hand.seenSince = clock_->seconds();
+                      beSeen(std::static_pointer_cast<CardSprite>(card.shared_from_this()));
+                  })});
+    return WHOLE_FLIGHT;
+}
+
+void CardsHudView::beSeen(const Card& card) {
+    constexpr double DRIFT = 2, SHORTEST = 0.01;
+    const double left = SEEN - (clock_->seconds() - card->hand.seenSince);
+    tweener_->to(card, std::max(left, SHORTEST), {{platform::X, card->x() + DRIFT}},
+                 {.onComplete = life().guard([this, &card = *card] {
+                     card.hand.move = HandState::FROM_DECK_HOME;
+                     glide(std::static_pointer_cast<CardSprite>(card.shared_from_this()), LEG,
+                           Ease::SINE_IN);
+                 })});
+}
+
+void CardsHudView::endMove(CardSprite& card) {
+    card.hand = {};
+    refresh(card, canCast_->createCardStatusCache());
+}
+
+void CardsHudView::completeIntro() {
+    constexpr double LATER = 0.5;
+    introComplete_ = true;
+    after(LATER, [this] { send(HudCardEvent::INTRO_COMPLETE); });
+}
+
+bool CardsHudView::isAnimating() const {
+    return std::ranges::any_of(cards_, [](const HeldCard& card) {
+        return card->hand.move != HandState::GLIDE && card->hand.move != HandState::AT_ONCE;
+    });
+}
+
+void CardsHudView::onDiscarded(const CardDiscarded& discarded) {
+    constexpr double UP = 100;
+    const Card card = find(discarded.card);
+    if (!card) return;
+    card->killTweens();
+    card->hand.move = HandState::DISCARDED;
+    sound_->playInGameSound("card_to_deck");
+    tweener_->to(card, 0.5, {{platform::Y, card->y() - UP}, {platform::ALPHA, 0}},
+                 {.onComplete = life().guard([this] { update(); })});
+}
+
+void CardsHudView::onReplay(const HandCard& played) {
+    const Card card = played ? find(played) : nullptr;
+    if (!card) return;
+    large_->showCard(card->spellName, played, card->boundsIn(nullptr));
+    card->setVisible(false);
+}
+
+// --- Looks
+
+void CardsHudView::refreshAll() {
+    if (!isReady()) return;
+    const CardsInHand state = canCast_->createCardStatusCache();
+    for (const HeldCard& card : cards_) refresh(*card, state);
+}
+
+void CardsHudView::refresh(CardSprite& card, const CardsInHand& state) {
+    const bool isFree = card.hand.place || discard_->isPending();  // to move, or to be chosen
+    const bool isPlayable = !isFree && state.enabled &&
+                            card.playerSpell != playing_->playingSpell() &&
+                            canCast_->canCast(card.playerSpell, state.yourGold);
+    card.setLocked((!isFree && !state.enabled) || canCast_->nuxDisable(card.playerSpell));
+    // It flies over the board, where the player may already act.
+    if (card.hand.isArriving) card.setTouchable(false);
+    card.setPlayable(isPlayable);
+    draw_->update(card, card.spellName, card.playerSpell, {.fromHud = true},
+                  match_->currentVersion());
+}
+
+// --- Touches
+
+void CardsHudView::onTouchBegin(const ItemTouch& touch) {
+    const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
+    if (!card || card->hand.isArriving || controls_->isMouse() || discard_->isPending()) return;
+    touched_ = HeldCard(card);
+    fan_->setIndex(*card, fan_->count() - 1);
+    drag_->touchBegin(card, touch.stage);
+    send(HudCardEvent::CARD_INSPECT, positionOf(*card));
+}
+
+void CardsHudView::onTouchEnd() {
+    if (!touched_ || discard_->isPending()) return;
+    send(HudCardEvent::CANCEL_CARD_INSPECT, positionOf(*touched_));
+    touched_.release();
+    drag_->touchEnd();
+    update();
+}
+
+void CardsHudView::onTouchTakenBack() {
+    if (!touched_) return;
+    send(HudCardEvent::CANCEL_CARD_INSPECT, positionOf(*touched_));
+    touched_.release();
+    drag_->putBack();
+    update();
+}
+
+void CardsHudView::onSelect(const ItemTouch& touch) {
+    const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
+    if (!card || !discard_->isPending()) return;
+    // A touch that quickly plays a card ends as a choice, too.
+    if (card->playerSpell != discard_->exclude()) discard_->choose(card->playerSpell);
+}
+
+void CardsHudView::onHover(const ItemTouch& touch) {
+    const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
+    if (!card || card->hand.isArriving || !controls_->isMouse() || discard_->isPending()) return;
+    mouse_->mouseOver(card);
+}
+
+void CardsHudView::onOut(const ItemTouch&) {
+    if (controls_->isMouse() && !discard_->isPending()) mouse_->mouseOut();
+}
+
+void CardsHudView::requestDiscard(const HandCard& played, std::function<void(HandCard)> chosen) {
+    if (!isReady()) return chosen(nullptr);
+    if (controls_->isMouse()) mouse_->beginDiscardView();
+    discard_->show(played, [this, chosen = std::move(chosen)](const HandCard& card) {
+        if (controls_->isMouse()) mouse_->endDiscardView();
+        chosen(card);
+    });
+}
+
+/// The clock may end the turn while the player still chooses.
+void CardsHudView::cancelDiscard() {
+    if (isReady()) discard_->choose(nullptr);
+}
+
+// --- For others
+
+std::shared_ptr<CardSprite> CardsHudView::findCardByName(std::string_view name) const {
+    const auto found = std::ranges::find(
+        cards_, name, [](const HeldCard& card) { return std::string_view(card->spellName); });
+    return found == cards_.end() ? nullptr : found->get();
+}
+
+std::shared_ptr<CardSprite> CardsHudView::findFirstCard() const {
+    return cards_.empty() ? nullptr : cards_.front().get();
+}
+
+std::vector<CardPlace> CardsHudView::getStartingHandDisplayData(int count) const {
+    std::vector<CardPlace> places;
+    for (int i = 0; i < count; ++i) {
+        CardPlace place = handSlot(i, count);
+        const auto stage = fan_->localToStage({place.x, place.y});
+        place.x = stage.x;
+        place.y = stage.y;
+        place.scale = HAND_CARD_SCALE;
+        places.push_back(place);
+    }
+    return places;
+}
+
+void CardsHudView::dispose() {
+    if (disposed()) return;
+    touches_.reset();
+    touched_.release();
+    for (const HeldCard& card : cards_) card->killTweens();
+    cards_.clear();
+    ViewComponent::dispose();
+}
+
+}  // namespace quill

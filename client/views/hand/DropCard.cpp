@@ -1,0 +1,36 @@
+#include "client/views/hand/DropCard.h"
+
+#include "client/controller/StateController.h"
+#include "client/core/board/EngineMouseEvent.h"
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/controls/PlayerSpellInterface.h"
+#include "client/views/cards/CardSprite.h"
+#include "rules/show/CardScreenPosition.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+
+namespace quill {
+
+INJECTABLE(DropCard)
+
+void DropCard::postConstruct() { listen(EngineMouseEvent::MOUSE_MOVE, &DropCard::onMove); }
+
+void DropCard::onMove(const BoardPointer& pointer) {
+    if (states_->inGame()) tile_ = tiles_->flipTile(pointer.tile);
+}
+
+void DropCard::drop(const CardSprite& card, std::function<void(bool isPlayed)> dropped) {
+    if (!tile_) return dropped(false);
+    const HandCard played = card.playerSpell;  // the sprite may be taken back meanwhile
+    // Should it come back to the hand, it comes from here.
+    const auto area = card.boundsIn(nullptr);
+    played->screenSource = std::make_shared<CardScreenPosition>(
+        CardScreenPosition{.type = CardScreenPosition::BOARD,
+                           .screenPt = {area.x + area.width / 2, area.y + area.height / 2},
+                           .height = area.height});
+    play_->playFromDrop(played, *tile_, [this, tile = *tile_, dropped](bool isPlayed) {
+        if (!isPlayed) send(PlayerGameControlsEvent::DROP_REFUSED, tile);
+        dropped(isPlayed);
+    });
+}
+
+}  // namespace quill

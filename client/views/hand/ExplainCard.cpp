@@ -1,0 +1,41 @@
+#include "client/views/hand/ExplainCard.h"
+
+#include <utility>
+
+#include "base/Injector.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/tooltips/HelperBox.h"
+
+namespace quill {
+
+INJECTABLE(ExplainCard)
+
+namespace {
+
+constexpr double LATER = 0.35;  // seconds: who plays the card at once needs no help
+constexpr double GAP = 10;
+constexpr double BELOW_TOP = 100;
+
+}  // namespace
+
+void ExplainCard::show(const std::shared_ptr<CardSprite>& card) {
+    hide();
+    after(LATER, &ExplainCard::open, card);
+}
+
+void ExplainCard::open(const std::shared_ptr<CardSprite>& card) {
+    if (!card->parent()) return;
+    box_ = injector_->instantiate<HelperBox>();
+    card->parent()->addChild(box_);
+    if (!box_->show(card->spellName, card->version)) return hide();
+    const double side = card->width() * card->scaleX() / 2 + GAP;
+    const double y = card->y() - card->height() * card->scaleY() / 2 + BELOW_TOP;
+    box_->setPosition({card->x() + side, y}, {card->x() - side, y});
+}
+
+void ExplainCard::hide() {
+    cancel(&ExplainCard::open);
+    if (const auto box = std::exchange(box_, nullptr)) box->removeFromParent(true);
+}
+
+}  // namespace quill

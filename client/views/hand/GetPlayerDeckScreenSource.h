@@ -1,0 +1,21 @@
+#pragma once
+
+#include "base/Inject.h"
+#include "rules/show/CardScreenPosition.h"
+
+namespace quill {
+
+class UIScaling;
+class ViewController;
+
+/// Where the deck of the player here lies on the stage.
+class GetPlayerDeckScreenSource {
+public:
+    CardScreenPosition get() const;
+
+private:
+    Inject<UIScaling> scaling_;
+    Inject<ViewController> views_;
+};
+
+}  // namespace quill

@@ -1,0 +1,42 @@
+#include "client/views/hand/HudCardCanCastStrategy.h"
+
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/casting/AllowSpellStrategy.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/gold/PlayerResourceModel.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchModel.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxModel.h"
+#include "rules/tutorial/NuxRestrict.h"
+
+namespace quill {
+
+INJECTABLE(HudCardCanCastStrategy)
+
+CardsInHand HudCardCanCastStrategy::createCardStatusCache() const {
+    const bool isWatching = tutorial_->isTutorialNumber(3) && tutorial_->isTurnCount(1) &&
+                            !nux_->isComplete("WarlockZoneEnemy");
+    return {.enabled = !isWatching, .yourGold = resources_->getGold(player_->id())};
+}
+
+bool HudCardCanCastStrategy::canCast(const HandCard& card, std::int32_t yourGold) const {
+    if (!card || !match_->current()) return false;
+    const Spell* spell = spells_->getSpell(card->name, match_->currentVersion());
+    return spell && authorizer_->canSelectSpell() &&
+           attributes_->cost(*spell, card.get(), player_->id()) <= yourGold &&
+           allow_->hasTargets(card) && allow_->isPassRestrictions(card);
+}
+
+bool HudCardCanCastStrategy::nuxDisable(const HandCard& card) const {
+    if (!card || !match_->current()) return true;
+    const Spell* spell = spells_->getSpell(card->name, match_->currentVersion());
+    if (restrict_->forceSpellAttack() && spell && !spell->unitOrBuildingDisplay.empty())
+        return true;
+    return restrict_->forceMove || restrict_->forceAttackTarget || restrict_->forceAttackAny ||
+           restrict_->preventAllActions();
+}
+
+}  // namespace quill

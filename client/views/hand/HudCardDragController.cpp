@@ -1,0 +1,109 @@
+#include "client/views/hand/HudCardDragController.h"
+
+#include <cmath>
+
+#include "client/controller/ViewController.h"
+#include "client/core/controls/PlayerSpellInterface.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/views/hand/DropCard.h"
+#include "client/views/hand/ExplainCard.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxEvent.h"
+
+namespace quill {
+
+INJECTABLE(HudCardDragController)
+
+namespace {
+
+constexpr double INSPECTED_SCALE = 1.65;
+constexpr double EXPLAINED_SCALE = 1.45;  // room for what a lesson says beside it
+constexpr double LIFT = 10;
+constexpr double LEEWAY = 30;
+
+}  // namespace
+
+void HudCardDragController::postConstruct() {
+    listen(MatchEvent::RESET, &HudCardDragController::letGo);
+    listen(ActionPlaybackEvent::UPDATE, &HudCardDragController::onPlayback);
+    views_->addTouchListener(life_, this, &HudCardDragController::onTouch);
+}
+
+void HudCardDragController::touchBegin(const std::shared_ptr<CardSprite>& card,
+                                       platform::Point stage) {
+    begin_ = stage;
+    if (held_.get() == card) return;
+    if (held_) takeBack();
+    held_ = HeldCard(card);
+    card->hand.isHeld = true;
+    inspect();
+    play_->setDraggingSpell(card->playerSpell);
+}
+
+void HudCardDragController::onPlayback() {
+    if (held_) play_->keepDraggingSpell(held_->playerSpell);
+}
+
+void HudCardDragController::inspect() {
+    const double scale = tutorial_->isCostHelpTutorial() ? EXPLAINED_SCALE : INSPECTED_SCALE;
+    held_->killTweens();
+    tweener_->to(held_.get(), 0.1,
+                 {{platform::SCALE_X, scale},
+                  {platform::SCALE_Y, scale},
+                  {platform::ROTATION, 0},
+                  {platform::Y, LIFT - held_->height()}});
+    help_->show(held_.get());
+}
+
+void HudCardDragController::onTouch(const platform::TouchEvent& event) {
+    for (const platform::Touch& touch : event.touches) {
+        if (touch.phase == platform::TouchPhase::MOVED) drag(touch.stage);
+    }
+}
+
+void HudCardDragController::drag(platform::Point stage) {
+    if (!held_ || !held_->parent()) return;
+    const double x = (stage.x - begin_.x) / scaling_->scaleX();
+    const double y = (stage.y - begin_.y) / scaling_->scaleY();
+    if (std::hypot(x, y) < LEEWAY) return;
+    if (!std::exchange(isDragging_, true)) {
+        help_->hide();
+        held_->killTweens();
+        tweener_->to(held_.get(), 0.1,
+                     {{platform::ROTATION, 0},
+                      {platform::SCALE_X, 0.5},
+                      {platform::SCALE_Y, 0.5},
+                      {platform::ALPHA, 0.75}},
+                     {.ease = platform::Ease::SINE_IN});
+    }
+    const platform::Point place = held_->parent()->stageToLocal(stage);
+    held_->moveTo(place.x, place.y);
+}
+
+void HudCardDragController::touchEnd() {
+    if (!held_ || !isDragging_) return putBack();
+    drop_->drop(*held_, life_.guard([this](bool isPlayed) { isPlayed ? letGo() : putBack(); }));
+}
+
+void HudCardDragController::putBack() {
+    takeBack();
+    play_->cancel();
+}
+
+void HudCardDragController::takeBack() {
+    if (held_) held_->hand.move = HandState::SNAP;
+    letGo();
+}
+
+void HudCardDragController::letGo() {
+    isDragging_ = false;
+    help_->hide();
+    if (!held_) return;
+    held_->hand.isHeld = false;
+    held_.release();
+    send(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY);
+}
+
+}  // namespace quill

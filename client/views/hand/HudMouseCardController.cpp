@@ -1,0 +1,152 @@
+#include "client/views/hand/HudMouseCardController.h"
+
+#include "client/core/controls/HudCardEvent.h"
+#include "client/core/controls/PlayerSpellInterface.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/hand/DropCard.h"
+#include "client/views/hand/ExplainCard.h"
+#include "platform/app/NativeStage.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/tutorial/NuxEvent.h"
+
+namespace quill {
+
+INJECTABLE(HudMouseCardController)
+
+namespace {
+
+constexpr double INSPECTED_SCALE = 1.1;
+constexpr double CARRIED_SCALE = 0.35;
+constexpr double LOWERED = 155;  // from its own height above the hand
+constexpr int FIRST = 100;       // before the board hears of a click
+
+}  // namespace
+
+void HudMouseCardController::postConstruct() {
+    listen(MatchEvent::RESET, &HudMouseCardController::release);
+    listen(ActionPlaybackEvent::UPDATE, &HudMouseCardController::onPlayback);
+    stage_->listen(platform::StageEvent::POINTER_MOVED, life_, this,
+                   &HudMouseCardController::onMove);
+    stage_->listen(platform::StageEvent::POINTER_UP, life_, this, &HudMouseCardController::onClick,
+                   FIRST);
+}
+
+void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) {
+    if (isCarrying_ || inspected_.get() == card || !card->parent()) return;
+    dismiss();
+    inspected_ = HeldCard(card);
+    card->killTweens();
+    card->hand.isHeld = true;
+    home_ = card->place();
+    copy_ = HeldCard(pool_->copyCard(*card, {.fromHud = true}));
+    card->parent()->addChild(copy_.get());
+    copy_->setTouchable(false);
+    card->setAlpha(0);
+    tweener_->to(copy_.get(), 0.1,
+                 {{platform::SCALE_X, INSPECTED_SCALE},
+                  {platform::SCALE_Y, INSPECTED_SCALE},
+                  {platform::ROTATION, 0},
+                  {platform::Y, home_.y - copy_->height() + LOWERED}});
+    help_->show(copy_.get());
+}
+
+void HudMouseCardController::onMove(const platform::Pointer& pointer) {
+    if (isCarrying_) carry({pointer.x, pointer.y});
+}
+
+void HudMouseCardController::mouseOut() {
+    if (!isCarrying_) dismiss();
+}
+
+void HudMouseCardController::onClick(const platform::Pointer& pointer) {
+    constexpr double SOON = 0.01;  // a double click drops once
+    if (isDiscarding_) return;
+    if (isCarrying_) {
+        restart(SOON, &HudMouseCardController::drop);
+    } else if (copy_) {
+        take({pointer.x, pointer.y});
+    }
+}
+
+void HudMouseCardController::take(platform::Point stage) {
+    isCarrying_ = true;
+    help_->hide();
+    copy_->killTweens();
+    tweener_->to(copy_.get(), 0.1,
+                 {{platform::ROTATION, 0},
+                  {platform::SCALE_X, CARRIED_SCALE},
+                  {platform::SCALE_Y, CARRIED_SCALE},
+                  {platform::ALPHA, 0.75}},
+                 {.ease = platform::Ease::SINE_IN});
+    carry(stage);
+    play_->setDraggingSpell(copy_->playerSpell);
+}
+
+void HudMouseCardController::onPlayback() {
+    if (isCarrying_) play_->keepDraggingSpell(copy_->playerSpell);
+}
+
+void HudMouseCardController::carry(platform::Point stage) {
+    if (!copy_ || !copy_->parent()) return;
+    const platform::Point place = copy_->parent()->stageToLocal(stage);
+    copy_->moveTo(place.x, place.y);
+}
+
+void HudMouseCardController::drop() {
+    if (!isCarrying_ || !copy_) return;
+    drop_->drop(*copy_, life_.guard([this](bool isPlayed) {
+        if (isPlayed) return release();
+        dismiss();
+        play_->cancel();
+    }));
+}
+
+/// The copy flies home and gives its place back to the card.
+void HudMouseCardController::dismiss() {
+    isCarrying_ = false;
+    help_->hide();
+    if (!copy_) return;
+    const auto card = std::make_shared<HeldCard>(std::move(inspected_));
+    const auto copy = std::make_shared<HeldCard>(std::move(copy_));
+    (*copy)->killTweens();
+    tweener_->to(copy->get(), 0.1,
+                 {{platform::X, home_.x},
+                  {platform::Y, home_.y},
+                  {platform::ROTATION, home_.rotation},
+                  {platform::SCALE_X, home_.scale},
+                  {platform::SCALE_Y, home_.scale},
+                  {platform::ALPHA, 1}},
+                 {.onComplete = life_.guard([this, card, copy] {
+                     copy->release();
+                     // The mouse may have come back to it.
+                     if (inspected_.get() != card->get()) {
+                         (*card)->setAlpha(1);
+                         (*card)->hand.isHeld = false;
+                     }
+                     card->release();
+                     send(HudCardEvent::MOUSE_OUT_CARD);
+                 })});
+    send(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY);
+}
+
+void HudMouseCardController::release() {
+    isCarrying_ = false;
+    help_->hide();
+    if (inspected_) inspected_->hand.isHeld = false;
+    inspected_.release();
+    copy_.release();
+}
+
+void HudMouseCardController::beginDiscardView() {
+    isDiscarding_ = true;
+    release();
+}
+
+void HudMouseCardController::endDiscardView() {
+    isDiscarding_ = false;
+    dismiss();
+}
+
+}  // namespace quill

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+
+#include "base/BusListener.h"
+#include "client/views/cards/HeldCard.h"
+#include "platform/data/Geometry.h"
+
+namespace platform {
+class NativeStage;
+struct Pointer;
+}  // namespace platform
+
+namespace quill {
+
+class CardPool;
+class DropCard;
+class ExplainCard;
+class PlayerSpellInterface;
+
+/// A mouse over the cards of the hand: it shows an enlarged copy of one, takes that up with a click
+/// and plays it with the next.
+class HudMouseCardController : public BusListener {
+public:
+    void postConstruct();
+
+    void mouseOver(const std::shared_ptr<CardSprite>& card);
+    void mouseOut();
+    // While the player chooses a card to discard.
+    void beginDiscardView();
+    void endDiscardView();
+
+    bool hasDraggingCard() const { return isCarrying_; }
+    bool hasCurrentInspect() const { return bool(inspected_); }
+
+private:
+    void onMove(const platform::Pointer& pointer);
+    void onClick(const platform::Pointer& pointer);
+    void onPlayback();
+    void carry(platform::Point stage);
+    void take(platform::Point stage);
+    void drop();
+    void dismiss();
+    void release();
+
+    Inject<CardPool> pool_;
+    Inject<DropCard> drop_;
+    Inject<ExplainCard> help_;
+    Inject<PlayerSpellInterface> play_;
+    Inject<platform::NativeStage> stage_;
+    HeldCard inspected_;  // in the hand, hidden
+    HeldCard copy_;       // what is seen of it
+    CardPlace home_;
+    bool isCarrying_ = false;
+    bool isDiscarding_ = false;
+};
+
+}  // namespace quill

@@ -1,0 +1,90 @@
+#include "client/views/hand/ScreenCardFeedback.h"
+
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/board/PerspectiveScale.h"
+#include "client/core/board/WorldDisplay.h"
+#include "client/core/loading/CardAssetsStrategy.h"
+#include "client/core/loading/LoadFromAssetList.h"
+#include "client/core/match/PlaybackCardDisplay.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/hand/CardPlayFeedback.h"
+#include "client/views/hand/CardView.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/hand/GetPlayerDeckScreenSource.h"
+#include "client/views/hand/SlideCardNextToTarget.h"
+#include "client/views/match/FindHud.h"
+#include "rules/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(ScreenCardFeedback)
+
+void ScreenCardFeedback::dismissCard() { large_->dismissCard(); }
+
+void ScreenCardFeedback::slideToBattlefield(const std::shared_ptr<SpellAction>& action, Done done) {
+    large_->slideCardTo(beside_->getSlidePoint(*action), std::move(done));
+}
+
+void ScreenCardFeedback::swipeAway(const std::shared_ptr<SpellAction>& action, Done done) {
+    feedback_->slideCardAway(beside_->take(*action), std::move(done));
+}
+
+void ScreenCardFeedback::reveal(const std::shared_ptr<SpellAction>& action, Done done) {
+    playback_->reveal(action, std::move(done));
+}
+
+std::shared_ptr<CardScreenPosition> ScreenCardFeedback::drawnFrom(std::string_view,
+                                                                  const Action& giver) {
+    const auto source = std::make_shared<CardScreenPosition>(decks_->get());
+    if (!giver) return source;
+    const auto* card = dynamic_cast<const SpellAction*>(giver.get());
+    source->screenPt = card ? beside_->getSlidePoint(*card) : platform::Point{};
+    return source;
+}
+
+std::shared_ptr<CardScreenPosition> ScreenCardFeedback::returnedFrom(Tile tile) {
+    return std::make_shared<CardScreenPosition>(
+        CardScreenPosition{.type = CardScreenPosition::BOARD,
+                           .screenPt = world_->getScreenPoint(tiles_->getTileRealPoint(tile)),
+                           .height = perspective_->tileSize().y * scaling_->scaleY()});
+}
+
+void ScreenCardFeedback::revealDrawn(const HandCard& card, std::string_view owner) {
+    constexpr platform::Point SEEN{200, 200};  // from the middle of the upper edge
+    constexpr double SCALE = 0.8, TURN = 0.15;
+    const CardOptions options{.owner = std::string(owner), .fromPlay = true};
+    const auto shown = std::make_shared<HeldCard>(
+        pool_->request(card->name, nullptr, options, match_->currentVersion()));
+    const CardScreenPosition& from = *card->screenSource;
+    const double size = scaling_->scaleX();
+    views_->addToMainView(shown->get());
+    (*shown)->setPlace({.x = from.screenPt.x,
+                        .y = from.screenPt.y,
+                        .rotation = TURN,
+                        .scale = from.height > 0 ? from.height / CardSprite::HEIGHT : size});
+    const auto& screen = scaling_->screen();
+    tweener_->to(shown->get(), 0.6,
+                 {{platform::X, screen.x + screen.width / 2 + SEEN.x * size},
+                  {platform::Y, screen.y + SEEN.y * size},
+                  {platform::ROTATION, 0},
+                  {platform::SCALE_X, SCALE * size},
+                  {platform::SCALE_Y, SCALE * size}});
+    tweener_->to(shown->get(), 0.3, {{platform::ALPHA, 0}},
+                 {.delay = 1.4, .onComplete = [shown] { shown->release(); }});
+}
+
+void ScreenCardFeedback::preload(std::string_view card, std::string_view owner, Done done) {
+    const std::string& version = match_->currentVersion();
+    loader_->execute(assets_->getForUser(card, owner, version), version, std::move(done));
+}
+
+void ScreenCardFeedback::requestDiscard(const HandCard& played,
+                                        std::function<void(HandCard)> chosen) {
+    const auto hand = findHud<CardsHudView>(*views_);
+    if (!hand) return chosen(nullptr);
+    hand->requestDiscard(played, std::move(chosen));
+}
+
+}  // namespace quill

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+
+#include "client/controller/ViewController.h"
+#include "client/views/match/GameView.h"
+#include "client/views/match/HudSide.h"
+#include "platform/display/Image.h"
+#include "rules/show/CardScreenPosition.h"
+
+namespace quill {
+
+/// Where a player's deck lies on the stage, and how high it is there. None without a match on
+/// screen.
+template <class Panel>
+std::optional<CardScreenPosition> deckOnScreen(ViewController& views) {
+    const auto game = views.findView<GameView>();
+    const auto panel = game ? game->template find<Panel>() : nullptr;
+    if (!panel || !panel->getDeckImage()) return std::nullopt;
+    const auto deck = panel->getDeckImage()->boundsIn(nullptr);
+    return CardScreenPosition{.screenPt = {deck.x + deck.width / 2, deck.y + deck.height / 2},
+                              .height = deck.height};
+}
+
+}  // namespace quill

@@ -1,0 +1,102 @@
+#include "client/views/match/GameView.h"
+
+#include "client/controller/Layers.h"
+#include "client/controller/ViewController.h"
+#include "client/core/board/WorldDisplay.h"
+#include "client/core/loading/GamePreloader.h"
+#include "client/ui/Group.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/hand/StartingHandView.h"
+#include "client/views/match/CenterFlyupView.h"
+#include "client/views/match/ErrorFlyupView.h"
+#include "client/views/match/HudBottomRightV2.h"
+#include "client/views/match/HudSide.h"
+#include "client/views/match/HudUpperCenterV2.h"
+#include "client/views/match/HudUpperLeftV2.h"
+#include "client/views/match/HudUpperRightV2.h"
+#include "client/views/tooltips/TooltipView.h"
+#include "platform/display/Container.h"
+
+namespace quill {
+
+INJECTABLE(GameView)
+
+namespace {
+
+constexpr const char* PRELOADER = "preloader";
+
+}  // namespace
+
+void GameView::init() {
+    preloadSheet("ui-hud");
+    addStepAfterDrawing(PRELOADER);
+    preloader_->execute(life().guard([this] { completeStepAfterDrawing(PRELOADER); }));
+    events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this, &GameView::showBoard);
+    events().listen(platform::DisplayEvent::REMOVED_FROM_STAGE, life(), this, &GameView::hideBoard);
+}
+
+void GameView::compose() {
+    hud_.callback = [this] { onHudLoaded(); };
+    addHud();
+    hud_.flushIfUnused();
+}
+
+/// From bottom to top, if all load equally fast: what loads later lies above.
+void GameView::addHud() {
+    addPart<HudUpperCenterV2>();
+    addPart<HudBottomRightV2>();
+    addPart<HudCenterRightV2>();
+    addPart<HudCenterLeftV2>();
+    addPart<HudUpperLeftV2>();
+    addPart<HudUpperRightV2>();
+    addPart<CardsHudView>();
+    addPart<TooltipView>();
+    addPart<ErrorFlyupView>();
+    addPart<CenterFlyupView>();
+    addPart<StartingHandView>();
+}
+
+template <class Part>
+void GameView::addPart() {
+    const auto part = addComponent<Part>();
+    hud_.add(typeid(Part).name());
+    part->events().listen(View::LOADED, life(), [this] { hud_.completeItem(typeid(Part).name()); });
+}
+
+// The board is drawn in pixels of the stage, so it lies behind this view, which is scaled. The
+// screen before it keeps its own until then.
+void GameView::showBoard() { behind_->addChild(world_->view()); }
+
+void GameView::hideBoard() {
+    // The screen of the next match may have it by now.
+    const auto shown = viewControl_->findView<GameView>();
+    if (!shown || shown.get() == this) world_->view()->removeFromParent();
+}
+
+void GameView::onHudLoaded() {
+    isHudReady_ = true;
+    send(MatchScreen::LOADED);
+}
+
+std::shared_ptr<Group> GameView::addFlightLayer() {
+    const auto layer = addGroup();
+    layer->setTouchable(false);
+    return layer;
+}
+
+void GameView::showHand() {
+    if (const auto starting = find<StartingHandView>()) starting->hide();
+    if (const auto hand = find<CardsHudView>()) hand->update();
+}
+
+void GameView::showStartingHand() {
+    if (const auto starting = find<StartingHandView>()) starting->start();
+}
+
+void GameView::dispose() {
+    if (disposed()) return;
+    hud_.cancel();
+    ViewComponent::dispose();
+}
+
+}  // namespace quill

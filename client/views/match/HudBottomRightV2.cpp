@@ -1,0 +1,145 @@
+#include "client/views/match/HudBottomRightV2.h"
+
+#include "client/core/controls/EndTurnPingStrategy.h"
+#include "client/core/controls/HudCardEvent.h"
+#include "client/core/controls/TurnAnalysis.h"
+#include "client/core/match/MatchLoadingModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/Button.h"
+#include "platform/display/Filter.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/ActionQueue.h"
+#include "rules/actions/ActionQueueEvent.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/MatchState.h"
+#include "rules/match/ReplayStrategy.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/TurnManager.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/turns/VictoryManager.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(HudBottomRightV2)
+
+namespace {
+
+constexpr double LINE = 15;  // from the middle of the button to that of each word
+constexpr double REMINDER_DELAY = 0.5;
+
+}  // namespace
+
+void HudBottomRightV2::init() {
+    dock(Dock::BOTTOM_RIGHT);
+    preloadSheet("ui-hud");
+    for (const auto& event :
+         {NuxEvent::UPDATE, NuxEvent::EVENT_COMPLETE, NuxEvent::NUX_DIALOG_REMOVED,
+          NuxModel::STEP_COMPLETE, MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED,
+          ActionPlaybackEvent::UPDATE, VictoryEvent::UPDATE, TurnEvent::NEW_TURN,
+          HudCardEvent::INTRO_COMPLETE, ActionQueueEvent::CHANGED}) {
+        listen(event, &HudBottomRightV2::update);
+    }
+    listen(NuxEvent::UNIT_PLACED, &HudBottomRightV2::update);
+    listen(TurnEvent::SUBMIT_CONFIRMED, &HudBottomRightV2::onSubmitted);
+    listen(NuxEvent::NUX_DIALOG_REMOVED, &HudBottomRightV2::remind);
+    listen(ActionEvent::DISPLAY_COMPLETE, &HudBottomRightV2::remind);
+    listen(ActionQueueEvent::STATUS_UPDATE, &HudBottomRightV2::remind);
+}
+
+void HudBottomRightV2::compose() {
+    button_ = addImageButton(
+        "hudEndTurnButton", -114, -113, [this] { endTurn(); }, ClickSounds::NONE);
+    const double x = button_->pivotX(), y = button_->pivotY();
+    centre(button_->addText(localeText("hud.endTurn.top"), x, y - LINE, {.size = 30}));
+    centre(button_->addText(localeText("hud.endTurn.bottom"), x, y + LINE, {.size = 30}));
+    home_ = {button_->x(), button_->y()};
+    update();
+}
+
+void HudBottomRightV2::update() {
+    if (!button_) return;
+    button_->setVisible(!replay_->isReplay());
+    if (!button_->visible()) return;
+    const bool wasEnabled = button_->enabled();
+    const bool isEnabled = !isBlocked();
+    const bool isHeldBack = isEnabled && analysis_->tutorialLockEndTurn();
+    if (!isEnabled || isHeldBack) calmDown();
+    button_->setEnabled(isEnabled);
+    if (isEnabled && !isHeldBack && !wasEnabled) remind();
+}
+
+bool HudBottomRightV2::isBlocked() const {
+    const auto* match = match_->current();
+    return !match || match->gameState != MatchState::MAIN || !turn_->isPlayerTurn() ||
+           match_->matchData()->v2BeginGameRequired || match_->isEndingTurn ||
+           !matchLoading_->loadingMatch().empty() || playback_->playing() ||
+           victory_->surrenderInProgress() || victory_->autoSubmitWait() ||
+           victory_->lockActions() || queue_->isSurrenderInProgress() ||
+           queue_->isEndTurnInProgress();
+}
+
+void HudBottomRightV2::onSubmitted() {
+    update();
+    // Where it has jumped it stays until the turn has passed.
+    if (button_) tweener_->stop(*button_);
+}
+
+void HudBottomRightV2::endTurn() {
+    if (analysis_->tutorialLockEndTurn()) return explainLock();
+    sound_->playSound("ui_player_turn_end");
+    for (const char* step : {"SelectUnit", "MoveUnit", "SubmitButton"}) nux_->complete(step);
+    send(TurnEvent::SUBMIT_CONFIRMED);
+}
+
+void HudBottomRightV2::explainLock() {
+    sound_->playSound("click_dead");
+    const char* const key = analysis_->canPlayCard()     ? "tutorial.stillPlayCards"
+                            : analysis_->canUnitMove()   ? "tutorial.stillUnitMove"
+                            : analysis_->canUnitAttack() ? "tutorial.stillUnitAct"
+                                                         : nullptr;
+    if (key) send(NuxEvent::DYNAMIC_MESSAGE, localeText(key));
+}
+
+void HudBottomRightV2::remind() {
+    if (!button_) return;
+    if (!button_->enabled() || !button_->visible() || !ping_->get()) return calmDown();
+    if (!glow_) {
+        glow_ = std::make_shared<platform::GlowFilter>(0x00FF00, 1, 5, 0.5);
+        glow_->cached = true;
+    }
+    button_->setFilter(glow_);
+    restart(REMINDER_DELAY, &HudBottomRightV2::jump);
+}
+
+void HudBottomRightV2::jump() {
+    if (tutorial_->isPuzzleMatch()) return send(TurnEvent::SUBMIT_CONFIRMED);
+    sound_->playSound("ui_player_turn");
+    tweener_->stop(*button_);
+    tweener_->to(button_, 0.2,
+                 {{platform::X, home_.x - 25},
+                  {platform::Y, home_.y - 22},
+                  {platform::SCALE_X, 1.3},
+                  {platform::SCALE_Y, 1.3}},
+                 {.ease = platform::Ease::SINE_OUT});
+}
+
+void HudBottomRightV2::calmDown() {
+    if (glow_ && button_->filter() == glow_) button_->setFilter(nullptr);
+    cancel(&HudBottomRightV2::jump);
+    tweener_->stop(*button_);
+    tweener_->to(button_, 0.1,
+                 {{platform::X, home_.x},
+                  {platform::Y, home_.y},
+                  {platform::SCALE_X, 1},
+                  {platform::SCALE_Y, 1}});
+}
+
+}  // namespace quill

@@ -1,0 +1,117 @@
+#include "client/views/match/HudSide.h"
+
+#include "client/core/board/FlipPlayerPositionStrategy.h"
+#include "client/core/looks/MapSpritesRepository.h"
+#include "client/ui/UIMap.h"
+#include "client/views/match/HudCoinIcon.h"
+#include "rules/gold/MaxGoldStrategy.h"
+#include "rules/gold/ResourceEvent.h"
+#include "rules/hand/SpellEvent.h"
+#include "rules/map/MapsModel.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+
+namespace quill {
+
+INJECTABLE(HudCenterLeftV2)
+INJECTABLE(HudCenterRightV2)
+
+namespace {
+
+constexpr double DECK_Y = -56;
+constexpr double SHADOW_WIDTH = 254;
+constexpr platform::Point SHADOW{-76, -28};  // seen from the deck
+constexpr double FACTION_HEIGHT = 26;
+
+}  // namespace
+
+HudCenterLeftV2::HudCenterLeftV2()
+    : HudSide({.dock = Dock::CENTER_LEFT,
+               .isLeft = true,
+               .deck = 10,
+               .factions = 2,
+               .coin = 15,
+               .treasure = 68,
+               .treasureAlign = platform::TextAlign::LEFT}) {}
+
+HudCenterRightV2::HudCenterRightV2()
+    : HudSide({.dock = Dock::CENTER_RIGHT,
+               .isLeft = false,
+               .deck = -86,
+               .factions = -24,
+               .coin = -82,
+               .treasure = -55,
+               .treasureAlign = platform::TextAlign::RIGHT}) {}
+
+void HudSide::init() {
+    dock(layout_.dock);
+    for (const char* sheet : {"ui-hud", "ui-ingame-packed"}) preloadSheet(sheet);
+    listen(FAST_COPY_MATCH_UPDATE, &HudSide::updateGold);
+    listen(SpellEvent::LIST_UPDATED, &HudSide::updateGold);
+    listen(ResourceEvent::UPDATE, &HudSide::updateGold);
+    listen(MatchEvent::MATCH_UPDATED, &HudSide::updateGold);
+    listen(MatchEvent::MATCH_UPDATED, &HudSide::updateFactions);
+}
+
+bool HudSide::isFirst() const { return layout_.isLeft != flip_->doFlip(); }
+
+void HudSide::compose() {
+    if (!match_->current()) return;
+    player_ = isFirst() ? match_->current()->player1 : match_->current()->player2;
+    addDeck();
+    factions_ = addGroup(layout_.factions, -48);
+    factions_->setTouchable(false);
+    coin_ = add(injector_->instantiate<HudCoinIcon>(), layout_.coin, -135);
+    coin_->placeTreasure(layout_.treasure, layout_.treasureAlign);
+    updateFactions();
+    updateGold();
+}
+
+// A touch on it belongs to the board, which tells about the deck.
+void HudSide::addDeck() {
+    const auto shadow = addImage(shadowKey(), layout_.deck + SHADOW.x, DECK_Y + SHADOW.y);
+    shadow->setWidth(SHADOW_WIDTH);
+    shadow->setScaleY(shadow->scaleX());
+    deck_ = addImage(std::string("hudDeck_") + (isFirst() ? "blue" : "red") +
+                         (layout_.isLeft ? "_left" : "_right"),
+                     layout_.deck, DECK_Y);
+    for (const auto& image : {shadow, deck_}) image->setTouchable(false);
+}
+
+std::string HudSide::shadowKey() const {
+    const Map* map = maps_->current();
+    const MapSpriteData* row = map ? shadows_->get(map->name) : nullptr;
+    if (row && !row->deckShadowKey.empty()) return row->deckShadowKey;
+    return row && !row->shadow.empty() ? row->shadow : "shadow-mountain";
+}
+
+const std::vector<std::string>& HudSide::factions() const {
+    const Match& match = *match_->current();
+    return isFirst() ? match.getPlayer1_teams() : match.getPlayer2_teams();
+}
+
+void HudSide::updateFactions() {
+    if (!factions_ || !match_->current()) return;
+    factions_->removeChildren(true);
+    factions_->setVisible(!tutorial_->isAnyTutorialMatch());
+    double y = 0;
+    for (const std::string& faction : factions()) {
+        const std::string key = "hudFaction_" + faction;
+        if (!pictures_->getImage(key)) continue;  // who belongs to none has no sign
+        factions_->addImage(key, 0, y);
+        y += FACTION_HEIGHT;
+    }
+}
+
+void HudSide::updateGold() {
+    if (!coin_ || !match_->current()) return;
+    coin_->setVisible(!tutorial_->isTutorialHideGold());
+    coin_->show({.gold = match_->getGoldAmount(player_),
+                 .max = maxGold_->getDisplayMax(player_),
+                 .treasure = match_->getTreasureAmount(player_)});
+}
+
+}  // namespace quill

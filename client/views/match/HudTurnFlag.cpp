@@ -1,0 +1,67 @@
+#include "client/views/match/HudTurnFlag.h"
+
+#include "client/core/board/FlipPlayerPositionStrategy.h"
+#include "client/core/match/RealtimeTurnTimer.h"
+#include "client/core/match/TurnDisplayManager.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/ReplayStrategy.h"
+
+namespace quill {
+
+INJECTABLE(HudTurnFlag)
+
+namespace {
+
+constexpr double POLE = 37;  // the part of the flag without words
+constexpr double CLOTH = 88;
+constexpr double MIDDLE = 36;
+
+}  // namespace
+
+void HudTurnFlag::postConstruct() {
+    const std::string key = side_ == LEFT ? "hudTimerLeft" : "hudTimerRight";
+    cloth_ = addGroup();
+    const auto flag = cloth_->addImage(flip_->doFlip() ? key + "_flipped" : key);
+    const double x = (flag->width() + (side_ == LEFT ? -POLE : POLE)) / 2;
+    clock_ = centre(cloth_->addText({}, x, MIDDLE, {.size = 22}));
+    title_ = centre(cloth_->addText({}, x, MIDDLE, {.size = 18}));
+    setTouchable(false);
+    update();
+}
+
+std::string HudTurnFlag::title() const {
+    const char* const live = side_ == LEFT ? "hud.v2.yourTurn" : "hud.v2.enemyTurn";
+    const char* const replayed = side_ == LEFT ? "hud.replay.p1turn" : "hud.replay.p2turn";
+    return texts_->getText(replay_->isReplay() ? replayed : live);
+}
+
+void HudTurnFlag::update() {
+    const bool wasVisible = visible();
+    setVisible(turn_->getActiveSide() == side_ && !match_->waitingForPicks());
+    if (!visible()) return;
+    if (!wasVisible) slideIn();
+    const int seat = flip_->doFlip() ? 3 - side_ : side_;
+    const bool hasClock = !replay_->isReplay() && timer_->showTimer(seat);
+    clock_->setText(hasClock ? timer_->getTimerDisplay() : "");
+    title_->setText(hasClock ? "" : title());
+    sizeTextToFit(*title_, CLOTH);
+    for (const auto& text : {clock_, title_}) centre(text);
+}
+
+// So that one sees the turn pass.
+void HudTurnFlag::slideIn() {
+    cloth_->setX(side_ == LEFT ? -cloth_->width() : cloth_->width());
+    tweener_->to(cloth_, 0.35, {{platform::X, 0}}, {.ease = platform::Ease::CIRCULAR_OUT});
+}
+
+void HudTurnFlag::alert() {
+    if (!visible()) return;
+    sound_->playSound("timer");
+    tweener_->stop(*clock_);
+    clock_->setScale(1);
+    tweener_->to(clock_, 0.14, {{platform::SCALE_X, 1.2}, {platform::SCALE_Y, 1.2}}, {.legs = 2});
+}
+
+}  // namespace quill

@@ -1,0 +1,115 @@
+#include "client/views/match/HudUpperCenterV2.h"
+
+#include "client/controller/ViewController.h"
+#include "client/core/board/FlipPlayerPositionStrategy.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/controls/HudCardEvent.h"
+#include "client/core/match/SpellsInHandCountStrategy.h"
+#include "client/core/replays/Replay.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/hand/SlideCardNextToTarget.h"
+#include "client/views/match/DeckScreenSource.h"
+#include "client/views/match/HudCardBacks.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/hand/SpellEvent.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/show/DrawSound.h"
+
+namespace quill {
+
+INJECTABLE(HudUpperCenterV2)
+
+namespace {
+
+constexpr double NAME_END = 218;  // from the middle
+constexpr double NAME_WIDTH = 170;
+constexpr double CARDS_END = 225;
+
+}  // namespace
+
+void HudUpperCenterV2::init() {
+    dock(Dock::UPPER_CENTER);
+    preloadSheet("ui-hud");
+    for (const auto& event : {MatchEvent::MATCH_UPDATED, MatchEvent::RESET,
+                              SpellEvent::LIST_UPDATED, FAST_COPY_MATCH_UPDATE}) {
+        listen(event, &HudUpperCenterV2::update);
+    }
+    listen(SpellEvent::DISCARDED, &HudUpperCenterV2::update);
+    listen(HudCardEvent::DRAW_FULL_HAND, &HudUpperCenterV2::update);
+    listen(HudCardEvent::SHOW_CARD_INSPECT, &HudUpperCenterV2::onInspect);
+    listen(HudCardEvent::SHOW_CARD_DISMISS, &HudUpperCenterV2::onDismiss);
+    listen(ActionEvent::SHOW_CARD, &HudUpperCenterV2::onShowCard);
+}
+
+void HudUpperCenterV2::compose() {
+    if (!match_->current()) return;
+    const bool isFlipped = flip_->doFlip();
+    const auto banner = addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
+    banner->setX(-banner->width() / 2);
+    leftName_ = addText({}, -NAME_END, 0, {.size = 30, .align = platform::TextAlign::LEFT});
+    rightName_ =
+        addText({}, 0, 0, {.size = 30, .align = platform::TextAlign::RIGHT, .width = NAME_END});
+    cards_ = add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
+    cards_->setPicture(isFlipped ? "hudTinyCardBlue" : "hudTinyCardRed");
+    for (const auto& child : children()) child->setTouchable(false);
+    update();
+}
+
+void HudUpperCenterV2::update() {
+    if (!cards_ || !match_->current()) return;
+    const bool isReplay = match_->current()->isReplay;
+    const Replay& replay = replay_->replay;
+    const std::pair<platform::Text&, std::string> names[] = {
+        {*leftName_, isReplay ? replay.player1.name : player_->getName()},
+        {*rightName_, isReplay ? replay.player2.name : opponentName()}};
+    for (const auto& [text, name] : names) {
+        if (text.text() == name) continue;
+        text.setText(name);
+        sizeTextToFit(text, NAME_WIDTH);
+    }
+    updateCards();
+}
+
+std::string HudUpperCenterV2::opponentName() const {
+    const Match& match = *match_->current();
+    if (!match.isSinglePlayer || match.isFromMatchmaking) return match.oppName();
+    const std::string deck = localeText("aiName_" + match.aiDeckId);
+    if (!deck.empty()) return deck;
+    const std::string scenario =
+        match.scenario.empty() ? ""
+                               : contentTexts_->getAndParse("_scenario.enemyName." + match.scenario,
+                                                            match_->currentVersion());
+    return scenario.empty() ? localeText("common.computerOpponent") : scenario;
+}
+
+void HudUpperCenterV2::updateCards() {
+    const int old = cards_->count();
+    const int count = hands_->get(match_->getCurrentOpponent(player_->id()));
+    const auto deck = deckOnScreen<HudCenterRightV2>(*viewControl_);
+    cards_->setCount(count, old > 0 && deck ? &deck->screenPt : nullptr);
+    if (old > 0 && count > old) drawSound_->play();
+}
+
+void HudUpperCenterV2::onInspect(std::int32_t place) {
+    if (!cards_) return;
+    sound_->playSound("card_hold");
+    cards_->lift(place);
+}
+
+void HudUpperCenterV2::onDismiss(std::int32_t place) {
+    if (cards_) cards_->lower(place);
+}
+
+void HudUpperCenterV2::onShowCard(const Action& action) {
+    const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
+    if (!cards_ || !cast) return;
+    playedCard_->execute(cast, cards_->played());
+    if (!cast->isSubAction && cards_->count() > 0) cards_->setCount(cards_->count() - 1);
+}
+
+}  // namespace quill

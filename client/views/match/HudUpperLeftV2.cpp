@@ -1,0 +1,124 @@
+#include "client/views/match/HudUpperLeftV2.h"
+
+#include "client/controller/WindowController.h"
+#include "client/core/match/MatchLoadingModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/views/match/ConfirmSurrenderView.h"
+#include "client/views/match/HudTurnFlag.h"
+#include "platform/display/Touch.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/RealtimeEvent.h"
+#include "rules/match/ReplayStrategy.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/turns/VictoryManager.h"
+
+namespace quill {
+
+INJECTABLE(HudUpperLeftV2)
+
+namespace {
+
+constexpr platform::Point MENU{10, 62};
+constexpr double MENU_WIDTH = 190, MENU_HEIGHT = 88, MENU_BORDER = 30;
+constexpr Fade MENU_FADE{0.1};
+
+}  // namespace
+
+void HudUpperLeftV2::init() {
+    dock(Dock::UPPER_LEFT);
+    preloadSheet("ui-hud");
+    for (const auto& event :
+         {VictoryEvent::UPDATE, ActionPlaybackEvent::UPDATE, TurnEvent::NEW_TURN}) {
+        listen(event, &HudUpperLeftV2::updateLabel);
+    }
+    for (const auto& event : {MatchEvent::LOADING_UPDATE, ActionPlaybackEvent::UPDATE,
+                              TurnEvent::NEW_TURN, VictoryEvent::UPDATE, MatchEvent::MATCH_UPDATED,
+                              RealtimeEvent::RESYNC_COMPLETE, RealtimeEvent::SHOW_IN_PROGRESS}) {
+        listen(event, &HudUpperLeftV2::updateFlag);
+    }
+    listen(RealtimeEvent::CLOCK, &HudUpperLeftV2::onClock);
+}
+
+void HudUpperLeftV2::compose() {
+    if (!match_->current()) return;
+    flag_ = add(injector_->instantiate<HudTurnFlag>(HudTurnFlag::LEFT), 0, 90);
+    addMenu();
+    addButton("hudMenuButton", localeText("hud.options"), 19, -4,
+              {.size = 22, .sound = ClickSounds::NONE}, [this] { toggleMenu(); });
+    if (replay_->isReplay()) {
+        addButton("hudMenuButton", localeText("hud.back"), 119, -4,
+                  {.size = 22, .sound = ClickSounds::NONE}, [this] { exit(); });
+    }
+    updateFlag();
+    updateLabel();
+}
+
+void HudUpperLeftV2::updateFlag() {
+    if (!flag_) return;
+    flag_->update();
+    if (playback_->playing() || !matchLoading_->loadingMatch().empty()) flag_->setVisible(false);
+}
+
+void HudUpperLeftV2::onClock(bool isTimeLeft) {
+    updateFlag();
+    if (flag_ && isTimeLeft) flag_->alert();
+}
+
+void HudUpperLeftV2::addMenu() {
+    menu_ = addGroup(MENU.x, MENU.y);
+    const auto outside = menu_->add(addShroud(Shrouds::INVISIBLE));
+    outside->events().listen(platform::TOUCH, life(), [this, &outside = *outside](auto& touch) {
+        if (!touch.on(outside, platform::TouchPhase::BEGAN)) return;
+        sound_->playSound("click_out");
+        closeMenu();
+    });
+    menu_->addBox("hudOptionsBg", 0, 0, MENU_WIDTH, MENU_HEIGHT, MENU_BORDER);
+    leaveButton_ = menu_->addButton("hudOptionsSurrender", {}, 15, 17,
+                                    {.size = 24, .sound = ClickSounds::NONE}, [this] { leave(); });
+    menu_->setVisible(false);
+}
+
+bool HudUpperLeftV2::isOver() const { return victory_->finalized() || replay_->isReplay(); }
+
+void HudUpperLeftV2::updateLabel() {
+    if (leaveButton_) {
+        leaveButton_->setText(localeText(isOver() ? "hud.exit" : "inGameMenu.surrender"));
+    }
+}
+
+void HudUpperLeftV2::toggleMenu() {
+    sound_->playSound(isMenuOpen_ ? "click_out" : ClickSounds::CONFIRM);
+    isMenuOpen_ ? closeMenu() : openMenu();
+}
+
+void HudUpperLeftV2::openMenu() {
+    isMenuOpen_ = true;
+    menu_->setVisible(true);
+    menu_->setAlpha(0);
+    tweener_->to(menu_, MENU_FADE.seconds, {{platform::ALPHA, 1}});
+}
+
+void HudUpperLeftV2::closeMenu() {
+    if (!std::exchange(isMenuOpen_, false)) return;
+    tweener_->to(menu_, MENU_FADE.seconds, {{platform::ALPHA, 0}},
+                 {.onComplete = life().guard([this] { menu_->setVisible(isMenuOpen_); })});
+}
+
+void HudUpperLeftV2::leave() {
+    if (isOver()) return exit();
+    sound_->playSound(ClickSounds::CONFIRM);
+    windows_->showWindow<ConfirmSurrenderView>();
+    closeMenu();
+}
+
+void HudUpperLeftV2::exit() {
+    sound_->playSound("click_out");
+    send(MatchEvent::EXIT);
+}
+
+}  // namespace quill

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "client/views/ViewComponent.h"
+
+namespace quill {
+
+class HudTurnFlag;
+class MatchLoadingModel;
+class MatchModel;
+class PlaybackStateModel;
+class ReplayStrategy;
+class VictoryManager;
+class WindowController;
+
+/// The menu of the match, and below it the flag that tells that the player here has the turn.
+class HudUpperLeftV2 : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void updateFlag();
+    void updateLabel();
+    void onClock(bool isTimeLeft);
+    void addMenu();
+    void toggleMenu();
+    void openMenu();
+    void closeMenu();
+    void leave();
+    void exit();
+    /// Whether there is nothing to surrender any more.
+    bool isOver() const;
+
+    Inject<MatchLoadingModel> matchLoading_;
+    Inject<MatchModel> match_;
+    Inject<PlaybackStateModel> playback_;
+    Inject<ReplayStrategy> replay_;
+    Inject<VictoryManager> victory_;
+    Inject<WindowController> windows_;
+    std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
+    std::shared_ptr<Group> menu_;
+    std::shared_ptr<BitmapTextButton> leaveButton_;
+    bool isMenuOpen_ = false;
+};
+
+}  // namespace quill

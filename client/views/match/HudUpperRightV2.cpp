@@ -1,0 +1,59 @@
+#include "client/views/match/HudUpperRightV2.h"
+
+#include "client/views/match/HudTurnFlag.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/content/GameConfig.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/match/RealtimeEvent.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/VictoryEvent.h"
+
+namespace quill {
+
+INJECTABLE(HudUpperRightV2)
+
+void HudUpperRightV2::init() {
+    dock(Dock::UPPER_RIGHT);
+    preloadSheet("ui-hud");
+    for (const auto& event :
+         {TurnEvent::NEW_TURN, ActionPlaybackEvent::UPDATE, VictoryEvent::UPDATE,
+          MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED, RealtimeEvent::RESYNC_COMPLETE,
+          RealtimeEvent::SHOW_IN_PROGRESS}) {
+        listen(event, &HudUpperRightV2::update);
+    }
+    listen(RealtimeEvent::CLOCK, &HudUpperRightV2::onClock);
+}
+
+void HudUpperRightV2::compose() {
+    if (!match_->current()) return;
+    turnsLeft_ =
+        addText({}, -205, 10, {.size = 20, .align = platform::TextAlign::LEFT, .width = 200});
+    turnsLeft_->setTouchable(false);
+    flag_ = add(injector_->instantiate<HudTurnFlag>(HudTurnFlag::RIGHT), 0, 90);
+    flag_->setX(-flag_->width());
+    update();
+}
+
+void HudUpperRightV2::update() {
+    if (!flag_ || !match_->matchData()) return;
+    turnsLeft_->setText(turnsLeft());
+    flag_->update();
+}
+
+void HudUpperRightV2::onClock(bool isTimeLeft) {
+    update();
+    if (flag_ && isTimeLeft) flag_->alert();
+}
+
+std::string HudUpperRightV2::turnsLeft() const {
+    const std::string& version = match_->currentVersion();
+    if (!config_->getBoolean("newSuddenDeath", version)) return {};
+    const int turns =
+        config_->getNumber("newSuddenDeath_turns", version) - match_->matchData()->turnCount + 1;
+    return turns > 0 ? localeText("hud.turnsRemaining", {std::to_string(turns)})
+                     : localeText("hud.suddenDeath");
+}
+
+}  // namespace quill

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/views/ViewComponent.h"
+
+namespace quill {
+
+class GameConfig;
+class HudTurnFlag;
+class MatchModel;
+
+/// The flag that tells that the opponent has the turn, and how many turns are left until sudden
+/// death.
+class HudUpperRightV2 : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void update();
+    void onClock(bool isTimeLeft);
+    std::string turnsLeft() const;
+
+    Inject<GameConfig> config_;
+    Inject<MatchModel> match_;
+    std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
+    std::shared_ptr<platform::Text> turnsLeft_;
+};
+
+}  // namespace quill

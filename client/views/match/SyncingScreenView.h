@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/views/ViewComponent.h"
+
+namespace quill {
+
+class WindowController;
+
+/// Covers the match while it is loaded anew, until that is over.
+class SyncingScreenView : public ViewComponent {
+protected:
+    void compose() override;
+
+private:
+    void showDots(std::size_t count);
+    void close();
+
+    Inject<WindowController> windows_;
+    std::shared_ptr<platform::Text> text_;
+};
+
+}  // namespace quill

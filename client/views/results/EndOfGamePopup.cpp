@@ -1,0 +1,165 @@
+#include "client/views/results/EndOfGamePopup.h"
+
+#include "base/ServerLoaded.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
+#include "client/views/results/ExpMeter.h"
+#include "client/views/results/Fireworks.h"
+#include "platform/data/Json.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+
+namespace quill {
+
+INJECTABLE(EndOfGamePopup)
+
+using platform::Ease;
+using platform::member;
+using platform::TextAlign;
+
+namespace {
+
+constexpr const char* RESULT = "result";
+constexpr double WIDTH = 600;
+constexpr double RIBBON = 440;
+constexpr double METER_X = 143;  // from the middle to each end
+constexpr double METER_Y = 170;
+constexpr double RISE_WITH_STARS = 65;
+constexpr double APPEARING = 0.3;  // seconds
+constexpr double METER_DELAY = 1;
+constexpr double FILLING = 1;
+constexpr double LONGEST = 8;
+
+}  // namespace
+
+void EndOfGamePopup::init() {
+    addLoadStep(RESULT);
+    for (const char* sheet : {"ui-victoryPopup", "ui-rankedresults"}) preloadSheet(sheet);
+}
+
+void EndOfGamePopup::setExternalData(DataMapPtr data) {
+    result_ = std::make_shared<json::object>(data->get<json::object>(RESULT));
+    SpecialPopupView::setExternalData(std::move(data));
+    preloadBackground(isWon() ? "background/qm_matchend_victory_popup_flat.png"
+                              : "background/qm_matchend_defeat_popup_flat.png");
+    completeLoadStep(RESULT);
+}
+
+const json::value& EndOfGamePopup::field(std::string_view name) const {
+    return member(*result_, name);
+}
+
+bool EndOfGamePopup::isWon() const { return toFlag(field("victory")); }
+
+void EndOfGamePopup::compose() {
+    if (tutorial_->isPuzzleMatch() && !isWon()) return close();
+    SpecialPopupView::compose();
+    addBlurShroud();
+    ignoreShroud();
+    if (isWon()) {
+        add(injector_->instantiate<Fireworks>(), -525, -450);
+        sound_->playSound("victory", {.refId = "victory", .isInGame = true});
+    }
+    content_ = addGroup();
+    content_->add(background_);
+    addTitle();
+    addExperience();
+    addStars();
+    sound_->playSound("window_appear");
+    sound_->playSting(isWon() ? "victory_sting_new" : "defeat_v2");
+    tweener_->from(content_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
+                   {.ease = Ease::BOUNCE_OUT});
+    after(METER_DELAY, &EndOfGamePopup::fillMeter);
+}
+
+std::string EndOfGamePopup::title() const {
+    // Who only watches has neither won nor lost.
+    const std::string winner = toPlainText(field("replayWinnerName"));
+    if (!winner.empty()) return localeText("replay.winner", {winner});
+    if (toFlag(field("isTie"))) return localeText("victory.tie");
+    return localeText(isWon() ? "victory.victory" : "victory.defeat");
+}
+
+void EndOfGamePopup::addTitle() {
+    const auto words = content_->addText(title(), 0, 72, {.size = 40});
+    sizeTextToFit(*words, RIBBON);
+    centre(words);
+    if (toFlag(field("connectionFail"))) {
+        content_->addText(localeText("level.connectionError"), -200, 130, {.width = 400});
+    }
+}
+
+void EndOfGamePopup::addExperience() {
+    const json::value& gain = field("expData");
+    const std::int32_t amount = toWhole(member(gain, "amount"));
+    if (amount == 0) return;
+    const TextStyle label{.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT};
+    content_->addText(localeText("exp.title", {std::to_string(amount)}), -METER_X, METER_Y - 27,
+                      label);
+    level_ = content_->addText(
+        {}, METER_X - 120, METER_Y - 27,
+        {.size = 20, .color = Letters::BROWN, .align = TextAlign::RIGHT, .width = 120});
+    level_->setText(
+        localeText("level.title", {std::to_string(toWhole(member(gain, "startLevel")))}));
+    meter_ = content_->add(injector_->instantiate<ExpMeter>(), -METER_X, METER_Y);
+    meter_->setValue(toReal(member(gain, "startExp")) / toReal(member(gain, "startMaxExp")));
+    levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 2, {.size = 40}));
+    levelUp_->setVisible(false);
+}
+
+void EndOfGamePopup::addStars() {
+    constexpr double GAP = 10;
+    const json::value& ranked = field("rankedData");
+    const std::int32_t score = toWhole(member(ranked, "scoreEarned"));
+    if (score == 0) return;
+    const bool hasStreak = toFlag(member(ranked, "winStreak"));
+    content_->setY(-RISE_WITH_STARS);
+    const double y = hasStreak ? 180 : 195;
+    const auto star = content_->addImage(score > 0 ? "rankedStarNew" : "rankedStarEmpty", 0, y);
+    star->setScale(star->scaleX() * (isWon() ? 0.53 : 0.66));
+    const auto number = content_->addText((score > 0 ? "+" : "") + std::to_string(score), 0, y + 7,
+                                          {.size = 36, .align = TextAlign::LEFT});
+    const double width = star->width() + GAP + number->width();
+    star->setX(-width / 2 - 5);
+    number->setX(star->x() + star->width() + GAP);
+    if (hasStreak) {
+        content_->addText(localeText("endGame.winStreak"), -WIDTH / 2, 222,
+                          {.size = 22, .width = WIDTH});
+    }
+    freeLine_ = 243;
+}
+
+void EndOfGamePopup::fillMeter() {
+    if (!meter_) return finish();
+    const json::value& gain = field("expData");
+    const bool isLevelUp = toWhole(member(gain, "endLevel")) > toWhole(member(gain, "startLevel"));
+    const double end = toReal(member(gain, "endExp"));
+    const double target = isLevelUp ? 1 + end / toReal(member(gain, "endMaxExp"))
+                                    : end / toReal(member(gain, "startMaxExp"));
+    if (isLevelUp) meter_->onFull = [this] { onLevelUp(); };
+    tweener_->to(meter_, FILLING, {{VALUE, target}},
+                 {.onComplete = life().guard([this, isLevelUp, target] {
+                     // A level that has just begun is empty, not full.
+                     if (isLevelUp) meter_->setValue(target - 1);
+                     finish();
+                 })});
+}
+
+void EndOfGamePopup::onLevelUp() {
+    const std::string level = std::to_string(toWhole(member(field("expData"), "endLevel")));
+    sound_->playSound("gain_star");
+    level_->setText(localeText("level.title", {level}));
+    levelUp_->setVisible(true);
+    tweener_->from(levelUp_, 1, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
+                   {.ease = Ease::ELASTIC_OUT});
+    const auto reached = content_->addText(localeText("level.desc", {level}), -WIDTH / 2, freeLine_,
+                                           {.size = 22, .width = WIDTH});
+    tweener_->from(reached, 0.1, {{platform::ALPHA, 0}}, {.delay = FILLING});
+}
+
+void EndOfGamePopup::finish() {
+    if (levelUp_) tweener_->to(levelUp_, 0.3, {{platform::ALPHA, 0}}, {.delay = 0.7});
+    closeOnTap();
+    after(LONGEST, &EndOfGamePopup::closeWithSound);
+}
+
+}  // namespace quill

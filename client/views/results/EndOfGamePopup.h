@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/views/popups/SpecialPopupView.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class ExpMeter;
+class IsTutorialStrategy;
+
+/// Tells how a match has ended and what the player has earned. It is opened with the server's
+/// answer, as "result".
+class EndOfGamePopup : public SpecialPopupView {
+public:
+    void setExternalData(DataMapPtr data) override;
+
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    const json::value& field(std::string_view name) const;
+    bool isWon() const;
+    std::string title() const;
+    void addTitle();
+    void addExperience();
+    void addStars();
+    void fillMeter();
+    void onLevelUp();
+    void finish();
+
+    Inject<IsTutorialStrategy> tutorial_;
+    std::shared_ptr<const json::object> result_;
+    std::shared_ptr<Group> content_;
+    std::shared_ptr<ExpMeter> meter_;  // null when no experience was gained
+    std::shared_ptr<platform::Text> level_;
+    std::shared_ptr<platform::Text> levelUp_;
+    double freeLine_ = 212;  // below all that was earned
+};
+
+}  // namespace quill

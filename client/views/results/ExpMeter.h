@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+#include "client/ui/Group.h"
+#include "platform/tween/Property.h"
+
+namespace quill {
+
+/// The bar of a player's experience.
+class ExpMeter : public Group {
+public:
+    void postConstruct();
+
+    /// How far the bar is filled; whole numbers count levels, so 1.4 is a bar filled by 0.4 that
+    /// was full before.
+    double value() const { return value_; }
+    void setValue(double value);
+    /// Called whenever the bar has become full.
+    std::function<void()> onFull;
+
+private:
+    std::shared_ptr<Group> fill_;
+    double value_ = 0;
+};
+
+inline constexpr platform::Property<ExpMeter> VALUE{
+    "value", [](const ExpMeter& meter) { return meter.value(); },
+    [](ExpMeter& meter, double value) { meter.setValue(value); }};
+
+}  // namespace quill

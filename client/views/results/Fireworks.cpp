@@ -1,0 +1,56 @@
+#include "client/views/results/Fireworks.h"
+
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "platform/display/AnimationClock.h"
+#include "platform/display/Display.h"
+#include "platform/display/FrameClip.h"
+
+namespace quill {
+
+INJECTABLE(Fireworks)
+
+namespace {
+
+constexpr struct {
+    double x, y;
+    double delay;  // seconds
+} ROCKETS[] = {
+    {57, 62, 0}, {258, 127, 0.0833}, {690, 62, 0.1667}, {130, 262, 0.4166}, {640, 190, 0.55}};
+constexpr double BURST = 0.6666;
+constexpr double PAUSE = 1 - BURST;
+
+}  // namespace
+
+void Fireworks::postConstruct() {
+    const auto frames = sheets_->getTextureList("ui-victoryPopup", "fireworks");
+    if (frames.empty()) return;
+    setTouchable(false);
+    for (int i = 0; i < static_cast<int>(std::size(ROCKETS)); ++i) {
+        const auto rocket = std::make_shared<platform::FrameClip>(frames, 60);
+        rocket->stop();
+        rocket->setVisible(false);
+        rockets_.push_back(add(rocket, ROCKETS[i].x, ROCKETS[i].y));
+        display_->animations().add(rocket);
+        tweener_->after(ROCKETS[i].delay, life(), [this, i] { burst(i); });
+    }
+}
+
+void Fireworks::burst(int rocket) {
+    rockets_[rocket]->setVisible(true);
+    rockets_[rocket]->play();
+    tweener_->after(BURST, life(), [this, rocket] { rest(rocket); });
+}
+
+void Fireworks::rest(int rocket) {
+    rockets_[rocket]->stop();
+    rockets_[rocket]->setVisible(false);
+    tweener_->after(PAUSE, life(), [this, rocket] { burst(rocket); });
+}
+
+void Fireworks::dispose() {
+    for (const auto& rocket : rockets_) display_->animations().remove(*rocket);
+    rockets_.clear();
+    Group::dispose();
+}
+
+}  // namespace quill

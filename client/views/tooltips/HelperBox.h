@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "client/ui/Group.h"
+#include "platform/tween/Tweener.h"
+
+namespace quill {
+
+class GameConfig;
+class LocalizedCMSText;
+class MatchModel;
+class SpellModel;
+class UIScaling;
+
+/// Explains the words of a card, beside it.
+class HelperBox : public Group {
+public:
+    HelperBox() { setTouchable(false); }
+
+    /// False for a card that needs no explanation.
+    bool show(std::string_view cardName, const std::string& version);
+    /// With its upper left corner at the right point, or if there is no room its upper right one at
+    /// the left point.
+    void setPosition(platform::Point right, platform::Point left);
+
+private:
+    std::string explain(const std::vector<std::string>& abilities,
+                        const std::string& version) const;
+
+    Inject<GameConfig> config_;
+    Inject<LocalizedCMSText> texts_;
+    Inject<MatchModel> match_;
+    Inject<SpellModel> cards_;
+    Inject<UIScaling> scaling_;
+    Inject<platform::Tweener> tweener_;
+};
+
+}  // namespace quill

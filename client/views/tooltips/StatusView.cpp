@@ -1,0 +1,143 @@
+#include "client/views/tooltips/StatusView.h"
+
+#include <algorithm>
+
+#include "client/core/emotes/EmoteModel.h"
+#include "client/core/emotes/MuteEmotesModel.h"
+#include "client/core/emotes/SendEmote.h"
+#include "client/core/looks/EffectIconRepository.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/views/tooltips/TooltipTexts.h"
+#include "platform/display/Texture.h"
+#include "rules/effects/Effect.h"
+#include "rules/effects/EffectsProvider.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(StatusView)
+
+namespace {
+
+constexpr const char* ICONS = "ui-effectIcon";
+
+constexpr double MARGIN = 20;
+constexpr double BORDER = 50;  // of the page, with its curls
+constexpr double LEAST_HEIGHT = 130;
+constexpr double MOST_HEIGHT = 392;
+
+constexpr double GAP = 8;
+constexpr double ICON_GAP = 6;
+constexpr double EMOTE_WIDTH = 116;
+constexpr platform::Point EMOTE_PITCH{122, 50};
+
+}  // namespace
+
+void StatusView::showDeck(bool isOwn) {
+    clear();
+    addTitle("tooltip.deck.title");
+    addParagraph(words_->deck(isOwn));
+    addPage();
+}
+
+bool StatusView::showPiece(const Piece& piece) {
+    clear();
+    const bool isCastle = piece->name() == "castle";
+    const bool isOwn = piece->owner() == player_->id();
+    const std::string castle = isOwn ? "tooltip.yourCastle" : "tooltip.enemyCastle";
+    addTitle(isCastle ? castle + ".title" : "tooltip.status");
+    if (isCastle) addParagraph(text(castle + ".desc"));
+    const bool hasEffects = addEffects(piece);
+    if (isCastle) isOwn ? addEmotes() : addMute();
+    addPage();
+    return hasEffects;
+}
+
+void StatusView::clear() {
+    removeChildren(true);
+    y_ = MARGIN;
+}
+
+std::string StatusView::text(const std::string& key) const { return texts_->getText(key); }
+
+void StatusView::addTitle(const std::string& key) {
+    addText(text(key), 0, y_, {.size = 24, .width = WIDTH});
+    y_ += 36;
+}
+
+void StatusView::addParagraph(const std::string& words) {
+    const auto paragraph = addText(
+        words, MARGIN, y_, {.size = 20, .color = Letters::BROWN, .width = WIDTH - 2 * MARGIN});
+    y_ += paragraph->measure().height + GAP;
+}
+
+void StatusView::addEmotes() {
+    const double left = (WIDTH - EMOTE_PITCH.x - EMOTE_WIDTH) / 2;
+    for (std::size_t i = 0; i < EmoteModel::EMOTES.size(); ++i) {
+        const std::string emote(EmoteModel::EMOTES[i]);
+        addButton("emoteButton", text("emote.button." + emote),
+                  left + EMOTE_PITCH.x * double(i % 2), y_ + EMOTE_PITCH.y * double(i / 2),
+                  {.size = 22}, [this, emote] { emotes_->execute(emote); });
+    }
+    y_ += EMOTE_PITCH.y * double((EmoteModel::EMOTES.size() + 1) / 2);
+}
+
+void StatusView::addMute() {
+    if (!mute_->showMuteToggle()) return;
+    const auto label = [this] {
+        return text(mute_->isMuted() ? "emote.mute.off" : "emote.mute.on");
+    };
+    const auto button =
+        addButton("emoteButton", label(), (WIDTH - EMOTE_WIDTH) / 2, y_, {.size = 22}, {});
+    button->addClickCallback([this, label, &button = *button] {
+        mute_->toggle();
+        button.setText(label());
+    });
+    y_ += EMOTE_PITCH.y;
+}
+
+bool StatusView::addEffects(const Piece& piece) {
+    bool isAny = false;
+    for (const Effect* const effect : effects_->getAll(piece)) {
+        const auto icon = effect ? iconOf(*effect) : nullptr;
+        if (!icon) continue;
+        isAny = true;
+        for (int i = words_->countEffect(piece, *effect); i > 0; --i) {
+            addEffect(icon, words_->effect(piece, *effect));
+        }
+    }
+    return isAny;
+}
+
+std::shared_ptr<platform::Texture> StatusView::iconOf(const Effect& effect) const {
+    const EffectIconData* const row = icons_->get(effect.name);
+    if (row && row->noTooltip) return nullptr;
+    if (!effect.icon.empty()) return sheets_->getTexture(ICONS, effect.icon);
+    return row && sheets_->has(row->sheet) ? sheets_->getTexture(row->sheet, row->asset) : nullptr;
+}
+
+void StatusView::addEffect(const std::shared_ptr<platform::Texture>& icon,
+                           const std::string& words) {
+    const auto picture = std::make_shared<platform::Image>(icon);
+    const double x = MARGIN + picture->width() + ICON_GAP;
+    const auto text = drawer_->text(words, {.size = 20,
+                                            .color = Letters::BROWN,
+                                            .align = platform::TextAlign::LEFT,
+                                            .width = WIDTH - MARGIN - x});
+    const double height = std::max(picture->height(), text->measure().height);
+    if (y_ + height > MOST_HEIGHT - MARGIN) return;  // who has so many can do without it
+    add(picture, MARGIN, y_ + (height - picture->height()) / 2);
+    add(text, x, y_ + (height - text->measure().height) / 2);
+    y_ += height + GAP;
+}
+
+void StatusView::addPage() {
+    const double height = std::max(LEAST_HEIGHT, y_ + MARGIN - GAP);
+    addChildAt(drawer_->box("tooltip-background", WIDTH, height, BORDER), 0);
+    setPivot(WIDTH / 2, height / 2);
+}
+
+}  // namespace quill

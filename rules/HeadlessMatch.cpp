@@ -1,0 +1,107 @@
+#include "rules/HeadlessMatch.h"
+
+#include "rules/StartRules.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionsValidation.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/content/CMSModel.h"
+#include "rules/hand/PlayerSpells.h"
+#include "rules/match/LoadSupportContext.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchDataSet.h"
+#include "rules/match/MatchModel.h"
+#include "rules/outside/Seat.h"
+#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/turns/TurnBegin.h"
+#include "rules/turns/VictoryManager.h"
+
+namespace quill {
+
+HeadlessMatch::HeadlessMatch(const std::string& version, std::shared_ptr<const Content> content,
+                             const std::function<void(Injector&)>& furnish) {
+    injector.mapInstance(clock);
+    injector.mapInstance(tweener);
+    injector.mapInstance(random);
+    get<CMSModel>().set(version, std::move(content));
+    if (furnish) furnish(injector);
+    startRules(injector);
+}
+
+HeadlessMatch::~HeadlessMatch() = default;
+
+void HeadlessMatch::load(const json::object& record, const json::object& state,
+                         std::shared_ptr<const json::object> support) {
+    const auto match = std::make_shared<Match>();
+    match->load(record);
+    const auto data = std::make_shared<MatchData>();
+    data->load(state);
+    show(match, data, std::move(support));
+}
+
+void HeadlessMatch::show(std::shared_ptr<Match> record, std::shared_ptr<MatchData> state,
+                         std::shared_ptr<const json::object> support) {
+    MatchDataSet set(record->id);
+    set.setData(std::move(record), std::move(state)).supportContext = std::move(support);
+    get<ChangeCombatObjects>().loadNewMatch(set);
+}
+
+HeadlessMatch::Moment HeadlessMatch::remember() {
+    return {std::make_shared<const Match>(*match().current()), state().clone(),
+            std::make_shared<const json::object>(get<LoadSupportContext>().save())};
+}
+
+void HeadlessMatch::goBack(const Moment& moment) {
+    show(std::make_shared<Match>(*moment.record), moment.state->clone(), moment.support);
+}
+
+void HeadlessMatch::begin(const json::object& chance) {
+    state().v2BeginGameRequired = false;
+    state().loadChance(chance, state().turnCount - 1);
+    get<TurnBegin>().execute(false);
+    settle();
+}
+
+bool HeadlessMatch::play(const Action& action) {
+    sit(action->owner);
+    if (!isWish(*action) || !get<ActionsValidation>().isValid(action)) return false;
+    send(ActionEvent::DO, action);
+    settle();
+    return true;
+}
+
+bool HeadlessMatch::isWish(IAction& action) {
+    auto* cast = dynamic_cast<SpellAction*>(&action);
+    if (!cast) return actingPiece(action) || action.type() == "surrender";
+    const PlayerSpells* hand = match().getPlayerSpells(cast->owner);
+    if (!hand || cast->isSubAction) return false;
+    cast->setLocalSpell(hand->findByCardId(cast->cardId));
+    // What the cast decides, it decides here.
+    cast->spellData = {.discard = cast->spellData.discard};
+    return true;
+}
+
+bool HeadlessMatch::endTurn(const std::string& player, const json::object& chance) {
+    if (player != match().currentTurn() || !victor().empty()) return false;
+    state().loadChance(chance, state().turnCount);
+    sit(player);
+    const auto action = std::make_shared<EndTurnAction>();
+    action->owner = player;
+    send(ActionEvent::DO, Action(action));
+    settle();
+    return true;
+}
+
+const std::string& HeadlessMatch::victor() { return get<VictoryManager>().checkForVictor(); }
+
+void HeadlessMatch::sit(const std::string& player) { get<Seat>().player = player; }
+
+void HeadlessMatch::settle() {
+    while (const auto next = tweener.next()) tweener.advance(*next);
+}
+
+MatchData& HeadlessMatch::state() { return *match().matchData(); }
+
+}  // namespace quill

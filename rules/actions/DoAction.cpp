@@ -1,0 +1,90 @@
+#include "rules/actions/DoAction.h"
+
+#include <exception>
+
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/BoardActions.h"
+#include "rules/actions/SpellAction.h"
+#include "rules/actions/TurnActions.h"
+#include "rules/casting/SpellCaster.h"
+#include "rules/combat/DoAttackOrHeal.h"
+#include "rules/combat/DoMoveAndAttack.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/UnitMovement.h"
+#include "rules/triggers/CastOnEffectExpire.h"
+#include "rules/turns/ApplyDots.h"
+#include "rules/turns/BeginTurnDraw.h"
+#include "rules/turns/CollectResourceModel.h"
+#include "rules/turns/DoEndTurnAction.h"
+#include "rules/turns/DoStealthHint.h"
+#include "rules/turns/DoSurrender.h"
+#include "rules/turns/HealthRegen.h"
+#include "rules/turns/UpgradeModel.h"
+
+namespace quill {
+
+INJECTABLE(DoAction)
+
+template <auto Executor, class Record>
+Chain<ActionEnd> DoAction::to(DoAction& self, const Action& action) {
+    return (self.*Executor)->execute(std::static_pointer_cast<Record>(action));
+}
+
+const TextMap<DoAction::Road>& DoAction::roads() {
+    static const TextMap<Road> roads = {
+        {"useSpell", to<&DoAction::caster_, SpellAction>},
+        {"move", to<&DoAction::movement_, MovementAction>},
+        {"attack", to<&DoAction::attack_, AttackAction>},
+        {"moveAndAttack", to<&DoAction::moveAndAttack_, MoveAndAttackAction>},
+        {"surrender", to<&DoAction::surrender_, SurrenderAction>},
+        {"endTurn", to<&DoAction::endTurn_, EndTurnAction>},
+        {"healthRegen", to<&DoAction::regen_, HealthRegenAction>},
+        {"dots", to<&DoAction::dots_, DotsAction>},
+        {"castOnExpire", to<&DoAction::expire_, CastOnExpireAction>},
+        {"upgrade", to<&DoAction::upgrade_, UpgradeAction>},
+        {"captureCollectResources", to<&DoAction::collect_, CollectResourcesAction>},
+        {"drawSpells", to<&DoAction::draw_, BeginTurnDrawAction>},
+        {"stealthHintAction", to<&DoAction::stealthHint_, StealthHintAction>},
+    };
+    return roads;
+}
+
+void DoAction::postConstruct() {
+    listen(ActionEvent::DO, &DoAction::begin);
+    listen(ActionEvent::PLAYBACK, &DoAction::play);
+    listen(ActionEvent::PLAY_FROM_REALTIME, &DoAction::play);
+}
+
+/// The other player hears of an action after its first steps, which complete its record, and before
+/// its end, on which the next one may follow.
+void DoAction::begin(const Action& action) {
+    Together others;
+    const Done told = others.add();
+    match_->run(carryOut(action, others));
+    send(ActionEvent::BEGUN, action);
+    told();
+}
+
+void DoAction::play(const Action& action) { match_->run(carryOut(action, {})); }
+
+Chain<> DoAction::carryOut(Action action, Together others) {
+    ActionEnd end = ActionEnd::SKIPPED;
+    std::exception_ptr error;
+    try {
+        end = co_await execute(action);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    co_await others.over();
+    const bool isComplete = end == ActionEnd::COMPLETE;
+    send(isComplete ? ActionEvent::DISPLAY_COMPLETE : ActionEvent::DISPLAY_SKIPPED, action);
+    if (error) std::rethrow_exception(error);
+}
+
+Chain<ActionEnd> DoAction::execute(Action action) {
+    const auto road = roads().find(action->type());
+    if (road == roads().end()) co_return ActionEnd::SKIPPED;
+    co_return co_await road->second(*this, action);
+}
+
+}  // namespace quill

@@ -1,0 +1,17 @@
+#include "rules/combat/SetFacingFromAttack.h"
+
+#include "rules/combat/FacingUpdate.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(SetFacingFromAttack)
+
+void SetFacingFromAttack::execute(const Piece& attacker, const Piece& target) const {
+    std::int32_t facing = attacker->facing();
+    if (attacker->x() > target->x()) facing = -1;
+    if (attacker->x() < target->x()) facing = 1;
+    facing_->update(attacker, facing);
+}
+
+}  // namespace quill

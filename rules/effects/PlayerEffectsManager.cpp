@@ -1,0 +1,24 @@
+#include "rules/effects/PlayerEffectsManager.h"
+
+#include <algorithm>
+
+#include "rules/effects/EffectsManager.h"
+#include "rules/effects/EffectsModel.h"
+#include "rules/hand/SpellEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/GetMainBase.h"
+
+namespace quill {
+
+INJECTABLE(PlayerEffectsManager)
+
+void PlayerEffectsManager::add(std::string_view playerId, std::string_view effectName) {
+    const Piece castle = mainBase_->findByOwner(playerId);
+    if (!castle) return;
+    manager_->add(castle, effectName, 1);
+    const Effect* effect = effects_->get(effectName, match_->currentVersion());
+    // The cards in the hand cost something else now.
+    if (effect && effect->find("unitPrice")) send(SpellEvent::LIST_UPDATED);
+}
+
+}  // namespace quill

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "base/BusListener.h"
+
+namespace quill {
+
+class EffectsManager;
+class EffectsModel;
+class GetMainBase;
+class MatchModel;
+
+/// Gives effects to players: they lie on the castle.
+class PlayerEffectsManager : public BusListener {
+public:
+    void add(std::string_view playerId, std::string_view effectName);
+
+private:
+    Inject<EffectsManager> manager_;
+    Inject<EffectsModel> effects_;
+    Inject<GetMainBase> mainBase_;
+    Inject<MatchModel> match_;
+};
+
+}  // namespace quill

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "base/Inject.h"
+
+namespace quill {
+
+class CaptureAmountStrategy;
+class MatchModel;
+
+/// How much gold a player can hold.
+class MaxGoldStrategy {
+public:
+    /// As the side panels show it.
+    std::int32_t getDisplayMax(std::string_view owner) const;
+    /// Up to which gains count.
+    std::int32_t getRealMax(std::string_view owner) const;
+    /// Who isn't player 1 gets the level of player 2.
+    std::int32_t getLevel(std::string_view owner) const;
+
+private:
+    Inject<CaptureAmountStrategy> income_;
+    Inject<MatchModel> match_;
+};
+
+}  // namespace quill

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "platform/events/Event.h"
+
+namespace quill::ResourceEvent {
+
+inline constexpr platform::Event<> UPDATE{"ResourceEvent.UPDATE"};
+
+}  // namespace quill::ResourceEvent

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "base/Chain.h"
+#include "base/Inject.h"
+#include "rules/actions/IAction.h"
+#include "rules/hand/PlayerSpell.h"
+
+namespace quill {
+
+class AdjustDrawCount;
+class DrawCards;
+class DrawCountStrategy;
+
+/// Draws the whole cards of a player's draw points.
+class DrawCardsFromCount {
+public:
+    Chain<> fromAction(std::string owner, Action source, PlayerSpell::Mods mods = {});
+    /// Pays for the cards with the points, and tells how many there are.
+    std::int32_t takeCards(const std::string& owner);
+
+private:
+    Inject<AdjustDrawCount> adjust_;
+    Inject<DrawCards> draw_;
+    Inject<DrawCountStrategy> count_;
+};
+
+}  // namespace quill

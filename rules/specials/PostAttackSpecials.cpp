@@ -1,0 +1,79 @@
+#include "rules/specials/PostAttackSpecials.h"
+
+#include <algorithm>
+
+#include "platform/data/Numbers.h"
+#include "rules/combat/ChangeHealth.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/effects/EffectsManager.h"
+#include "rules/effects/EffectsProvider.h"
+#include "rules/gold/PayInCoins.h"
+#include "rules/pieces/CombatObjectModel.h"
+#include "rules/pieces/ICombatObject.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/CombatAnimator.h"
+#include "rules/show/MatchSounds.h"
+#include "rules/triggers/CastSpellOnDamaged.h"
+#include "rules/triggers/CastSpellOnHit.h"
+
+namespace quill {
+
+INJECTABLE(PostAttackSpecials)
+
+Chain<> PostAttackSpecials::attackSpecials(Strike strike) {
+    effectsManager_->checkResolve();
+    co_await lifesteal(strike);
+    co_await goldOnHit(strike);
+    co_await castOnDamaged_->onAttacker(strike);
+    co_await castOnDamaged_->onSelfAfterAttack(strike);
+    co_await castOnHit_->execute(strike);
+    co_await castOnDamaged_->execute(strike);
+    removeEffectCharges(strike.striking);
+}
+
+Chain<> PostAttackSpecials::counterSpecials(Strike strike) {
+    effectsManager_->checkResolve();
+    co_await lifesteal(strike);
+    co_await castOnDamaged_->execute(strike);
+}
+
+Chain<> PostAttackSpecials::lifesteal(Strike strike) {
+    const Piece healed = strike.striking;
+    std::int32_t amount = stolen(strike);
+    if (amount == 0) co_return;
+    sounds_->play("impact_heal");
+    amount = std::min(amount, attributes_->maxHealth(healed) - healed->health());
+    if (amount == 0) co_return;
+    const auto heal = std::make_shared<DamageGroup>();
+    heal->add(healed, amount);
+    co_await answered(
+        [&](Done done) { animator_->flyup(heal, "heal", strike.action, std::move(done)); });
+    changeHealth_->execute(healed, amount);
+}
+
+std::int32_t PostAttackSpecials::stolen(const Strike& strike) const {
+    const ICombatObject* definition = definitions_->getFromInstance(strike.striking);
+    if (strike.striking->isDead() || !definition || !definition->lifesteal) return 0;
+    std::int32_t sum = 0;
+    for (const DamageInstance& hit : strike.damage->all()) {
+        sum += std::min(hit.damage, hit.originalHealth + hit.originalArmor);
+    }
+    return sum;
+}
+
+Chain<> PostAttackSpecials::goldOnHit(Strike strike) {
+    const double gold = effects_->getEffects(strike.striking, "goldOnHitEnemy");
+    co_await coins_->execute({.owner = strike.striking->owner(),
+                              .amount = platform::toInt32(gold),
+                              .from = strike.striking});
+}
+
+void PostAttackSpecials::removeEffectCharges(const Piece& attacker) {
+    const PieceEffects charged = attacker->getAllEffectInstancesWithCharges();
+    if (charged.empty()) return;
+    for (const char* kind : {"damage", "attack", "knockback", "castOnKill", "onHitOnTarget"}) {
+        effectsManager_->removeForEffectStr(attacker, kind, &charged);
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,56 @@
+#include "rules/spells/ResourceSpell.h"
+
+#include <algorithm>
+
+#include "rules/cards/SpellComponent.h"
+#include "rules/content/GameConfig.h"
+#include "rules/gold/MaxGoldStrategy.h"
+#include "rules/gold/PayInCoins.h"
+#include "rules/gold/PlayerResourceModel.h"
+#include "rules/match/MatchModel.h"
+#include "rules/triggers/CastOnGainGold.h"
+#include "rules/turns/CurrentTurnPlaying.h"
+
+namespace quill {
+
+INJECTABLE(ResourceSpell)
+
+namespace {
+
+constexpr std::int32_t HIGHEST_LEVEL = 10;
+
+}  // namespace
+
+Chain<> ResourceSpell::doAction(Cast action, const SpellComponent& component) {
+    if (!isAllowed(*action, component)) co_return;
+    if (component.command == "treasure") {
+        gold_->gainTreasure(action->owner, getFullActiveValue(*action, component));
+        co_return;
+    }
+    const Pieces targets = getAreaTargetsFromComp(*action, component).targets;
+    const Piece first = targets.empty() ? nullptr : targets.front();
+    co_await giveGold(action, getFullActiveValue(*action, component, first));
+}
+
+bool ResourceSpell::isAllowed(const SpellAction& action, const SpellComponent& component) const {
+    if (component.command == "gold_on_turn") return turn_->get() == action.owner;
+    if (component.command == "below_max_level") {
+        return maxGold_->getLevel(action.owner) < HIGHEST_LEVEL;
+    }
+    return true;
+}
+
+Chain<> ResourceSpell::giveGold(Cast action, std::int32_t amount) {
+    co_await coins_->execute({.owner = action->owner,
+                              .amount = withinLimit(action->owner, amount),
+                              .fromTile = tileOf(getAreaTarget(*action))});
+    co_await triggers_->activateProcs(action->owner, amount);
+}
+
+std::int32_t ResourceSpell::withinLimit(std::string_view owner, std::int32_t amount) const {
+    const std::int32_t limit = config_->getNumber("goldLimit", match_->currentVersion());
+    if (limit != 0) amount = std::min(amount, limit - match_->getGoldAmount(owner));
+    return std::max(amount, 0);
+}
+
+}  // namespace quill

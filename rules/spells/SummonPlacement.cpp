@@ -1,0 +1,51 @@
+#include "rules/spells/SummonPlacement.h"
+
+#include "rules/content/GameConfig.h"
+#include "rules/content/GameModesModel.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/ValidPositionStrategy.h"
+#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/pieces/UnitFactory.h"
+#include "rules/show/FigureMotion.h"
+#include "rules/targets/PendingSpaceOccupied.h"
+
+namespace quill {
+
+INJECTABLE(SummonPlacement)
+
+bool SummonPlacement::isFree(Tile tile, std::string_view owner) const {
+    return positions_->isAppearsValidIgnoringStealth(tile.x, tile.y, owner) && !pending_->has(tile);
+}
+
+std::string SummonPlacement::takeId(std::optional<std::vector<std::string>>& ids,
+                                    std::size_t& next) const {
+    if (!ids) ids.emplace();
+    const std::string id = UnitFactory::getNextId(*match_->matchData());
+    if (next >= ids->size()) ids->push_back(id);
+    return (*ids)[next++];
+}
+
+void SummonPlacement::prepare(const Piece& piece) {
+    const std::string& version = match_->currentVersion();
+    const GameMode* mode = modes_->get(match_->gameMode(), version);
+    if (mode && mode->summonSick_attack) effects_->add(piece, "summon_sick_attack", 1);
+    if (mode && mode->summonSick_move) effects_->add(piece, "summon_sick_move", 1);
+    if (config_->getBoolean("summoningSickness", version)) {
+        effects_->add(piece, "summon_sick_attack", 1);
+    }
+    pending_->add(piece->tile());
+}
+
+Chain<EffectsManager::VitalsByPiece> SummonPlacement::put(Piece piece, bool fadesIn) {
+    pending_->release(piece->tile());
+    if (fadesIn) figures_->fadeIn(piece);
+    const auto before = effects_->beginMaxHpSync();
+    match_->addObject(piece);
+    auto changes = effects_->endMaxHpSync(before);
+    co_await answered([&](Done done) { board_->addInstance(piece, std::move(done)); });
+    co_return changes;
+}
+
+}  // namespace quill

@@ -1,0 +1,39 @@
+#include "rules/triggers/CastBeforeDeath.h"
+
+#include "rules/effects/EffectsProvider.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/triggers/ExecuteSpellsFromList.h"
+
+namespace quill {
+
+INJECTABLE(CastBeforeDeath)
+
+Chain<> CastBeforeDeath::execute(DamageGroupPtr damage) {
+    const Pieces dying = doomed(*damage);
+    if (dying.empty()) co_return;
+    for (const Piece& piece : dying) {
+        const auto cards = effects_->getEffectsWithStringValues(piece, "castBeforeDeath");
+        co_await casts_->execute(piece->owner(), piece, cards);
+    }
+    filterNoLongerExisting(*damage);
+}
+
+Pieces CastBeforeDeath::doomed(const DamageGroup& damage) const {
+    Pieces dying;
+    for (const DamageInstance& entry : damage.all()) {
+        const Piece piece = match_->getCombatObject(entry.id);
+        if (!piece) continue;
+        const std::int64_t left = std::int64_t(piece->health()) + piece->armor - entry.damage;
+        if (left <= 0) dying.push_back(piece);
+    }
+    return dying;
+}
+
+void CastBeforeDeath::filterNoLongerExisting(DamageGroup& damage) const {
+    for (const DamageInstance& entry : damage.all()) {
+        if (!match_->getExistingCombatObject(entry.id)) damage.remove(entry.id);
+    }
+}
+
+}  // namespace quill

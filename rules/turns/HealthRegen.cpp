@@ -1,0 +1,48 @@
+#include "rules/turns/HealthRegen.h"
+
+#include <algorithm>
+
+#include "platform/data/Numbers.h"
+#include "rules/combat/ChangeHealth.h"
+#include "rules/combat/DamageGroup.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/CombatAnimator.h"
+#include "rules/show/MatchSounds.h"
+#include "rules/turns/MindControlCleanup.h"
+
+namespace quill {
+
+INJECTABLE(HealthRegen)
+
+Chain<ActionEnd> HealthRegen::execute(Action action) {
+    mindControl_->execute();
+    const auto heals = std::make_shared<DamageGroup>();
+    for (const Piece& unit : match_->boardUnits()) {
+        if (unit->isDead() || unit->owner() != action->owner) continue;
+        const std::int32_t health = newHealth(unit);
+        // It never kills, however low the unit's greatest health has sunk.
+        if (health > 0) heals->add(unit, health - unit->health());
+    }
+    if (heals->qualifyingLength() == 0) co_return ActionEnd::SKIPPED;
+    sounds_->play("impact_heal");
+    co_await answered([&](Done done) { animator_->flyup(heals, "heal", action, std::move(done)); });
+    for (const DamageInstance& heal : heals->all()) {
+        health_->execute(match_->getCombatObject(heal.id), heal.damage);
+    }
+    co_return ActionEnd::COMPLETE;
+}
+
+std::int32_t HealthRegen::newHealth(const Piece& unit) const {
+    const double full = effects_->getEffects(unit, "healthRegen");
+    if (!platform::isOn(full)) return unit->health();
+    double gain = full - full * std::min(1.0, effects_->getEffects(unit, "reduce_healing"));
+    // Whoever heals at all heals one point at least.
+    if (gain != 0) {
+        gain = std::max(1.0, gain * effects_->getEffectsMultiplicative(unit, "healMulti"));
+    }
+    return platform::toInt32(std::min<double>(attributes_->maxHealth(unit), unit->health() + gain));
+}
+
+}  // namespace quill

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "base/Chain.h"
+#include "base/Inject.h"
+#include "rules/actions/ActionEnd.h"
+#include "rules/actions/IAction.h"
+#include "rules/pieces/Piece.h"
+
+namespace quill {
+
+class AttributeProvider;
+class ChangeHealth;
+class CombatAnimator;
+class EffectsProvider;
+class MatchModel;
+class MatchSounds;
+class MindControlCleanup;
+
+/// The turn's first step: borrowed pieces go back to their owners, and wounds heal.
+class HealthRegen {
+public:
+    Chain<ActionEnd> execute(Action action);
+
+private:
+    /// The unit's health after this step.
+    std::int32_t newHealth(const Piece& unit) const;
+
+    Inject<AttributeProvider> attributes_;
+    Inject<ChangeHealth> health_;
+    Inject<CombatAnimator> animator_;
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+    Inject<MindControlCleanup> mindControl_;
+};
+
+}  // namespace quill

@@ -1,0 +1,70 @@
+#include "rules/turns/PostActionsCleanup.h"
+
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/ActionQueue.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/effects/EffectsManager.h"
+#include "rules/hand/ModifySpellModel.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/triggers/CastOnEffectExpire.h"
+#include "rules/turns/HandleTreasure.h"
+#include "rules/turns/TurnEvent.h"
+
+namespace quill {
+
+INJECTABLE(PostActionsCleanup)
+
+void PostActionsCleanup::postConstruct() {
+    listen(ActionPlaybackEvent::UPDATE, &PostActionsCleanup::onPlayback);
+    listen(MatchEvent::RESET, &PostActionsCleanup::reset);
+}
+
+void PostActionsCleanup::onPlayback() {
+    if (playback_->playing()) return;
+    queue_->reset();
+    if (!match_->current()) return;
+    inProgress_ = true;
+    match_->run(tidy(), [this] {
+        reset();
+        send(TurnEvent::CLEANUP_COMPLETE);
+    });
+}
+
+Chain<> PostActionsCleanup::tidy() {
+    removeDead();
+    co_await ageEffects();
+    co_await treasure_->turnBegin(match_->currentTurn());
+    mendArmor();
+    board_->updateDisplays();
+    send(MatchEvent::MATCH_UPDATED);
+    modifySpells_->turnReset();
+}
+
+void PostActionsCleanup::removeDead() {
+    for (const Piece& unit : match_->getUnits()) {
+        if (unit->isDead()) board_->removeInstance(unit, false);
+    }
+}
+
+/// What effects cast is gathered while they still have the turn that they are about to lose.
+Chain<> PostActionsCleanup::ageEffects() {
+    const CastGroup afterwards = expire_->getPostDecrementCast();
+    const CastGroup awakening = expire_->getAwakenCast();
+    const CastGroup onAwaken = expire_->getCastOnAwaken(awakening, nullptr);
+    effects_->decrement();
+    co_await expire_->castSpellsGroup(afterwards);
+    co_await expire_->castSpellsGroup(awakening);
+    co_await expire_->castSpellsGroup(onAwaken);
+}
+
+void PostActionsCleanup::mendArmor() {
+    for (const Piece& piece : match_->getCombatObjects()) {
+        piece->armor = std::max(piece->armor, attributes_->maxArmor(piece));
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+
+#include "base/BusListener.h"
+#include "rules/actions/IAction.h"
+#include "rules/pieces/Piece.h"
+
+namespace quill {
+
+class CurrentPlayer;
+class GameConfig;
+class GameScreen;
+class GetMainBase;
+class InRealtimeMatchStrategy;
+class MatchModel;
+class PlaybackStateModel;
+
+/// Decides who has won: whose castle still stands when the other one has fallen.
+class VictoryManager : public BusListener {
+public:
+    static constexpr const char* TIE = "tie";
+
+    void postConstruct();
+
+    /// The winner's id, or TIE; empty while nobody has won. It looks at the board, until somebody
+    /// has.
+    const std::string& checkForVictor();
+    /// The same without a look at the board.
+    const std::string& quickVictor() const { return victor_; }
+    /// Whether the player here has won.
+    bool win() const;
+    /// Whether the match is over for everybody around the rules.
+    bool finalized() const { return finalized_; }
+    /// Whether the player can do nothing more.
+    bool lockActions() const;
+
+    bool surrenderInProgress() const { return surrenderInProgress_; }
+    void setSurrenderInProgress(bool inProgress) { change(surrenderInProgress_, inProgress); }
+    /// A won turn is about to end by itself.
+    bool autoSubmitWait() const { return autoSubmitWait_; }
+
+    /// Ends the match in the next frame if somebody has won.
+    void show();
+
+private:
+    void onAction(const Action& action);
+    void onSubmit();
+    void reset();
+    void change(bool& flag, bool value);
+    Piece firstMainBase(const std::string& owner) const;
+    void autoSubmit();
+    void finalize();
+
+    Inject<GetMainBase> castles_;
+    Inject<CurrentPlayer> player_;
+    Inject<GameConfig> config_;
+    Inject<GameScreen> screen_;
+    Inject<InRealtimeMatchStrategy> live_;
+    Inject<MatchModel> match_;
+    Inject<PlaybackStateModel> playback_;
+    std::string victor_;
+    bool finalized_ = false;
+    bool surrenderInProgress_ = false;
+    bool autoSubmitWait_ = false;
+};
+
+}  // namespace quill

@@ -1,0 +1,33 @@
+#include "rules/tutorial/NuxModel.h"
+
+#include <algorithm>
+
+#include "rules/outside/Seat.h"
+#include "rules/outside/TutorialMemory.h"
+
+namespace quill {
+
+INJECTABLE(NuxModel)
+
+namespace {
+
+constexpr std::string_view OF_THE_INSTALLATION[] = {NuxModel::FIRST_MATCH, "DeckEditInstructions",
+                                                    "DeckEditComplete"};
+
+}  // namespace
+
+std::string NuxModel::keyOf(std::string_view step) {
+    std::string key(step);
+    const bool shared = std::ranges::count(OF_THE_INSTALLATION, step) > 0;
+    if (!shared) key.append("_").append(seat_->userId());
+    return key;
+}
+
+void NuxModel::complete(std::string_view step) {
+    if (!isComplete(step)) memory_->add(keyOf(step));
+    send(STEP_COMPLETE);
+}
+
+bool NuxModel::isComplete(std::string_view step) { return memory_->has(keyOf(step)); }
+
+}  // namespace quill

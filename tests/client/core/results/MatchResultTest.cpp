@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include "client/controller/MenuEvent.h"
+#include "client/controller/WindowController.h"
+#include "client/core/results/CompleteMatch.h"
+#include "client/core/results/EndGamePopupController.h"
+#include "client/core/results/MatchResultEvent.h"
+#include "client/core/results/PopupSequenceController.h"
+#include "client/framework/sockets/SocketService.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/turns/VictoryManager.h"
+#include "tests/support/Match.h"
+#include "tests/support/SocketServer.h"
+
+namespace quill {
+namespace {
+struct EndOfGamePopup : test::PlainView {};
+struct AlertDialogView : test::PlainView {};
+}  // namespace
+
+INJECTABLE(EndOfGamePopup)
+INJECTABLE(AlertDialogView)
+
+namespace {
+
+struct MatchScreen : GameScreen {};
+
+class MatchResultTest : public testing::Test {
+protected:
+    MatchResultTest() {
+        client.injector.mapInstance<GameScreen>(std::make_shared<MatchScreen>());
+        client.get<SocketService>().addServer("game", "127.0.0.1", {8080});
+        client.get<SocketService>().setKeepAliveStrategy("game", 600, 20);
+        client.get<SocketService>().startConnection("game");
+        client.get<WindowController>().add<EndOfGamePopup>();
+        client.get<WindowController>().add<AlertDialogView>();
+        client.start<CompleteMatch>();
+        client.start<EndGamePopupController>();
+        client.listen(MatchResultEvent::SHOWN, [this] { log += "leave "; });
+        client.listen(MatchEvent::EXIT, [this] { log += "exit "; });
+        client.listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [this] { log += "reboot "; });
+        client.advance(0);
+        server.heard();
+    }
+    std::string after(double seconds) {
+        client.advance(seconds);
+        return server.heard() + std::exchange(log, {});
+    }
+    void finish() {
+        client.match().getBuilding("2")->setHealth(0);
+        client.get<VictoryManager>().show();
+    }
+    bool isShown(const char* window) { return client.get<WindowController>().isShown(window); }
+
+    test::MatchClient client;
+    test::SocketServer server{client.network, 8080};
+    std::string log;
+};
+
+TEST_F(MatchResultTest, AsksForTheResultShowsItAndLetsThePlayerLeave) {
+    finish();
+    EXPECT_EQ(after(0.1), "redeemCompleteMatch ");
+    EXPECT_EQ(server.lastMessage["matchId"], "m1");
+    auto& popups = client.get<PopupSequenceController>();
+    const auto note = [this](const char* name) { return [this, name] { log += name; }; };
+    server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
+    EXPECT_EQ(after(0.1), "");
+    EXPECT_TRUE(isShown("EndOfGamePopup"));
+    popups.show(PostMatchPopup::PACK_EARNED, note("pack "));
+    popups.show(PostMatchPopup::RANKED_RESULTS, note("rank "));
+    client.send(VictoryEvent::REDEEM);
+    EXPECT_EQ(after(5), "") << "the result is known, and the window still open";
+    client.get<WindowController>().hideWindow("EndOfGamePopup");
+    EXPECT_EQ(after(0.4), "rank ");
+    client.get<WindowController>().showWindow("AlertDialogView");
+    client.get<WindowController>().hideWindow("AlertDialogView");
+    EXPECT_EQ(after(0.4), "pack ");
+    client.send(ActionPlaybackEvent::UPDATE);
+    EXPECT_EQ(after(0.4), "leave ");
+    server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
+    client.advance(1);
+    EXPECT_FALSE(isShown("EndOfGamePopup")) << "once for each match";
+}
+
+TEST_F(MatchResultTest, TreatsErrorsByWhatTheyMean) {
+    const struct {
+        const char* match;
+        const char* error;
+        const char* end;
+    } rows[] = {
+        {"m1", "alreadyComplete", "exit "},
+        {"m0", "alreadyComplete", ""},
+        {"m0", "lost", ""},
+        {"m1", "lost", "redeemCompleteMatch reboot "},  // and tries again
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(std::string(row.match) + row.error);
+        client.send(VictoryEvent::REDEEM);
+        EXPECT_EQ(after(0.1), "redeemCompleteMatch ");
+        server.say({{"route", "redeemMatchResult"}, {"matchId", row.match}, {"error", row.error}});
+        EXPECT_EQ(after(0.1), row.end);
+    }
+}
+
+TEST_F(MatchResultTest, TriesAgainLaterAndLater) {
+    client.send(VictoryEvent::REDEEM);
+    client.advance(0.5);
+    // Four tries of five seconds each, then a pause that doubles.
+    for (const double pause : {1, 2, 4, 8, 16, 16}) {
+        client.advance(20);
+        server.heard();
+        EXPECT_EQ(after(pause - 0.6), "") << pause;
+        EXPECT_EQ(after(0.6), "redeemCompleteMatch ") << pause;
+    }
+}
+
+}  // namespace
+}  // namespace quill

@@ -1,0 +1,129 @@
+#include <gtest/gtest.h>
+
+#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/identity/UserEvent.h"
+#include "client/framework/sockets/SocketEvent.h"
+#include "tests/support/Client.h"
+#include "tests/support/SocketServer.h"
+
+namespace quill {
+namespace {
+struct AlertDialogView : test::PlainView {};
+}  // namespace
+
+INJECTABLE(AlertDialogView)
+
+namespace {
+
+class SocketMetaGameRequestTest : public testing::Test {
+protected:
+    SocketMetaGameRequestTest() {
+        client.openStorage();
+        client.get<Auth>().saveId("7");
+        client.get<SocketService>().addServer("meta", "127.0.0.1", {8080});
+        client.get<SocketService>().setKeepAliveStrategy("meta", 600, 20);
+        client.get<SocketService>().startConnection("meta");
+        client.advance(0);
+        server.heard();
+        client.get<WindowController>().add<AlertDialogView>();
+        client.listen(WindowEvent::WAS_SHOWN, [this] { log += "dialog "; });
+        client.listen(SocketEvent::DATA_TIMEOUT_ONE_TRY, [this] { log += "timeout "; });
+        client.listen(SocketEvent::DATA_FAILURE, [this] { log += "dataFailure "; });
+    }
+
+    auto note(const std::string& name) {
+        return [this, name](bool success) { log += name + (success ? "+ " : "- "); };
+    }
+    /// What the server and the client's bus heard in that time.
+    std::string after(double seconds) {
+        client.advance(seconds);
+        return server.heard() + std::exchange(log, {});
+    }
+
+    test::Client client;
+    test::SocketServer server{client.network, 8080};
+    SocketMetaGameRequestManager& requests = client.get<SocketMetaGameRequestManager>();
+    SocketMetaGameDataRequest& loads = client.get<SocketMetaGameDataRequest>();
+    std::string log;
+};
+
+TEST_F(SocketMetaGameRequestTest, OneAnswerResolvesAllRequestsOfItsRoute) {
+    requests.request("craft", {}, note("a"));
+    requests.request("craft", {}, [&](bool) {
+        log += "b ";
+        requests.request("craft", {}, note("next"));
+    });
+    requests.request("other", {}, note("other"));
+    EXPECT_EQ(after(1), "craft craft other ");
+    requests.onSuccess("craft");
+    EXPECT_EQ(after(0), "craft a+ b ");
+}
+
+TEST_F(SocketMetaGameRequestTest, TriesFourTimes) {
+    const struct {
+        const char* name;
+        SocketRequestOptions options;
+        const char* end;
+    } rows[] = {
+        {"in the foreground", {}, "dialog timeout a- "},
+        {"in the background", {.background = true}, "timeout a- "},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        requests.request("craft", {}, note("a"), row.options);
+        EXPECT_EQ(after(14.9), "craft craft craft ");
+        EXPECT_EQ(after(0.1), "craft ");
+        EXPECT_EQ(after(4.9), "");
+        EXPECT_EQ(after(0.1), row.end);
+    }
+    requests.request("craft", {}, note("a"));
+    for (int i = 0; i < 4; ++i) requests.failure("craft");
+    EXPECT_EQ(after(0), "craft craft craft craft dialog a- ");
+}
+
+TEST_F(SocketMetaGameRequestTest, GivesUpAtOnceWhereNothingElseHelps) {
+    requests.request("craft", {}, note("a"), {.noRetry = true});
+    requests.request("craft", {}, note("b"), {.noRetry = true});
+    requests.failure("craft");
+    EXPECT_EQ(after(0), "craft craft a- b- ");
+    requests.request("craft", {}, note("c"));
+    client.send(SocketEvent::AUTH_FAIL);
+    EXPECT_EQ(after(30), "craft c- ");
+}
+
+TEST_F(SocketMetaGameRequestTest, SendsOnlyTheLatestTryAfterAnInterruption) {
+    client.get<SocketService>().endConnection("meta");
+    requests.request("craft", {}, note("a"));
+    loads.load("getQuests");
+    after(11);
+    client.get<SocketService>().startConnection("meta");
+    client.advance(0);
+    server.say({{"route", "authenticated"}});
+    EXPECT_EQ(after(0), "user ping craft getQuests ");
+}
+
+TEST_F(SocketMetaGameRequestTest, LoadsDataOnceForAllWhoAsk) {
+    loads.load("getQuests", note("a"), {.background = true, .timeout = 12});
+    loads.load("getQuests", note("b"));
+    loads.load("getFriends", note("c"));
+    EXPECT_EQ(after(5), "getQuests getFriends getFriends timeout ");
+    loads.loadComplete("getQuests");
+    loads.loadComplete("getQuests");
+    EXPECT_EQ(after(0), "a+ b+ ");
+    EXPECT_EQ(after(15),
+              "getFriends getFriends timeout timeout timeout dialog c- timeout dataFailure ");
+}
+
+TEST_F(SocketMetaGameRequestTest, EndsLoadsWithTheirAccount) {
+    loads.load("getQuests", note("a"));
+    loads.load("getFriends", note("b"));
+    client.send(UserEvent::CHANGED);
+    EXPECT_EQ(after(30), "getQuests getFriends b- timeout dataFailure a- timeout dataFailure ");
+}
+
+}  // namespace
+}  // namespace quill

@@ -1,0 +1,227 @@
+#include <gtest/gtest.h>
+
+#include "client/core/controls/SpellInterfaceModel.h"
+#include "client/framework/config/Config.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/hand/HandSlots.h"
+#include "client/views/hand/HudCardDragController.h"
+#include "client/views/hand/HudMouseCardController.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/hand/SpellEvent.h"
+#include "rules/show/CardFeedback.h"
+#include "rules/turns/TurnEvent.h"
+#include "tests/support/Hand.h"
+
+namespace quill {
+namespace {
+
+TEST(HandSlots, SpreadTheCardsOnAnArc) {
+    const struct {
+        int card, cards;
+        double x, y, rotation;
+    } rows[] = {
+        {0, 1, 0, 35, 0},
+        {0, 4, -240, 42.059, -0.0588},
+        {1, 4, -80, 35.784, -0.0196},
+        {3, 4, 240, 42.059, 0.0588},
+        {7, 8, 280, 44.612, 0.0686},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(testing::Message() << row.card << " of " << row.cards);
+        const CardPlace place = handSlot(row.card, row.cards);
+        EXPECT_DOUBLE_EQ(place.x, row.x);
+        EXPECT_NEAR(place.y, row.y, 0.001);
+        EXPECT_NEAR(place.rotation, row.rotation, 0.0001);
+    }
+}
+
+/// Ann holds an archer, a squire and another archer.
+class CardsHudViewTest : public testing::Test {
+protected:
+    static constexpr platform::Point SQUIRE{550, 600};
+    static constexpr platform::Point OWN_TILE{250, 300};
+
+    std::size_t cardsHeld() { return match_.match().getSpells("ann").size(); }
+    std::size_t units() { return match_.match().getUnits().size(); }
+    CardPlace placeOf(const char* card) { return match_.hand->findCardByName(card)->place(); }
+
+    test::HandOnBoard match_;
+};
+
+TEST_F(CardsHudViewTest, PlaysTheCardThatIsDrawnToTheBoard) {
+    match_.drag(SQUIRE, OWN_TILE);
+    EXPECT_EQ(match_.hand->findCardByName("squire"), nullptr) << "at once";
+    match_.advance(4);
+    EXPECT_EQ(cardsHeld(), 2U);
+    EXPECT_EQ(units(), 1U);
+}
+
+TEST_F(CardsHudViewTest, TakesBackWhatIsNotPlayed) {
+    const CardPlace home = placeOf("squire");
+    const struct {
+        const char* name;
+        platform::Point to;
+    } rows[] = {
+        {"only read", SQUIRE},
+        {"moved a little", {SQUIRE.x, SQUIRE.y - 20}},
+        {"dropped beside the board", {SQUIRE.x, 20}},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        match_.press(SQUIRE);
+        match_.advance(0.05);
+        EXPECT_GT(placeOf("squire").scale, 1) << "it answers at once";
+        match_.release(SQUIRE);
+        match_.advance(1);
+        match_.drag(SQUIRE, row.to);
+        match_.advance(1);
+        EXPECT_EQ(placeOf("squire"), home);
+        EXPECT_EQ(cardsHeld(), 3U);
+    }
+}
+
+TEST_F(CardsHudViewTest, PutsACardBackWhenTheWindowIsLeft) {
+    const CardPlace home = placeOf("squire");
+    match_.press(SQUIRE);
+    match_.frame();
+    match_.moveTo(OWN_TILE);
+    match_.advance(0.5);
+    match_.application.stage().setActive(false);
+    match_.application.stage().setActive(true);
+    match_.release(OWN_TILE);
+    match_.advance(1);
+    EXPECT_EQ(placeOf("squire"), home);
+    EXPECT_EQ(match_.get<SpellInterfaceModel>().playingSpell(), nullptr);
+    EXPECT_EQ(cardsHeld(), 3U);
+}
+
+TEST_F(CardsHudViewTest, ShowsWhereAHeldCardMayGoAsSoonAsTheTurnHasBegun) {
+    const auto& shown = match_.get<SpellInterfaceModel>().playingSpell();
+    match_.match().setCurrentTurn("ben");
+    match_.press(SQUIRE);
+    match_.frame();
+    match_.match().setCurrentTurn("ann");
+    const auto play = [&](bool isPlaying) {
+        match_.get<PlaybackStateModel>().setPlaying(isPlaying);
+        match_.get<FastEventBus>().send(ActionPlaybackEvent::UPDATE);
+    };
+    play(true);
+    EXPECT_EQ(shown, nullptr);
+    play(false);
+    EXPECT_EQ(shown, match_.hand->findCardByName("squire")->playerSpell);
+}
+
+TEST_F(CardsHudViewTest, LetsGoOfACardThatLeavesTheHand) {
+    match_.press(SQUIRE);
+    match_.advance(0.5);
+    const auto& finger = match_.get<HudCardDragController>();
+    EXPECT_TRUE(finger.hasCurrentTouch());
+    match_.match().removeSpell("ann", match_.hand->findCardByName("squire")->playerSpell);
+    EXPECT_FALSE(finger.hasCurrentTouch());
+    match_.release(SQUIRE);
+    match_.advance(1);
+    EXPECT_EQ(placeOf("archer"), handSlot(0, 2));
+}
+
+TEST_F(CardsHudViewTest, LetsAMouseTakeACardUpAndPutItDown) {
+    match_.get<Config>().os = OS_PC;
+    auto& mouse = match_.get<HudMouseCardController>();
+    const auto click = [&](platform::Point place) {
+        match_.press(place);
+        match_.release(place);
+        match_.advance(0.5);
+    };
+    const auto hover = [&] {
+        mouse.mouseOver(match_.hand->findCardByName("squire"));
+        match_.advance(0.2);
+    };
+    const CardPlace home = placeOf("squire");
+    hover();
+    EXPECT_EQ(placeOf("squire").alpha, 0) << "a larger copy is seen";
+    mouse.mouseOut();
+    match_.advance(0.05);
+    hover();
+    EXPECT_EQ(placeOf("squire").alpha, 0) << "also when the mouse is soon back";
+    mouse.mouseOut();
+    match_.advance(0.2);
+    EXPECT_EQ(placeOf("squire"), home);
+    hover();
+    click(SQUIRE);
+    EXPECT_TRUE(mouse.hasDraggingCard());
+    click(OWN_TILE);
+    match_.advance(4);
+    EXPECT_EQ(units(), 1U);
+    EXPECT_FALSE(mouse.hasCurrentInspect());
+}
+
+TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
+    match_.draw("ink_blot");
+    match_.advance(0.6);
+    EXPECT_TRUE(match_.hand->isAnimating());
+    EXPECT_DOUBLE_EQ(placeOf("ink_blot").scale, 1.3);
+    const auto card = match_.hand->findCardByName("ink_blot");
+    EXPECT_FALSE(card->touchable()) << "one can act on the board below it";
+    match_.draw("wet_ink");  // it doesn't begin anew for a later one
+    match_.advance(1.2);
+    EXPECT_EQ(placeOf("ink_blot"), handSlot(1, 5));
+    EXPECT_TRUE(card->touchable());
+    match_.advance(1);
+    EXPECT_EQ(placeOf("wet_ink"), handSlot(0, 5));
+    EXPECT_FALSE(match_.hand->isAnimating());
+}
+
+TEST_F(CardsHudViewTest, AsksForACardToDiscard) {
+    const HandCard played = match_.match().getSpells("ann")[0];
+    std::vector<std::string> chosen;
+    const auto ask = [&] {
+        match_.get<CardFeedback>().requestDiscard(
+            played, [&](const HandCard& card) { chosen.push_back(card ? card->name : "none"); });
+        match_.advance(1);
+    };
+    ask();
+    EXPECT_EQ(placeOf("archer"), handSlot(1, 2)) << "without the played one";
+    const auto squire = match_.hand->findCardByName("squire")->localToStage({100, 100});
+    match_.drag(squire, squire);
+    EXPECT_EQ(chosen, (std::vector<std::string>{"squire"}));
+    match_.advance(1);
+    ask();
+    match_.drag({30, 300}, {30, 300});
+    match_.advance(1);
+    EXPECT_EQ(chosen, (std::vector<std::string>{"squire", "none"}));
+    EXPECT_EQ(placeOf("squire"), handSlot(1, 3));
+    ask();
+    match_.get<FastEventBus>().send(TurnEvent::NEW_TURN);
+    EXPECT_EQ(chosen.size(), 3U) << "the time is over";
+}
+
+TEST_F(CardsHudViewTest, DiscardsNoCardForItself) {
+    match_.draw("advance_payment");
+    match_.advance(3);
+    const auto placeOnStage = [&](const char* card) {
+        return match_.hand->findCardByName(card)->localToStage({100, 100});
+    };
+    match_.drag(placeOnStage("advance_payment"), OWN_TILE);  // fast enough to count as a choice
+    match_.advance(1);
+    EXPECT_EQ(cardsHeld(), 4U) << "the player has yet to choose";
+    const auto squire = placeOnStage("squire");
+    match_.drag(squire, squire);
+    match_.advance(4);
+    EXPECT_EQ(cardsHeld(), 2U);
+    EXPECT_EQ(match_.hand->findCardByName("squire"), nullptr);
+}
+
+TEST_F(CardsHudViewTest, OffersNoCardToBeDiscardedForItselfToAMouse) {
+    match_.get<Config>().os = OS_PC;
+    match_.draw("advance_payment");
+    match_.advance(3);
+    match_.get<HudMouseCardController>().mouseOver(match_.hand->findCardByName("advance_payment"));
+    for (const platform::Point place : {SQUIRE, OWN_TILE}) {
+        match_.drag(place, place);
+        match_.advance(0.5);
+    }
+    EXPECT_EQ(match_.hand->findCardByName("advance_payment"), nullptr);
+}
+
+}  // namespace
+}  // namespace quill

@@ -1,0 +1,44 @@
+#include "wire/VerifyInput.h"
+
+#include "platform/data/Encoding.h"
+
+namespace quill {
+
+namespace {
+
+constexpr std::string_view LETTERS_DIGITS_AND_BLANK =
+    "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789 ";
+constexpr int SHORTEST_NAME = 3;
+
+// Servers count 16-bit units, of which rare characters need two.
+int length(std::string_view text) {
+    int units = 0;
+    for (const char32_t code : platform::toCodePoints(text)) units += code > 0xFFFF ? 2 : 1;
+    return units;
+}
+
+bool consistsOf(std::string_view text, std::string_view others) {
+    for (const char letter : text) {
+        if (LETTERS_DIGITS_AND_BLANK.find(letter) == std::string_view::npos &&
+            others.find(letter) == std::string_view::npos) {
+            return false;
+        }
+    }
+    return true;
+}
+
+}  // namespace
+
+bool VerifyName::longEnough(std::string_view name) { return length(name) >= SHORTEST_NAME; }
+bool VerifyName::validUsernameCharacters(std::string_view name) { return consistsOf(name, ","); }
+bool VerifyName::validCharacters(std::string_view name) { return consistsOf(name, ",#-/"); }
+
+bool VerifyEmail::valid(std::string_view address) {
+    return address.find('.') != address.npos && address.find('@') != address.npos;
+}
+
+bool VerifyPassword::longEnough(std::string_view password) {
+    return length(password) >= MIN_LENGTH;
+}
+
+}  // namespace quill

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+
+namespace quill {
+
+/// What a player's input must fulfil before the server is asked.
+
+namespace VerifyName {
+bool longEnough(std::string_view name);
+bool validUsernameCharacters(std::string_view name);
+/// For names of decks.
+bool validCharacters(std::string_view name);
+}  // namespace VerifyName
+
+namespace VerifyEmail {
+bool valid(std::string_view address);
+}
+
+namespace VerifyPassword {
+inline constexpr int MIN_LENGTH = 8;
+bool longEnough(std::string_view password);
+}  // namespace VerifyPassword
+
+}  // namespace quill
