@@ -39,7 +39,7 @@ constexpr Row ROWS[] = {
      "card_warlocks_shiny:qm_card_front_warlocks card_druids_shiny:qm_card_druid "
      "card_frame_foil card_edge miniCard_foil deckEditorDeckBar friendDeleteButton "
      "friendManagerTextBox "
-     "inviteFriendsButton dailyDealButton"},
+     "inviteFriendsButton dailyDealButton purse"},
     {"ui-everywhere", 0.77, 0.77,
      "cardSet_margins_common:qm_card_set_icon_core_common "
      "cardSet_margins_rare:qm_card_set_icon_core_rare "
@@ -168,7 +168,8 @@ constexpr Row ROWS[] = {
      "miniTile_warlocks:qm_faction_tiles_mini_warlocks "
      "miniTile_ninjas:qm_faction_tiles_mini_ninjas "
      "miniTile_druids:qm_faction_tiles_mini_druids deckEditorBackButton deckEditorTitleBox "
-     "deckEditorFilterOn deckEditorFilterOff newDeckContinue newDeckLegacy"},
+     "deckEditorFilterOn deckEditorFilterOff newDeckContinue newDeckLegacy collectionLabel "
+     "collectionLaurel collectionLens"},
     {"ui-collection", 0.7, 0.7, "newDeckButton_small deckCloseButton craftingButton"},
     {"ui-collection", 0.6, 0.6, "cleanupButtonNew deckDeleteButton"},
     {"ui-collection", 0.5, 0.5, "autoBuildButton"},
@@ -249,7 +250,8 @@ constexpr Row ROWS[] = {
      "newGameDeckFaction_warlocks_async:qm_async_multiplayer_deck_icon_warloks "
      "newGameDeckFaction_druids_async:qm_matchselect_deck_icon_druids "
      "newGameGeneralButtonOff_async newGameGeneralButtonOn_async newGameFriendAvailable_async "
-     "newGameFriendBusy_async newGameTextBg_async newGameLine_async newGameExit_async"},
+     "newGameFriendBusy_async newGameTextBg_async newGameLine_async newGameExit_async "
+     "opponent_vikings opponent_crusaders opponent_pirates opponent_warlocks opponent_ninjas"},
     {"ui-newgame-live", 0.807, 0.807,
      "newGameTabOn_live newGameTabOff_live newGameBattle_live newGameInviteFriends_live "
      "newGameDeckBgOff_live newGameDeckBgOn_live "
@@ -277,7 +279,7 @@ constexpr Row ROWS[] = {
      "largeFactionTile_druids:qm_collection_newdeck_tile_druids"},
     {"ui-01", 0.807, 0.807,
      "storeQuantityConfirm storeQuantityCancel storeQuantityReduce storeQuantityIncrease "
-     "storeQuantitySilverIcon storeFlagTitle storeFlagTimer"},
+     "storeQuantitySilverIcon storeFlagTitle storeFlagTimer storeEventBanner"},
     {"ui-01", 0.6, 0.6, "buyBpButton blueBPPrice"},
     {"ui-01", 0.3, 0.3, "cpIconStoreTile"},
     {"ui-startScreen", 0.807, 0.807,
@@ -294,6 +296,7 @@ constexpr Row ROWS[] = {
     {"ui-ingame-packed", 1, 1,
      "shadow-mountain:shadow-mountain shadow-grasslands:shadow-grasslands "
      "shadow-frozen:shadow-frozen shadow-desert:shadow-desert"},
+    {"ui-openPacksSplash", 1.614, 1.614, "newCardsInk:ink-leaps"},
     {"ui-openPacks2", 0.65, 0.65,
      "rewardedVideoButton:qmx_videoreward_button_watch "
      "rewardedVideoTimerBg:qmx_videoreward_timer_backing"},
@@ -302,6 +305,7 @@ constexpr Row ROWS[] = {
     {"ui-questLog", 1, 1, "questLogNewFlag"},
     {"ui-questLog", 0.807, 0.807, "questDeleteButton"},
     {"ui-hcBuy", 0.807, 0.807, "hcBuyButton"},
+    {"ui-tutorial", 0.807, 0.807, "nux-strict nux-waiting nux-overjoyed nux-fierce nux-light"},
 };
 
 }  // namespace

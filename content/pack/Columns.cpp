@@ -18,6 +18,9 @@ constexpr Rule zones() { return {.kind = Rule::ZONES}; }
 constexpr Rule name(std::string_view tables) { return {.kind = Rule::NAME, .allowed = tables}; }
 constexpr Rule words(std::string_view list) { return {.kind = Rule::WORDS, .allowed = list}; }
 
+constexpr Rule copies() { return Rule{.kind = Rule::COPIES}.list(); }
+constexpr Rule rewards() { return Rule{.kind = Rule::REWARD}.list(); }
+
 constexpr Rule amount(std::string_view words = {}) {
     return Rule{.kind = Rule::AMOUNT, .allowed = words}.needed();
 }
@@ -179,7 +182,13 @@ const std::vector<TableForm>& contentTables() {
          }},
         // Of which chance picks one.
         {"CardGroup", {{"name", text().needed()}, {"cards", name("Spell").list().needed()}}},
-        {"Team", {{"name", text().needed()}, {"active", flag()}, {"ordinal", whole(0, 100)}}},
+        {"Team",
+         {
+             {"name", text().needed()},
+             {"active", flag()},
+             {"ordinal", whole(0, 100)},
+             {"gift", copies()},  // what the faction brings when it joins a player
+         }},
         {"GameMode",
          {
              {"name", text().needed()},
@@ -294,7 +303,92 @@ const std::vector<TableForm>& contentTables() {
              {"notInDeck", flag()},
              {"deckOnly", flag()},
          }},
-        {"Pack", {{"name", text().needed()}, {"graphic", text()}}},
+        {"Pack",
+         {
+             {"name", text().needed()},
+             {"graphic", text()},
+             {"cards", whole(1, 20).needed()},
+             {"sure", whole(0, 20)},  // so many of them are rare or better
+             {"cardSet", text()},     // all sets without it
+         }},
+        // What all packs share, as players are told it, and what else may lie in a quire.
+        {"PackOdds",
+         {
+             {"name", text().needed()},
+             {"legendary_per_card", real(0, 1).needed()},
+             {"fabled_per_card", real(0, 1).needed()},
+             {"rare_per_card", real(0, 1).needed()},
+             {"shiny_common", real(0, 1).needed()},
+             {"shiny_rare", real(0, 1).needed()},
+             {"shiny_fabled", real(0, 1).needed()},
+             {"shiny_legendary", real(0, 1).needed()},
+             {"points_per_pack", real(0, 1)},
+             {"points", whole(0, MANY)},
+             {"castle_per_pack", real(0, 1)},
+         }},
+        // What playing brings, and the settings that clients are told.
+        {"Economy",
+         {
+             {"name", text().needed()},
+             {"newPlayer", rewards()},
+             {"newPlayerCards", copies()},
+             {"deckSlots", whole(1, 1000).needed()},
+             {"turnsToCount", whole(0, 100)},
+             {"victoryPoints", whole(0, MANY).needed()},
+             {"tiePoints", whole(0, MANY).needed()},
+             {"defeatPoints", whole(0, MANY).needed()},
+             {"mostPointsADay", whole(0, MANY).needed()},
+             {"victoryExperience", whole(0, MANY).needed()},
+             {"tieExperience", whole(0, MANY).needed()},
+             {"defeatExperience", whole(0, MANY).needed()},
+             {"victoryStars", whole(0, MANY).needed()},
+             {"defeatStars", whole(0, MANY).needed()},
+             {"starsKept", real(0, 1)},  // when a season ends
+             {"freePack", name("Pack").needed()},
+             {"freePackHours", real(1, 1000).needed()},
+             {"questPack", name("Pack").needed()},
+             {"questHours", real(1, 1000).needed()},
+             {"questsHeld", whole(1, 10).needed()},
+             {"timedDealHours", real(1, 1000).needed()},
+             {"timedDealPauseHours", real(0, 1000).needed()},
+             {"cpSilverExchangeRate", real(0, 100)},
+             {"newQuestSilverPrice", whole(0, MANY)},
+             {"tournamentModeLevel", whole(0, 1000)},
+             {"rankingLevel", whole(0, 1000)},
+             {"storeFilters", text().joined()},
+         }},
+        // What happens in a match, and how often, until it pays.
+        {"Quest",
+         {
+             {"name", text().needed()},
+             {"counter", words("match win play walk beat heal hit").needed()},
+             {"quantity", whole(1, 10000).needed()},
+             {"team", name("Team")},
+             {"creatureType", text()},
+             {"card", words("unit building spell trap")},
+             {"mode", words("ranked practice tournament")},
+             {"cpReward", whole(0, MANY)},
+             {"packReward", whole(0, 100)},
+             {"ticketReward", whole(0, 100)},
+             {"priority", whole(0, 100)},
+             {"once", flag()},
+             {"forbidReplace", flag()},
+             {"isElite", flag()},
+         }},
+        // The experience that leads from the level before to this one. The last row repeats itself.
+        {"Level",
+         {
+             {"name", whole(2, 1000).needed()},
+             {"experience", whole(1, MANY).needed()},
+             {"reward", rewards()},
+         }},
+        {"DailyDeal",
+         {
+             {"name", words("monday tuesday wednesday thursday friday saturday sunday").needed()},
+             {"category", words("common rare fabled legendary").needed()},
+             {"foil", flag()},
+             {"price", whole(1, MANY).needed()},
+         }},
         {"SpecialEvent",
          {
              {"name", text().needed()},
@@ -363,7 +457,8 @@ const std::vector<TableForm>& contentTables() {
              {"can_lose_points", flag()},
              {"allow_share", flag()},
              {"badge_level", whole(1, 4).needed()},
-             {"reward", text().list()},
+             {"reward", rewards()},  // for whoever reaches the rank for the first time
+             {"season", rewards()},  // for the best rank of a season, when it ends
          }},
         {"TournamentMode",
          {
@@ -375,6 +470,25 @@ const std::vector<TableForm>& contentTables() {
              {"elimination", whole(0, 100)},
              {"factionsMode", text()},
              {"noFreeEntry", flag()},
+         }},
+        // A run ends with the wins of its mode's last row.
+        {"TournamentPrize",
+         {
+             {"name", text().needed()},
+             {"mode", name("TournamentMode").needed()},
+             {"wins", whole(0, 100).needed()},
+             {"reward", rewards()},
+         }},
+        {"TournamentEvent",
+         {
+             {"name", text().needed()},
+             {"starts", date().needed()},
+             {"ends", date().needed()},
+             {"tournamentMode", name("TournamentMode").needed()},
+             {"gamesNeededForReward", whole(1, 1000).needed()},
+             {"castleReward", name("CustomCastle")},
+             {"cardReward", name("Spell")},
+             {"packReward", name("Pack")},
          }},
         {"Localization", {{"key", text().needed()}, {"locale", text()}, {"text", text().needed()}}},
     };

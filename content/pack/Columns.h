@@ -8,7 +8,7 @@ namespace pack {
 
 /// What a column of a content table may hold.
 struct Rule {
-    enum Kind { TEXT, FLAG, WHOLE, REAL, DATE, ZONE, ZONES, NAME, WORDS, AMOUNT };
+    enum Kind { TEXT, FLAG, WHOLE, REAL, DATE, ZONE, ZONES, NAME, WORDS, AMOUNT, COPIES, REWARD };
 
     Kind kind = TEXT;
     /// For NAME the tables in which the name may stand, for WORDS the words, see hasWord(), for

@@ -31,11 +31,12 @@ bool areWholes(std::string_view text, char separator,
                       });
 }
 
-/// "2024/5/31", "2024/5/31 18:00" or "2024/5/31 18:00:00"
+/// "2024/5/31", "2024/5/31 18:00" or "2024/5/31 18:00:00"; without the year it comes round.
 bool isDate(std::string_view text) {
     const auto parts = splitText(text, ' ');
     return !parts.empty() && parts.size() <= 2 &&
-           areWholes(parts[0], '/', {{1970, 2100}, {1, 12}, {1, 31}}) &&
+           (areWholes(parts[0], '/', {{1970, 2100}, {1, 12}, {1, 31}}) ||
+            areWholes(parts[0], '/', {{1, 12}, {1, 31}})) &&
            (parts.size() == 1 || areWholes(parts[1], ':', {{0, 23}, {0, 59}}) ||
             areWholes(parts[1], ':', {{0, 23}, {0, 59}, {0, 59}}));
 }
@@ -102,6 +103,7 @@ std::vector<std::string> ContentCheck::faults() {
     each("Card", &ContentCheck::checkCollectible);
     each("DefaultDeck", &ContentCheck::checkDeck);
     each("Scenario", &ContentCheck::checkScenario);
+    checkTexts();
     checkNeededRows();
     return std::move(faults_);
 }
@@ -205,6 +207,10 @@ void ContentCheck::checkText(std::string_view column, const Rule& rule, const Co
                         fmt::format("one of {}", rule.allowed).c_str());
         case Rule::AMOUNT:
             return need(isAmount(text) || hasWord(rule.allowed, text), "an amount");
+        case Rule::COPIES:
+            return need(areCopies(text), "a card and how many, such as squire,3");
+        case Rule::REWARD:
+            return need(isReward(text), "a reward such as cardPoints,50 or pack,booster_pack");
         case Rule::NAME:
             if (!exists(rule.allowed, text))
                 fault(row, fmt::format("\"{}\" names \"{}\", which is in no table {}", column, text,

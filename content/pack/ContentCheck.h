@@ -62,6 +62,12 @@ private:
     void checkInDeck(const ContentRow& card, const ContentRow& deck,
                      const std::vector<std::string>& teams);
     void checkScenario(const ContentRow& scenario);
+    /// Whatever players read about a row must be written.
+    void checkTexts();
+    /// "squire,3"
+    bool areCopies(const std::string& text) const;
+    /// "cardPoints,50" or "pack,booster_pack"
+    bool isReward(const std::string& text) const;
     void checkPlace(const ContentRow& scenario, const std::string& entry, Names& tiles);
     void checkNeededRows();
     /// The name must be one that the rules know, and the value what they take it for.

@@ -159,6 +159,55 @@ void ContentCheck::checkPlace(const ContentRow& scenario, const std::string& ent
         fault(scenario, fmt::format("\"{}\" stands where another piece is", entry));
 }
 
+bool ContentCheck::areCopies(const std::string& text) const {
+    const auto parts = splitText(text, ',');
+    return parts.size() == 2 && exists("Spell", parts[0]) && toNumber(parts[1]).value_or(0) >= 1;
+}
+
+bool ContentCheck::isReward(const std::string& text) const {
+    // What players get by number, and what by its name in a table.
+    constexpr std::string_view AMOUNTS = "cardPoints shards silverAward";
+    constexpr std::pair<std::string_view, std::string_view> THINGS[] = {
+        {"cards", "Spell"},
+        {"pack", "Pack"},
+        {"castleEarned", "CustomCastle"},
+        {"factionUnlocked", "Team"},
+    };
+    const auto parts = splitText(text, ',');
+    if (parts.size() != 2) return false;
+    if (hasWord(AMOUNTS, parts[0])) return toNumber(parts[1]).value_or(0) >= 1;
+    return std::ranges::any_of(THINGS, [&](const auto& thing) {
+        return parts[0] == thing.first && exists(thing.second, parts[1]);
+    });
+}
+
+void ContentCheck::checkTexts() {
+    constexpr struct {
+        const char* table;
+        const char* keys;  // each followed by the name
+    } SHOWN[] = {
+        {"Quest", "quest.title. quest.body."},
+        {"Pack", "pack.name."},
+        {"CustomCastle", "_castle."},
+        {"Ranks", "rank."},
+        {"TournamentMode", "tournamentMode.title. tournamentMode.body."},
+        {"SpecialEvent", "specialEvent.title. specialEvent.body."},
+        {"StoreEvent", "store.event.title. storeEvent.body."},
+        {"Store", "store.title. store.desc."},
+    };
+    // They show what they stand for.
+    constexpr std::string_view SILENT = "castle daily_deal __timed_deal";
+    for (const auto& [table, keys] : SHOWN) {
+        const auto found = tables_.find(table);
+        if (found == tables_.end()) continue;
+        for (const ContentRow& row : found->second) {
+            if (hasWord(SILENT, row.text("type")) && found->first == "Store") continue;
+            for (const std::string& key : splitText(keys, ' '))
+                checkTextOf(row, key + row.text("name"));
+        }
+    }
+}
+
 void ContentCheck::checkNeededRows() {
     // Rows that the game asks for by their names.
     constexpr struct {

@@ -5,6 +5,7 @@
 #include <set>
 #include <sstream>
 
+#include "content/pack/Figure.h"
 #include "content/pack/Typeface.h"
 #include "platform/data/Encoding.h"
 
@@ -21,6 +22,8 @@ public:
         for (auto attribute : root_.attributes())
             attribute = values_.emplace(attribute.name(), attribute.value()).first->second.c_str();
         if (!more.empty()) definitions().append_buffer(more.data(), more.size());
+        for (const auto& found : root_.select_nodes("//*[@id]"))
+            own_.insert(found.node().attribute("id").value());
         fillNode(root_);
         addMissingParts();
     }
@@ -33,11 +36,28 @@ public:
 
 private:
     void fillNode(pugi::xml_node node) {
+        const std::string colour = fillText(node, node.attribute("colour").value());
+        if (colour.empty() || node == root_) return fillInside(node);
+        // From here on it is another paint than that of the whole drawing.
+        node.remove_attribute("colour");
+        const auto outer = std::pair(colour_, values_);
+        colour_ = values_["colour"] = colour;
+        fillInside(node);
+        std::tie(colour_, values_) = outer;
+    }
+
+    void fillInside(pugi::xml_node node) {
         for (auto attribute : node.attributes()) {
             attribute = fillText(node, attribute.value()).c_str();
             noteParts(node, attribute);
         }
         if (node.attribute("id")) present_.insert(node.attribute("id").value());
+        if (std::string_view(node.name()) == "figure") {
+            dress(node);
+            replace(node, drawFigure(Figure(all_.rigs_, *source_, node, "")));
+        }
+        if (std::string_view(node.name()) == "part")
+            replace(node, drawPart(source_->text(node, "name")));
         for (auto child : node.children()) fillNode(child);
         if (node.type() == pugi::node_pcdata) node.set_value(fillText(node, node.value()).c_str());
         if (std::string_view(node.name()) == "text") writeLetters(node);
@@ -51,13 +71,41 @@ private:
         }
     }
 
+    /// A figure "like" one of the game wears the same, unless it says otherwise; "" says nothing.
+    void dress(pugi::xml_node figure) {
+        for (auto attribute = figure.first_attribute(); attribute;) {
+            const auto next = attribute.next_attribute();
+            if (!*attribute.value()) figure.remove_attribute(attribute);
+            attribute = next;
+        }
+        const std::string other = figure.attribute("like").value();
+        if (other.empty()) return;
+        const auto row = all_.figures_.find(other);
+        if (row == all_.figures_.end()) fail(figure, "no figure is called \"" + other + '"');
+        for (const auto attribute : row->second.attributes())
+            if (!figure.attribute(attribute.name())) figure.append_copy(attribute);
+    }
+
+    static void replace(pugi::xml_node node, const std::string& svg) {
+        const std::string place = node.attribute("transform").value();
+        node.set_name("g");
+        node.remove_attributes();
+        node.append_attribute("transform") = place.c_str();
+        node.append_buffer(svg.data(), svg.size());
+    }
+
     void noteParts(pugi::xml_node node, pugi::xml_attribute attribute) {
-        const std::string_view value = attribute.value();
+        std::string value = attribute.value();
         const bool link = std::string_view(attribute.name()).ends_with("href");
         const auto begin = link ? value.find('#') : value.find("url(#");
         if (begin == value.npos) return;
-        const auto id = value.substr(begin + (link ? 1 : 5));
-        wanted_.emplace(id.substr(0, id.find(')')), node);
+        const auto from = begin + (link ? 1 : 5),
+                   to = std::min(value.find(')', from), value.size());
+        const std::string part = value.substr(from, to - from);
+        const bool painted = !colour_.empty() && all_.parts_.count(part) && !own_.count(part);
+        const std::string id = painted ? part + "--" + colour_ : part;
+        wanted_.insert({id, {node, part, painted ? colour_ : ""}});
+        attribute = value.replace(from, to - from, id).c_str();
     }
 
     /// A text becomes the outline of its letters, so no installed font plays a part.
@@ -88,18 +136,22 @@ private:
 
     void addMissingParts() {
         while (!wanted_.empty()) {
-            const auto [id, user] = *wanted_.begin();
+            const auto [id, wish] = *wanted_.begin();
             wanted_.erase(wanted_.begin());
             if (present_.count(id)) continue;
             if (const auto icon = all_.icons_.find(id); icon != all_.icons_.end()) {
                 addIcon(id, icon->second);
                 continue;
             }
-            const auto part = all_.parts_.find(id);
-            if (part == all_.parts_.end()) fail(user, fmt::format("nothing is called #{}", id));
+            const auto part = all_.parts_.find(wish.part);
+            if (part == all_.parts_.end())
+                fail(wish.user, fmt::format("nothing is called #{}", id));
             source_ = part->second.source;
             part_ = part->second.node;
-            fillNode(definitions().append_copy(part_));
+            auto copy = definitions().append_copy(part_);
+            copy.attribute("id") = id.c_str();
+            if (!wish.colour.empty()) copy.append_attribute("colour") = wish.colour.c_str();
+            fillNode(copy);
         }
     }
 
@@ -122,17 +174,25 @@ private:
         source_->fail(node.offset_debug() < 0 ? part_ : node, sentence + user);
     }
 
+    /// A part that somebody uses, and its colour where that isn't the drawing's.
+    struct Wish {
+        pugi::xml_node user;
+        std::string part;
+        std::string colour;
+    };
+
     const Drawings& all_;
     const XmlSource* source_;
     Values values_;
+    std::string colour_;
     pugi::xml_node root_;
     pugi::xml_node part_;
-    std::map<std::string, pugi::xml_node> wanted_;
-    std::set<std::string> present_;
+    std::map<std::string, Wish> wanted_;
+    std::set<std::string> own_, present_;
 };
 
 Drawings::Drawings(const fs::path& sources)
-    : folder_(sources / "drawings"), fonts_(sources / "fonts") {
+    : folder_(sources / "drawings"), fonts_(sources / "fonts"), rigs_(sources / "skeletons/rigs") {
     const XmlSource colours(folder_ / "colours.xml");
     for (const auto colour : colours.root("Colours").children("Colour")) {
         const std::string name = colours.text(colour, "name");
@@ -143,6 +203,11 @@ Drawings::Drawings(const fs::path& sources)
     const XmlSource icons(folder_ / "icons.xml");
     for (const auto icon : icons.root("Icons").children("Icon"))
         icons_["icon-" + icons.text(icon, "name")] = icons.text(icon, "d");
+    for (const fs::path& file : filesIn(sources / "skeletons/figures", ".xml")) {
+        sources_.push_back(std::make_unique<XmlSource>(file));
+        for (const auto row : sources_.back()->root("Figures").children("Figure"))
+            figures_[row.attribute("name").value()] = row;
+    }
     addParts(folder_ / "shared.svg");
     for (const fs::path& file : filesIn(folder_ / "parts", ".svg")) addParts(file);
 }

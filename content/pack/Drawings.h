@@ -14,7 +14,8 @@ namespace pack {
 
 /// The drawings of one folder. One drawing serves many pictures: {names} in it are filled in from
 /// the row that asks for it, else from the attributes of the drawing's root, else from the colours.
-/// "#things" that it doesn't hold itself come from shared.svg, parts/ or the icons.
+/// "#things" that it doesn't hold itself come from shared.svg, parts/ or the icons. A <figure> in
+/// it is dressed like one of skeletons/figures, or by itself; a <part> is a single part of one.
 class Drawings {
 public:
     /// Expects drawings/ and fonts/ below the folder of all sources.
@@ -44,10 +45,12 @@ private:
 
     std::filesystem::path folder_;
     std::filesystem::path fonts_;
+    std::filesystem::path rigs_;
     Values colours_;
     std::map<std::string, std::string> icons_;
     std::vector<std::unique_ptr<XmlSource>> sources_;
     std::map<std::string, Part> parts_;
+    std::map<std::string, pugi::xml_node> figures_;  // the rows of skeletons/figures
 };
 
 /// The picture of a finished SVG text; throws when the text is no drawing.

@@ -11,7 +11,8 @@ namespace fs = std::filesystem;
 namespace {
 
 // What a row says about the figure itself; all else is for the rig.
-const std::set<std::string> OWN = {"name", "rig", "bolt", "colour", "is", "nobodys"};
+const std::set<std::string> OWN = {"name", "rig",     "bolt",      "colour",
+                                   "is",   "nobodys", "transform", "like"};
 
 }  // namespace
 

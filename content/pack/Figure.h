@@ -37,7 +37,12 @@ private:
     std::set<std::string> absent_, drawn_;
 };
 
-/// A figure as it stands, for a picture of it.
+/// SVG for drawings, which fill it in: a figure as it stands, with the ground between its feet at
+/// (0, 0), or one part alone. Both have their outline and light.
+std::string drawFigure(const Figure& figure);
+std::string drawPart(const std::string& name);
+
+/// A figure as it stands, for its card.
 struct Portrait {
     std::string svg;  // the groups #hero, and #head, which is all of it for who has none
     double size;      // how much larger the figure is on its card

@@ -174,6 +174,14 @@ void checkPictures(const ContentTables& tables, Plan& plan) {
         const std::string picture = row.text("background_image");
         return picture.empty() ? "" : "img/maps/" + picture;
     });
+    check("Pack", [](const ContentRow& row) {
+        const std::string picture = row.text("graphic");
+        return picture.empty() ? "" : "img/" + picture + ".png";
+    });
+    check("Store", [](const ContentRow& row) {
+        const std::string picture = row.text("img");
+        return picture.empty() ? "" : "img/store/" + picture + ".png";
+    });
 }
 
 /// Who attacks has a sound for it, and each unit another with which it comes. Who looks like

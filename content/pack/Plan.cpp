@@ -1,16 +1,30 @@
 #include "content/pack/Plan.h"
 
+#include <fmt/format.h>
+
 #include "content/pack/Kinds.h"
 
 namespace pack {
 
 namespace fs = std::filesystem;
 
+/// What a row says, and for all else the row that it is "like".
+static Values valuesOf(const XmlSource& source, pugi::xml_node row) {
+    Values values;
+    for (const auto attribute : row.attributes()) values[attribute.name()] = attribute.value();
+    const auto like = row.attribute("like");
+    if (!like) return values;
+    const auto other = row.parent().find_child_by_attribute("name", like.value());
+    if (!other) source.fail(row, fmt::format("no row here is called \"{}\"", like.value()));
+    for (const auto attribute : other.attributes())
+        values.emplace(attribute.name(), attribute.value());
+    return values;
+}
+
 DrawnRow drawRow(const XmlSource& source, pugi::xml_node row, const Drawings& drawings,
                  const Values& more) {
     const std::string name = source.text(row, "name");
-    Values values;
-    for (const auto attribute : row.attributes()) values[attribute.name()] = attribute.value();
+    Values values = valuesOf(source, row);
     values.insert(more.begin(), more.end());
     const std::string drawing = values.emplace("drawing", name).first->second;
     if (!drawings.has(drawing)) source.fail(row, "there is no drawing \"" + drawing + '"');

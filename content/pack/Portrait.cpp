@@ -48,11 +48,20 @@ public:
             add(bone, {}, false);
         std::stable_sort(slots_.begin(), slots_.end(),
                          [](const Slot& a, const Slot& b) { return a.layer < b.layer; });
-        result_.svg = "<g id=\"hero\">" + join(false) + "</g><g id=\"head\">" +
-                      join(result_.hasFace) + "</g>";
     }
 
-    Portrait result() const { return result_; }
+    Portrait result() {
+        result_.svg = "<g id=\"hero\">" + join(false) + "</g><g id=\"head\">" +
+                      join(result_.hasFace) + "</g>";
+        return result_;
+    }
+
+    std::string join(bool headAlone) const {
+        std::string svg;
+        for (const Slot& slot : slots_)
+            if (slot.ofHead || !headAlone) svg += slot.svg;
+        return svg;
+    }
 
 private:
     pugi::xml_node find(std::string_view name) const {
@@ -72,24 +81,10 @@ private:
         }
         if (const auto picture = bone.attribute("picture"))
             slots_.push_back(
-                {bone.attribute("layer").as_double(), draw(picture.value(), place), ofHead});
+                {bone.attribute("layer").as_double(),
+                 "<g transform=\"" + place.text() + "\">" + drawPart(picture.value()) + "</g>",
+                 ofHead});
         for (const auto child : bone.children("Bone")) add(child, place, ofHead);
-    }
-
-    /// As part.svg does it.
-    static std::string draw(const std::string& part, const Matrix& place) {
-        return fmt::format(
-            "<g transform=\"{0}\"><g stroke=\"{{ink}}\" stroke-width=\"7.6\" "
-            "stroke-linejoin=\"round\"><use href=\"#{1}\" y=\"1.4\"/><use href=\"#{1}\"/></g>"
-            "<use href=\"#{1}\" filter=\"url(#light)\"/></g>",
-            place.text(), part);
-    }
-
-    std::string join(bool headAlone) const {
-        std::string svg;
-        for (const Slot& slot : slots_)
-            if (slot.ofHead || !headAlone) svg += slot.svg;
-        return svg;
     }
 
     const Figure& figure_;
@@ -99,6 +94,17 @@ private:
 };
 
 }  // namespace
+
+// As part.svg does it.
+std::string drawPart(const std::string& name) {
+    return fmt::format(
+        "<g stroke=\"{{ink}}\" stroke-width=\"7.6\" stroke-linejoin=\"round\">"
+        "<use href=\"#{0}\" y=\"1.4\"/><use href=\"#{0}\"/></g>"
+        "<use href=\"#{0}\" filter=\"url(#light)\"/>",
+        name);
+}
+
+std::string drawFigure(const Figure& figure) { return Painter(figure).join(false); }
 
 Portrait portrait(const Figure& figure) { return Painter(figure).result(); }
 

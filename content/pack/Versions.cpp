@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include "content/pack/ContentCheck.h"
 #include "content/pack/ContentTables.h"
 #include "content/pack/Kinds.h"
@@ -9,6 +11,11 @@ namespace fs = std::filesystem;
 namespace json = boost::json;
 
 namespace {
+
+int thisYear() {
+    const auto today = std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now());
+    return int(std::chrono::year_month_day(today).year());
+}
 
 std::string join(const ContentTables& tables) {
     json::object version = {{"locale", "__all"}};
@@ -28,7 +35,7 @@ void planVersions(const fs::path& sources, Plan& plan) {
         const auto faults = ContentCheck(tables).faults();
         plan.faults.insert(plan.faults.end(), faults.begin(), faults.end());
         if (!faults.empty()) return;
-        const std::string text = join(tables);
+        const std::string text = join(withYears(tables, thisYear()));
         // The same content has the same name everywhere, so nobody fetches it twice.
         const std::string id = Fingerprint().add(text).text();
         plan.jobs.push_back({"version", id, [=] {

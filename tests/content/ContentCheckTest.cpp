@@ -119,6 +119,10 @@ TEST(ContentCheck, NamesTheRowAndWhatIsWrongWithIt) {
                          "side1_cards":["deckhand,3"],"side2_cards":["deckhand,3"],
                          "side1_pieces":["archer,14,12"],"side2_pieces":["castle,14,12"]})",
          "\"castle,14,12\" stands where another piece is"},
+        {"Ranks", R"({"name":31,"badge_level":4,"reward":["pack,elves"]})",
+         "\"reward\" is a reward such as"},
+        {"Quest", R"({"name":"a","counter":"win","quantity":1})",
+         "there is no text \"quest.title.a\""},
         {"Elves", R"({"name":"a"})", "the game has no table \"Elves\""},
     };
     for (const auto& row : rows) {
@@ -147,6 +151,20 @@ TEST(ContentCheck, MissesWhatTheGameCantDoWithout) {
                 ElementsAre("\"GameConfig\" needs the setting \"spellHandMax\"",
                             "the content has no table \"Store\"",
                             "the table \"SpellComponent\" needs a row \"rebound\""));
+}
+
+TEST(ContentTables, BringBackEachYearWhatHasNone) {
+    ContentTables tables;
+    tables["StoreEvent"].push_back(
+        {{{"name", "feast"}, {"starts", "12/24"}, {"ends", "12/31"}}, ""});
+    tables["StoreEvent"].push_back({{{"name", "opening"}, {"starts", "2026/5/1"}}, ""});
+    tables["Localization"].push_back({{{"key", "storeEvent.body.feast"}, {"text", "Eat!"}}, ""});
+    const ContentTables dated = withYears(tables, 2027);
+    const auto& events = dated.at("StoreEvent");
+    EXPECT_EQ(events[1].text("name"), "feast_2028");
+    EXPECT_EQ(events[1].text("starts"), "2028/12/24");
+    EXPECT_EQ(events.back().text("name"), "opening");
+    EXPECT_EQ(dated.at("Localization")[2].text("key"), "storeEvent.body.feast_2028");
 }
 
 TEST(ContentTables, KnowTheLineOfEachRow) {

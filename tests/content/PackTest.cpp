@@ -8,6 +8,7 @@
 #include <set>
 
 #include "content/pack/Atlas.h"
+#include "content/pack/Drawings.h"
 #include "content/pack/Plan.h"
 #include "content/pack/Source.h"
 #include "content/pack/Workshop.h"
@@ -202,6 +203,26 @@ TEST_F(Pack, DressesARigForBothSides) {
             std::string("<Figures>\n<Figure name='unit-a' rig='walker' ") + wears + "/></Figures>");
         EXPECT_THAT(planContent(folder_ / "from").faults, ElementsAre(EndsWith(fault)));
     }
+}
+
+TEST_F(Pack, PutsFiguresOfAnyColourIntoDrawings) {
+    write("drawings/colours.xml",
+          "<Colours><Colour name='red' is='#ff0000'/><Colour name='blue' is='#0000ff'/>"
+          "<Colour name='ink' is='#000000'/></Colours>");
+    write("drawings/parts/hats.svg",
+          "<svg><rect id='cap' width='9' height='9' fill='{{colour}}'/>"
+          "<filter id='light'><feOffset/></filter></svg>");
+    write("skeletons/rigs/walker.xml",
+          "<Rig hat='none'><Bone name='ground'><Bone name='hat' picture='{hat}'/></Bone></Rig>");
+    write("skeletons/figures/all.xml",
+          "<Figures><Figure name='unit-a' rig='walker' hat='cap'/></Figures>");
+    write("drawings/scene.svg",
+          "<svg xmlns='http://www.w3.org/2000/svg' width='60' height='20' colour='red'>"
+          "<figure like='unit-a'/><figure rig='walker' hat='cap' colour='blue' "
+          "transform='translate(20 0)'/><part name='cap' transform='translate(40 0)'/></svg>");
+    const Picture scene = render(Drawings(folder_ / "from").fill("scene", {}));
+    const auto isBlue = [&](int x) { return scene.at(x, 5).blue > scene.at(x, 5).red; };
+    EXPECT_THAT(std::vector({isBlue(5), isBlue(25), isBlue(45)}), ElementsAre(false, true, false));
 }
 
 TEST_F(Pack, MissesWhatTheClientCantStartWithout) {

@@ -64,7 +64,7 @@ TEST(ContentRecords, ReadWhatTheTablesHold) {
         {"Effect", fieldsOf<Effect>()},
         {"Map", fieldsOf<Map>()},
         {"Card", fieldsOf<Card>()},
-        {"Team", fieldsOf<Team>()},
+        {"Team", fieldsOf<Team>(), "gift "},
         {"GameMode", fieldsOf<GameMode>(),
          "exclude_crusaders exclude_druids exclude_ninjas exclude_pirates exclude_vikings "
          "exclude_warlocks "},
@@ -83,8 +83,9 @@ TEST(ContentRecords, ReadWhatTheTablesHold) {
     }
     // The server's, those of single values, and those of the shop and the tournaments.
     EXPECT_EQ(without(tables, {}),
-              "CardBundleItem CardGroup CustomCastle GameConfig Localization Pack Ranks Scenario "
-              "SpecialEvent Store StoreEvent TournamentMode ");
+              "CardBundleItem CardGroup CustomCastle DailyDeal Economy GameConfig Level "
+              "Localization Pack PackOdds Quest Ranks Scenario SpecialEvent Store StoreEvent "
+              "TournamentEvent TournamentMode TournamentPrize ");
 }
 
 }  // namespace

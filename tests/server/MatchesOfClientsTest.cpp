@@ -141,7 +141,7 @@ TEST_F(MatchesOfClientsTest, PlaysAScenarioToItsEnd) {
     duel.rest(5);
     ASSERT_NE(shownMatch(ann), "");
     EXPECT_EQ(ann.turn(), 0);
-    EXPECT_EQ(ann.get<MatchModel>().getSpells(ann.userId()).size(), 2u) << "one of them just drawn";
+    EXPECT_EQ(ann.get<MatchModel>().getSpells(ann.userId()).size(), 1u) << "just drawn";
     for (int i = 0; i < 5000 && result.empty(); ++i) {
         ann.play(ann.turn());
         duel.rest(1);

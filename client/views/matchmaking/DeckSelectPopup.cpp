@@ -15,9 +15,10 @@ namespace {
 
 constexpr double WIDTH = 400;
 constexpr double HEIGHT = 592;  // all ready-made decks are in sight
-constexpr double TILE_WIDTH = 310;
-constexpr double TILE_MIDDLE = 33;  // from its upper edge
-constexpr double UNUSABLE = 0.5;    // how much is seen of it
+constexpr double TILE_WIDTH = 290;
+constexpr platform::Point NAME{195, 33};  // beside the land on the tile
+constexpr double NAME_WIDTH = 180;
+constexpr double UNUSABLE = 0.5;  // how much is seen of it
 
 }  // namespace
 
@@ -53,9 +54,12 @@ void DeckSelectPopup::refresh() {
 std::shared_ptr<platform::DisplayObject> DeckSelectPopup::drawTile(const UserDeck& deck) {
     const auto tile = makeGroup();
     const auto box = tile->addImage("newGameDeckBgOff_live");
-    centre(tile->addText(deck.label, TILE_WIDTH / 2, TILE_MIDDLE,
-                         {.color = deck.isSpacer ? Letters::BROWN : Letters::WHITE}));
-    if (deck.isSpacer) box->setAlpha(0);
+    if (deck.isSpacer) {
+        box->setAlpha(0);
+        centre(tile->addText(deck.label, TILE_WIDTH / 2, NAME.y, {.color = Letters::BROWN}));
+    } else {
+        centre(tile->addText(deck.label, NAME.x, NAME.y, {.size = 22, .width = NAME_WIDTH}));
+    }
     if (!deck.isSpacer && !list_->isUsable(deck, mode())) tile->setAlpha(UNUSABLE);
     return tile;
 }

@@ -27,15 +27,15 @@ void RealtimeQueueView::compose() {
     const std::string& opponent = match_->opponent();
     const bool isForAnybody = opponent.empty() || opponent == MatchModel::MATCHMAKING;
     const std::string whom = isForAnybody ? "" : ".friend";
-    centre(addText(localeText("queue.title" + whom), 0, -84, {.size = 32, .width = 340}));
-    centre(addText(localeText("queue.body" + whom), 0, -40, {.size = 24, .width = 330}));
+    centre(addText(localeText("queue.title" + whom), 0, -14, {.size = 36, .width = 540}));
+    centre(addText(localeText("queue.body" + whom), 0, 44, {.size = 24, .width = 500}));
     const auto expected = externalData()->get<std::int32_t>("averageTime");
     if (expected > 0) {
-        centre(addText(localeText("queue.expected", {clockText(expected)}), 0, 2, {.size = 20}));
+        centre(addText(localeText("queue.expected", {clockText(expected)}), 0, 109, {.size = 22}));
     }
-    time_ = centre(addText({}, 0, 28, {.size = 20, .width = 330}));
+    time_ = centre(addText({}, 0, 144, {.size = 26, .width = 500}));
     showTime();
-    addButton("confirmWindowCancel", localeText("queue.cancel"), -78, 53,
+    addButton("confirmWindowCancel", localeText("queue.cancel"), -76, 184,
               {.sound = ClickSounds::NONE}, [this] { cancel(); });
 }
 

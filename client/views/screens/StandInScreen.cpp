@@ -84,7 +84,7 @@ void StandInScreen::addWays() {
     constexpr double BOTTOM = TOP + 3 * HEIGHT;
     int place = 0;
     for (const auto& way : WAYS) {
-        addButton("sendMessageButton", way.label, LEFT + place % COLUMNS * WIDTH,
+        addButton("confirmWindowConfirm", way.label, LEFT + place % COLUMNS * WIDTH,
                   TOP + place / COLUMNS * HEIGHT, {.sound = ClickSounds::NAVIGATE},
                   [this, &way] { send(StateEvent::SWITCH_STATE, {way.state}); });
         ++place;
@@ -142,7 +142,7 @@ void StartScreenView::say(const std::string& text) {
 
 void StartScreenView::addWay(const char* opponentKey, double x, const char* method,
                              std::string_view opponent) {
-    const auto button = addButton("newGameBattle_live", localeText(opponentKey), x, 0, {.size = 30},
+    const auto button = addButton("newGameBattle_live", localeText(opponentKey), x, 0, {.size = 26},
                                   [this, method, opponent] {
                                       start_->reset();
                                       start_->mainMethod = method;
