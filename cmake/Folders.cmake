@@ -62,9 +62,7 @@ function(quill_tests name)
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
     quill_precompile(${name} <gmock/gmock.h> <gtest/gtest.h> ${ARG_PRECOMPILED})
     # Half of all compiling is tests. What they test is checked in full; they themselves needn't be.
-    if(QUILL_SANITIZE)
-        target_compile_options(${name} PRIVATE -O0 -fno-sanitize=undefined)
-    endif()
+    target_compile_options(${name} PRIVATE -O0 -fno-sanitize=undefined)
     add_test(NAME ${name} COMMAND ${name} --gtest_brief=1)
     set_tests_properties(${name} PROPERTIES TIMEOUT 300 ENVIRONMENT
         "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;ASAN_OPTIONS=detect_leaks=0;QUILL_ROOT=${CMAKE_SOURCE_DIR}")
