@@ -14,12 +14,18 @@
 #include "server/api/Api.h"
 #include "server/api/EmptyAnswers.h"
 #include "server/api/ErrorReports.h"
+#include "server/belongings/Acts.h"
+#include "server/belongings/Book.h"
 #include "server/content/ContentFiles.h"
 #include "server/content/Versions.h"
+#include "server/matches/MatchNews.h"
 #include "server/matches/Matchmaking.h"
 #include "server/matches/Replays.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/SessionData.h"
+#include "server/rewards/Rewards.h"
+#include "server/sessions/Greeting.h"
+#include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 
@@ -65,16 +71,24 @@ struct Server::Parts {
     Api api{machine, workers, tokens};
     Sockets sockets{machine, workers};
 
+    Greeting greeting;
+    StartData startData{api};
+    Book book{database, machine.clock};
+    Acts acts{database, sockets};
+    Rewards rewards{database, sockets};
+    MatchNews matchNews;
+
     Login login{api, accounts, tokens, passwords, passwordCost, machine.log};
-    SocketLogin socketLogin{sockets, accounts, tokens, machine.log};
+    SocketLogin socketLogin{sockets, accounts, tokens, greeting, machine.log};
     AccountSteps accountSteps{api, accounts, passwords, machine.log};
     PlayerSettings playerSettings{api, database};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
-    Rooms rooms{machine, database, workers, sockets, accounts, versions, payloadKey, seed};
+    Rooms rooms{machine,  database,  workers,    sockets, accounts,
+                versions, matchNews, payloadKey, seed};
     Matchmaking matchmaking{machine, sockets, accounts, versions, rooms};
     Replays replays{sockets, rooms};
-    SessionData sessionData{api, sockets, rooms};
+    SessionData sessionData{startData, sockets, rooms};
 
     Ports ports;
 };

@@ -6,17 +6,27 @@
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Tokens.h"
+#include "server/sessions/Greeting.h"
 #include "server/sockets/Sockets.h"
 
 namespace server {
 
-SocketLogin::SocketLogin(Sockets& sockets, Accounts& accounts, Tokens& tokens, spdlog::logger& log)
-    : sockets_(sockets), accounts_(accounts), tokens_(tokens), log_(log) {
+SocketLogin::SocketLogin(Sockets& sockets, Accounts& accounts, Tokens& tokens, Greeting& greeting,
+                         spdlog::logger& log)
+    : sockets_(sockets), tokens_(tokens), greeting_(greeting), log_(log) {
+    greeting.add([&accounts](const std::string& id, json::object& greeting) {
+        const auto account = accounts.find(id);
+        greeting["username"] = quill::textOrNull(account->name);
+        greeting["email"] = quill::textOrNull(account->email);
+        greeting["hasPw"] = !account->password.empty();
+        greeting["waitForQueue"] = true;
+        greeting["allowAllDefaultDecks"] = true;
+    });
     sockets.add("user", Access::ANYONE, this, &SocketLogin::logIn);
     sockets.add("userLogout", Access::ANYONE, this, &SocketLogin::logOut);
 }
 
-void SocketLogin::logIn(Peer& peer, const Fields& message) {
+void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
     const std::string id = message.text("id");
     if (!tokens_.isValid(id, message.text("token"))) {
         peer.logOut();
@@ -25,11 +35,12 @@ void SocketLogin::logIn(Peer& peer, const Fields& message) {
     peer.logIn(id, message.text("clientId"));
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
-    welcome(peer);
+    const bool isMeta = peer.serverName() == "meta";
+    peer.send("authenticated", isMeta ? greeting_.to(id) : json::object());
     sockets_.join(peer);
 }
 
-void SocketLogin::logOut(Peer& peer, const Fields&) { peer.logOut(); }
+void SocketLogin::logOut(Peer& peer, const quill::Received&) { peer.logOut(); }
 
 void SocketLogin::logOutOtherDevices(const Peer& newest) {
     for (const auto& other : sockets_.peersOf(newest.account())) {
@@ -38,18 +49,6 @@ void SocketLogin::logOutOtherDevices(const Peer& newest) {
         other->logOut();
         other->send("loggedInOtherDevice");
     }
-}
-
-void SocketLogin::welcome(Peer& peer) {
-    if (peer.serverName() != "meta") return peer.send("authenticated");
-    const auto account = accounts_.find(peer.account());
-    // The client takes over what it is told here, and forgets what is left out.
-    peer.send("authenticated", {{"username", quill::textOrNull(account->name)},
-                                {"email", quill::textOrNull(account->email)},
-                                {"hasPw", !account->password.empty()},
-                                {"waitForQueue", true},
-                                // Factions can't be earned yet.
-                                {"allowAllDefaultDecks", true}});
 }
 
 }  // namespace server

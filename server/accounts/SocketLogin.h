@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Received.h"
+
 namespace spdlog {
 class logger;
 }
@@ -7,7 +9,7 @@ class logger;
 namespace server {
 
 class Accounts;
-class Fields;
+class Greeting;
 class Peer;
 class Sockets;
 class Tokens;
@@ -16,17 +18,17 @@ class Tokens;
 /// one device at a time.
 class SocketLogin {
 public:
-    SocketLogin(Sockets& sockets, Accounts& accounts, Tokens& tokens, spdlog::logger& log);
+    SocketLogin(Sockets& sockets, Accounts& accounts, Tokens& tokens, Greeting& greeting,
+                spdlog::logger& log);
 
 private:
-    void logIn(Peer& peer, const Fields& message);
-    void logOut(Peer& peer, const Fields& message);
+    void logIn(Peer& peer, const quill::Received& message);
+    void logOut(Peer& peer, const quill::Received& message);
     void logOutOtherDevices(const Peer& newest);
-    void welcome(Peer& peer);
 
     Sockets& sockets_;
-    Accounts& accounts_;
     Tokens& tokens_;
+    Greeting& greeting_;
     spdlog::logger& log_;
 };
 

@@ -40,15 +40,16 @@ json::object readQuery(std::string query) {
     return values;
 }
 
-platform::Result<Fields> readFields(const platform::HttpRequest& request, std::size_t longest) {
+platform::Result<quill::Received> readFields(const platform::HttpRequest& request,
+                                             std::size_t longest) {
     if (request.url.size() > longest) return platform::Error{"a long query"};
     if (request.method != "POST") {
         const auto question = std::min(request.url.find('?'), request.url.size() - 1);
-        return Fields(readQuery(request.url.substr(question + 1)));
+        return quill::Received(readQuery(request.url.substr(question + 1)));
     }
     auto values = quill::decodeVars(request.body, longest);
     if (!values) return values.error();
-    return Fields(std::move(*values));
+    return quill::Received(std::move(*values));
 }
 
 }  // namespace
@@ -76,7 +77,7 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
     const std::string name = routes_.contains(asked) ? std::string(asked) : forLog(asked);
     const auto call =
         std::make_shared<ApiCall>(name, addressOf(request.peer), answer, machine_.log);
-    const auto next = [this, call](const platform::Result<Fields>& fields) {
+    const auto next = [this, call](const platform::Result<quill::Received>& fields) {
         if (!fields) {
             machine_.log.warn("{} is unreadable: {}", call->name(), fields.error().text);
             return call->refuse(400, "unreadable request");

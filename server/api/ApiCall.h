@@ -7,9 +7,9 @@
 #include <string_view>
 #include <utility>
 
+#include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/net/Http.h"
-#include "server/Fields.h"
 #include "server/Workers.h"
 
 namespace spdlog {
@@ -30,7 +30,7 @@ public:
     const std::string& name() const { return name_; }
     /// Where the request comes from.
     const std::string& address() const { return address_; }
-    void setFields(Fields fields) { fields_ = std::move(fields); }
+    void setFields(quill::Received fields) { fields_ = std::move(fields); }
     std::string text(std::string_view name) const { return fields_.text(name); }
     double number(std::string_view name) const { return fields_.number(name); }
     /// The account whose token came with the request; empty without a valid one.
@@ -69,7 +69,7 @@ private:
 
     std::string name_;
     std::string address_;
-    Fields fields_;
+    quill::Received fields_;
     std::string account_;
     platform::HttpAnswer answer_;
     spdlog::logger& log_;

@@ -80,7 +80,7 @@ std::shared_ptr<const quill::Content> Versions::content(const std::string& id) {
                std::make_shared<quill::Content>(std::make_shared<const json::object>(*tables));
 }
 
-void Versions::getLatest(Peer& peer, const Fields&) {
+void Versions::getLatest(Peer& peer, const quill::Received&) {
     peer.send("latestCms", {{"version", newest_}});
 }
 

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/Received.h"
 #include "platform/data/Bytes.h"
 #include "server/Machine.h"
 #include "server/api/ApiCall.h"
@@ -17,7 +18,6 @@ namespace server {
 
 class Api;
 class Database;
-class Fields;
 class Peer;
 class Sockets;
 
@@ -37,7 +37,7 @@ private:
     void takePacked();
     bool take(const std::string& id);
 
-    void getLatest(Peer& peer, const Fields& message);
+    void getLatest(Peer& peer, const quill::Received& message);
     void getVersion(const Call& call);
     void getLanguage(const Call& call);
 

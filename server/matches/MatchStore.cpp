@@ -56,18 +56,21 @@ void MatchStore::append(std::string_view id, std::size_t number, const json::obj
                   {id, static_cast<std::int64_t>(number), platform::writeJson(event)});
 }
 
-void MatchStore::finish(std::string_view id, std::string_view winner) {
+bool MatchStore::finish(std::string_view id, std::string_view winner) {
+    bool isFirst = false;
     database_.atomically([&] {
         if (database_.run("UPDATE matches SET winner = ? WHERE id = ? AND winner IS NULL",
                           {winner, id}) == 0) {
             return;
         }
+        isFirst = true;
         pack(id);
         const auto players =
             database_.row("SELECT player1, player2 FROM matches WHERE id = ?", {id});
         forgetOldest(players->text(0));
         forgetOldest(players->text(1));
     });
+    return isFirst;
 }
 
 void MatchStore::pack(std::string_view id) {

@@ -34,8 +34,8 @@ public:
              const json::object& begin);
     /// `number` counts the events of the match from 0.
     void append(std::string_view id, std::size_t number, const json::object& event);
-    /// The result, once and for good.
-    void finish(std::string_view id, std::string_view winner);
+    /// The result, once and for good; false when there was one already.
+    bool finish(std::string_view id, std::string_view winner);
     std::optional<Entry> find(std::string_view id) const;
     /// How a finished match began, and how many turns it took.
     std::pair<json::object, std::int64_t> outline(std::string_view id) const;

@@ -61,7 +61,7 @@ void Matchmaking::forgetAbsent() {
     });
 }
 
-std::optional<Player> Matchmaking::playerOf(Peer& peer, const Fields& message) {
+std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& message) {
     peer.charge(SECONDS_A_MATCH);
     const DeckBook book(*versions_.content(versions_.newest())->tables());
     const std::string id = message.text("deck");
@@ -102,7 +102,7 @@ void Matchmaking::wait(Peer& peer, Waiting waiting) {
     waiting_.push_back(std::move(waiting));
 }
 
-void Matchmaking::enterQueue(Peer& peer, const Fields& message) {
+void Matchmaking::enterQueue(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     if (!player) return;
     Waiting waiting{.player = *player,
@@ -119,7 +119,7 @@ void Matchmaking::enterQueue(Peer& peer, const Fields& message) {
     begin(first, waiting);
 }
 
-void Matchmaking::challenge(Peer& peer, const Fields& message) {
+void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     const std::string opponent = message.text("opponent");
     if (!player) return;
@@ -151,7 +151,7 @@ void Matchmaking::challenge(Peer& peer, const Fields& message) {
 }
 
 // Whoever has been confirmed once knows no attempt any more.
-void Matchmaking::decline(Peer& peer, const Fields& message) {
+void Matchmaking::decline(Peer& peer, const quill::Received& message) {
     const std::string from = message.text("requestFrom");
     const auto erased = std::erase_if(waiting_, [&](const Waiting& each) {
         return each.player.id == from && each.opponent == peer.account();
@@ -162,7 +162,7 @@ void Matchmaking::decline(Peer& peer, const Fields& message) {
     }
 }
 
-void Matchmaking::leave(Peer& peer, const Fields&) { forget(peer.account()); }
+void Matchmaking::leave(Peer& peer, const quill::Received&) { forget(peer.account()); }
 
 void Matchmaking::forget(std::string_view user) {
     std::erase_if(waiting_, [&](const Waiting& each) { return each.player.id == user; });
@@ -190,14 +190,14 @@ void Matchmaking::endLongWaits() {
                 {waiting.player, computer({}, NAMES[name])});
 }
 
-void Matchmaking::practice(Peer& peer, const Fields& message) {
+void Matchmaking::practice(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     if (!player) return;
     forget(peer.account());
     rooms_.open({.hasClock = false}, {*player, computer(message.text("practiceOpponent"), {})});
 }
 
-void Matchmaking::playScenario(Peer& peer, const Fields& message) {
+void Matchmaking::playScenario(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     if (!player) return;
     const std::string scenario = message.text("scenario");

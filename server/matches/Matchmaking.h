@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/Received.h"
 #include "platform/events/Lifetime.h"
 #include "server/Machine.h"
 #include "server/matches/Player.h"
@@ -13,7 +14,6 @@
 namespace server {
 
 class Accounts;
-class Fields;
 class Peer;
 class Rooms;
 class Sockets;
@@ -41,15 +41,15 @@ private:
 
     /// Tells a client that has connected whether it still waits, or for which match it does.
     void greet(Peer& peer);
-    void enterQueue(Peer& peer, const Fields& message);
-    void challenge(Peer& peer, const Fields& message);
-    void decline(Peer& peer, const Fields& message);
-    void leave(Peer& peer, const Fields& message);
-    void practice(Peer& peer, const Fields& message);
-    void playScenario(Peer& peer, const Fields& message);
+    void enterQueue(Peer& peer, const quill::Received& message);
+    void challenge(Peer& peer, const quill::Received& message);
+    void decline(Peer& peer, const quill::Received& message);
+    void leave(Peer& peer, const quill::Received& message);
+    void practice(Peer& peer, const quill::Received& message);
+    void playScenario(Peer& peer, const quill::Received& message);
 
     /// None, and the player hears why, when the deck can't be used.
-    std::optional<Player> playerOf(Peer& peer, const Fields& message);
+    std::optional<Player> playerOf(Peer& peer, const quill::Received& message);
     Player computer(std::string_view team, std::string_view name) const;
     void wait(Peer& peer, Waiting waiting);
     void forget(std::string_view user);

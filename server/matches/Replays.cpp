@@ -29,7 +29,7 @@ Replays::Replays(Sockets& sockets, Rooms& rooms) : rooms_(rooms) {
     sockets.add("getReplay", Access::PLAYERS, this, &Replays::send);
 }
 
-void Replays::list(Peer& peer, const Fields&) {
+void Replays::list(Peer& peer, const quill::Received&) {
     json::array replays;
     for (const std::string& id : rooms_.store().finished(peer.account())) {
         replays.push_back(describe(id));
@@ -46,7 +46,7 @@ json::object Replays::describe(const std::string& matchId) const {
             {"turnCount", turns}};
 }
 
-void Replays::send(Peer& peer, const Fields& message) {
+void Replays::send(Peer& peer, const quill::Received& message) {
     peer.charge(SECONDS_A_REPLAY);
     Room* room = rooms_.findFor(peer.account(), message.text("matchId"));
     const bool isOffered = room && !room->winner().empty();

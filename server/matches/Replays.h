@@ -2,11 +2,11 @@
 
 #include <string>
 
+#include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 
 namespace server {
 
-class Fields;
 class Peer;
 class Rooms;
 class Sockets;
@@ -17,8 +17,8 @@ public:
     Replays(Sockets& sockets, Rooms& rooms);
 
 private:
-    void list(Peer& peer, const Fields& message);
-    void send(Peer& peer, const Fields& message);
+    void list(Peer& peer, const quill::Received& message);
+    void send(Peer& peer, const quill::Received& message);
     json::object describe(const std::string& matchId) const;
 
     Rooms& rooms_;

@@ -11,8 +11,10 @@
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
 #include "server/matches/ComputerPlayer.h"
+#include "server/matches/MatchNews.h"
 #include "server/matches/NewMatch.h"
 #include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
 
 namespace server {
 
@@ -28,7 +30,7 @@ constexpr std::size_t LONGEST_MESSAGE = 64 << 10;
 }  // namespace
 
 Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
-             Accounts& accounts, Versions& versions, const std::string& payloadKey,
+             Accounts& accounts, Versions& versions, MatchNews& news, const std::string& payloadKey,
              std::uint64_t seed)
     : machine_(machine),
       sockets_(sockets),
@@ -44,7 +46,11 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
             payloadKey,
             [this](const Room& room, const std::string& user, std::string_view route,
                    json::object message) { tell(room, user, route, std::move(message)); },
-            [this](Room& room) { store_.finish(room.id(), room.winner()); }} {
+            [this, &database, &news](Room& room) {
+                database.atomically([&] {
+                    if (store_.finish(room.id(), room.winner())) news.over(room);
+                });
+            }} {
     sockets.whenJoined([this](Peer& peer) { comeBack(peer); });
     sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
     sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
@@ -56,14 +62,15 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
     add("v2InterfaceEvent", &Rooms::showInterface);
     add("sendRealtimeEmote", &Rooms::showEmote);
     // Who shows the match is known from its entry.
-    sockets.add("clientHasEnteredMatch", Access::PLAYERS, [](Peer&, const Fields&) {});
-    sockets.add("v2EndTurnReceived", Access::PLAYERS, [](Peer&, const Fields&) {});
+    sockets.add("clientHasEnteredMatch", Access::PLAYERS, [](Peer&, const quill::Received&) {});
+    sockets.add("v2EndTurnReceived", Access::PLAYERS, [](Peer&, const quill::Received&) {});
 }
 
 Rooms::~Rooms() = default;
 
-void Rooms::add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&)) {
-    const auto handle = [this, method](Peer& peer, const Fields& message) {
+void Rooms::add(std::string_view route,
+                void (Rooms::*method)(Peer&, Room&, const quill::Received&)) {
+    const auto handle = [this, method](Peer& peer, const quill::Received& message) {
         if (Room* room = roomOf(peer)) (this->*method)(peer, *room, message);
     };
     sockets_.add(route, Access::PLAYERS, handle, LONGEST_MESSAGE);
@@ -201,48 +208,48 @@ void Rooms::comeBack(Peer& peer) {
     if (Room* room = find(shown)) room->comeBack(peer.account());
 }
 
-void Rooms::getMatch(Peer& peer, const Fields& message) {
+void Rooms::getMatch(Peer& peer, const quill::Received& message) {
     const std::string id = message.text("matchId");
     Room* room = findFor(peer.account(), id);
     peer.send("matchLoaded", room ? room->describe(peer.account()) : json::object{{"matchId", id}});
 }
 
-void Rooms::enter(Peer& peer, const Fields& message) {
+void Rooms::enter(Peer& peer, const quill::Received& message) {
     Room* room = findFor(peer.account(), message.text("matchId"));
     if (!room) return;
     shown_[peer.account()] = room->id();
     room->enter(peer.account());
 }
 
-void Rooms::act(Peer& peer, Room& room, const Fields& message) {
+void Rooms::act(Peer& peer, Room& room, const quill::Received& message) {
     room.act(peer.account(), message.values());
 }
 
-void Rooms::pick(Peer& peer, Room& room, const Fields& message) {
+void Rooms::pick(Peer& peer, Room& room, const quill::Received& message) {
     if (message.flag("force")) return room.endPicks();
     room.pick(peer.account(), quill::readWholes(platform::member(message.values(), "replaceList")));
 }
 
-void Rooms::resend(Peer& peer, Room& room, const Fields& message) {
+void Rooms::resend(Peer& peer, Room& room, const quill::Received& message) {
     room.resend(peer.account(), message.text("fromUser"),
                 quill::toWhole(platform::member(message.values(), "fromOrdinal")));
 }
 
-void Rooms::endSilentTurn(Peer& peer, Room& room, const Fields& message) {
+void Rooms::endSilentTurn(Peer& peer, Room& room, const quill::Received& message) {
     room.endSilentTurn(peer.account(),
                        quill::toWhole(platform::member(message.values(), "expectedOrdinal")));
 }
 
-void Rooms::showInterface(Peer& peer, Room& room, const Fields& message) {
+void Rooms::showInterface(Peer& peer, Room& room, const quill::Received& message) {
     room.showInterface(peer.account(), message.values());
 }
 
-void Rooms::showEmote(Peer& peer, Room& room, const Fields& message) {
+void Rooms::showEmote(Peer& peer, Room& room, const quill::Received& message) {
     room.showEmote(peer.account(), message.text("emoteId"), message.text("instanceId"));
 }
 
 // Without an answer the client asks again.
-void Rooms::redeem(Peer& peer, const Fields& message) {
+void Rooms::redeem(Peer& peer, const quill::Received& message) {
     Room* room = findFor(peer.account(), message.text("matchId"));
     if (!room) return;
     if (room->winner().empty()) return room->seekEnd(peer.account());

@@ -7,9 +7,9 @@
 #include <string>
 #include <string_view>
 
+#include "base/Received.h"
 #include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
-#include "server/Fields.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/MatchStore.h"
 #include "server/matches/Player.h"
@@ -20,6 +20,7 @@ namespace server {
 
 class Accounts;
 class Database;
+class MatchNews;
 class Peer;
 class Sockets;
 class Versions;
@@ -29,7 +30,7 @@ class Versions;
 class Rooms {
 public:
     Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
-          Accounts& accounts, Versions& versions, const std::string& payloadKey,
+          Accounts& accounts, Versions& versions, MatchNews& news, const std::string& payloadKey,
           std::uint64_t seed);
     ~Rooms();
 
@@ -48,7 +49,7 @@ public:
 
 private:
     void giveUpOldest(const std::string& user);
-    void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const Fields&));
+    void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const quill::Received&));
     Room* roomOf(const Peer& peer);
     /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.
     void tidy();
@@ -59,15 +60,15 @@ private:
               json::object message);
 
     void comeBack(Peer& peer);
-    void getMatch(Peer& peer, const Fields& message);
-    void enter(Peer& peer, const Fields& message);
-    void redeem(Peer& peer, const Fields& message);
-    void act(Peer& peer, Room& room, const Fields& message);
-    void pick(Peer& peer, Room& room, const Fields& message);
-    void resend(Peer& peer, Room& room, const Fields& message);
-    void endSilentTurn(Peer& peer, Room& room, const Fields& message);
-    void showInterface(Peer& peer, Room& room, const Fields& message);
-    void showEmote(Peer& peer, Room& room, const Fields& message);
+    void getMatch(Peer& peer, const quill::Received& message);
+    void enter(Peer& peer, const quill::Received& message);
+    void redeem(Peer& peer, const quill::Received& message);
+    void act(Peer& peer, Room& room, const quill::Received& message);
+    void pick(Peer& peer, Room& room, const quill::Received& message);
+    void resend(Peer& peer, Room& room, const quill::Received& message);
+    void endSilentTurn(Peer& peer, Room& room, const quill::Received& message);
+    void showInterface(Peer& peer, Room& room, const quill::Received& message);
+    void showEmote(Peer& peer, Room& room, const quill::Received& message);
 
     const Machine& machine_;
     Sockets& sockets_;

@@ -3,27 +3,25 @@
 #include <map>
 #include <string>
 
-#include "server/api/Api.h"
+#include "base/Received.h"
 
 namespace server {
 
-class Fields;
 class Peer;
 class Rooms;
 class Sockets;
+class StartData;
 
-/// What a client is told when a session begins: the matches that wait for the player, their level,
-/// and what they own.
+/// Tells a client whose session begins of the matches that wait for the player, and knows on which
+/// installation each of them plays.
 class SessionData {
 public:
-    SessionData(Api& api, Sockets& sockets, Rooms& rooms);
+    SessionData(StartData& startData, Sockets& sockets, Rooms& rooms);
 
 private:
-    void getStartupData(const Call& call);
-    void saveClientId(Peer& peer, const Fields& message);
-    void checkClientId(Peer& peer, const Fields& message);
+    void saveClientId(Peer& peer, const quill::Received& message);
+    void checkClientId(Peer& peer, const quill::Received& message);
 
-    Rooms& rooms_;
     /// The installation on which each account plays, as far as it has said so.
     std::map<std::string, std::string, std::less<>> clientIds_;
 };

@@ -11,7 +11,7 @@ platform::Result<Message> readMessage(platform::BytesView payload, std::size_t l
     auto message = platform::parseJson(*text, longest);
     if (!message) return message.error();
     if (!message->is_object()) return platform::Error{"JSON that is no object"};
-    return Message{std::move(*text), Fields(std::move(message->get_object()))};
+    return Message{std::move(*text), quill::Received(std::move(message->get_object()))};
 }
 
 platform::Bytes writeMessage(std::string_view route, json::object message) {

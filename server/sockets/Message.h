@@ -4,17 +4,17 @@
 #include <string>
 #include <string_view>
 
+#include "base/Received.h"
 #include "platform/data/Bytes.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/data/Result.h"
-#include "server/Fields.h"
 
 namespace server {
 
 struct Message {
     /// As the client wrote it.
     std::string text;
-    Fields fields;
+    quill::Received fields;
 };
 
 /// An error also for a message whose text is longer than allowed.

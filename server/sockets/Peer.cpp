@@ -165,6 +165,7 @@ void Peer::sleepDuring(Workers::Job job) {
 void Peer::send(std::string_view route) { send(route, {}); }
 
 void Peer::send(std::string_view route, json::object message) {
+    if (!requestId_.empty()) message["requestId"] = requestId_;
     write(writeMessage(route, std::move(message)));
 }
 

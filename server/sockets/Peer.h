@@ -51,8 +51,11 @@ public:
     void logIn(std::string account, std::string clientId);
     void logOut();
 
+    /// What is sent while a request is handled names it by its "requestId".
     void send(std::string_view route);
     void send(std::string_view route, json::object message);
+    void beginAnswer(std::string requestId) { requestId_ = std::move(requestId); }
+    void endAnswer() { requestId_.clear(); }
     /// Gives back a message that came too early. The client sends it again once it is logged in.
     void refuse(const Message& message);
 
@@ -89,6 +92,7 @@ private:
     quill::FrameReader frames_;
     std::string account_;
     std::string clientId_;
+    std::string requestId_;
     std::size_t unfinished_ = 0;
     bool isAwake_ = true;
     /// One message is heard after each wait, whatever others at the same address do.

@@ -70,6 +70,7 @@ void Sockets::handle(Peer& peer, const Message& message) {
     if (message.text.size() > found->second.longest) {
         return peer.end("says more than " + name + " needs");
     }
+    peer.beginAnswer(message.fields.text("requestId"));
     try {
         found->second.handler(peer, message.fields);
     } catch (const std::exception& error) {
@@ -77,6 +78,7 @@ void Sockets::handle(Peer& peer, const Message& message) {
         machine_.log.error("{} failed: {}", name, error.what());
         peer.charge(LONGEST_WAIT_SECONDS);
     }
+    peer.endAnswer();
 }
 
 void Sockets::forget(Peer& peer) {

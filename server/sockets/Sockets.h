@@ -9,9 +9,9 @@
 #include <unordered_map>
 #include <vector>
 
+#include "base/Received.h"
 #include "platform/events/Lifetime.h"
 #include "server/Access.h"
-#include "server/Fields.h"
 #include "server/Machine.h"
 #include "server/sockets/Peer.h"
 
@@ -27,7 +27,7 @@ inline constexpr const char* GAME_SERVER = "game";
 /// The socket servers, "game", "meta" and "chat": who is connected, and who handles which message.
 class Sockets {
 public:
-    using Handler = std::function<void(Peer&, const Fields&)>;
+    using Handler = std::function<void(Peer&, const quill::Received&)>;
 
     Sockets(const Machine& machine, Workers& workers);
     ~Sockets();
@@ -37,8 +37,8 @@ public:
              std::size_t longest = quill::MAX_INFLATED_SIZE);
     template <class Feature>
     void add(std::string_view route, Access access, Feature* feature,
-             void (Feature::*method)(Peer&, const Fields&)) {
-        add(route, access, [feature, method](Peer& peer, const Fields& message) {
+             void (Feature::*method)(Peer&, const quill::Received&)) {
+        add(route, access, [feature, method](Peer& peer, const quill::Received& message) {
             (feature->*method)(peer, message);
         });
     }

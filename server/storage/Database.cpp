@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 #include <stdexcept>
+#include <utility>
 
 namespace server {
 
@@ -146,15 +147,37 @@ std::optional<Row> Database::row(std::string_view sql, std::initializer_list<Val
 }
 
 void Database::atomically(const std::function<void()>& changes) {
-    run("BEGIN IMMEDIATE");
+    const bool isInner = std::exchange(isChanging_, true);
+    const std::size_t untold = untold_.size();
+    run(isInner ? "SAVEPOINT inner_changes" : "BEGIN IMMEDIATE");
     try {
         changes();
-        run("COMMIT");
+        run(isInner ? "RELEASE inner_changes" : "COMMIT");
     } catch (...) {
-        // Some failures have ended the transaction already.
-        if (!sqlite3_get_autocommit(database_)) run("ROLLBACK");
+        isChanging_ = isInner;
+        untold_.resize(untold);
+        undo(isInner);
         throw;
     }
+    if (isInner) return;
+    isChanging_ = false;
+    for (const auto& tell : std::exchange(untold_, {})) tell();
+}
+
+void Database::undo(bool isInner) {
+    // Some failures have ended the transaction already.
+    if (sqlite3_get_autocommit(database_)) return;
+    if (!isInner) {
+        run("ROLLBACK");
+        return;
+    }
+    run("ROLLBACK TO inner_changes");
+    run("RELEASE inner_changes");
+}
+
+void Database::afterwards(std::function<void()> tell) {
+    if (!isChanging_) return tell();
+    untold_.push_back(std::move(tell));
 }
 
 void Database::fail(std::string_view what) const {

@@ -57,17 +57,24 @@ public:
     /// The first row, if there is one.
     std::optional<Row> row(std::string_view sql, std::initializer_list<Value> values = {});
 
-    /// Either all changes that the function makes are kept, or none. Tell nobody before it returns.
+    /// Either all changes that the function makes are kept, or none. Within
+    /// such changes it makes a part of them that can fail alone.
     void atomically(const std::function<void()>& changes);
+    /// Calls the function once all changes that are under way are kept: nobody may hear of what can
+    /// still be undone. What has failed is never told.
+    void afterwards(std::function<void()> tell);
 
 private:
     class Statement;
 
     void close();
+    void undo(bool isInner);
     [[noreturn]] void fail(std::string_view what) const;
 
     sqlite3* database_ = nullptr;
     std::map<std::string, sqlite3_stmt*, std::less<>> statements_;
+    bool isChanging_ = false;
+    std::vector<std::function<void()>> untold_;
 };
 
 }  // namespace server

@@ -13,13 +13,16 @@ using platform::member;
 
 namespace {
 
-constexpr const char* ROUTE = "getReplayList";
 constexpr double FRESH = 60;  // seconds
 
 Replay::Player readPlayer(const json::value& player) {
     return {.name = toPlainText(member(player, "name")),
             .score = toWhole(member(player, "score")),
             .teams = readTexts(member(player, "teams"))};
+}
+
+Judgement hasList(const Received& answer) {
+    return answer.at("replays").is_array() ? Judgement::RIGHT : Judgement::WRONG;
 }
 
 }  // namespace
@@ -31,19 +34,18 @@ Replay Replay::read(const json::value& item) {
             .turnCount = toWhole(member(item, "turnCount"))};
 }
 
-void ReplaysLoader::postConstruct() {
-    requests_->addListener("getReplayListResult", life_, this, &ReplaysLoader::onList);
-}
+bool ReplaysLoader::isFresh() const { return loadedAt_ && clock_->seconds() < *loadedAt_ + FRESH; }
 
 void ReplaysLoader::load(std::function<void(bool)> callback) {
-    if (loadedAt_ && clock_->seconds() < *loadedAt_ + FRESH) return callback(true);
-    requests_->request(ROUTE, std::make_shared<json::object>(), std::move(callback));
+    if (isFresh()) return callback(true);
+    run(fetch(), [this, callback = std::move(callback)] { callback(isFresh()); });
 }
 
-void ReplaysLoader::onList(const platform::Message& message) {
-    const json::value& list = member(*message, "replays");
-    if (!list.is_array()) return requests_->failure(ROUTE);
-    replays_ = readList<Replay>(list, Replay::read);
+Chain<> ReplaysLoader::fetch() {
+    const auto answer = co_await meta_->ask(
+        {.route = "getReplayList", .answerRoute = "getReplayListResult", .judge = hasList});
+    if (!answer) co_return;
+    replays_ = readList<Replay>(answer->at("replays"), Replay::read);
     for (Replay& replay : replays_) {
         for (Replay::Player* player : {&replay.player1, &replay.player2}) {
             if (player->name.empty() && !player->teams.empty()) {
@@ -52,7 +54,6 @@ void ReplaysLoader::onList(const platform::Message& message) {
         }
     }
     loadedAt_ = clock_->seconds();
-    requests_->onSuccess(ROUTE);
 }
 
 }  // namespace quill

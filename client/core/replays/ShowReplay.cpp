@@ -22,8 +22,6 @@ using platform::member;
 
 namespace {
 
-constexpr const char* ROUTE = "getReplay";
-
 /// Without a match when the document has none.
 MatchDataSet readBegin(const json::value& begin) {
     const auto* record = member(begin, "match").if_object();
@@ -42,10 +40,6 @@ MatchDataSet readBegin(const json::value& begin) {
 
 }  // namespace
 
-void ShowReplay::postConstruct() {
-    requests_->addListener("getReplayResult", life_, this, &ShowReplay::onDocument);
-}
-
 void ShowReplay::execute(const Replay& replay) {
     if (beginLoadingForThis()) run(show(replay), [this] { end(); });
 }
@@ -56,10 +50,9 @@ void ShowReplay::end() {
 }
 
 Chain<> ShowReplay::show(Replay replay) {
-    co_await fetch(replay.id);
-    if (!document_) co_return;
-    const platform::Message document = std::exchange(document_, nullptr);
-    const MatchDataSet set = readBegin(member(*document, "beginState"));
+    const auto document = co_await fetch(replay.id);
+    if (!document) co_return;
+    const MatchDataSet set = readBegin(document->at("beginState"));
     const bool isWhole = set.match && co_await loadContent(set.match->version);
     if (!isWhole) {
         dialogs_->basic(localeText("replay.corrupt"));
@@ -71,30 +64,23 @@ Chain<> ShowReplay::show(Replay replay) {
     windows_->hideAll();
     co_await scene_->show();
     watched_->watched(set.matchId);
-    const auto* turns = member(*document, "turns").if_object();
-    controller_->startReplay(replay, turns ? *turns : json::object());
+    controller_->startReplay(replay, document->record("turns").values());
 }
 
-Chain<> ShowReplay::fetch(std::string matchId) {
-    wanted_ = matchId;
-    document_.reset();
-    const json::object message = {{"matchId", matchId}};
-    co_await answered([&](Done done) {
-        requests_->request(ROUTE, std::make_shared<json::object>(message),
-                           [done](bool) { done(); });
-    });
-    wanted_.clear();
-}
-
-void ShowReplay::onDocument(const platform::Message& message) {
-    const json::value& replay = member(*message, "replay");
-    const json::value& match = member(member(replay, "beginState"), "match");
-    const std::string id = toPlainText(member(match, "_id"));
+Chain<std::optional<Received>> ShowReplay::fetch(std::string matchId) {
     // An answer to an earlier request may still come.
-    if (wanted_.empty() || (!id.empty() && id != wanted_)) return;
-    if (!replay.is_object()) return requests_->failure(ROUTE);
-    document_ = std::make_shared<json::object>(replay.get_object());
-    requests_->onSuccess(ROUTE);
+    const auto judge = [matchId](const Received& answer) {
+        const std::string id =
+            answer.record("replay").record("beginState").record("match").text("_id");
+        if (!id.empty() && id != matchId) return Judgement::OTHERS;
+        return answer.at("replay").is_object() ? Judgement::RIGHT : Judgement::WRONG;
+    };
+    const auto answer = co_await meta_->ask({.route = "getReplay",
+                                             .answerRoute = "getReplayResult",
+                                             .data = {{"matchId", matchId}},
+                                             .judge = judge});
+    if (!answer) co_return std::nullopt;
+    co_return answer->record("replay");
 }
 
 Chain<bool> ShowReplay::loadContent(std::string version) {

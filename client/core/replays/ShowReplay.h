@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
+
+#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/replays/Replay.h"
-#include "platform/data/JsonFwd.h"
 
 namespace quill {
 
@@ -20,13 +22,12 @@ struct MatchDataSet;
 /// Loads a recorded match and shows it from its beginning on. One at a time.
 class ShowReplay : public BusDispatcher {
 public:
-    void postConstruct();
     void execute(const Replay& replay);
 
 private:
-    void onDocument(const platform::Message& message);
     Chain<> show(Replay replay);
-    Chain<> fetch(std::string matchId);
+    /// None when it can't be had.
+    Chain<std::optional<Received>> fetch(std::string matchId);
     Chain<bool> loadContent(std::string version);
     void end();
 
@@ -38,10 +39,8 @@ private:
     Inject<MatchLoadingModel> loading_;
     Inject<ReplayController> controller_;
     Inject<ReplayWatchedModel> watched_;
-    Inject<SocketMetaGameRequestManager> requests_;
+    Inject<SocketMetaGameRequestManager> meta_;
     Inject<WindowController> windows_;
-    std::string wanted_;          // the id of the match that is being fetched
-    platform::Message document_;  // what the server keeps of it
 };
 
 }  // namespace quill

@@ -13,6 +13,7 @@
 namespace quill {
 
 class DialogPopupController;
+class GenericIdService;
 class StateController;
 class User;
 
@@ -63,6 +64,7 @@ private:
     Inject<SocketService> socket_;
     Inject<StateController> states_;
     Inject<DialogPopupController> dialogs_;
+    Inject<GenericIdService> ids_;
     Inject<User> user_;
     std::map<std::string, std::shared_ptr<Load>, std::less<>> loads_;
 };

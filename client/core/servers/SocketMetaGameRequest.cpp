@@ -19,7 +19,7 @@ void SocketMetaGameRequest::request(const std::string& route, platform::Message 
     for (const auto& end : {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP}) {
         listen(end, &SocketMetaGameRequest::giveUp);
     }
-    tries_.emplace(*socket_, *tweener_,
+    tries_.emplace(*socket_, *tweener_, *ids_,
                    SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
                    [this] { onTimeout(); });
     tries_->send();
@@ -31,6 +31,10 @@ void SocketMetaGameRequest::success() {
 
 void SocketMetaGameRequest::failure() {
     if (loading_) endTry(false);
+}
+
+bool SocketMetaGameRequest::isOthers(const Received& answer) const {
+    return answer.has("requestId") && answer.text("requestId") != tries_->id();
 }
 
 void SocketMetaGameRequest::endTry(bool timedOut) {

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/BusListener.h"
+#include "base/Received.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/servers/SocketTries.h"
 #include "platform/data/JsonFwd.h"
@@ -12,6 +13,7 @@
 namespace quill {
 
 class DialogPopupController;
+class GenericIdService;
 class SocketService;
 
 /// One request over a socket, from its first sending to its one answer.
@@ -22,6 +24,8 @@ public:
     // Both do nothing once the request is complete.
     void success();
     void failure();
+    /// Whether the message answers another request, as far as it says which.
+    bool isOthers(const Received& answer) const;
 
 private:
     void onTimeout() { endTry(true); }
@@ -32,6 +36,7 @@ private:
 
     Inject<SocketService> socket_;
     Inject<DialogPopupController> dialogs_;
+    Inject<GenericIdService> ids_;
     std::optional<SocketTries> tries_;
     std::function<void(bool)> callback_;
     SocketRequestOptions options_;

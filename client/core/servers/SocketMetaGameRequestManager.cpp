@@ -10,8 +10,42 @@ namespace quill {
 
 INJECTABLE(SocketMetaGameRequestManager)
 
+namespace {
+
+/// Hears the answers to one question.
+struct Ear {
+    void onAnswer(const platform::Message& message) {
+        const Received heard(message);
+        if (answer || request.isOthers(heard)) return;
+        const Judgement judgement = question.judge ? question.judge(heard) : Judgement::RIGHT;
+        if (judgement == Judgement::WRONG) request.failure();
+        if (judgement != Judgement::RIGHT) return;
+        answer = heard;
+        request.success();
+    }
+
+    SocketMetaGameRequest& request;
+    const MetaQuestion& question;
+    std::optional<Received> answer = {};
+    platform::Lifetime life = {};
+};
+
+}  // namespace
+
 SocketMetaGameRequestManager::SocketMetaGameRequestManager() = default;
 SocketMetaGameRequestManager::~SocketMetaGameRequestManager() = default;
+
+Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion question) {
+    const auto request = injector_->instantiate<SocketMetaGameRequest>();
+    Ear ear{*request, question};
+    addListener(question.answerRoute, ear.life, &ear, &Ear::onAnswer);
+    co_await answered([&](Done done) {
+        request->request(
+            question.route, std::make_shared<json::object>(question.data), [done](bool) { done(); },
+            question.options);
+    });
+    co_return std::move(ear.answer);
+}
 
 void SocketMetaGameRequestManager::request(const std::string& route, platform::Message data,
                                            std::function<void(bool)> callback,

@@ -3,12 +3,16 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "base/BusListener.h"
+#include "base/Chain.h"
+#include "base/Received.h"
 #include "client/framework/sockets/SocketService.h"
+#include "platform/data/Json.h"
 
 namespace quill {
 
@@ -24,6 +28,23 @@ struct SocketRequestOptions {
     bool background = false;
 };
 
+/// What an answer is to whoever has asked.
+enum class Judgement {
+    RIGHT,   // it ends the question
+    WRONG,   // the question is asked again, unless that was the last time
+    OTHERS,  // it belongs to another question
+};
+
+/// Something to be asked, and how its answer is known.
+struct MetaQuestion {
+    std::string route;
+    std::string answerRoute;
+    json::object data = {};
+    /// Without one, any answer is right.
+    std::function<Judgement(const Received&)> judge = {};
+    SocketRequestOptions options = {};
+};
+
 /// Requests over a socket: sent, tried again, and answered once. The servers' answers carry no
 /// number, so whoever asks listens for the answer, judges it and reports it here; that resolves
 /// every request of the route that waits.
@@ -32,7 +53,12 @@ public:
     SocketMetaGameRequestManager();
     ~SocketMetaGameRequestManager() override;
 
-    /// The callback hears once whether the request succeeded.
+    /// Waits for the answer; none when nothing right has come, of which the player was told then.
+    ///
+    ///     const auto answer = co_await meta_->ask({"getQuests", "updateQuests"});
+    Chain<std::optional<Received>> ask(MetaQuestion question);
+
+    /// For whoever hears the answers anyway. The callback hears once whether the request succeeded.
     void request(const std::string& route, platform::Message data,
                  std::function<void(bool success)> callback = {},
                  SocketRequestOptions options = {});

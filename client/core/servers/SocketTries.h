@@ -12,6 +12,7 @@ class Tweener;
 
 namespace quill {
 
+class GenericIdService;
 class SocketService;
 
 struct SocketQuestion {
@@ -21,22 +22,25 @@ struct SocketQuestion {
     double timeout;  // seconds that each try waits for an answer
 };
 
-/// Sends a message to a server and, when no answer comes, three times more.
+/// Sends a message to a server and, when no answer comes, three times more. All of them carry the
+/// same "requestId", by which the server tells a repeat from a second request.
 class SocketTries {
 public:
-    SocketTries(SocketService& socket, platform::Tweener& tweener, SocketQuestion question,
-                std::function<void()> onTimeout);
+    SocketTries(SocketService& socket, platform::Tweener& tweener, GenericIdService& ids,
+                SocketQuestion question, std::function<void()> onTimeout);
 
     void send();
     /// False after the last try.
     bool sendAgain();
     void stop();
+    const std::string& id() const { return id_; }
 
 private:
     SocketService& socket_;
     platform::Tweener& tweener_;
     SocketQuestion question_;
     std::function<void()> onTimeout_;
+    std::string id_;
     int repeats_ = 0;
     platform::Lifetime waiting_;
 };

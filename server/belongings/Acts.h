@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/Received.h"
+#include "platform/data/Json.h"
+#include "server/belongings/Book.h"
+
+namespace server {
+
+class Database;
+class Peer;
+class Sockets;
+
+/// A player asks to have something changed.
+struct Act {
+    const std::string& account;
+    const quill::Received& message;
+    /// The request's own id, or one of ours.
+    std::string id;
+
+    /// What the book says of it.
+    Cause because(std::string_view why) const { return {why, id}; }
+};
+
+/// Thrown by whoever refuses an act: nothing has changed, and this is the answer.
+struct Refusal {
+    json::object answer;
+};
+
+/// Requests that change what players own. Each counts once, however often the client repeats it: a
+/// repeat gets the answer that the first one had.
+class Acts {
+public:
+    Acts(Database& database, Sockets& sockets);
+
+    /// Returns the answer. All that it changes is kept together with that, or not at all; whoever
+    /// can't pay hears {"error": "notEnough"}.
+    using Handler = std::function<json::object(const Act&)>;
+    /// Brings what an old answer says of the player's belongings up to date.
+    using Renew = std::function<void(const std::string& account, json::object& answer)>;
+    void add(std::string_view route, std::string answerRoute, Handler handler, Renew renew = {});
+    template <class Feature>
+    void add(std::string_view route, std::string answerRoute, Feature* feature,
+             json::object (Feature::*method)(const Act&), Renew renew = {}) {
+        add(
+            route, std::move(answerRoute),
+            [feature, method](const Act& act) { return (feature->*method)(act); },
+            std::move(renew));
+    }
+
+private:
+    struct Kind {
+        std::string answerRoute;
+        Handler handler;
+        Renew renew;
+    };
+
+    void take(Peer& peer, const quill::Received& message, const Kind& kind);
+    /// What the same request was answered before.
+    std::optional<json::object> answerTo(const Act& act, const std::string& wanted);
+    json::object carryOut(const Act& act, const Handler& handler);
+    void keep(const Act& act, const std::string& wanted, const json::object& answer);
+
+    Database& database_;
+    Sockets& sockets_;
+};
+
+}  // namespace server

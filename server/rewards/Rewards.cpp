@@ -1,0 +1,48 @@
+#include "server/rewards/Rewards.h"
+
+#include "base/Received.h"
+#include "platform/data/Random.h"
+#include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
+
+namespace server {
+
+namespace {
+constexpr const char* ROUTE = "showReward";
+}
+
+Rewards::Rewards(Database& database, Sockets& sockets) : database_(database), sockets_(sockets) {
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS rewards (number INTEGER PRIMARY KEY, account TEXT NOT NULL, "
+        "key TEXT NOT NULL, reward TEXT NOT NULL, UNIQUE (account, key))");
+    sockets.whenJoined([this](Peer& peer) { showAgain(peer); });
+    sockets.add("rewardReceived", Access::PLAYERS,
+                [this](Peer& peer, const quill::Received& message) {
+                    database_.run("DELETE FROM rewards WHERE account = ? AND key = ?",
+                                  {peer.account(), message.text("key")});
+                });
+}
+
+void Rewards::show(const std::string& account, json::object reward) {
+    const std::string key = platform::secretText(16);
+    reward["_key"] = key;
+    database_.run("INSERT INTO rewards (account, key, reward) VALUES (?, ?, ?)",
+                  {account, key, platform::writeJson(reward)});
+    showOnce(account, reward);
+}
+
+void Rewards::showOnce(const std::string& account, const json::object& reward) {
+    database_.afterwards([this, account, reward] {
+        for (const auto& peer : sockets_.peersOf(account, "meta")) peer->send(ROUTE, reward);
+    });
+}
+
+void Rewards::showAgain(Peer& peer) {
+    if (peer.serverName() != "meta") return;
+    for (const Row& row : database_.rows(
+             "SELECT reward FROM rewards WHERE account = ? ORDER BY number", {peer.account()})) {
+        peer.send(ROUTE, platform::parseJson(row.text(0))->get_object());
+    }
+}
+
+}  // namespace server

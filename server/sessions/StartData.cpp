@@ -1,0 +1,24 @@
+#include "server/sessions/StartData.h"
+
+namespace server {
+
+StartData::StartData(Api& api) : api_(api) {
+    api.add("getStartupData", Access::PLAYERS, this, &StartData::answer);
+}
+
+void StartData::add(std::string_view route, const Part& part) {
+    add(part);
+    api_.add(route, Access::PLAYERS, [part](const Call& call) {
+        json::object data;
+        part(call->account(), data);
+        call->answer(std::move(data));
+    });
+}
+
+void StartData::answer(const Call& call) {
+    json::object data = {{"userId", call->account()}};
+    for (const Part& part : parts_) part(call->account(), data);
+    call->answer(std::move(data));
+}
+
+}  // namespace server

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "platform/data/Json.h"
+#include "server/api/Api.h"
+
+namespace server {
+
+/// What a client is told when a session begins ("getStartupData"). Each feature adds its share.
+class StartData {
+public:
+    explicit StartData(Api& api);
+
+    /// Writes into the answer what the feature knows of the account.
+    using Part = std::function<void(const std::string& account, json::object& data)>;
+    void add(Part part) { parts_.push_back(std::move(part)); }
+    /// The same for a part that clients also ask for alone, as "getStartupCardsOnly".
+    void add(std::string_view route, const Part& part);
+
+private:
+    void answer(const Call& call);
+
+    Api& api_;
+    std::vector<Part> parts_;
+};
+
+}  // namespace server

@@ -1,0 +1,53 @@
+#include "server/belongings/Book.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/tween/Clock.h"
+#include "server/storage/Database.h"
+
+namespace server {
+namespace {
+
+struct BookTest : testing::Test {
+    void pay(std::int64_t points) {
+        database.atomically([&] {
+            book.change("anna", {Goods::CARD, "hare"}, {"buy", "1"});
+            book.change("anna", {Goods::POINTS, "", -points}, {"buy", "1"});
+        });
+    }
+
+    Database database{{}};
+    platform::Clock clock{1'700'000'000'000};
+    Book book{database, clock};
+};
+
+TEST_F(BookTest, WhoCantPayGetsNothingAndNobodyHearsOfIt) {
+    std::string heard;
+    book.whenChanged([&](const auto& account, auto kind) {
+        heard += account + " " + std::string(kind) + "; ";
+    });
+    book.change("anna", {Goods::POINTS, "", 100}, {"gift", "0"});
+    EXPECT_THROW(pay(101), TooLittle);
+    EXPECT_EQ(book.amount("anna", Goods::CARD, "hare"), 0);
+    EXPECT_EQ(heard, "anna points; ");
+    pay(100);
+    EXPECT_EQ(book.amount("anna", Goods::POINTS), 0);
+    EXPECT_EQ(book.all("anna", Goods::CARD), (std::map<std::string, std::int64_t>{{"hare", 1}}));
+    EXPECT_EQ(heard, "anna points; anna card; anna points; ");
+}
+
+TEST_F(BookTest, APartThatFailsLeavesTheRestOfTheChanges) {
+    int told = 0;
+    database.atomically([&] {
+        book.change("anna", {Goods::POINTS, "", 5}, {"gift", "0"});
+        EXPECT_THROW(pay(6), TooLittle);
+        database.afterwards([&] { ++told; });
+        EXPECT_EQ(told, 0);
+    });
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(book.amount("anna", Goods::POINTS), 5);
+    EXPECT_EQ(book.amount("anna", Goods::CARD, "hare"), 0);
+}
+
+}  // namespace
+}  // namespace server
