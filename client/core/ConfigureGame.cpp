@@ -81,17 +81,29 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<GamePreloader>();
     awaits({"BetaAllowedModel"});
     selfStart<StartingHandPicksModel>();
-    awaits({"UserCardsModel", "UserDecksModel", "UserQuestsModel", "DeckEditorModel",
-            "DeckEditorSaver", "NewDeckMaker", "StoreItemBuyer", "UserCurrencyModel"});
+    awaits({"UserCardsModel"});
+    awaits({"UserDecksModel"});
+    awaits({"UserQuestsModel"});
+    awaits({"DeckEditorModel"});
+    awaits({"DeckEditorSaver"});
+    awaits({"NewDeckMaker"});
+    awaits({"StoreItemBuyer"});
+    awaits({"UserCurrencyModel"});
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
     awaits({"ShowRewardsFromServer"});
     selfStart<SyncTimezone>();
     selfStart<IsPayingUserModel>();
     selfStart<FactionUnlockedReceiver>();
-    awaits({"DraftResultsReceiver", "RankedResultsReceiver", "ServerAwardedHardCurrency",
-            "ShowNotEnoughCP", "ShowCPEarnedOnServerCommand", "QuestUpdateReceiver",
-            "NuxEventListener", "PackInfoModel", "ShowAchievementLoginNeeded"});
+    awaits({"DraftResultsReceiver"});
+    awaits({"RankedResultsReceiver"});
+    awaits({"ServerAwardedHardCurrency"});
+    awaits({"ShowNotEnoughCP"});
+    awaits({"ShowCPEarnedOnServerCommand"});
+    awaits({"QuestUpdateReceiver"});
+    awaits({"NuxEventListener"});
+    awaits({"PackInfoModel"});
+    awaits({"ShowAchievementLoginNeeded"});
     selfStart<MatchModel>();
     selfStart<StartMatchModel>();
     selfStart<StartRealTimeMatch>();
@@ -108,7 +120,9 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<RealtimeMatchRequestHandler>();
     awaits({"CastleEarnedPopupController"});
     selfStart<EmoteReceiver>();
-    awaits({"AlertPlayerOnUnlock", "TournamentEventDataReceiver", "NewCardsModel"});
+    awaits({"AlertPlayerOnUnlock"});
+    awaits({"TournamentEventDataReceiver"});
+    awaits({"NewCardsModel"});
     selfStart<DLCManager>();
     awaits({"UpdateCollectionScore"});
 }
