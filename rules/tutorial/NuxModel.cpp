@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/data/Json.h"
 #include "rules/outside/Seat.h"
 #include "rules/outside/TutorialMemory.h"
 
@@ -23,8 +24,13 @@ std::string NuxModel::keyOf(std::string_view step) {
     return key;
 }
 
-void NuxModel::complete(std::string_view step) {
-    if (!isComplete(step)) memory_->add(keyOf(step));
+void NuxModel::complete(std::string_view step) { complete(step, false, {}); }
+
+void NuxModel::complete(std::string_view step, bool alwaysTrack, const json::object& details) {
+    if (!isComplete(step)) {
+        memory_->add(keyOf(step));
+        memory_->report(step, alwaysTrack, details);
+    }
     send(STEP_COMPLETE);
 }
 

@@ -5,6 +5,7 @@
 
 #include "base/BusListener.h"
 #include "base/OrderedMap.h"
+#include "platform/data/JsonFwd.h"
 
 namespace quill {
 
@@ -20,6 +21,8 @@ public:
     static constexpr Event<> STEP_COMPLETE{"nuxStepComplete"};
 
     void complete(std::string_view step);
+    /// The first time is reported if the step is one of those that count, or always, with details.
+    void complete(std::string_view step, bool alwaysTrack, const json::object& details);
     bool isComplete(std::string_view step);
     /// How often the player has tried the scenario since the start of the program.
     std::int32_t getAttemptCount(std::string_view scenario) const {
@@ -27,7 +30,14 @@ public:
     }
     void addAttempt(const std::string& scenario) { ++attempts_[scenario]; }
 
-    bool cantEndTurnYet = false;  // the player's turn has only just begun
+    // Known only as long as the program runs.
+    bool cantEndTurnYet = false;       // the player's turn has only just begun
+    bool freezeRedTiles = false;       // what an enemy threatens stays marked
+    bool doingPacksTutorial = false;   // the way leads to the pack that the lessons brought
+    bool canClickPacksButton = false;  // and the player has been shown where it is
+    // What the start screen says when the quest log is closed.
+    bool showPractice = false;
+    bool showBattle = false;
 
 private:
     std::string keyOf(std::string_view step);

@@ -9,16 +9,13 @@
 #include "client/core/account/User.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/match/RemoteEndTurn.h"
+#include "client/core/tutorial/StoredTutorialMemory.h"
 #include "client/framework/localization/LocalizationRepository.h"
-#include "client/framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
 #include "rules/match/MatchModel.h"
 #include "rules/outside/EndTurnExchange.h"
 #include "rules/outside/GameScreen.h"
 #include "rules/outside/GameTexts.h"
 #include "rules/outside/Seat.h"
-#include "rules/outside/TutorialMemory.h"
-#include "rules/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -71,23 +68,11 @@ private:
     Inject<StateController> states_;
 };
 
-class StoredTutorialMemory : public TutorialMemory {
-public:
-    void add(const std::string& step) override { storage_->setData(NuxModel::REPO, step, true); }
-    bool has(const std::string& step) override {
-        return !storage_->getData(NuxModel::REPO, step).is_null();
-    }
-
-private:
-    Inject<ILocalStorage> storage_;
-};
-
 }  // namespace
 
 INJECTABLE(UserSeat)
 INJECTABLE(LocalizedGameTexts)
 INJECTABLE(ClientScreen)
-INJECTABLE(StoredTutorialMemory)
 
 void mapClientOutside(Injector& injector) {
     injector.mapInterface<Seat, UserSeat>();

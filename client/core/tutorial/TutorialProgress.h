@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "base/Inject.h"
+
+namespace quill {
+
+class NuxModel;
+class ScenarioCompletedModel;
+class User;
+
+/// How far the player has come with the lessons, and what is open to them until then. What a lesson
+/// allows while it is played is asked elsewhere: IsTutorialStrategy, LessonLocks.
+class TutorialProgress {
+public:
+    /// Whether the player knows the game already and is spared all lessons and prompts.
+    bool isForbidAllTutorials() const;
+    bool isAllTutorialMatchComplete() const;
+    /// The name of the next lesson; empty after the last.
+    std::string getNextTutorialMatch() const;
+    /// While the player is led to their first pack, nothing else on the start screen reacts. Keys
+    /// are the names of its buttons, and of the screens that one can go to from there.
+    bool isStartScreenButtonAllowed(std::string_view button) const;
+
+private:
+    Inject<NuxModel> nux_;
+    Inject<ScenarioCompletedModel> completed_;
+    Inject<User> user_;
+};
+
+}  // namespace quill
