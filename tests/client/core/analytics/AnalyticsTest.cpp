@@ -34,7 +34,7 @@ struct Reporting : test::Client {
     // Plays the tutorial's first match, so that nothing counts as a new installation.
     void playBefore() {
         openStorage();
-        get<NuxModel>().complete(NuxModel::FIRST_MATCH);
+        get<ILocalStorage>().setData(NuxModel::REPO, NuxModel::FIRST_MATCH, true);
     }
 
     test::ApiServer api{network};
