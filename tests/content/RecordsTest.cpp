@@ -4,7 +4,7 @@
 #include <set>
 #include <string>
 
-#include "client/core/cards/Card.h"
+#include "economy/Card.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/DefaultDeckModel.h"
 #include "client/core/factions/Team.h"

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "base/TextMap.h"
-#include "client/core/cards/Card.h"
+#include "economy/Card.h"
 #include "rules/content/CMSBasedModel.h"
 
 namespace quill {

@@ -4,6 +4,7 @@
 
 #include "base/ServerLoaded.h"
 #include "client/controller/OutOfDate.h"
+#include "client/core/servers/ServerClock.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
@@ -57,6 +58,7 @@ void ServerConfigData::postConstruct() {
 void ServerConfigData::onAuthenticated(const platform::Message& message) {
     if (platform::member(*message, "serverName") != ServerName::META_GAME_SERVER) return;
     load(*message);
+    clock_->set(toReal(platform::member(*message, "serverTime")));
     isLoaded = true;
     send(SERVER_CONFIG_UPDATED);
     const std::string& build = version_->get();

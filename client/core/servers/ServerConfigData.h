@@ -13,6 +13,7 @@ namespace quill {
 class AppVersionModel;
 class OutOfDate;
 struct RuleSwitches;
+class ServerClock;
 class SocketService;
 
 inline constexpr Event<> SERVER_CONFIG_UPDATED{"serverConfigUpdated"};
@@ -67,6 +68,7 @@ private:
     void onAuthenticated(const platform::Message& message);
     void load(const json::object& message);
 
+    Inject<ServerClock> clock_;
     Inject<SocketService> socket_;
     Inject<AppVersionModel> version_;
     Inject<OutOfDate> outOfDate_;

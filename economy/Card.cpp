@@ -1,4 +1,4 @@
-#include "client/core/cards/Card.h"
+#include "economy/Card.h"
 
 #include "base/Dates.h"
 

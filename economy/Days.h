@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace quill {
+
+/// The days of the shop. They begin at midnight seven hours behind UTC, as all dates of the content
+/// tables do. Times are seconds since 1970, by the server's clock.
+namespace Days {
+
+std::int64_t at(double time);
+double begin(std::int64_t day);
+/// 0 for a Monday.
+int weekday(std::int64_t day);
+/// As "2027-05-31".
+std::string name(std::int64_t day);
+
+}  // namespace Days
+
+}  // namespace quill
