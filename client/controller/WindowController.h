@@ -29,6 +29,8 @@ public:
         };
     }
 
+    /// Whether there is a window of the name: others may still have to be built.
+    bool has(std::string_view name) const { return makers_.contains(name); }
     /// The open window of the name, or a new one with the data; an open one keeps its own.
     std::shared_ptr<View> showWindow(std::string_view name, DataMapPtr data = {});
     template <class Class>

@@ -35,6 +35,7 @@ inline constexpr const char* LOGIN_OPTIONS = "LoginOptionsWindow";
 inline constexpr const char* AUTH_OPTIONS = "AuthOptionsWindow";
 inline constexpr const char* ENTER_USER_NAME = "EnterUserNameWindow";
 inline constexpr const char* OPTIONS = "OptionsWindow";
+inline constexpr const char* NEW_RANK = "RankIncreasePopup";
 inline constexpr const char* QUEUE = "RealtimeQueueView";
 inline constexpr const char* DECK_SELECT = "DeckSelectPopup";
 }  // namespace Windows

@@ -7,6 +7,7 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
+#include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/emotes/EmoteReceiver.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
 #include "client/core/loading/DLCManager.h"
@@ -24,10 +25,13 @@
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/ranks/RankedResultsReceiver.h"
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/EndGamePopupController.h"
 #include "client/core/results/ExitCompletedMatch.h"
 #include "client/core/results/LessonResults.h"
+#include "client/core/unlocks/AlertPlayerOnUnlock.h"
+#include "client/core/unlocks/BetaAllowedModel.h"
 #include "client/framework/app/Configurations.h"
 #include "rules/actions/ActionPlaybackModel.h"
 #include "rules/actions/DoAction.h"
@@ -79,7 +83,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<LessonResults>();
     selfStart<EndGamePopupController>();
     selfStart<GamePreloader>();
-    awaits({"BetaAllowedModel"});
+    selfStart<BetaAllowedModel>();
     selfStart<StartingHandPicksModel>();
     awaits({"UserCardsModel"});
     awaits({"UserDecksModel"});
@@ -96,7 +100,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<IsPayingUserModel>();
     selfStart<FactionUnlockedReceiver>();
     awaits({"DraftResultsReceiver"});
-    awaits({"RankedResultsReceiver"});
+    selfStart<RankedResultsReceiver>();
     awaits({"ServerAwardedHardCurrency"});
     awaits({"ShowNotEnoughCP"});
     awaits({"ShowCPEarnedOnServerCommand"});
@@ -120,8 +124,8 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<RealtimeMatchRequestHandler>();
     awaits({"CastleEarnedPopupController"});
     selfStart<EmoteReceiver>();
-    awaits({"AlertPlayerOnUnlock"});
-    awaits({"TournamentEventDataReceiver"});
+    selfStart<AlertPlayerOnUnlock>();
+    selfStart<TournamentEventDataReceiver>();
     awaits({"NewCardsModel"});
     selfStart<DLCManager>();
     awaits({"UpdateCollectionScore"});

@@ -31,6 +31,15 @@ UserDecksModel::Deck UserDecksModel::getDeck(std::string_view id) const {
     return found == decks_.end() ? nullptr : *found;
 }
 
+void UserDecksModel::loadRankedResults(const Received& result) {
+    const Deck deck = getDeck(result.text("deckId"));
+    if (!deck) return;
+    deck->placementMatchCount = result.whole("placementMatchCount");
+    deck->isPlacementsComplete = result.flag("isPlacementsComplete");
+    deck->stars = result.whole("deckStars");
+    deck->rank = result.whole("deckRank");
+}
+
 void UserDecksModel::remove(std::string_view id) {
     std::erase_if(decks_, [&](const Deck& deck) { return deck->id == id; });
     send(CardsEvent::DECKS_UPDATED);

@@ -6,6 +6,7 @@
 
 #include "base/BusListener.h"
 #include "base/JsonLists.h"
+#include "base/Received.h"
 #include "client/core/decks/UserDeck.h"
 
 namespace quill {
@@ -26,6 +27,8 @@ public:
     /// Null when there is none.
     Deck getDeck(std::string_view id) const;
     void remove(std::string_view id);
+    /// What a ranked match has changed for one of the decks.
+    void loadRankedResults(const Received& result);
 
 private:
     std::vector<Deck> decks_;

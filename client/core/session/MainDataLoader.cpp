@@ -6,6 +6,8 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/ranks/UserRankModel.h"
+#include "client/core/unlocks/UserLevelModel.h"
 #include "platform/data/Json.h"
 
 namespace quill {
@@ -26,6 +28,9 @@ bool MainDataLoader::take(const json::value& reply) {
     scenarios_->loadFromServer(member(reply, "scenarioComplete"));
     factions_->load(member(reply, "factions"));
     decks_->load(member(decks, "decks"));
+    levels_->setData(Received(decks.get_object()));
+    const json::value& rank = member(reply, "userRankData");
+    if (rank.is_object()) rank_->setData(Received(rank.get_object()));
     return true;
 }
 

@@ -8,6 +8,8 @@ class MatchListModel;
 class ScenarioCompletedModel;
 class UserDecksModel;
 class UserFactionsModel;
+class UserLevelModel;
+class UserRankModel;
 
 /// Loads what the account has: matches under way, won scenarios, factions and decks.
 class MainDataLoader : public SessionStep {
@@ -20,6 +22,8 @@ private:
     Inject<ScenarioCompletedModel> scenarios_;
     Inject<UserDecksModel> decks_;
     Inject<UserFactionsModel> factions_;
+    Inject<UserLevelModel> levels_;
+    Inject<UserRankModel> rank_;
 };
 
 }  // namespace quill

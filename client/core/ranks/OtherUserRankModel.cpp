@@ -1,0 +1,51 @@
+#include "client/core/ranks/OtherUserRankModel.h"
+
+#include "base/JsonLists.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "platform/tween/Clock.h"
+
+namespace quill {
+
+INJECTABLE(OtherUserRankModel)
+
+namespace {
+
+constexpr double FRESH = 300;  // seconds
+
+}  // namespace
+
+void OtherUserRankModel::load(const std::vector<std::string>& userIds,
+                              std::function<void(bool)> callback) {
+    std::erase_if(known_, [now = clock_->seconds()](const auto& entry) {
+        return now - entry.second.time >= FRESH;
+    });
+    json::array missing;
+    for (const std::string& id : userIds) {
+        if (!known_.contains(id)) missing.emplace_back(id);
+    }
+    if (missing.empty()) return callback(true);
+    const auto request = std::make_shared<RemoteRequest>("getMultipleRanks");
+    request->method = "POST";
+    request->vars = {{"userIds", std::move(missing)}, {"type", "live"}};
+    request->onFail = [callback] { callback(false); };
+    http_->get(request, [this, callback](const json::value& list) { callback(keep(list)); });
+}
+
+bool OtherUserRankModel::keep(const json::value& list) {
+    if (!list.is_array()) return false;
+    for (const json::value& one : list.get_array()) {
+        known_[toPlainText(platform::member(one, "id"))] = {
+            .time = clock_->seconds(),
+            .rank = toWhole(platform::member(one, "rank")),
+            .score = toWhole(platform::member(one, "score"))};
+    }
+    return true;
+}
+
+OtherUserRankModel::Entry OtherUserRankModel::find(const std::string& id) const {
+    const auto found = known_.find(id);
+    return found == known_.end() ? Entry{} : found->second;
+}
+
+}  // namespace quill

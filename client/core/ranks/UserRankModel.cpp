@@ -1,0 +1,72 @@
+#include "client/core/ranks/UserRankModel.h"
+
+#include "client/core/analytics/PlayerStatistics.h"
+#include "client/core/results/MatchResultEvent.h"
+#include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "client/framework/identity/UserEvent.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(UserRankModel)
+INJECTABLE(UserRankLoader)
+
+namespace {
+
+constexpr const char* ROUTE = "getUserRankData";
+
+}  // namespace
+
+void UserRankModel::postConstruct() {
+    listen(UserEvent::CLEAR, &UserRankModel::reset);
+    listen(UserEvent::CHANGED, &UserRankModel::reset);
+    listen(MatchResultEvent::REDEEMED, &UserRankModel::setFromEndOfMatch);
+    statistics_->rank = [this] { return rank_; };
+    statistics_->rankPoints = [this] { return points_; };
+}
+
+void UserRankModel::reset() {
+    rank_ = points_ = highest_ = 0;
+    isLoaded_ = false;
+}
+
+void UserRankModel::setData(const Received& data) {
+    rank_ = data.whole("rank_live");
+    points_ = data.whole("points_live");
+    highest_ = data.whole("highestBadgeLevel_live");
+    isLoaded_ = true;
+}
+
+void UserRankModel::setFromEndOfMatch(const json::object& result) {
+    const Received ranked = Received(result).record("rankedData");
+    const std::string ladder = ranked.text("type");
+    if (!ranked.has("scoreUpdate") || !(ladder.empty() || ladder == "live")) return;
+    points_ = ranked.whole("scoreUpdate");
+}
+
+void UserRankLoader::postConstruct() {
+    data_->addListener("userRankData", life_, this, &UserRankLoader::onData);
+}
+
+void UserRankLoader::load(std::function<void()> callback) {
+    if (!callback) callback = [] {};
+    if (rank_->isLoaded()) return callback();
+    data_->load(ROUTE, [callback = std::move(callback)](bool) { callback(); });
+}
+
+void UserRankLoader::reload() {
+    rank_->reset();
+    load();
+}
+
+void UserRankLoader::updateForPermanentMode(std::int32_t rank, std::int32_t highest) {
+    rank_->setRank(rank);
+    rank_->setHighestBadgeLevel(highest);
+}
+
+void UserRankLoader::onData(const platform::Message& message) {
+    rank_->setData(Received(message));
+    data_->loadComplete(ROUTE);
+}
+
+}  // namespace quill

@@ -1,0 +1,30 @@
+#include "client/core/unlocks/UnlocksStrategy.h"
+
+#include "client/core/factions/UserFactionsModel.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/unlocks/UserLevelModel.h"
+
+namespace quill {
+
+INJECTABLE(UnlocksStrategy)
+
+bool UnlocksStrategy::isAfterLessons() const {
+    return scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
+}
+
+bool UnlocksStrategy::isRankedModeUnlocked() const {
+    return serverConfig_->rankingLevel == 0 || level_->playerLevel() >= serverConfig_->rankingLevel;
+}
+
+std::int32_t UnlocksStrategy::tournamentUnlockLevel() const {
+    return serverConfig_->tournamentModeLevel;
+}
+
+bool UnlocksStrategy::isTournamentUnlocked() const {
+    constexpr std::size_t ENOUGH_FACTIONS = 5;
+    if (tournamentUnlockLevel() > 0) return level_->playerLevel() >= tournamentUnlockLevel();
+    return factions_->count() >= ENOUGH_FACTIONS;
+}
+
+}  // namespace quill

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "base/Inject.h"
+
+namespace quill {
+
+class ScenarioCompletedModel;
+class ServerConfigData;
+class UserFactionsModel;
+class UserLevelModel;
+
+/// What of the game around the matches is open to the player.
+class UnlocksStrategy {
+public:
+    bool isRankedModeUnlocked() const;
+    bool isCraftingUnlocked() const { return true; }
+    bool isDualFactionUnlocked(std::string_view /*version*/) const { return true; }
+
+    bool isShopUnlocked() const { return isAfterLessons(); }
+    bool isSinglePlayerUnlocked() const { return isAfterLessons(); }
+    bool isQuestsUnlocked() const { return isAfterLessons(); }
+    bool isReplaysUnlocked() const { return isAfterLessons(); }
+    bool isOpenPacksUnlocked() const { return isAfterLessons(); }
+
+    bool isTournamentUnlocked() const;
+    /// 0 when factions open tournaments, not a level.
+    std::int32_t tournamentUnlockLevel() const;
+
+private:
+    bool isAfterLessons() const;
+
+    Inject<ScenarioCompletedModel> scenarios_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<UserFactionsModel> factions_;
+    Inject<UserLevelModel> level_;
+};
+
+}  // namespace quill

@@ -1,0 +1,28 @@
+#include "client/core/unlocks/UserLevelModel.h"
+
+#include "client/core/results/MatchResultEvent.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(UserLevelModel)
+
+void UserLevelModel::postConstruct() {
+    listen(MatchResultEvent::REDEEMED, &UserLevelModel::onResult);
+}
+
+void UserLevelModel::setData(const Received& data) {
+    if (!data.has("levels")) return;
+    const Received levels = data.record("levels");
+    level_ = levels.whole("playerLevel");
+    exp_ = levels.whole("playerExp");
+}
+
+void UserLevelModel::onResult(const json::object& result) {
+    const Received experience = Received(result).record("expData");
+    if (experience.whole("endExp") == 0) return;
+    level_ = experience.whole("endLevel");
+    exp_ = experience.whole("endExp");
+}
+
+}  // namespace quill
