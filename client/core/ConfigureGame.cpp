@@ -7,6 +7,8 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
+#include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/emotes/EmoteReceiver.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
@@ -25,6 +27,7 @@
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/packs/PacksModel.h"
 #include "client/core/ranks/RankedResultsReceiver.h"
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/EndGamePopupController.h"
@@ -92,7 +95,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     awaits({"DeckEditorSaver"});
     awaits({"NewDeckMaker"});
     awaits({"StoreItemBuyer"});
-    awaits({"UserCurrencyModel"});
+    selfStart<UserCurrencyModel>();
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
     awaits({"ShowRewardsFromServer"});
@@ -102,11 +105,11 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     awaits({"DraftResultsReceiver"});
     selfStart<RankedResultsReceiver>();
     awaits({"ServerAwardedHardCurrency"});
-    awaits({"ShowNotEnoughCP"});
+    selfStart<ShowNotEnoughCP>();
     awaits({"ShowCPEarnedOnServerCommand"});
     awaits({"QuestUpdateReceiver"});
     awaits({"NuxEventListener"});
-    awaits({"PackInfoModel"});
+    selfStart<PackInfoModel>();
     awaits({"ShowAchievementLoginNeeded"});
     selfStart<MatchModel>();
     selfStart<StartMatchModel>();

@@ -6,7 +6,9 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/packs/UserPacksModel.h"
 #include "client/core/ranks/UserRankModel.h"
+#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/core/unlocks/UserLevelModel.h"
 #include "platform/data/Json.h"
 
@@ -31,6 +33,10 @@ bool MainDataLoader::take(const json::value& reply) {
     levels_->setData(Received(decks.get_object()));
     const json::value& rank = member(reply, "userRankData");
     if (rank.is_object()) rank_->setData(Received(rank.get_object()));
+    packs_->setPacks(member(reply, "packs"));
+    if (const auto* tracking = member(reply, "userStoreTracking").if_object()) {
+        storeTracking_->setData(Received(*tracking));
+    }
     return true;
 }
 

@@ -10,8 +10,11 @@ class UserDecksModel;
 class UserFactionsModel;
 class UserLevelModel;
 class UserRankModel;
+class UserPacksLoader;
+class UserStoreTrackingModel;
 
-/// Loads what the account has: matches under way, won scenarios, factions and decks.
+/// Loads what the account has: matches under way, won scenarios, factions, decks, packs
+/// and what it has bought.
 class MainDataLoader : public SessionStep {
 protected:
     void begin() override;
@@ -24,6 +27,8 @@ private:
     Inject<UserFactionsModel> factions_;
     Inject<UserLevelModel> levels_;
     Inject<UserRankModel> rank_;
+    Inject<UserPacksLoader> packs_;
+    Inject<UserStoreTrackingModel> storeTracking_;
 };
 
 }  // namespace quill

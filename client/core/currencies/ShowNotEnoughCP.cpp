@@ -1,0 +1,58 @@
+#include "client/core/currencies/ShowNotEnoughCP.h"
+
+#include <cmath>
+#include <utility>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/servers/ServerConfigData.h"
+
+namespace quill {
+
+INJECTABLE(CPSilverExchangeStrategy)
+INJECTABLE(GetAnyItemPrice)
+INJECTABLE(ShowNotEnoughCP)
+
+std::int32_t CPSilverExchangeStrategy::getRequiredSilver(double cardPoints) const {
+    return static_cast<std::int32_t>(std::ceil(server_->cpSilverExchangeRate * cardPoints));
+}
+
+void GetAnyItemPrice::postConstruct() {
+    add("draft", [this](const auto&, const auto&) { return config_->sealedPriceCP; });
+}
+
+double GetAnyItemPrice::execute(std::string_view kind, const std::string& item,
+                                const std::string& version) const {
+    const auto price = prices_.find(kind);
+    return price == prices_.end() ? 0 : price->second(item, version);
+}
+
+void ShowNotEnoughCP::postConstruct() {
+    listen(HCBuyEvent::NEED_BIT_POINTS, &ShowNotEnoughCP::onTooLittleSilver);
+}
+
+void ShowNotEnoughCP::execute(const std::string& type, const std::string& item,
+                              std::int32_t quantity, const std::string& version,
+                              std::function<void(std::int32_t silver)> onAcceptPurchase) {
+    if (server_->cpSilverExchangeRate == 0) {
+        dialogs_->basic(localeText("store.notEnoughCP"));
+        return;
+    }
+    analytics_->silverExchangeShown(type, item);
+    const auto data = std::make_shared<DataMap>();
+    data->set("shortage", Shortage{type, item, quantity, version, std::move(onAcceptPurchase)});
+    windows_->showWindow("CPPromptView", data);
+}
+
+std::int32_t ShowNotEnoughCP::missing(const Shortage& shortage) const {
+    const double price = prices_->execute(shortage.type, shortage.item, shortage.version);
+    const std::int32_t quantity = shortage.quantity == 0 ? 1 : shortage.quantity;
+    return static_cast<std::int32_t>(price * quantity) - points_->amount();
+}
+
+void ShowNotEnoughCP::onTooLittleSilver() { dialogs_->basic(localeText("store.notEnoughBP")); }
+
+}  // namespace quill

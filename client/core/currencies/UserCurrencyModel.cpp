@@ -1,0 +1,86 @@
+#include "client/core/currencies/UserCurrencyModel.h"
+
+#include "base/Received.h"
+#include "client/core/account/User.h"
+#include "client/core/servers/ServerRoutes.h"
+#include "client/framework/http/HttpBus.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/data/Json.h"
+#include "rules/match/MatchEvent.h"
+
+namespace quill {
+
+INJECTABLE(UserCurrencyModel)
+INJECTABLE(UserHardCurrencyModel)
+INJECTABLE(UserShardsModel)
+
+namespace {
+
+Received read(const RouteMessage& message) {
+    const auto* values = message.data->if_object();
+    return values ? Received(std::shared_ptr<const json::object>(message.data, values))
+                  : Received();
+}
+
+}  // namespace
+
+bool Balance::loaded() const { return user_->hasId() && loadedFor_ == user_->userId(); }
+
+void Balance::set(std::int32_t amount) {
+    amount_ = amount;
+    send(update_);
+}
+
+void UserCurrencyModel::postConstruct() {
+    http_->listen(ServerRoutes::LOAD_META_POINTS, life_, this, &UserCurrencyModel::onTotal);
+    sockets_->addListener("endOfGameCP", life_, this, &UserCurrencyModel::onEndOfGame);
+    listen(MatchEvent::RESET, &UserCurrencyModel::resetEarned);
+}
+
+void UserCurrencyModel::setAmount(std::int32_t amount) {
+    loadedFor_ = user_->userId();
+    set(amount);
+}
+
+void UserCurrencyModel::resetEarned() {
+    earned_ = 0;
+    capped_ = false;
+    dailyClientCapped_ = false;
+}
+
+void UserCurrencyModel::onTotal(const RouteMessage& message) {
+    const Received total = read(message);
+    if (total.has("total")) setAmount(total.whole("total"));
+}
+
+void UserCurrencyModel::onEndOfGame(const platform::Message& message) {
+    const Received pay(message);
+    setAmount(pay.whole("total"));
+    earned_ = pay.whole("amount");
+    capped_ = pay.flag("capped");
+    dailyClientCapped_ = pay.flag("dailyCapped");
+}
+
+void UserHardCurrencyModel::postConstruct() {
+    for (const char* route :
+         {ServerRoutes::LOAD_HARD_CURRENCY, ServerRoutes::HARD_CURRENCY_AWARD}) {
+        http_->listen(route, life_, this, &UserHardCurrencyModel::onTotal);
+    }
+}
+
+void UserHardCurrencyModel::setAmount(std::int32_t amount, const std::string& userId) {
+    if (!userId.empty()) loadedFor_ = userId;
+    set(amount);
+}
+
+void UserHardCurrencyModel::onTotal(const RouteMessage& message) {
+    const Received total = read(message);
+    if (total.has("total")) setAmount(total.whole("total"), total.text("userId"));
+}
+
+void UserShardsModel::setAmount(std::int32_t amount, const std::string& userId) {
+    if (!userId.empty()) loadedFor_ = userId;
+    set(amount);
+}
+
+}  // namespace quill

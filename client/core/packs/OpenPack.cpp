@@ -1,0 +1,119 @@
+#include "client/core/packs/OpenPack.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/MenuEvent.h"
+#include "client/core/account/User.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/store/UserStoreTrackingModel.h"
+#include "client/framework/sockets/SocketService.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(OpenPack)
+INJECTABLE(UserPackOpened)
+
+namespace {
+
+constexpr const char* SAW = "userSawPackOpened";
+constexpr double SHORTEST_PAUSE = 2;
+constexpr double LONGEST_PAUSE = 60;
+
+bool isOpened(const Received& result) { return result.text("status") == "success"; }
+/// The client's packs aren't those of the server.
+bool isOutOfSync(const Received& result) { return result.text("status") == "invalidPack"; }
+
+}  // namespace
+
+void OpenPack::postConstruct() {
+    meta_->addListener("packOpenResult", life_, this, &OpenPack::onResult);
+}
+
+void OpenPack::open(const UserPack& pack, bool isTimedFree, bool useSilverExchange,
+                    Callback callback) {
+    if (std::ranges::count(server_->lockPacks, pack.name)) {
+        dialogs_->basicWithTitle(localeText("aodLock.title"), localeText("aodLock.body"));
+        return callback({});
+    }
+    lessons_->complete("OpenPack");
+    run(ask(pack, isTimedFree, useSilverExchange, std::move(callback)));
+}
+
+Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Callback callback) {
+    const auto judge = [pack](const Received& result) {
+        if (isOutOfSync(result)) return Judgement::RIGHT;
+        if (!isOpened(result)) return Judgement::WRONG;
+        const bool isMeant =
+            result.text("packName") == pack.name && result.whole("packId") == pack.id;
+        return isMeant ? Judgement::RIGHT : Judgement::OTHERS;
+    };
+    const auto result = co_await meta_->ask({.route = "openPack",
+                                             .answerRoute = "packOpenResult",
+                                             .data = {{"useSilverExchange", useSilverExchange},
+                                                      {"itemName", pack.name},
+                                                      {"id", pack.id},
+                                                      {"isTimedFree", isTimedFree}},
+                                             .judge = judge});
+    callback(result && isOpened(*result) ? result : std::nullopt);
+}
+
+void OpenPack::onResult(const platform::Message& message) {
+    const Received result(message);
+    if (!isOpened(result)) {
+        loader_->reload();
+        if (isOutOfSync(result)) onOutOfSync();
+        return;
+    }
+    lessons_->complete("OpenPackSuccess");
+    if (result.has("timedFreeUpdateSeconds")) {
+        tracking_->updateFreePackTimer(result.number("timedFreeUpdateSeconds"));
+    }
+}
+
+void OpenPack::onOutOfSync() {
+    send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    dialogs_->basic(localeText("openPacks.outOfSync"));
+}
+
+void UserPackOpened::postConstruct() {
+    sockets_->addListener("userSawPackOpenedConfirmed", life_, this, &UserPackOpened::onConfirmed);
+}
+
+void UserPackOpened::sendToServer(const UserPack& pack) {
+    constexpr double FIRST_REPEAT = 12;
+    pending_.push_back({user_->userId(), pack.name, pack.id});
+    tell(pending_.back());
+    pause_ = SHORTEST_PAUSE;
+    restart(FIRST_REPEAT, &UserPackOpened::sendAgain);
+}
+
+void UserPackOpened::tell(const Acknowledgement& seen) {
+    const json::object message = {{"packName", seen.packName}, {"packId", seen.packId}};
+    sockets_->send(ServerName::META_GAME_SERVER, SAW, std::make_shared<json::object>(message));
+}
+
+void UserPackOpened::sendAgain() {
+    if (pending_.empty()) return;
+    pause_ = std::min(2 * pause_, LONGEST_PAUSE);
+    restart(pause_, &UserPackOpened::sendAgain);
+    sockets_->removeBacklog(ServerName::META_GAME_SERVER, SAW);
+    for (const Acknowledgement& seen : pending_ | std::views::reverse) {
+        // The message names no user: the server takes it for the one who is logged in.
+        if (seen.userId == user_->userId()) tell(seen);
+    }
+}
+
+void UserPackOpened::onConfirmed(const platform::Message& message) {
+    const Received seen(message);
+    pause_ = SHORTEST_PAUSE;
+    std::erase_if(pending_, [&](const Acknowledgement& pending) {
+        return pending.userId == user_->userId() && pending.packName == seen.text("packName") &&
+               pending.packId == seen.whole("packId");
+    });
+}
+
+}  // namespace quill

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/Received.h"
+#include "client/controller/BusDispatcher.h"
+#include "client/core/packs/UserPacksModel.h"
+
+namespace quill {
+
+class DialogPopupController;
+class NuxModel;
+class SocketMetaGameRequestManager;
+class SocketService;
+class User;
+
+/// Lets the server open a pack, one at a time.
+class OpenPack : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// Hears once what was in it; nothing when it stays closed, of which the player was told.
+    using Callback = std::function<void(const std::optional<Received>& contents)>;
+    void open(const UserPack& pack, bool isTimedFree, bool useSilverExchange, Callback callback);
+
+private:
+    Chain<> ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Callback callback);
+    void onResult(const platform::Message& message);
+    void onOutOfSync();
+
+    Inject<DialogPopupController> dialogs_;
+    Inject<NuxModel> lessons_;
+    Inject<ServerConfigData> server_;
+    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<UserPacksLoader> loader_;
+    Inject<UserStoreTrackingModel> tracking_;
+};
+
+/// Tells the server that the player has seen what was in a pack, again and again until it has
+/// heard. Until then the server shows the same cards to whoever opens the pack again.
+class UserPackOpened : public BusListener {
+public:
+    void postConstruct();
+    void sendToServer(const UserPack& pack);
+
+private:
+    struct Acknowledgement {
+        std::string userId;
+        std::string packName;
+        std::int32_t packId;
+    };
+
+    void tell(const Acknowledgement& acknowledgement);
+    void sendAgain();
+    void onConfirmed(const platform::Message& message);
+
+    Inject<SocketService> sockets_;
+    Inject<User> user_;
+    std::vector<Acknowledgement> pending_;
+    double pause_ = 0;  // seconds until the next repeat but one
+};
+
+}  // namespace quill

@@ -1,0 +1,44 @@
+#include "client/core/packs/PacksModel.h"
+
+#include "client/framework/sockets/SocketService.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(PacksModel)
+INJECTABLE(PackInfoModel)
+
+void Pack::fields(Fields& field) {
+    field("name", name);
+    field("graphic", graphic);
+}
+
+void PacksModel::postConstruct() { listen(CMSVersionEvent::LOADED, &PacksModel::verifyFromEvt); }
+
+std::vector<const Pack*> PacksModel::all(std::string_view version) {
+    std::vector<const Pack*> packs;
+    for (const Pack& pack : table(version).rows) packs.push_back(&pack);
+    return packs;
+}
+
+void PackInfo::fields(Fields& field) {
+    field("legendary_per_card", legendary_per_card);
+    field("fabled_per_card", fabled_per_card);
+    field("rare_per_card", rare_per_card);
+    field("shiny_common", shiny_common);
+    field("shiny_rare", shiny_rare);
+    field("shiny_fabled", shiny_fabled);
+    field("shiny_legendary", shiny_legendary);
+    field("count", count);
+}
+
+void PackInfoModel::postConstruct() {
+    sockets_->addListener("packInfoTable", life_, this, &PackInfoModel::onTable);
+}
+
+void PackInfoModel::onTable(const platform::Message& message) {
+    const auto* table = platform::member(*message, "table").if_object();
+    if (table) info_.emplace().load(*table);
+}
+
+}  // namespace quill

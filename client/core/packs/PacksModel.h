@@ -1,0 +1,69 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/ServerLoaded.h"
+#include "platform/data/JsonFwd.h"
+#include "rules/content/CMSTableModel.h"
+
+namespace quill {
+
+class SocketService;
+
+/// A kind of pack: one row of the content table "Pack".
+class Pack : public ServerLoaded {
+public:
+    std::string name;
+    std::string graphic;  // the path of its picture, without ".png"
+
+protected:
+    void fields(Fields& field) override;
+};
+
+/// The kinds of packs of every content version.
+class PacksModel : public CMSTableModel<Pack> {
+public:
+    void postConstruct();
+
+    /// Null for a kind that the version doesn't know.
+    const Pack* getPack(std::string_view name, std::string_view version) {
+        return get(name, version);
+    }
+    std::vector<const Pack*> all(std::string_view version);
+
+protected:
+    std::string_view key() const override { return "Pack"; }
+};
+
+/// What is in a pack, as chances between 0 and 1.
+class PackInfo : public ServerLoaded {
+public:
+    double legendary_per_card = 0;
+    double fabled_per_card = 0;
+    double rare_per_card = 0;
+    double shiny_common = 0;  // that such a card shines
+    double shiny_rare = 0;
+    double shiny_fabled = 0;
+    double shiny_legendary = 0;
+    std::int32_t count = 0;  // cards in a pack
+
+protected:
+    void fields(Fields& field) override;
+};
+
+/// The chances as the server last told them.
+class PackInfoModel : public BusListener {
+public:
+    void postConstruct();
+    const std::optional<PackInfo>& info() const { return info_; }
+
+private:
+    void onTable(const platform::Message& message);
+
+    Inject<SocketService> sockets_;
+    std::optional<PackInfo> info_;
+};
+
+}  // namespace quill

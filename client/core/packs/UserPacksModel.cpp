@@ -1,0 +1,146 @@
+#include "client/core/packs/UserPacksModel.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "base/JsonLists.h"
+#include "client/controller/MenuEvent.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
+#include "client/core/packs/OpenPack.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/store/UserStoreTrackingModel.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/identity/UserEvent.h"
+
+namespace quill {
+
+INJECTABLE(UserPacksModel)
+INJECTABLE(UserPacksLoader)
+
+namespace {
+
+constexpr std::string_view LESSONS = "mini_pack_nux";
+constexpr std::string_view FREE = "mini_pack";
+constexpr std::string_view TAW = "taw_pack";
+
+UserPack readPack(const json::value& pack) {
+    return {.id = toWhole(platform::member(pack, "id")),
+            .openPrice = toWhole(platform::member(pack, "openPrice")),
+            .openPriceCurrency = toPlainText(platform::member(pack, "openPriceCurrency"))};
+}
+
+}  // namespace
+
+bool UserPackGroup::isAllLocked() const {
+    return std::ranges::none_of(packs, [](const UserPack& pack) { return pack.openPrice == 0; });
+}
+
+void UserPacksModel::postConstruct() {
+    listen(UserEvent::CHANGED, &UserPacksModel::forget);
+    // "rare_pack:7"
+    prices_->add("unlock_pack", [this](const std::string& item, const auto&) {
+        const auto colon = item.rfind(':');
+        return getCpUnlockPrice(item.substr(0, colon), std::atoi(item.c_str() + colon + 1));
+    });
+}
+
+void UserPacksModel::forget() {
+    groups_.clear();
+    timedFree_.clear();
+    opened_.clear();
+    inProgress = false;
+}
+
+void UserPacksModel::load(const json::value& packs) {
+    groups_.clear();
+    const auto kinds = readMap<std::vector<UserPack>>(
+        platform::member(packs, "table"),
+        [](const json::value& list) { return readList<UserPack>(list, readPack); });
+    for (const auto& [name, owned] : kinds) {
+        const auto group = std::make_shared<UserPackGroup>(UserPackGroup{name});
+        for (UserPack pack : owned) {
+            pack.name = name;
+            // The server may not have heard yet that it was seen.
+            if (!opened_.contains({name, pack.id})) group->packs.push_back(pack);
+        }
+        groups_.push_back(group);
+    }
+    sort();
+    clearEmpty();
+}
+
+void UserPacksModel::sort() { std::ranges::sort(groups_, {}, &UserPackGroup::name); }
+
+void UserPacksModel::clearEmpty() {
+    std::erase_if(groups_, [](const Group& group) { return group->packs.empty(); });
+    send(PacksEvent::UPDATED);
+}
+
+void UserPacksModel::restoreGroup(const Group& group) {
+    if (std::ranges::count(groups_, group)) return;
+    groups_.push_back(group);
+    sort();
+    send(PacksEvent::UPDATED);
+}
+
+std::int32_t UserPacksModel::count() const {
+    std::size_t count = 0;
+    for (const Group& group : groups_) count += group->packs.size();
+    return static_cast<std::int32_t>(count);
+}
+
+std::int32_t UserPacksModel::openableCount() const {
+    std::int32_t count = this->count();
+    for (const Group& group : groups_) {
+        if (group->name == TAW && !server_->unlockTaw) count -= std::ssize(group->packs);
+    }
+    if (!willShowFreeTimedPack() || tracking_->freePackTimeRemaining() > 0) return count;
+    return count + std::max(tracking_->freePackQuantity(), 1);
+}
+
+UserPacksModel::Group UserPacksModel::getTimedFreePack() {
+    const std::string name(FREE);
+    Group& group = timedFree_[name];
+    if (!group) {
+        group = std::make_shared<UserPackGroup>(
+            UserPackGroup{name, true, {{.name = name, .id = UserPack::TIMED_FREE}}});
+    }
+    return group;
+}
+
+bool UserPacksModel::hasNuxPack() const {
+    return !groups_.empty() && groups_.front()->name == LESSONS;
+}
+
+std::int32_t UserPacksModel::getCpUnlockPrice(std::string_view packName, std::int32_t id) const {
+    for (const Group& group : groups_) {
+        for (const UserPack& pack : group->packs) {
+            const bool isMeant = pack.name == packName && pack.id == id;
+            if (isMeant && pack.openPriceCurrency == "cp") return pack.openPrice;
+        }
+    }
+    return 0;
+}
+
+void UserPacksModel::saveOpened(const UserPack& pack) {
+    // The free one comes again under the same id.
+    if (pack.id != UserPack::TIMED_FREE) opened_.emplace(pack.name, pack.id);
+    acknowledgements_->sendToServer(pack);
+}
+
+void UserPacksLoader::reload() {
+    const auto request = std::make_shared<RemoteRequest>("getStartupPacksOnly");
+    request->onFail = life_.guard([this] { onFailure(); });
+    http_->get(request, life_.guard([this](const json::value& reply) {
+        setPacks(platform::member(reply, "packs"));
+    }));
+}
+
+void UserPacksLoader::onFailure() {
+    analytics_->track("Error_Get_Packs");
+    send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+}
+
+}  // namespace quill

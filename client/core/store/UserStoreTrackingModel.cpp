@@ -1,0 +1,170 @@
+#include "client/core/store/UserStoreTrackingModel.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "base/JsonLists.h"
+#include "base/Split.h"
+#include "client/core/account/User.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/identity/UserEvent.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/tween/Clock.h"
+
+namespace quill {
+
+INJECTABLE(UserStoreTrackingModel)
+
+void UserStoreTrackingModel::postConstruct() {
+    listen(UserEvent::CLEAR, &UserStoreTrackingModel::reset);
+    listen(UserEvent::CHANGED, &UserStoreTrackingModel::reset);
+    sockets_->addListener("userStoreTrackingResult", life_, this,
+                          &UserStoreTrackingModel::onTracking);
+    sockets_->addListener("userVideoPackUpdate", life_, this, &UserStoreTrackingModel::onVideoPack);
+}
+
+void UserStoreTrackingModel::reset() {
+    loadedFor_.clear();
+    isReloading_ = false;
+    purchased_.clear();
+    nextDays_.clear();
+}
+
+bool UserStoreTrackingModel::isLoaded() const {
+    return user_->hasId() && loadedFor_ == user_->userId();
+}
+
+double UserStoreTrackingModel::now() const { return clock_->seconds(); }
+
+void UserStoreTrackingModel::setData(const Received& tracking) {
+    loadedFor_ = tracking.text("userId");
+    purchased_ = readMap<std::int32_t>(tracking.at("itemsRecord"), toWhole);
+    deckSlots_ = tracking.whole("deckSlots");
+    boostEnd_ = in(tracking.whole("cpBoostTimeRemaining"));
+    dailyDealEnd_ = in(tracking.whole("dailyDealTimer"));
+    if (tracking.has("freePackTimer")) {
+        freePackDue_ = in(tracking.whole("freePackTimer"));
+        freePackQuantity_ = tracking.whole("freePackQuantity");
+    }
+    if (tracking.has("videoPackTimer")) lastVideoPack_ = in(-tracking.whole("videoPackTimer"));
+    if (tracking.has("campaignUnlocks")) {
+        campaigns_ = readMap<bool>(tracking.at("campaignUnlocks"), toFlag);
+    }
+    expiries_ = readMoments(tracking.at("expireTimesRemaining"));
+    nextDays_ = readMoments(tracking.at("timeUntilDailyPurchase"));
+    loadTimedDeal(tracking);
+    send(StoreTrackingEvent::UPDATED);
+}
+
+UserStoreTrackingModel::Moments UserStoreTrackingModel::readMoments(
+    const json::value& seconds) const {
+    return readMap<Moment>(seconds,
+                           [this](const json::value& left) { return now() + toReal(left); });
+}
+
+void UserStoreTrackingModel::loadTimedDeal(const Received& deal) {
+    if (deal.has("nextTimedDealTimer")) nextTimedDeal_ = now() + deal.whole("nextTimedDealTimer");
+    if (deal.has("currentTimedDeal")) timedDeal_ = deal.text("currentTimedDeal");
+    if (deal.has("currentTimedDealTimer")) {
+        timedDealEnd_ = now() + deal.whole("currentTimedDealTimer");
+    }
+}
+
+void UserStoreTrackingModel::updateFreePackTimer(double seconds) {
+    freePackDue_ = now() + seconds;
+    freePackQuantity_ = 0;
+    send(StoreTrackingEvent::UPDATED);
+}
+
+void UserStoreTrackingModel::setDeckSlots(std::int32_t slots) {
+    deckSlots_ = slots;
+    send(StoreTrackingEvent::UPDATED);
+}
+
+void UserStoreTrackingModel::load(Callback callback) { ask(std::move(callback)); }
+
+void UserStoreTrackingModel::reload() {
+    if (std::exchange(isReloading_, true)) return;
+    ask([this](bool) { isReloading_ = false; });
+}
+
+void UserStoreTrackingModel::ask(Callback callback) {
+    const auto request = std::make_shared<RemoteRequest>("getUserStoreTrackingOnly");
+    request->onFail = life_.guard([callback] { callback(false); });
+    http_->get(request, life_.guard([this, callback](const json::value& reply) {
+        const auto* tracking = platform::member(reply, "userStoreTracking").if_object();
+        if (tracking) setData(Received(*tracking));
+        callback(tracking != nullptr);
+    }));
+}
+
+bool UserStoreTrackingModel::isOurs(const Received& message) const {
+    return message.text("userId") == user_->userId() && !isSomething(message.at("error"));
+}
+
+void UserStoreTrackingModel::onTracking(const platform::Message& message) {
+    const Received tracking(message);
+    if (isOurs(tracking)) setData(tracking);
+}
+
+void UserStoreTrackingModel::onVideoPack(const platform::Message& message) {
+    const Received update(message);
+    if (!isOurs(update)) return;
+    lastVideoPack_ = now() - update.whole("videoPackTimer");
+    send(StoreTrackingEvent::UPDATED);
+    send(StoreTrackingEvent::VIDEO_PACK_TIMER);
+}
+
+std::int32_t UserStoreTrackingModel::getItemExpireTime(std::string_view item) const {
+    return static_cast<std::int32_t>(left(expiries_.get(item)));
+}
+
+bool UserStoreTrackingModel::isOnePerDayRestriction(std::string_view item) const {
+    return left(nextDays_.get(item)) > 0;
+}
+
+std::int32_t UserStoreTrackingModel::getCampaignCount(std::string_view value) const {
+    const bool isList = value.find(',') != value.npos;
+    return static_cast<std::int32_t>(std::ranges::count_if(campaigns_, [&](const auto& campaign) {
+        const auto& [name, isUnlocked] = campaign;
+        return isUnlocked && (isList ? hasPart(value, ',', name) : name.starts_with(value));
+    }));
+}
+
+std::string UserStoreTrackingModel::getCurrentTimedDeal() const {
+    return now() > timedDealEnd_ ? std::string() : timedDeal_;
+}
+
+std::int32_t UserStoreTrackingModel::getCurrentTimedDealTimeRemaining() const {
+    return static_cast<std::int32_t>(timedDealEnd_ - now());
+}
+
+bool UserStoreTrackingModel::shouldRequestNewDeal() const {
+    return nextTimedDeal_ != 0 && now() >= nextTimedDeal_;
+}
+
+double UserStoreTrackingModel::videoPackPeriod() const {
+    return std::ceil(server_->videoPackTimeHours * 3600);
+}
+
+double UserStoreTrackingModel::videoPackTimeSinceLast() const {
+    return lastVideoPack_ == 0 ? 0 : now() - lastVideoPack_;
+}
+
+std::int32_t UserStoreTrackingModel::videoPackCount() const {
+    const double packs = std::floor(videoPackTimeSinceLast() / videoPackPeriod());
+    if (!std::isfinite(packs)) return 0;  // the server has set no period
+    return static_cast<std::int32_t>(std::clamp<double>(packs, 0, server_->rewardedVideoMaxStack));
+}
+
+double UserStoreTrackingModel::videoPackTimeRemaining() const {
+    const double period = videoPackPeriod();
+    if (!(period > 0) || videoPackCount() == server_->rewardedVideoMaxStack) return 0;
+    const double sinceLast = std::fmod(now() - lastVideoPack_, period);
+    return sinceLast == 0 ? 0 : period - sinceLast;
+}
+
+}  // namespace quill

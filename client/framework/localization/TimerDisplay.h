@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "base/Inject.h"
+
+namespace quill {
+
+class LocalizationRepository;
+
+/// The words for a time that is left, in seconds.
+class TimerDisplay {
+public:
+    /// In its largest unit: "2 hours".
+    std::string getSimpleText(double seconds) const;
+    /// In its two largest units: "2 h 5 min".
+    std::string getTimerDisplay(double seconds) const;
+    std::string forTimedStoreItem(double seconds) const { return getTimerDisplay(seconds); }
+    /// As a clock below a day: "2:05:00".
+    std::string clockTimer(double seconds) const;
+
+private:
+    Inject<LocalizationRepository> texts_;
+};
+
+}  // namespace quill
