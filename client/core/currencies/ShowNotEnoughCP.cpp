@@ -1,6 +1,6 @@
 #include "client/core/currencies/ShowNotEnoughCP.h"
 
-#include <cmath>
+#include <algorithm>
 #include <utility>
 
 #include "client/controller/DialogPopupController.h"
@@ -9,6 +9,7 @@
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "economy/SilverExchange.h"
 
 namespace quill {
 
@@ -17,7 +18,7 @@ INJECTABLE(GetAnyItemPrice)
 INJECTABLE(ShowNotEnoughCP)
 
 std::int32_t CPSilverExchangeStrategy::getRequiredSilver(double cardPoints) const {
-    return static_cast<std::int32_t>(std::ceil(server_->cpSilverExchangeRate * cardPoints));
+    return silverFor(cardPoints, server_->cpSilverExchangeRate);
 }
 
 void GetAnyItemPrice::postConstruct() {
@@ -50,7 +51,8 @@ void ShowNotEnoughCP::execute(const std::string& type, const std::string& item,
 std::int32_t ShowNotEnoughCP::missing(const Shortage& shortage) const {
     const double price = prices_->execute(shortage.type, shortage.item, shortage.version);
     const std::int32_t quantity = shortage.quantity == 0 ? 1 : shortage.quantity;
-    return static_cast<std::int32_t>(price * quantity) - points_->amount();
+    // Points may come while the player thinks it over.
+    return std::max(static_cast<std::int32_t>(price * quantity) - points_->amount(), 0);
 }
 
 void ShowNotEnoughCP::onTooLittleSilver() { dialogs_->basic(localeText("store.notEnoughBP")); }

@@ -12,6 +12,7 @@
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
+#include "economy/StoreItem.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
@@ -122,8 +123,8 @@ std::int32_t UserStoreTrackingModel::getItemExpireTime(std::string_view item) co
     return static_cast<std::int32_t>(left(expiries_.get(item)));
 }
 
-bool UserStoreTrackingModel::isOnePerDayRestriction(std::string_view item) const {
-    return left(nextDays_.get(item)) > 0;
+bool UserStoreTrackingModel::isOnePerDayRestriction(const StoreItem& item) const {
+    return item.onePerDay && left(nextDays_.get(item.name)) > 0;
 }
 
 std::int32_t UserStoreTrackingModel::getCampaignCount(std::string_view value) const {

@@ -18,6 +18,7 @@ namespace quill {
 class RemoteRequestService;
 class ServerConfigData;
 class SocketService;
+class StoreItem;
 class User;
 
 namespace StoreTrackingEvent {
@@ -60,7 +61,7 @@ public:
     /// Whole seconds until the item is no longer offered to this player.
     std::int32_t getItemExpireTime(std::string_view item) const;
     /// Whether an item that can be had once a day was had today.
-    bool isOnePerDayRestriction(std::string_view item) const;
+    bool isOnePerDayRestriction(const StoreItem& item) const;
 
     /// How many campaigns are unlocked whose names begin with the value, or are in it when it is a
     /// list with commas.

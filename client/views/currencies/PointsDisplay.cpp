@@ -1,0 +1,82 @@
+#include "client/views/currencies/PointsDisplay.h"
+
+#include "base/Util.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
+
+namespace quill {
+
+INJECTABLE(PointsDisplay)
+
+namespace {
+
+constexpr TextStyle AMOUNT{.size = 20, .align = platform::TextAlign::LEFT};
+constexpr TextStyle SHARDS{.size = 28, .align = platform::TextAlign::LEFT};
+constexpr double SILVER = 130;  // to the right of the points
+constexpr double COIN_SCALE = 0.27;
+// From the corner of a coin to its number, and what room that has.
+constexpr double LABEL_X = 36;
+constexpr double LABEL_Y = 1;
+constexpr double POINTS_WIDTH = SILVER - LABEL_X - 4;
+constexpr double SILVER_WIDTH = 68;
+constexpr double SHARDS_WIDTH = 120;
+
+}  // namespace
+
+void PointsDisplay::setPosition(double x, double y) { place_ = {x, y}; }
+
+void PointsDisplay::compose() {
+    if (showsPurse_) addPurse();
+    if (showsShards_) addShards();
+}
+
+void PointsDisplay::addPurse() {
+    const auto purse = addGroup(place_.x, place_.y);
+    purse->addImage("purse", -13, -12);
+    const auto addCoin = [&](const char* key, double x) {
+        const auto coin = purse->addImage(key, x, 0);
+        coin->setScale(COIN_SCALE * coin->scaleX());
+        return purse->addText("", x + LABEL_X, LABEL_Y, AMOUNT);
+    };
+    if (!server_->hideCP) {
+        points_ = addCoin("draftCPIcon", 0);
+        showPoints();
+        listen(UserCurrencyEvent::UPDATE, &PointsDisplay::showPoints);
+    }
+    silver_ = addCoin("draftBPIcon", SILVER);
+    showSilver();
+    listen(UserCurrencyEvent::UPDATE_HARD_CURRENCY, &PointsDisplay::showSilver);
+}
+
+void PointsDisplay::addShards() {
+    const auto counter = addGroup(place_.x, place_.y);
+    const auto icon = counter->addImage("shardIcon");
+    shards_ = counter->addText("", icon->width() + 8, 0, SHARDS);
+    showShards();
+    listen(UserCurrencyEvent::UPDATE_SHARDS, &PointsDisplay::showShards);
+    onTap(*counter, [this] {
+        sound_->playSound("click_in");
+        dialogs_->basic(localeText("explain.shards"));
+    });
+}
+
+void PointsDisplay::write(const Label& label, std::int32_t amount, double size, double width) {
+    label->setText(NumberUtil::commas(amount));
+    label->setSize(size);
+    sizeTextToFit(*label, width);
+}
+
+void PointsDisplay::showPoints() {
+    write(points_, pointsModel_->amount(), AMOUNT.size, POINTS_WIDTH);
+}
+void PointsDisplay::showSilver() {
+    write(silver_, silverModel_->amount(), AMOUNT.size, SILVER_WIDTH);
+}
+void PointsDisplay::showShards() {
+    write(shards_, shardsModel_->amount(), SHARDS.size, SHARDS_WIDTH);
+}
+
+}  // namespace quill
