@@ -8,6 +8,7 @@
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/packs/OpenPack.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/http/RemoteRequest.h"
@@ -24,6 +25,7 @@ namespace {
 constexpr std::string_view LESSONS = "mini_pack_nux";
 constexpr std::string_view FREE = "mini_pack";
 constexpr std::string_view TAW = "taw_pack";
+constexpr std::int32_t HIGHEST_LEVEL = 50;
 
 UserPack readPack(const json::value& pack) {
     return {.id = toWhole(platform::member(pack, "id")),
@@ -101,7 +103,12 @@ std::int32_t UserPacksModel::openableCount() const {
 }
 
 UserPacksModel::Group UserPacksModel::getTimedFreePack() {
-    const std::string name(FREE);
+    std::string name(FREE);
+    if (server_->levelUpPacks) {
+        const std::int32_t rank = rank_->getRank();
+        if (rank < 0 || rank > HIGHEST_LEVEL) return nullptr;
+        name += "_lvl" + std::to_string(rank);
+    }
     Group& group = timedFree_[name];
     if (!group) {
         group = std::make_shared<UserPackGroup>(

@@ -19,6 +19,7 @@ class GetAnyItemPrice;
 class RemoteRequestService;
 class ServerConfigData;
 class UserPackOpened;
+class UserRankModel;
 class UserStoreTrackingModel;
 
 namespace PacksEvent {
@@ -89,6 +90,7 @@ private:
     Inject<GetAnyItemPrice> prices_;
     Inject<ServerConfigData> server_;
     Inject<UserPackOpened> acknowledgements_;
+    Inject<UserRankModel> rank_;
     Inject<UserStoreTrackingModel> tracking_;
     std::vector<Group> groups_;  // by name
     OrderedMap<Group> timedFree_;
