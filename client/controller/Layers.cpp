@@ -24,6 +24,11 @@ std::vector<std::string> WindowView::getAll() const {
     return names;
 }
 
+std::shared_ptr<platform::Container> WindowView::top() const {
+    return windows_.empty() ? nullptr
+                            : std::dynamic_pointer_cast<Container>(windows_.back().second);
+}
+
 void WindowView::add(std::shared_ptr<platform::DisplayObject> window, std::string_view name) {
     if (has(name)) return;
     windows_.emplace_back(name, window);

@@ -27,6 +27,8 @@ public:
     bool has(std::string_view name) const { return getByName(name) != nullptr; }
     /// The names of the open windows, the oldest first.
     std::vector<std::string> getAll() const;
+    /// The window that was opened last; null without any.
+    std::shared_ptr<platform::Container> top() const;
     /// Puts the window on top; a name that is taken already changes nothing.
     void add(std::shared_ptr<platform::DisplayObject> window, std::string_view name);
     /// Takes the window off the layer, if it still lies there, and disposes of it.

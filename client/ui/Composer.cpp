@@ -1,9 +1,8 @@
 #include "client/ui/Composer.h"
 
-#include "base/Injector.h"
 #include "client/ui/Group.h"
 #include "client/ui/TextField.h"
-#include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/button/Switch.h"
 
 namespace quill {
 
@@ -38,6 +37,13 @@ std::shared_ptr<BitmapTextButton> Composer::addButton(std::string_view key, std:
 std::shared_ptr<Button> Composer::addImageButton(std::string_view key, double x, double y,
                                                  Click click, const char* sound) {
     return turnAboutMiddle(add(drawer_->imageButton(key, sound, std::move(click)), x, y));
+}
+
+std::shared_ptr<Switch> Composer::addSwitch(const SwitchPictures& pictures, std::string label,
+                                            double x, double y, const ButtonStyle& style,
+                                            Click click) {
+    const auto button = drawer_->toggle(pictures, std::move(label), style, std::move(click));
+    return turnAboutMiddle(add(button, x, y));
 }
 
 std::shared_ptr<TextField> Composer::addTextField(double x, double y, double width, double height,

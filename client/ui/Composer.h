@@ -5,6 +5,7 @@
 #include <string_view>
 #include <utility>
 
+#include "base/Injector.h"
 #include "client/ui/Dock.h"
 #include "client/ui/Drawer.h"
 #include "platform/display/Image.h"
@@ -14,6 +15,7 @@ namespace quill {
 class BitmapTextButton;
 class Button;
 class Group;
+class Switch;
 class TextField;
 struct ListLayout;
 template <class Row>
@@ -42,6 +44,9 @@ public:
                                                 double y, const ButtonStyle& style, Click click);
     std::shared_ptr<Button> addImageButton(std::string_view key, double x, double y, Click click,
                                            const char* sound = ClickSounds::CONFIRM);
+    /// A button that shows whether it is chosen. The click decides: call `setOn()`.
+    std::shared_ptr<Switch> addSwitch(const SwitchPictures& pictures, std::string label, double x,
+                                      double y, const ButtonStyle& style, Click click);
     /// Parts that move, show and hide together. The place is that of their origin.
     std::shared_ptr<Group> addGroup(double x = 0, double y = 0);
     /// A group that isn't added yet.
@@ -56,6 +61,11 @@ public:
     List<Row> addList(double x, double y, double width, double height, const ListLayout& layout,
                       ListItems<Row> items);
 
+    /// A new part of a class of its own, as a Panel or a Slider. The values go to its constructor.
+    template <class Part, class... Values>
+    std::shared_ptr<Part> addPart(double x, double y, Values&&... values) {
+        return add(drawer_->injector().instantiate<Part>(std::forward<Values>(values)...), x, y);
+    }
     template <class Part>
     std::shared_ptr<Part> add(std::shared_ptr<Part> part, double x = 0, double y = 0) {
         place(part, x, y);

@@ -8,13 +8,18 @@
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/UIMap.h"
-#include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/button/Switch.h"
 #include "platform/display/Image.h"
 #include "platform/display/Texture.h"
 
 namespace quill {
 
 INJECTABLE(Drawer)
+
+bool Drawer::has(std::string_view key) const {
+    const auto* image = uiMap_->getImage(key);
+    return image && textureLoader_->getTexture(image->sheet, image->assetName);
+}
 
 const ImageTemplate& Drawer::find(std::string_view key) const {
     const auto* image = uiMap_->getImage(key);
@@ -70,6 +75,16 @@ std::shared_ptr<BitmapTextButton> Drawer::button(std::string_view key, std::stri
     const auto button = injector_->instantiate<BitmapTextButton>(
         text({}, {.size = style.size, .color = style.color}));
     button->setBackground(image(key));
+    button->setText(std::move(label));
+    listen(*button, style.sound, std::move(click));
+    return button;
+}
+
+std::shared_ptr<Switch> Drawer::toggle(const SwitchPictures& pictures, std::string label,
+                                       const ButtonStyle& style, Click click) const {
+    const auto button =
+        injector_->instantiate<Switch>(text({}, {.size = style.size, .color = style.color}));
+    button->setPictures(pictures);
     button->setText(std::move(label));
     listen(*button, style.sound, std::move(click));
     return button;

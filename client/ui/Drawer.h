@@ -23,6 +23,7 @@ class Button;
 class ImageLoader;
 class Injector;
 class SoundSystem;
+class Switch;
 class TextureAtlasLoader;
 class UIMap;
 
@@ -45,12 +46,20 @@ struct ButtonStyle {
     std::uint32_t color = Letters::WHITE;
 };
 
+/// The pictures of a switch, by their keys.
+struct SwitchPictures {
+    std::string off;
+    std::string on;
+};
+
 using Click = std::function<void()>;
 
 /// Makes the single parts that screens and cards are made of, in design units. Composer adds them
 /// to a screen.
 class Drawer {
 public:
+    /// Whether there is a picture of the key, and its sheet is loaded.
+    bool has(std::string_view key) const;
     /// The picture of a key of the UIMap. Its sheet must be loaded.
     std::shared_ptr<platform::Image> image(std::string_view key) const;
     /// The same with borders that keep their size, so many pixels of the picture on each side.
@@ -62,6 +71,8 @@ public:
     /// The label shrinks until it fits the picture.
     std::shared_ptr<BitmapTextButton> button(std::string_view key, std::string label,
                                              const ButtonStyle& style, Click click) const;
+    std::shared_ptr<Switch> toggle(const SwitchPictures& pictures, std::string label,
+                                   const ButtonStyle& style, Click click) const;
     std::shared_ptr<Button> imageButton(std::string_view key, const char* sound, Click click) const;
 
     Injector& injector() const { return *injector_; }

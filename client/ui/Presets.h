@@ -50,6 +50,7 @@ inline constexpr std::uint32_t HELP = 0x56CDFF;
 namespace ClickSounds {
 inline constexpr const char* CONFIRM = "ui_confirm_2";
 inline constexpr const char* NAVIGATE = "click_in";
+inline constexpr const char* BACK = "click_out";
 inline constexpr const char* NONE = nullptr;
 }  // namespace ClickSounds
 

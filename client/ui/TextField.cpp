@@ -45,11 +45,15 @@ void TextField::place() {
     showOrHide();
 }
 
+void TextField::setVisible(bool visible) {
+    Container::setVisible(visible);
+    showOrHide();
+}
+
 void TextField::showOrHide() {
-    const auto& windows = viewControl_->getWindowView().children();
-    const platform::DisplayObject* around = this;
-    while (around && !windows.empty() && around != windows.back().get()) around = around->parent();
-    input_->setVisible(isOnStage() && around);
+    // Cards and hints may lie on the layer of the windows too; they cover nothing.
+    const auto popup = viewControl_->getWindowView().top();
+    input_->setVisible(visible() && isOnStage() && (!popup || popup->contains(this)));
 }
 
 void TextField::dispose() {

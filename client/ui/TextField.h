@@ -22,6 +22,8 @@ public:
     void postConstruct();
 
     ICustomTextInput& input() const { return *input_; }
+    /// Hides the letters as well.
+    void setVisible(bool visible) override;
 
     void dispose() override;
 

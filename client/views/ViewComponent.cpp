@@ -14,6 +14,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/localization/LocalizationEvent.h"
 #include "client/framework/localization/LocalizationRepository.h"
+#include "client/ui/Group.h"
 #include "client/ui/ScreenPainting.h"
 #include "client/ui/list/Scroller.h"
 #include "platform/display/Display.h"
@@ -68,9 +69,11 @@ void ViewComponent::preloadSheet(const std::string& name) { preload(*textureLoad
 void ViewComponent::preloadImage(const std::string& path) { preload(*imageLoader_, path); }
 void ViewComponent::preloadBone(const std::string& name) { preload(*boneLoader_, name); }
 
-void ViewComponent::preload(AssetQueue& loader, const std::string& name) {
+void ViewComponent::preloadIfThere(const std::string& path) { preload(*imageLoader_, path, true); }
+
+void ViewComponent::preload(AssetQueue& loader, const std::string& name, bool mayLack) {
     loader.addReference(name);
-    needs_.push_back({&loader, name});
+    needs_.push_back({&loader, name, mayLack});
     load(needs_.back());
 }
 
@@ -106,11 +109,14 @@ void ViewComponent::abandon() {
     states_->cancel();
 }
 
-void ViewComponent::addLoading(const std::shared_ptr<ViewComponent>& component) {
-    gate_.add(COMPONENT);
-    component->events().listen(LOADED, life(), [this, &view = *component] {
-        addChild(view.shared_from_this());
-        gate_.completeItem(COMPONENT);
+void ViewComponent::addLoading(const std::shared_ptr<ViewComponent>& component,
+                               MultiLoadCallback& gate) {
+    gate.add(COMPONENT);
+    const auto place = add(std::make_shared<platform::Container>());  // keeps it free meanwhile
+    component->events().listen(LOADED, life(), [this, &view = *component, &gate, place] {
+        addChildAt(view.shared_from_this(), indexOf(*place));
+        removeChild(*place);
+        gate.completeItem(COMPONENT);
     });
     components_.push_back(component);
 }
@@ -139,8 +145,9 @@ bool ViewComponent::composeOrAbandon() {
 // Another screen may have released them since.
 bool ViewComponent::reloadsLostAssets() {
     std::vector<Need> lost;
-    std::ranges::copy_if(needs_, std::back_inserter(lost),
-                         [](const Need& need) { return !need.loader->has(need.name); });
+    std::ranges::copy_if(needs_, std::back_inserter(lost), [](const Need& need) {
+        return !need.mayLack && !need.loader->has(need.name);
+    });
     if (lost.empty()) return false;
     if (++reloads_ > MOST_RELOADS) {
         throw std::runtime_error("Error: failed load of " + lost[0].name + " after 50 attempts");
@@ -203,6 +210,10 @@ void ViewComponent::placeCovers() {
         cover->setHeight(area.height);
         cover->moveTo(area.x, area.y);
     }
+    for (const auto& [group, dock] : docked_) {
+        const auto point = dockPoint(dock, area.width, area.height);
+        group->moveTo(area.x + point.x, area.y + point.y);
+    }
     for (const auto& [list, margin] : longLists_) {
         const auto top = stageToLocal(list->localToStage({0, 0}));
         list->resize(list->width(), area.y + area.height - margin - top.y);
@@ -238,17 +249,27 @@ std::shared_ptr<platform::DisplayObject> ViewComponent::addShroud(const Shroud& 
     return black;
 }
 
-void ViewComponent::addBackground(const std::string& path) {
+void ViewComponent::addBackground(const std::string& path, Dock held) {
     const auto picture = drawer_->picture(path);
     if (!picture) return;
-    const auto paint = [&display = *display_, picture](platform::Point, int width, int height) {
+    const auto paint = [&display = *display_, picture, held](platform::Point, int width,
+                                                             int height) {
         const auto size = picture->contentBounds();
         const double scale = std::max(width / size.width, height / size.height);
         picture->setScale(scale);
-        picture->moveTo((width - scale * size.width) / 2, (height - scale * size.height) / 2);
+        const auto place =
+            dockPoint(held, width - scale * size.width, height - scale * size.height);
+        picture->moveTo(place.x, place.y);
         return display.photograph(*picture, width, height);
     };
     addChildAt(injector_->instantiate<ScreenPainting>(paint), 0);
+}
+
+std::shared_ptr<Group> ViewComponent::addDocked(Dock dock) {
+    const auto group = addGroup();
+    docked_.emplace_back(group, dock);
+    placeCovers();
+    return group;
 }
 
 void ViewComponent::extendToBottom(std::shared_ptr<Scroller> list, double margin) {

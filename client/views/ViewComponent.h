@@ -62,6 +62,9 @@ protected:
     void dock(Dock dock) { dock_ = dock; }
     void preloadSheet(const std::string& name);
     void preloadImage(const std::string& path);
+    /// The same for a picture that the content names and that may be missing: addPicture() gives
+    /// nothing then.
+    void preloadIfThere(const std::string& path);
     void preloadBone(const std::string& name);
     /// The latest content version: cmsVersion() from compose() on.
     void requireCms();
@@ -73,13 +76,16 @@ protected:
     void addStepAfterDrawing(std::string_view step) { lastGate_.add(step); }
     void completeStepAfterDrawing(std::string_view step) { lastGate_.completeItem(step); }
 
-    /// A view inside this one, with a load of its own. It comes on top when it is loaded, and this
-    /// view waits for it when it was added in init().
+    /// A view inside this one, with a load of its own. It lies above what is there now, and is seen
+    /// when it is loaded. This view waits for it when it was added in init().
     template <class Class>
     std::shared_ptr<Class> addComponent() {
-        auto component = injector_->instantiate<Class>();
-        addLoading(component);
-        return component;
+        return addLoading<Class>(gate_);
+    }
+    /// The same in compose(), and this view waits for it.
+    template <class Class>
+    std::shared_ptr<Class> addAwaited() {
+        return addLoading<Class>(lastGate_);
     }
 
     const std::string& cmsVersion() const { return cmsVersion_; }
@@ -96,8 +102,11 @@ protected:
     /// Adds the object on top and keeps it as large as the screen.
     void addCover(std::shared_ptr<platform::DisplayObject> cover);
     /// A loaded picture below everything, as large as it takes to cover the screen. Nothing comes
-    /// of one that isn't loaded.
-    void addBackground(const std::string& path);
+    /// of one that isn't loaded. What is too high for the screen is cut off in the middle or, where
+    /// it is held, at the other end.
+    void addBackground(const std::string& path, Dock held = Dock::CENTER);
+    /// Parts around a point of the screen, which they keep to when the window changes.
+    std::shared_ptr<Group> addDocked(Dock dock);
     /// Lets a list reach down to the lower edge of the screen, less so many design units.
     void extendToBottom(std::shared_ptr<Scroller> list, double margin = 0);
 
@@ -115,12 +124,19 @@ private:
     struct Need {
         AssetQueue* loader;
         std::string name;
+        bool mayLack = false;
     };
 
-    void preload(AssetQueue& loader, const std::string& name);
+    void preload(AssetQueue& loader, const std::string& name, bool mayLack = false);
     void load(const Need& need);
     void loadContent();
-    void addLoading(const std::shared_ptr<ViewComponent>& component);
+    template <class Class>
+    std::shared_ptr<Class> addLoading(MultiLoadCallback& gate) {
+        auto component = injector_->instantiate<Class>();
+        addLoading(component, gate);
+        return component;
+    }
+    void addLoading(const std::shared_ptr<ViewComponent>& component, MultiLoadCallback& gate);
     void firstFrame();
     void onReady();
     /// False when it has to wait for assets once more.
@@ -147,6 +163,7 @@ private:
     std::vector<std::shared_ptr<ViewComponent>> components_;
     std::vector<std::shared_ptr<platform::DisplayObject>> covers_;
     std::vector<std::pair<std::shared_ptr<Scroller>, double>> longLists_;
+    std::vector<std::pair<std::shared_ptr<Group>, Dock>> docked_;
 };
 
 }  // namespace quill

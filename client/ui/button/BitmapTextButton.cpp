@@ -27,6 +27,15 @@ BitmapTextButton::BitmapTextButton(std::shared_ptr<platform::Text> label)
 void BitmapTextButton::setText(std::string text) {
     setName(text);
     label_->setText(std::move(text));
+    fitLabel();
+}
+
+void BitmapTextButton::setBackground(const std::shared_ptr<platform::DisplayObject>& background) {
+    Button::setBackground(background);
+    fitLabel();
+}
+
+void BitmapTextButton::fitLabel() {
     auto format = label_->format();
     format.size = size_;
     label_->setFormat(format);

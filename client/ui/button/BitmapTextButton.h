@@ -16,11 +16,13 @@ public:
     /// The label takes the size that it was made with, or a smaller one where it is too long.
     void setText(std::string text);
     platform::Text& label() const { return *label_; }
+    void setBackground(const std::shared_ptr<platform::DisplayObject>& background) override;
 
 protected:
     platform::Point middle() const override;
 
 private:
+    void fitLabel();
     void updateSpinner() override { label_->setVisible(!spinning()); }
 
     std::shared_ptr<platform::Text> label_;

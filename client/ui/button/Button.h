@@ -33,7 +33,7 @@ public:
     void clearClickCallbacks() { callbacks_.clear(); }
 
     /// The picture below all else in the button, in place of the last one.
-    void setBackground(const std::shared_ptr<platform::DisplayObject>& background);
+    virtual void setBackground(const std::shared_ptr<platform::DisplayObject>& background);
 
     void setEnabled(bool enabled);
     bool enabled() const { return enabled_; }

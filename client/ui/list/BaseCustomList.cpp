@@ -94,6 +94,7 @@ void BaseCustomList::removeOneItem(int index) {
 }
 
 void BaseCustomList::redrawList(bool withTweens) {
+    isOutdated_ = false;
     if (disposed() || rows_.empty()) return;
     build(0);  // it tells how large a cell is
     seen_ = seenRows();
@@ -102,13 +103,19 @@ void BaseCustomList::redrawList(bool withTweens) {
     }
 }
 
+void BaseCustomList::beginAnew() {
+    isOutdated_ |= content_->x() != 0 || content_->y() != 0;
+    content_->moveTo(0, 0);
+}
+
 void BaseCustomList::scrollTo(double x, double y) {
     // Whole pixels keep letters sharp.
     const platform::Matrix matrix = toStage();
     x = std::round(x * matrix.a) / matrix.a;
     y = std::round(y * matrix.d) / matrix.d;
-    if (x == content_->x() && y == content_->y()) return;
+    if (x == content_->x() && y == content_->y() && !isOutdated_) return;
     content_->moveTo(x, y);
+    if (isOutdated_) return redrawList(false);
     if (rows_.empty()) return;
     const auto before = std::exchange(seen_, seenRows());
     for (int row = before.first; row < before.second; ++row) {
@@ -357,10 +364,7 @@ void BaseCustomList::onItemTouch(const platform::TouchEvent& event) {
 void BaseCustomList::onStageTouch(const platform::TouchEvent& event) {
     for (const auto& touch : event.touches) {
         if (touch.phase == platform::TouchPhase::BEGAN) {
-            const bool inside = contains(touch.target.get());
-            const bool through =
-                clip() && clip()->contains(toList(touch.stage)) && isBeneath(*touch.target);
-            if (inside || through) touchBegin(toList(touch.stage));
+            if (means(*touch.target, touch.stage)) touchBegin(toList(touch.stage));
         } else if (touch.phase == platform::TouchPhase::MOVED) {
             if (touched_ && distance(toList(touch.stage), toList(touchPlace_)) >= LEEWAY) {
                 touched_ = nullptr;
@@ -370,6 +374,16 @@ void BaseCustomList::onStageTouch(const platform::TouchEvent& event) {
             touchEnd();
         }
     }
+}
+
+bool BaseCustomList::means(const platform::DisplayObject& touched, platform::Point stage) const {
+    return contains(&touched) || (clip() && clip()->contains(toList(stage)) && isBeneath(touched));
+}
+
+bool BaseCustomList::takesTouchAt(platform::Point stage) const {
+    if (!isOnStage() || !clip() || !clip()->contains(toList(stage))) return false;
+    const auto* touched = display_->stage()->hitTest(display_->stage()->stageToLocal(stage));
+    return means(touched ? *touched : *display_->stage(), stage);
 }
 
 // Whoever drags over the ground behind a list means the list; a button above it means itself.

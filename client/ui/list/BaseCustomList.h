@@ -68,9 +68,14 @@ public:
     double totalWidth() const;
     double totalHeight() const;
 
+    /// Whether a finger that comes down there means this list.
+    bool takesTouchAt(platform::Point stage) const;
+
     void dispose() override;
 
 protected:
+    /// Goes back to the first cell for new rows: the old ones aren't built once more.
+    void beginAnew();
     /// Makes one more item that isn't seen yet; false when all are made.
     bool buildAhead();
 
@@ -104,6 +109,7 @@ private:
     void onStageTouch(const platform::TouchEvent& event);
     void onItemTouch(const platform::TouchEvent& event);
     void onRightClick(const platform::Pointer& pointer);
+    bool means(const platform::DisplayObject& touched, platform::Point stage) const;
     bool isBeneath(const platform::DisplayObject& touched) const;
     Item itemOf(const platform::Touch& touch) const;
 
@@ -140,6 +146,7 @@ private:
     std::vector<Entry*> rows_;
     std::pair<int, int> seen_;
     int nextAhead_ = 0;
+    bool isOutdated_ = false;  // items aren't in their cells
     Entry* borrowed_ = nullptr;
 
     Item touched_;

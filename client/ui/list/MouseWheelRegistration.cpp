@@ -10,9 +10,7 @@ INJECTABLE(MouseWheelRegistration)
 namespace {
 
 bool canBeScrolled(const Scroller& list, platform::Point place) {
-    if (!list.isOnStage() || !list.clip() || !list.clip()->contains(list.stageToLocal(place))) {
-        return false;
-    }
+    if (!list.takesTouchAt(place)) return false;
     const platform::DisplayObject* around = &list;
     while (around && around->visible() && around->touchable()) around = around->parent();
     return !around;

@@ -19,9 +19,9 @@ constexpr double RESISTANCE = 0.035;  // the part of the speed that is lost with
 constexpr double WHEEL_RESISTANCE = 0.55;
 constexpr double BUTTON_RESISTANCE = 0.2;
 constexpr double BUTTON_SECONDS = 0.3;
-constexpr double BUTTON_PUSH = 3.7;  // the way of a push, in parts of its first speed
-constexpr double ELASTICITY = 0.66;  // what is left of the way beyond an end after a step
-constexpr int QUIET_STEPS = 5;       // between two items that are made ahead
+constexpr double BUTTON_PUSH = 3.91;  // the way of a push, in parts of its first speed
+constexpr double ELASTICITY = 0.66;   // what is left of the way beyond an end after a step
+constexpr int QUIET_STEPS = 5;        // between two items that are made ahead
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void Scroller::stopScroll() { x_.velocity = y_.velocity = 0; }
 void Scroller::resetScroll() {
     x_ = {};
     y_ = {};
-    scrollTo(0, 0);
+    beginAnew();
 }
 
 void Scroller::setButtonScroll(int count, double rowHeight) {

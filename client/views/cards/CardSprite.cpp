@@ -252,9 +252,9 @@ void CardSprite::updateSpinner() {
     display_->animations().add(spinner_);
 }
 
-void CardSprite::updateQuantity(std::int32_t quantity, bool large) {
-    quantity_->setVisible(quantity > 0);
-    if (quantity <= 0) return;
+void CardSprite::updateQuantity(std::int32_t quantity, bool large, bool evenNone) {
+    quantity_->setVisible(quantity > 0 || evenNone);
+    if (!quantity_->visible()) return;
     quantity_->setText("x" + std::to_string(quantity));
     quantity_->setSize(large ? 50 : tall_ ? 28 : 36);
     quantity_->setY(tall_ && !large ? 512 : 482);
@@ -433,6 +433,11 @@ void CardSprite::reset() {
     setPlace({});
     setFilter(nullptr);
     isMouseOver_ = false;
+    updateLook();
+}
+
+void CardSprite::activate() {
+    isResting_ = false;
     updateLook();
 }
 

@@ -111,8 +111,8 @@ public:
     void setPic(const Picture& picture, const std::string& name);
     void hidePic();
 
-    /// "x3", or nothing for 0.
-    void updateQuantity(std::int32_t quantity, bool large = false);
+    /// "x3"; nothing for 0, unless that is worth telling too.
+    void updateQuantity(std::int32_t quantity, bool large = false, bool evenNone = false);
     /// The line below the card, in the colour of the rarity.
     void showRarity(const std::string& text, std::string_view rarity, bool large = false);
     /// Taller by the line below the card and the quantity under that.
@@ -152,7 +152,8 @@ public:
     int refCount() const override { return references_; }
     /// As if nothing had ever been drawn on it.
     void reset();
-    void activate() { isResting_ = false; }
+    /// It is shown again, and looks as it is marked now.
+    void activate();
     /// Lets the card rest, since others may hold it and show it again.
     void dispose() override;
 

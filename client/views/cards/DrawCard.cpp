@@ -40,7 +40,7 @@ void DrawCard::update(CardSprite& card, const std::string& name, const HandCard&
     card.playerSpell = playerSpell;
     if (spell->trap && options.fromPlay && card.owner != player_->id()) return drawTrap(card);
     card.setQuantAndRarityMode(options.quantAndRarityMode);
-    card.updateQuantity(options.quantity, options.bigQuantity);
+    card.updateQuantity(options.quantity, options.bigQuantity, options.quantityEvenNone);
     const bool isOther = card.spellName != name;
     card.spellName = name;
     drawSpell(card, *spell, options);

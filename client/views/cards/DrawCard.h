@@ -38,6 +38,7 @@ struct CardOptions {
     std::string owner;  // whose card it is; empty: the player's here
     Piece instance;     // a piece on the board, whose own numbers the card shows
     std::int32_t quantity = 0;
+    bool quantityEvenNone = false;  // "x0" is told too
     bool bigQuantity = false;
     bool hideText = false;
     bool quantAndRarityMode = false;

@@ -41,7 +41,7 @@ void GameView::compose() {
     hud_.flushIfUnused();
 }
 
-/// From bottom to top, if all load equally fast: what loads later lies above.
+/// From bottom to top.
 void GameView::addHud() {
     addPart<HudUpperCenterV2>();
     addPart<HudBottomRightV2>();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/DialogPopupController.h"
 #include "client/ui/list/IPoolable.h"
 #include "client/ui/list/List.h"
 #include "tests/client/ui/Screen.h"
@@ -107,6 +108,33 @@ TEST_F(Lists, MakeOnlyWhatOneSeesAndTheRestInQuietMoments) {
     screen.client.advance(5);
     EXPECT_EQ(atOnce + soon + told().size(), 26u);
     EXPECT_FALSE(list->getItemAt(25)->visible());
+}
+
+TEST_F(Lists, BeginAnewWithoutTheOldRows) {
+    make({.scrollY = true, .destroyClippedItems = true});
+    show("abcdefghijklmnopqrstuvwxyz");
+    drag(-120, 0.1);
+    screen.client.advance(3);
+    told();
+    list->resetScroll();
+    show("ABCDEFGHIJ");
+    EXPECT_EQ(told(), "ABCDE");
+    EXPECT_EQ(place(0).y, 0);
+}
+
+TEST_F(Lists, LeaveTheWheelToWhatCoversThem) {
+    make({.scrollY = true});
+    show("abcdefghijklmnopqrstuvwxyz");
+    const auto turn = [this] {
+        screen.client.stage.send(platform::StageEvent::WHEEL, {50, 75, -1});
+        screen.client.advance(1);
+        return list->scroll().y;
+    };
+    const double once = turn();
+    EXPECT_LT(once, -50);
+    screen.client.get<DialogPopupController>().basic("A goose!");
+    screen.client.advance(0.5);
+    EXPECT_EQ(turn(), once);
 }
 
 TEST_F(Lists, FollowTheFingerAndCoastOn) {

@@ -18,6 +18,8 @@ public:
     using Composer::addGroup;
     using Composer::addImage;
     using Composer::addList;
+    using Composer::addPart;
+    using Composer::addSwitch;
     using Composer::addText;
     using ViewComponent::addComponent;
     using ViewComponent::dock;

@@ -7,12 +7,12 @@
 
 namespace quill {
 
-struct Panel : ViewComponent {
+struct Pane : ViewComponent {
     void compose() override {}
     using ViewComponent::dock;
     using ViewComponent::screen;
 };
-INJECTABLE(Panel)
+INJECTABLE(Pane)
 
 /// Needs more than the common sheet.
 struct Needy : ViewComponent {
@@ -39,10 +39,10 @@ INJECTABLE(Lacking)
 struct Framed : ViewComponent {
     void init() override {
         dock(Dock::UPPER_LEFT);
-        panel = addComponent<Panel>();
+        panel = addComponent<Pane>();
     }
     void compose() override {}
-    std::shared_ptr<Panel> panel;
+    std::shared_ptr<Pane> panel;
 };
 INJECTABLE(Framed)
 
@@ -50,7 +50,7 @@ namespace {
 
 TEST(ViewComponent, HoldsOnToItsPointOfTheScreen) {
     test::Screen screen;
-    const auto panel = screen.client.get<Injector>().instantiate<Panel>();
+    const auto panel = screen.client.get<Injector>().instantiate<Pane>();
     screen.view->add(panel, 300, 200);  // a parent that lies anywhere changes nothing
     const struct {
         Dock dock;

@@ -81,7 +81,7 @@ TEST_F(CardSpriteTest, IsLentAgainWhenNobodyHoldsIt) {
     card->addReference();
     card->addReference();
     card->setLocked(true);
-    card->setScale(3);
+    card->setRotation(3);
     card->removeReference();
     EXPECT_NE(request("squire"), card);
     card->dispose();  // with the screen that showed it
@@ -91,7 +91,8 @@ TEST_F(CardSpriteTest, IsLentAgainWhenNobodyHoldsIt) {
     ASSERT_EQ(next, card);
     EXPECT_NE(request("squire"), card);
     EXPECT_TRUE(next->touchable());
-    EXPECT_EQ(next->scaleX(), 1);
+    EXPECT_EQ(next->rotation(), 0);
+    EXPECT_FALSE(next->children().front()->filter());  // nor is it grey
     EXPECT_EQ(textsOf(*next).front(), "Ink Blot");
 }
 
