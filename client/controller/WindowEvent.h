@@ -38,6 +38,15 @@ inline constexpr const char* OPTIONS = "OptionsWindow";
 inline constexpr const char* NEW_RANK = "RankIncreasePopup";
 inline constexpr const char* QUEUE = "RealtimeQueueView";
 inline constexpr const char* DECK_SELECT = "DeckSelectPopup";
+inline constexpr const char* NEW_DECK = "NewDeckScreen";
+// These six are given what they say: "cardTitle" and "price", "total", or "cardCount" and "earned",
+// and "isCP" when that is in card points.
+inline constexpr const char* CRAFT_CONFIRM = "CraftConfirmPopup";
+inline constexpr const char* CRAFT_RESULTS = "CraftResultsPopup";
+inline constexpr const char* DISENCHANT_CONFIRM = "DisenchantConfirmPopup";
+inline constexpr const char* DISENCHANT_RESULTS = "DisenchantResultsPopup";
+inline constexpr const char* CLEANUP_CONFIRM = "CleanupConfirmPopup";
+inline constexpr const char* CLEANUP_RESULTS = "CleanupResultsPopup";
 }  // namespace Windows
 
 }  // namespace quill

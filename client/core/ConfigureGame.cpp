@@ -3,12 +3,19 @@
 #include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/board/MapSwitcher.h"
 #include "client/core/cards/CardModel.h"
+#include "client/core/collection/NewCardsModel.h"
+#include "client/core/collection/UpdateCollectionScore.h"
+#include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/decks/DeckEditorModel.h"
+#include "client/core/decks/DeckEditorSaver.h"
+#include "client/core/decks/NewDeckMaker.h"
+#include "client/core/decks/UserDecksModel.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/emotes/EmoteReceiver.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
@@ -35,7 +42,6 @@
 #include "client/core/results/LessonResults.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/core/unlocks/BetaAllowedModel.h"
-#include "client/core/rewards/ServerGifts.h"
 #include "client/framework/app/Configurations.h"
 #include "rules/actions/ActionPlaybackModel.h"
 #include "rules/actions/DoAction.h"
@@ -89,12 +95,12 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<GamePreloader>();
     selfStart<BetaAllowedModel>();
     selfStart<StartingHandPicksModel>();
-    awaits({"UserCardsModel"});
-    awaits({"UserDecksModel"});
+    selfStart<UserCardsModel>();
+    selfStart<UserDecksModel>();
     awaits({"UserQuestsModel"});
-    awaits({"DeckEditorModel"});
-    awaits({"DeckEditorSaver"});
-    awaits({"NewDeckMaker"});
+    selfStart<DeckEditorModel>();
+    selfStart<DeckEditorSaver>();
+    selfStart<NewDeckMaker>();
     awaits({"StoreItemBuyer"});
     selfStart<UserCurrencyModel>();
     selfStart<CardModel>();
@@ -105,9 +111,9 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<FactionUnlockedReceiver>();
     awaits({"DraftResultsReceiver"});
     selfStart<RankedResultsReceiver>();
-    selfStart<ServerAwardedHardCurrency>();
+    awaits({"ServerAwardedHardCurrency"});
     selfStart<ShowNotEnoughCP>();
-    selfStart<ShowCPEarnedOnServerCommand>();
+    awaits({"ShowCPEarnedOnServerCommand"});
     awaits({"QuestUpdateReceiver"});
     awaits({"NuxEventListener"});
     selfStart<PackInfoModel>();
@@ -130,9 +136,9 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<EmoteReceiver>();
     selfStart<AlertPlayerOnUnlock>();
     selfStart<TournamentEventDataReceiver>();
-    awaits({"NewCardsModel"});
+    selfStart<NewCardsModel>();
     selfStart<DLCManager>();
-    awaits({"UpdateCollectionScore"});
+    selfStart<UpdateCollectionScore>();
 }
 
 }  // namespace quill

@@ -9,10 +9,14 @@ namespace quill {
 /// A deck of the player, or a line between decks in a list of them.
 class UserDeck : public ServerLoaded {
 public:
+    std::vector<std::string>& getCardList() { return cards_; }
     const std::vector<std::string>& getCardList() const { return cards_; }
     const std::vector<std::string>& getTeams() const { return teams_; }
     bool hasTeam(std::string_view team) const { return std::ranges::count(teams_, team) > 0; }
     void addTeam(const std::string& team) { teams_.push_back(team); }
+    void add(const std::string& card) { cards_.push_back(card); }
+    /// Takes out one copy, if there is any.
+    void remove(std::string_view card);
 
     std::string id;
     std::string label;
@@ -26,6 +30,7 @@ public:
     bool defaultDeck = false;  // ready-made
     bool isDev = false;        // for development alone
     bool isSpacer = false;     // a heading
+    bool ui_selected = false;  // in a list where one of them is chosen
 
 protected:
     void fields(Fields& field) override;

@@ -1,27 +1,19 @@
 #include "client/core/decks/UserDecksModel.h"
 
+#include "base/Received.h"
+
 namespace quill {
 
 INJECTABLE(UserDecksModel)
 
-void UserDeck::fields(Fields& field) {
-    field("_id", id);
-    field("label", label);
-    field("castleName", castleName);
-    field("isStandardMode", isStandardMode);
-    field("isPlacementsComplete", isPlacementsComplete);
-    field("placementMatchCount", placementMatchCount);
-    field("placementRequired", placementRequired);
-    field("stars", stars);
-    field("rank", rank);
-    field("defaultDeck", defaultDeck);
-    field("isDev", isDev);
-    field("teams", teams_);
-    field("cards", cards_);
-}
-
 void UserDecksModel::setData(std::vector<Deck> decks) {
     decks_ = std::move(decks);
+    send(CardsEvent::DECKS_UPDATED);
+}
+
+void UserDecksModel::add(const Deck& deck) {
+    if (getDeck(deck->id)) return;
+    decks_.push_back(deck);
     send(CardsEvent::DECKS_UPDATED);
 }
 
@@ -31,18 +23,25 @@ UserDecksModel::Deck UserDecksModel::getDeck(std::string_view id) const {
     return found == decks_.end() ? nullptr : *found;
 }
 
-void UserDecksModel::loadRankedResults(const Received& result) {
-    const Deck deck = getDeck(result.text("deckId"));
-    if (!deck) return;
-    deck->placementMatchCount = result.whole("placementMatchCount");
-    deck->isPlacementsComplete = result.flag("isPlacementsComplete");
-    deck->stars = result.whole("deckStars");
-    deck->rank = result.whole("deckRank");
-}
-
 void UserDecksModel::remove(std::string_view id) {
     std::erase_if(decks_, [&](const Deck& deck) { return deck->id == id; });
     send(CardsEvent::DECKS_UPDATED);
+}
+
+void UserDecksModel::loadRankedResults(const Received& results) {
+    const Deck deck = getDeck(results.text("deckId"));
+    if (!deck) return;
+    deck->placementMatchCount = results.whole("placementMatchCount");
+    deck->isPlacementsComplete = results.flag("isPlacementsComplete");
+    deck->stars = results.whole("deckStars");
+    deck->rank = results.whole("deckRank");
+}
+
+void UserDecksModel::constrainQuantity(std::string_view card, std::int32_t quantity) {
+    for (const Deck& deck : decks_) {
+        const auto copies = std::ranges::count(deck->getCardList(), card);
+        for (auto surplus = copies - quantity; surplus > 0; --surplus) deck->remove(card);
+    }
 }
 
 }  // namespace quill

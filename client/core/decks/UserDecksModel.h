@@ -5,15 +5,12 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "base/JsonLists.h"
-#include "base/Received.h"
+#include "client/core/collection/CardsEvent.h"
 #include "client/core/decks/UserDeck.h"
 
 namespace quill {
 
-namespace CardsEvent {
-inline constexpr Event<> DECKS_UPDATED{"CardsEvent.DECKS_UPDATED"};
-}
+class Received;
 
 /// The player's decks, in the server's order.
 class UserDecksModel : public BusListener {
@@ -21,14 +18,17 @@ public:
     using Deck = std::shared_ptr<UserDeck>;
 
     void setData(std::vector<Deck> decks);
-    /// The same as the server sends them.
-    void load(const json::value& decks) { setData(readRecords<UserDeck>(decks)); }
+    /// Unless there is one of the same id.
+    void add(const Deck& deck);
     const std::vector<Deck>& all() const { return decks_; }
     /// Null when there is none.
     Deck getDeck(std::string_view id) const;
     void remove(std::string_view id);
-    /// What a ranked match has changed for one of the decks.
-    void loadRankedResults(const Received& result);
+
+    /// What a ranked match has changed of one deck.
+    void loadRankedResults(const Received& results);
+    /// No deck keeps more copies of the card than that.
+    void constrainQuantity(std::string_view card, std::int32_t quantity);
 
 private:
     std::vector<Deck> decks_;

@@ -1,9 +1,11 @@
 #include "client/core/factions/FactionUnlockedReceiver.h"
 
+#include "base/Received.h"
 #include "base/ServerLoaded.h"
 #include "client/controller/WindowController.h"
+#include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/CMSSwitcher.h"
-#include "client/core/factions/FactionEvent.h"
+#include "client/core/decks/UserDecksLoader.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/framework/sockets/SocketService.h"
@@ -22,11 +24,11 @@ void FactionUnlockedReceiver::onUnlocked(const platform::Message& message) {
     factions_->unlock(faction);
     // Its cards may be newer than the content that is here.
     content_->loadLatestCmsAvailable([this, faction, message](const std::string& version) {
-        FactionCards cards{.version = version};
-        if (const auto* updates = platform::member(*message, "cardUpdates").if_object()) {
-            cards.updates = std::make_shared<json::object>(*updates);
+        const Received unlocked(message);
+        if (unlocked.has("cardUpdates")) {
+            cards_->updateCards(unlocked.record("cardUpdates"), version);
         }
-        send(FactionEvent::CARDS_UNLOCKED, cards);
+        decks_->reload();
         after(0.1, &FactionUnlockedReceiver::celebrate, faction);
     });
 }

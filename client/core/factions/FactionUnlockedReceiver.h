@@ -10,10 +10,13 @@ namespace quill {
 class CMSSwitcher;
 class PopupSequenceController;
 class SocketService;
+class UserCardsModel;
+class UserDecksLoader;
 class UserFactionsModel;
 class WindowController;
 
-/// Hears from the server that the player has a new faction, and celebrates it.
+/// Hears from the server that the player has a new faction, with its cards and decks, and
+/// celebrates it.
 class FactionUnlockedReceiver : public BusListener {
 public:
     void postConstruct();
@@ -25,6 +28,8 @@ private:
     Inject<CMSSwitcher> content_;
     Inject<PopupSequenceController> sequence_;
     Inject<SocketService> sockets_;
+    Inject<UserCardsModel> cards_;
+    Inject<UserDecksLoader> decks_;
     Inject<UserFactionsModel> factions_;
     Inject<WindowController> windows_;
 };

@@ -16,6 +16,8 @@ public:
     void load(const json::value& names);
     void unlock(const std::string& name);
     std::size_t count() const { return names_.size(); }
+    /// Empty without any.
+    std::string first() const { return names_.empty() ? std::string() : *names_.begin(); }
     bool isUnlocked(std::string_view name) const { return names_.contains(name); }
 
 private:

@@ -1,8 +1,13 @@
 #include "client/core/session/MainDataLoader.h"
 
 #include "base/LoggedError.h"
+#include "base/Received.h"
+#include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
-#include "client/core/decks/UserDecksModel.h"
+#include "client/core/castles/UserCastlesModel.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/content/CMSLoader.h"
+#include "client/core/decks/UserDecksLoader.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
@@ -29,8 +34,11 @@ bool MainDataLoader::take(const json::value& reply) {
     matches_->onMatchData(member(reply, "matches"));
     scenarios_->loadFromServer(member(reply, "scenarioComplete"));
     factions_->load(member(reply, "factions"));
-    decks_->load(member(decks, "decks"));
+    cards_->loadCards(member(reply, "cards"), content_->getLatestKnownVersion());
+    decks_->setDeckData(decks);
     levels_->setData(Received(decks.get_object()));
+    const json::value& castles = member(reply, "castles");
+    if (castles.is_object()) castles_->load(Received(castles.get_object()));
     const json::value& rank = member(reply, "userRankData");
     if (rank.is_object()) rank_->setData(Received(rank.get_object()));
     packs_->setPacks(member(reply, "packs"));

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/ServerLoaded.h"
+#include "rules/content/CMSTableModel.h"
+
+namespace quill {
+
+/// A look of the player's castle: one row of the content table "CustomCastle".
+class CustomCastle : public ServerLoaded {
+public:
+    static constexpr const char* NEUTRAL = "neutral";  // everybody has it
+
+    std::string name;
+    bool isPackReward = false;
+
+protected:
+    void fields(Fields& field) override;
+};
+
+/// The castles of every content version.
+class CustomCastlesModel : public CMSTableModel<CustomCastle> {
+public:
+    /// Those that players can choose, or find to choose them.
+    std::vector<const CustomCastle*> allAvailable(std::string_view version);
+
+protected:
+    std::string_view key() const override { return "CustomCastle"; }
+};
+
+}  // namespace quill

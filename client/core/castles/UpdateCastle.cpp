@@ -1,0 +1,36 @@
+#include "client/core/castles/UpdateCastle.h"
+
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+
+namespace quill {
+
+INJECTABLE(UpdateCastle)
+
+void UpdateCastle::update(const std::string& deckId, const std::string& castle,
+                          const std::function<void(bool)>& callback) {
+    if (!decks_->getDeck(deckId)) return callback(false);
+    if (has(deckId, castle)) return callback(true);
+    run(ask(deckId, castle), [=, this] { callback(has(deckId, castle)); });
+}
+
+bool UpdateCastle::has(std::string_view deckId, std::string_view castle) const {
+    const auto deck = decks_->getDeck(deckId);
+    return deck && deck->castleName == castle;
+}
+
+Chain<> UpdateCastle::ask(std::string deckId, std::string castle) {
+    const auto judge = [deckId](const Received& answer) {
+        if (!answer.text("error").empty()) return Judgement::WRONG;
+        return answer.text("deckId") == deckId ? Judgement::RIGHT : Judgement::OTHERS;
+    };
+    const auto answer = co_await meta_->ask({.route = "updateCastle",
+                                             .answerRoute = "setCastleResult",
+                                             .data = {{"deckId", deckId}, {"castleName", castle}},
+                                             .judge = judge});
+    if (!answer) co_return;
+    if (const auto deck = decks_->getDeck(deckId)) deck->castleName = answer->text("castleName");
+    send(CardsEvent::DECKS_UPDATED);
+}
+
+}  // namespace quill

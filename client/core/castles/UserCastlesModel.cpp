@@ -1,0 +1,30 @@
+#include "client/core/castles/UserCastlesModel.h"
+
+#include <algorithm>
+
+#include "base/Received.h"
+
+namespace quill {
+
+INJECTABLE(UserCastlesModel)
+
+void UserCastlesModel::load(const Received& castles) {
+    castles_.clear();
+    for (const std::string& castle : castles.texts("list")) add(castle);
+}
+
+void UserCastlesModel::add(const std::string& castle) {
+    if (!hasCastle(castle)) castles_.push_back(castle);
+}
+
+void UserCastlesModel::updateFromPackOpen(const Received& result) {
+    for (const Received& loot : result.records("loot")) {
+        if (loot.text("type") == "castle") add(loot.text("name"));
+    }
+}
+
+bool UserCastlesModel::hasCastle(std::string_view castle) const {
+    return std::ranges::count(castles_, castle) > 0;
+}
+
+}  // namespace quill

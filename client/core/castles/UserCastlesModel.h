@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Inject.h"
+
+namespace quill {
+
+class Received;
+
+/// The castles that the player owns, in the order in which they came.
+class UserCastlesModel {
+public:
+    /// Replaces them by those in `list`.
+    void load(const Received& castles);
+    void add(const std::string& castle);
+    /// Adds those that were found in a pack.
+    void updateFromPackOpen(const Received& result);
+
+    bool hasCastle(std::string_view castle) const;
+    const std::vector<std::string>& getList() const { return castles_; }
+
+private:
+    std::vector<std::string> castles_;
+};
+
+}  // namespace quill

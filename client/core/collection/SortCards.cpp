@@ -1,0 +1,35 @@
+#include "client/core/collection/SortCards.h"
+
+#include <tuple>
+#include <vector>
+
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+
+namespace quill {
+
+INJECTABLE(SortCards)
+
+const SortCards::Places& SortCards::placesOf(std::string_view version) {
+    const auto known = versions_.find(version);
+    if (known != versions_.end()) return known->second;
+    spells_->verifySpells(version);
+    const auto& titles = *spells_->fastUncheckedGetLabels(version);
+    std::vector<const Spell*> cards;
+    for (const auto& [name, card] : *spells_->fastUncheckedGetIndex(version)) {
+        cards.push_back(card.get());
+    }
+    std::ranges::sort(cards, [&](const Spell* one, const Spell* other) {
+        const auto key = [&](const Spell* card) {
+            return std::tie(card->cost, titles.find(card->name)->second);
+        };
+        return key(one) != key(other) ? key(one) < key(other) : one->name > other->name;
+    });
+    Places& places = versions_[std::string(version)];
+    for (const Spell* card : cards) {
+        places.emplace(card->name, static_cast<std::int32_t>(places.size()));
+    }
+    return places;
+}
+
+}  // namespace quill

@@ -1,0 +1,26 @@
+#include "client/core/collection/UserCardsLoader.h"
+
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+INJECTABLE(UserCardsLoader)
+
+void UserCardsLoader::postConstruct() {
+    BelongingsLoader::postConstruct();
+    listen(CardsEvent::CARDS_UPDATED, &UserCardsLoader::outdate);
+}
+
+void UserCardsLoader::reload(const std::string& version) {
+    version_ = version;
+    BelongingsLoader::reload();
+}
+
+void UserCardsLoader::take(const json::value& reply) {
+    cards_->loadCards(platform::member(reply, "cards"),
+                      version_.empty() ? cards_->version() : version_);
+}
+
+}  // namespace quill

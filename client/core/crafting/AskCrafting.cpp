@@ -1,0 +1,44 @@
+#include "client/core/crafting/AskCrafting.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/core/collection/UserCardsLoader.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+
+namespace quill {
+
+INJECTABLE(AskCrafting)
+
+namespace {
+
+constexpr struct {
+    std::string_view error;
+    const char* text;
+} REFUSALS[] = {
+    {"notReleasedYet", "craft.notReleasedYet"},
+    {"incorrectPrice", "disenchant.incorrectPrice"},
+    {"notEnough", "craft.notEnough"},
+};
+
+const char* textFor(std::string_view error) {
+    for (const auto& refusal : REFUSALS) {
+        if (refusal.error == error) return refusal.text;
+    }
+    return "craft.refused";
+}
+
+}  // namespace
+
+Chain<std::optional<Received>> AskCrafting::ask(Question question) {
+    const auto answer = co_await meta_->ask({.route = question.route,
+                                             .answerRoute = question.answerRoute,
+                                             .data = std::move(question.data)});
+    const std::string error = answer ? answer->text("error") : "";
+    if (answer && error.empty()) co_return answer;
+    if (answer) dialogs_->basic(localeText(textFor(error)));
+    // Whoever has asked for the impossible believes something wrong; and without an answer nobody
+    // knows what has happened.
+    cards_->refresh();
+    co_return std::nullopt;
+}
+
+}  // namespace quill

@@ -1,0 +1,133 @@
+#include "client/core/decks/DeckAutoBuilder.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+#include <map>
+#include <vector>
+
+#include "client/controller/StateEvent.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/decks/DeckCopyLimitStrategy.h"
+#include "client/core/decks/DeckEditorModel.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "platform/data/Random.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+
+namespace quill {
+
+INJECTABLE(DeckAutoBuilder)
+
+namespace {
+
+/// What the cards of a good deck cost, from the cheapest on.
+struct Curve {
+    std::vector<std::int32_t> units;
+    std::vector<std::int32_t> others;
+
+    std::size_t size() const { return units.size() + others.size(); }
+};
+const Curve CURVE_OF_40 = {
+    {1, 1, 2, 2, 2, 2, 3, 3, 3, 3, 3, 3, 4, 4, 4, 4, 4, 4, 5, 5, 5, 5, 6, 6, 6, 7, 7, 8, 9, 10},
+    {2, 2, 2, 2, 3, 3, 4, 4, 5, 7}};
+const Curve CURVE_OF_50 = {{1, 1, 2, 2, 2, 2, 2, 2, 3, 3, 3, 3, 3, 3, 3, 3, 4, 4, 4,
+                            4, 4, 4, 4, 4, 5, 5, 5, 5, 5, 6, 6, 6, 6, 7, 7, 8, 9, 10},
+                           {2, 2, 2, 2, 2, 3, 3, 3, 4, 4, 5, 7}};
+
+/// The units of a deck, or all else that is in it.
+struct Share {
+    bool isNeeded() const { return costs.size() < curve.size(); }
+    /// What the next card should cost; 0 when all is as it should be.
+    std::int32_t wantedCost() const;
+    /// A card that costs about that; null when none is left.
+    const Spell* pick(platform::Random& random) const;
+
+    const std::vector<std::int32_t>& curve;
+    std::vector<std::int32_t> costs = {};      // of the cards in the deck
+    std::vector<const Spell*> available = {};  // each as often as there are copies
+};
+
+std::int32_t Share::wantedCost() const {
+    std::vector<std::int32_t> sorted = costs;
+    std::ranges::sort(sorted);
+    for (std::size_t i = 0; i < curve.size(); ++i) {
+        if (i >= sorted.size() || std::abs(sorted[i] - curve[i]) > 1) return curve[i];
+    }
+    return 0;
+}
+
+const Spell* Share::pick(platform::Random& random) const {
+    const std::int32_t cost = wantedCost();
+    for (const std::int32_t tolerance : {0, 1, std::numeric_limits<std::int32_t>::max()}) {
+        std::vector<const Spell*> candidates;
+        std::ranges::copy_if(available, std::back_inserter(candidates), [&](const Spell* card) {
+            return std::abs(card->cost - cost) <= tolerance;
+        });
+        if (!candidates.empty()) return candidates[random.below(candidates.size())];
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void DeckAutoBuilder::postConstruct() { listen(StateEvent::SWITCH_STATE, &DeckAutoBuilder::stop); }
+
+void DeckAutoBuilder::fill() {
+    if (beginLoadingForThis()) addNext();
+}
+
+void DeckAutoBuilder::stop() {
+    cancel(&DeckAutoBuilder::addNext);
+    endLoadingForThis();
+}
+
+void DeckAutoBuilder::addNext() {
+    constexpr double BETWEEN_CARDS = 0.2;  // seconds
+    const auto size = [this] {
+        const auto deck = editor_->current();
+        return deck ? std::ssize(deck->getCardList()) : config_->deckSizeMinimum;
+    };
+    const auto before = size();
+    const std::string card = before < config_->deckSizeMinimum ? getNextCard() : std::string();
+    if (card.empty()) return stop();
+    sound_->playSound("card_hold");
+    editor_->swapCollectionCard(card);
+    // What the deck refuses once, it refuses for ever.
+    if (size() <= before) return stop();
+    after(BETWEEN_CARDS, &DeckAutoBuilder::addNext);
+}
+
+std::string DeckAutoBuilder::getNextCard() {
+    const Curve& curve = config_->deckSizeMinimum == 50 ? CURVE_OF_50 : CURVE_OF_40;
+    Share units{curve.units};
+    Share others{curve.others};
+    const auto shareOf = [&](const Spell& card) -> Share& {
+        return card.spell_type.starts_with("unit") ? units : others;
+    };
+    std::map<std::string, std::int32_t> copies;  // by the name that all versions of a card share
+    for (const UserCard& used : editor_->getCurrentDeck()) {
+        const Spell& card = *spells_->getSpell(used.name, editor_->cmsVersion);
+        copies[GetCardInfo::getSourceNameFromSpell(card)] += used.quantity;
+        auto& costs = shareOf(card).costs;
+        costs.insert(costs.end(), used.quantity, card.cost);
+    }
+    if (units.costs.size() + others.costs.size() >= curve.size()) return {};
+    for (const UserCard& unused : editor_->getUnusedCards()) {
+        const Spell& card = *spells_->getSpell(unused.name, editor_->cmsVersion);
+        const bool isEnough =
+            copies[GetCardInfo::getSourceNameFromSpell(card)] >= limits_->getForDeck();
+        if (unused.quantity <= 0 || isEnough || card.mono_faction) continue;
+        auto& available = shareOf(card).available;
+        available.insert(available.end(), unused.quantity, &card);
+    }
+    const bool othersFirst =
+        !units.isNeeded() || (others.isNeeded() && others.wantedCost() < units.wantedCost());
+    const Spell* card = (othersFirst ? others : units).pick(*random_);
+    if (!card) card = (othersFirst ? units : others).pick(*random_);
+    return card ? card->name : std::string();
+}
+
+}  // namespace quill

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+
+namespace platform {
+class Random;
+}
+
+namespace quill {
+
+class DeckCopyLimitStrategy;
+class DeckEditorModel;
+class MetaGameConfig;
+class SoundSystem;
+class SpellModel;
+
+/// Fills the deck that is edited with cards of the player, so that there is something to play in
+/// every turn.
+class DeckAutoBuilder : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// Adds one card after the other, as the player watches, until the deck is full or no card is
+    /// left for it. The screen is locked meanwhile.
+    void fill();
+    /// The card to be added next; empty when there is none.
+    std::string getNextCard();
+
+private:
+    void addNext();
+    void stop();
+
+    Inject<DeckCopyLimitStrategy> limits_;
+    Inject<DeckEditorModel> editor_;
+    Inject<MetaGameConfig> config_;
+    Inject<SoundSystem> sound_;
+    Inject<SpellModel> spells_;
+    Inject<platform::Random> random_;
+};
+
+}  // namespace quill

@@ -1,0 +1,156 @@
+#include "client/core/decks/DeckEditorModel.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/core/cards/CardModel.h"
+#include "client/core/collection/MyCardsViewStateModel.h"
+#include "client/core/collection/SortCards.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/decks/DeckCopyLimitStrategy.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "economy/DeckRules.h"
+#include "platform/app/NativeStage.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+
+namespace quill {
+
+INJECTABLE(DeckEditorModel)
+
+namespace {
+
+/// The foil of a card, the card of a foil.
+std::string twinOf(const std::string& card) {
+    return GetCardInfo::isShinyFromName(card) ? GetCardInfo::getBaseSpellName(card)
+                                              : std::string(GetCardInfo::SHINY) + card;
+}
+
+}  // namespace
+
+void DeckEditorModel::postConstruct() {
+    listen(CardsEvent::DECK_SELECT, &DeckEditorModel::onSelect);
+    listen(StateEvent::DISPLAYED, &DeckEditorModel::onDisplayed);
+    listen(StateEvent::SWITCH_STATE, &DeckEditorModel::onSwitch);
+    stage_->listen(platform::StageEvent::DEACTIVATED, life_, this,
+                   &DeckEditorModel::saveWhenChanged);
+}
+
+std::shared_ptr<UserDeck> DeckEditorModel::current() const { return decks_->getDeck(id_); }
+
+void DeckEditorModel::setCurrentName(const std::string& name) {
+    if (name == name_) return;
+    name_ = name;
+    if (const auto deck = current()) deck->label = name;
+    saveOnBack = true;
+}
+
+void DeckEditorModel::onSelect(const DeckSelection& selected) {
+    saveOnBack = false;
+    if (states_->state() == States::MY_CARDS) return show(selected.id);
+    awaited_ = selected.id;
+    send(StateEvent::SWITCH_STATE, {States::MY_CARDS});
+}
+
+void DeckEditorModel::onDisplayed(const StateChange& change) {
+    const std::string deck = std::exchange(awaited_, {});
+    if (!deck.empty() && change.state == States::MY_CARDS) show(deck);
+}
+
+void DeckEditorModel::show(const std::string& id) {
+    id_ = id;
+    const auto deck = current();
+    name_ = deck ? deck->label : "";
+    view_->setState(MyCardsViewStateModel::DECK_EDIT);
+    send(CardsEvent::UPDATED);
+}
+
+void DeckEditorModel::onSwitch(const StateChange& change) {
+    if (change.state != States::MY_CARDS) saveWhenChanged();
+}
+
+void DeckEditorModel::saveWhenChanged() {
+    if (saveOnBack && states_->state() == States::MY_CARDS) send(CardsEvent::SILENT_SAVE);
+}
+
+std::vector<UserCard> DeckEditorModel::getUnusedCards() {
+    const auto deck = current();
+    if (!deck) return {};
+    std::vector<UserCard> cards = cards_->all();
+    std::erase_if(cards, [&](const UserCard& card) { return !fits(*deck, card.name); });
+    for (const UserCard& used : getCurrentDeck()) {
+        const auto found = std::ranges::find(cards, used.name, &UserCard::name);
+        if (found != cards.end()) found->quantity -= used.quantity;
+    }
+    return cards;
+}
+
+bool DeckEditorModel::fits(const UserDeck& deck, std::string_view card) {
+    const Spell* spell = spells_->getSpell(card, cmsVersion);
+    return spell && DeckRules::fits(*spell, rows_->get(card, cmsVersion), deck.getTeams(),
+                                    deck.isStandardMode);
+}
+
+std::vector<UserCard> DeckEditorModel::getCurrentDeck() {
+    const auto deck = current();
+    if (!deck) return {};
+    auto& list = deck->getCardList();
+    // Nobody could take out what the screen can't show.
+    std::erase_if(list, [this](const auto& card) { return !spells_->getSpell(card, cmsVersion); });
+    order_->sortDeck(list, cmsVersion);
+    std::vector<UserCard> cards;
+    for (const std::string& name : list) {
+        if (cards.empty() || cards.back().name != name) cards.push_back({name});
+        ++cards.back().quantity;
+    }
+    return cards;
+}
+
+std::int32_t DeckEditorModel::copiesOf(const UserDeck& deck, std::string_view card) {
+    const auto sourceOf = [this](std::string_view name) {
+        const Spell* spell = spells_->getSpell(name, cmsVersion);
+        return spell ? GetCardInfo::getSourceNameFromSpell(*spell) : std::string();
+    };
+    return static_cast<std::int32_t>(
+        std::ranges::count(deck.getCardList(), sourceOf(card), sourceOf));
+}
+
+void DeckEditorModel::swapCollectionCard(const std::string& card) {
+    const auto deck = current();
+    if (!deck || !spells_->getSpell(card, cmsVersion)) return;
+    const bool isEnough = copiesOf(*deck, card) >= limits_->getForDeck();
+    const bool isFull = std::ssize(deck->getCardList()) >= config_->deckSizeMinimum;
+    if (isEnough || isFull) {
+        const std::string twin = twinOf(card);
+        if (!std::ranges::count(deck->getCardList(), twin)) {
+            dialogs_->basic(isEnough ? localeText("deckEditor.dialog.cardLimit",
+                                                  {std::to_string(limits_->getForDeck())})
+                                     : localeText("deckEditor.dialog.maxSize",
+                                                  {std::to_string(config_->deckSizeMinimum)}));
+            return;
+        }
+        deck->remove(twin);
+    }
+    deck->add(card);
+    onChanged();
+}
+
+void DeckEditorModel::swapDeckCard(const std::string& card) {
+    const auto deck = current();
+    if (!deck) return;
+    deck->remove(card);
+    onChanged();
+}
+
+void DeckEditorModel::onChanged() {
+    saveOnBack = true;
+    send(CardsEvent::UPDATED);
+}
+
+}  // namespace quill

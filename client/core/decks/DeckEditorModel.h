@@ -1,0 +1,82 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "client/controller/BusDispatcher.h"
+#include "client/core/collection/UserCard.h"
+
+namespace platform {
+class NativeStage;
+}
+
+namespace quill {
+
+class CardModel;
+class DeckCopyLimitStrategy;
+class DialogPopupController;
+class MetaGameConfig;
+class MyCardsViewStateModel;
+class SortCards;
+class SpellModel;
+class StateController;
+class UserCardsModel;
+class UserDeck;
+class UserDecksModel;
+struct DeckSelection;
+struct StateChange;
+
+/// The deck that the player edits, and the rules by which cards go into it and out again.
+class DeckEditorModel : public BusDispatcher {
+public:
+    void postConstruct();
+
+    /// Null when none is edited.
+    std::shared_ptr<UserDeck> current() const;
+    const std::string& currentId() const { return id_; }
+    /// What the player has typed; the deck takes it at once.
+    const std::string& currentName() const { return name_; }
+    void setCurrentName(const std::string& name);
+
+    /// The owned cards that may be in the deck, with the copies that aren't in it yet. There can be
+    /// none left, or less than none.
+    std::vector<UserCard> getUnusedCards();
+    /// One entry for each card that is in it, by cost and title.
+    std::vector<UserCard> getCurrentDeck();
+    /// Adds a copy. In a full deck it takes the place of its twin, or the player hears why not.
+    void swapCollectionCard(const std::string& card);
+    /// Takes a copy out.
+    void swapDeckCard(const std::string& card);
+
+    bool saveOnBack = false;  // the deck has changed since it was saved
+    std::string cmsVersion;   // of the cards on the screen
+
+private:
+    void onSelect(const DeckSelection& selected);
+    void onDisplayed(const StateChange& change);
+    void onSwitch(const StateChange& change);
+    void saveWhenChanged();
+    void show(const std::string& id);
+    void onChanged();
+    bool fits(const UserDeck& deck, std::string_view card);
+    std::int32_t copiesOf(const UserDeck& deck, std::string_view card);
+
+    Inject<CardModel> rows_;
+    Inject<DeckCopyLimitStrategy> limits_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<MetaGameConfig> config_;
+    Inject<MyCardsViewStateModel> view_;
+    Inject<SortCards> order_;
+    Inject<SpellModel> spells_;
+    Inject<StateController> states_;
+    Inject<UserCardsModel> cards_;
+    Inject<UserDecksModel> decks_;
+    Inject<platform::NativeStage> stage_;
+    std::string id_;
+    std::string name_;
+    std::string awaited_;  // the deck to be shown when its screen is there
+};
+
+}  // namespace quill

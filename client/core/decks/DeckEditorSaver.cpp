@@ -1,0 +1,71 @@
+#include "client/core/decks/DeckEditorSaver.h"
+
+#include <algorithm>
+
+#include "base/JsonLists.h"
+#include "client/core/collection/MyCardsViewStateModel.h"
+#include "client/core/decks/DeckEditorModel.h"
+#include "client/core/decks/DeckEditorSaveRequests.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "wire/VerifyInput.h"
+
+namespace quill {
+
+INJECTABLE(DeckEditorSaver)
+
+void DeckEditorSaver::postConstruct() {
+    listen(CardsEvent::SAVE, &DeckEditorSaver::save);
+    listen(CardsEvent::SILENT_SAVE, &DeckEditorSaver::save);
+}
+
+void DeckEditorSaver::save() {
+    const auto deck = editor_->current();
+    if (!deck) return;
+    deck->label = nameOf(*deck);
+    editor_->saveOnBack = false;
+    requests_->send({{"label", deck->label},
+                     {"deckId", deck->id},
+                     {"cardList", writeList(deck->getCardList())},
+                     {"teams", writeList(teamsOf(*deck))}});
+}
+
+std::string DeckEditorSaver::nameOf(const UserDeck& deck) const {
+    if (deck.label.empty()) return localeText("deckEditor.unnamedDeck");
+    return VerifyName::validCharacters(deck.label) ? deck.label
+                                                   : localeText("deckEditor.invalidName");
+}
+
+std::vector<std::string> DeckEditorSaver::teamsOf(const UserDeck& deck) {
+    std::vector<std::string> teams = deck.getTeams();
+    const std::string& version = editor_->cmsVersion;
+    std::ranges::stable_sort(teams, std::ranges::greater(), [&](const std::string& team) {
+        return std::ranges::count_if(deck.getCardList(), [&](const std::string& card) {
+            const Spell* spell = spells_->getSpell(card, version);
+            return spell && spell->team == team;
+        });
+    });
+    return teams;
+}
+
+void DeckEditorSaver::deleteDeckConfirmed(const std::string& deckId) {
+    if (beginLoadingForThis()) run(deleteDeck(deckId), [this] { endLoadingForThis(); });
+}
+
+Chain<> DeckEditorSaver::deleteDeck(std::string deckId) {
+    const auto judge = [deckId](const Received& answer) {
+        if (!answer.text("error").empty()) return Judgement::WRONG;
+        return answer.text("deckId") == deckId ? Judgement::RIGHT : Judgement::OTHERS;
+    };
+    const auto answer = co_await meta_->ask({.route = "deleteDeck",
+                                             .answerRoute = "deleteDeckResult",
+                                             .data = {{"deckId", deckId}},
+                                             .judge = judge});
+    if (!answer) co_return;
+    decks_->remove(deckId);
+    view_->setState(MyCardsViewStateModel::MAIN);
+}
+
+}  // namespace quill

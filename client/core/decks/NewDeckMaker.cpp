@@ -1,0 +1,53 @@
+#include "client/core/decks/NewDeckMaker.h"
+
+#include "base/JsonLists.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/decks/UserDecksLoader.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/store/UserStoreTrackingModel.h"
+
+namespace quill {
+
+INJECTABLE(NewDeckMaker)
+
+void NewDeckMaker::makeNew() {
+    if (hasRoom()) windows_->showWindow(Windows::NEW_DECK);
+}
+
+bool NewDeckMaker::hasRoom() {
+    const auto count = std::ssize(decks_->all());
+    const std::int32_t slots = tracking_->deckSlots();  // 0: not known
+    if (slots == 0 || count < slots) return true;
+    dialogs_->basic(
+        count >= config_->maxDeckSlots
+            ? localeText("dialog.maxDecksTotal", {std::to_string(config_->maxDeckSlots)})
+            : localeText("dialog.maxDecksReached", {std::to_string(slots)}));
+    return false;
+}
+
+void NewDeckMaker::teamsSelected(const std::vector<std::string>& teams, bool isStandardMode) {
+    if (teams.empty() || !beginLoadingForThis()) return;
+    run(create({{"standardMode", isStandardMode}, {"teams", writeList(teams)}}),
+        [this] { endLoadingForThis(); });
+}
+
+Chain<> NewDeckMaker::create(json::object wish) {
+    const auto answer = co_await meta_->ask({.route = "createDeck",
+                                             .answerRoute = "createDeckResult",
+                                             .data = std::move(wish),
+                                             .judge = [](const Received& result) {
+                                                 return result.text("error").empty()
+                                                            ? Judgement::RIGHT
+                                                            : Judgement::WRONG;
+                                             }});
+    // The player, who has been told, may try again.
+    if (!answer) co_return;
+    windows_->hideAll();
+    loader_->addDeck(answer->record("deckObj").values());
+    send(CardsEvent::DECK_SELECT, {answer->text("deckId")});
+}
+
+}  // namespace quill

@@ -1,0 +1,26 @@
+#include "client/core/decks/UserDeck.h"
+
+namespace quill {
+
+void UserDeck::fields(Fields& field) {
+    field("_id", id);
+    field("label", label);
+    field("castleName", castleName);
+    field("isStandardMode", isStandardMode);
+    field("isPlacementsComplete", isPlacementsComplete);
+    field("placementMatchCount", placementMatchCount);
+    field("placementRequired", placementRequired);
+    field("stars", stars);
+    field("rank", rank);
+    field("defaultDeck", defaultDeck);
+    field("isDev", isDev);
+    field("teams", teams_);
+    field("cards", cards_);
+}
+
+void UserDeck::remove(std::string_view card) {
+    const auto found = std::ranges::find(cards_, card);
+    if (found != cards_.end()) cards_.erase(found);
+}
+
+}  // namespace quill

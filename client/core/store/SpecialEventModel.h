@@ -1,0 +1,23 @@
+#pragma once
+
+#include "economy/SpecialEvent.h"
+#include "rules/content/CMSTableModel.h"
+
+namespace quill {
+
+class Config;
+
+/// The special events of every content version.
+class SpecialEventModel : public CMSTableModel<SpecialEvent> {
+public:
+    /// The one that is on at that time, in seconds since 1970; null without any.
+    const SpecialEvent* getCurrentEvent(std::string_view version, double now);
+
+protected:
+    std::string_view key() const override { return "SpecialEvent"; }
+
+private:
+    Inject<Config> config_;
+};
+
+}  // namespace quill
