@@ -23,6 +23,7 @@
 #include "server/matches/Replays.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/SessionData.h"
+#include "server/ranks/Ranks.h"
 #include "server/rewards/Rewards.h"
 #include "server/sessions/Greeting.h"
 #include "server/sessions/StartData.h"
@@ -89,6 +90,7 @@ struct Server::Parts {
     Matchmaking matchmaking{machine, sockets, accounts, versions, rooms};
     Replays replays{sockets, rooms};
     SessionData sessionData{startData, sockets, rooms};
+    Ranks ranks{sockets, startData};
 
     Ports ports;
 };

@@ -12,7 +12,8 @@ namespace quill {
 struct Replay {
     struct Player {
         std::string name;
-        std::int32_t score = 0;
+        std::int32_t score = 0;  // points on the ladder
+        std::int32_t rank = 0;
         std::vector<std::string> teams;  // factions, the main one first
     };
 

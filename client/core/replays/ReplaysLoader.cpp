@@ -18,6 +18,7 @@ constexpr double FRESH = 60;  // seconds
 Replay::Player readPlayer(const json::value& player) {
     return {.name = toPlainText(member(player, "name")),
             .score = toWhole(member(player, "score")),
+            .rank = toWhole(member(player, "rank")),
             .teams = readTexts(member(player, "teams"))};
 }
 

@@ -1,8 +1,8 @@
 #include "client/core/unlocks/UnlocksStrategy.h"
 
 #include "client/core/factions/UserFactionsModel.h"
-#include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/core/tutorial/TutorialProgress.h"
 #include "client/core/unlocks/UserLevelModel.h"
 
 namespace quill {
@@ -10,7 +10,7 @@ namespace quill {
 INJECTABLE(UnlocksStrategy)
 
 bool UnlocksStrategy::isAfterLessons() const {
-    return scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
+    return lessons_->isAllTutorialMatchComplete();
 }
 
 bool UnlocksStrategy::isRankedModeUnlocked() const {

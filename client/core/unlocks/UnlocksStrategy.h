@@ -7,8 +7,8 @@
 
 namespace quill {
 
-class ScenarioCompletedModel;
 class ServerConfigData;
+class TutorialProgress;
 class UserFactionsModel;
 class UserLevelModel;
 
@@ -32,8 +32,8 @@ public:
 private:
     bool isAfterLessons() const;
 
-    Inject<ScenarioCompletedModel> scenarios_;
     Inject<ServerConfigData> serverConfig_;
+    Inject<TutorialProgress> lessons_;
     Inject<UserFactionsModel> factions_;
     Inject<UserLevelModel> level_;
 };

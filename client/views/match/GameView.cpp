@@ -4,6 +4,7 @@
 #include "client/controller/ViewController.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/loading/GamePreloader.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "client/ui/Group.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/hand/StartingHandView.h"
@@ -16,6 +17,8 @@
 #include "client/views/match/HudUpperRightV2.h"
 #include "client/views/tooltips/TooltipView.h"
 #include "platform/display/Container.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchModel.h"
 
 namespace quill {
 
@@ -24,6 +27,7 @@ INJECTABLE(GameView)
 namespace {
 
 constexpr const char* PRELOADER = "preloader";
+constexpr const char* RANK = "rank";
 
 }  // namespace
 
@@ -31,6 +35,10 @@ void GameView::init() {
     preloadSheet("ui-hud");
     addStepAfterDrawing(PRELOADER);
     preloader_->execute(life().guard([this] { completeStepAfterDrawing(PRELOADER); }));
+    if (match_->current() && match_->current()->isRanked) {
+        addStepAfterDrawing(RANK);
+        rank_->load(life().guard([this] { completeStepAfterDrawing(RANK); }));
+    }
     events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this, &GameView::showBoard);
     events().listen(platform::DisplayEvent::REMOVED_FROM_STAGE, life(), this, &GameView::hideBoard);
 }

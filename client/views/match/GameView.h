@@ -7,6 +7,8 @@ namespace quill {
 
 class BehindScreenView;
 class GamePreloader;
+class MatchModel;
+class UserRankLoader;
 class WorldDisplay;
 
 /// The screen on which a match is played: the board, and around it the parts of the HUD.
@@ -38,6 +40,8 @@ private:
 
     Inject<BehindScreenView> behind_;
     Inject<GamePreloader> preloader_;
+    Inject<MatchModel> match_;
+    Inject<UserRankLoader> rank_;
     Inject<WorldDisplay> world_;
     MultiLoadCallback hud_;
     bool isHudReady_ = false;

@@ -5,20 +5,25 @@
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/match/SpellsInHandCountStrategy.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "client/core/replays/Replay.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/hand/SlideCardNextToTarget.h"
 #include "client/views/match/DeckScreenSource.h"
 #include "client/views/match/HudCardBacks.h"
+#include "client/views/ranks/DrawRankBadge.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/SpellAction.h"
 #include "rules/hand/SpellEvent.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/CombatObjectEvent.h"
 #include "rules/show/DrawSound.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
 
 namespace quill {
 
@@ -28,7 +33,10 @@ namespace {
 
 constexpr double NAME_END = 218;  // from the middle
 constexpr double NAME_WIDTH = 170;
+constexpr double BADGE = 295;
+constexpr double BADGE_Y = 24;
 constexpr double CARDS_END = 225;
+constexpr std::int32_t NO_RANK = -1;
 
 }  // namespace
 
@@ -40,6 +48,7 @@ void HudUpperCenterV2::init() {
         listen(event, &HudUpperCenterV2::update);
     }
     listen(SpellEvent::DISCARDED, &HudUpperCenterV2::update);
+    listen(SERVER_CONFIG_UPDATED, &HudUpperCenterV2::update);
     listen(HudCardEvent::DRAW_FULL_HAND, &HudUpperCenterV2::update);
     listen(HudCardEvent::SHOW_CARD_INSPECT, &HudUpperCenterV2::onInspect);
     listen(HudCardEvent::SHOW_CARD_DISMISS, &HudUpperCenterV2::onDismiss);
@@ -54,6 +63,8 @@ void HudUpperCenterV2::compose() {
     leftName_ = addText({}, -NAME_END, 0, {.size = 30, .align = platform::TextAlign::LEFT});
     rightName_ =
         addText({}, 0, 0, {.size = 30, .align = platform::TextAlign::RIGHT, .width = NAME_END});
+    leftBadge_.holder = addGroup(-BADGE, BADGE_Y);
+    rightBadge_.holder = addGroup(BADGE, BADGE_Y);
     cards_ = add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
     cards_->setPicture(isFlipped ? "hudTinyCardBlue" : "hudTinyCardRed");
     for (const auto& child : children()) child->setTouchable(false);
@@ -72,7 +83,38 @@ void HudUpperCenterV2::update() {
         text.setText(name);
         sizeTextToFit(text, NAME_WIDTH);
     }
+    updateBadge(leftBadge_,
+                isReplay ? Standing{replay.player1.rank, replay.player1.score} : ownStanding());
+    updateBadge(rightBadge_, isReplay ? Standing{replay.player2.rank, replay.player2.score}
+                                      : opponentStanding());
     updateCards();
+}
+
+HudUpperCenterV2::Standing HudUpperCenterV2::ownStanding() const {
+    if (serverConfig_->isDeckRanks) return {match_->matchData()->getDeckRank(player_->id())};
+    return {rank_->getRank(), rank_->getPoints()};
+}
+
+HudUpperCenterV2::Standing HudUpperCenterV2::opponentStanding() const {
+    const Match& match = *match_->current();
+    if (serverConfig_->isDeckRanks) {
+        return {match_->matchData()->getDeckRank(match_->getCurrentOpponent(player_->id()))};
+    }
+    if (match.isSinglePlayer && !match.isFromMatchmaking) return {NO_RANK, NO_RANK};
+    return {match.oppRank, match.oppScore};
+}
+
+void HudUpperCenterV2::updateBadge(Badge& badge, const Standing& standing) {
+    const bool isDeckWithoutRank = standing.rank == NO_RANK && serverConfig_->isDeckRanks;
+    badge.holder->setVisible((standing.rank > 0 || isDeckWithoutRank) &&
+                             !serverConfig_->hideHudRanks && !match_->current()->isSealed &&
+                             !tutorial_->isAnyTutorialMatch());
+    if (!badge.holder->visible() || badge.rank == standing.rank) return;
+    badge.rank = standing.rank;
+    badge.holder->removeChildren(true);
+    badge.holder->add(isDeckWithoutRank ? drawBadge_->createPlacementBadge(NO_RANK, NO_RANK)
+                                        : drawBadge_->create(standing.rank, standing.points,
+                                                             match_->currentVersion(), true));
 }
 
 std::string HudUpperCenterV2::opponentName() const {
