@@ -85,7 +85,7 @@ TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
     const std::regex include("#include \"([^\"]+)\"");
     std::set<std::string> users;
     for (const char* top :
-         {"platform", "base", "wire", "rules", "client", "server", "content", "apps"}) {
+         {"platform", "base", "wire", "economy", "rules", "client", "server", "content", "apps"}) {
         for (const auto& entry : fs::recursive_directory_iterator(root / top)) {
             const fs::path& path = entry.path();
             if (path.extension() != ".cpp" && path.extension() != ".h") continue;
