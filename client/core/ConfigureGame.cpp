@@ -42,6 +42,7 @@
 #include "client/core/results/LessonResults.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/core/unlocks/BetaAllowedModel.h"
+#include "client/core/rewards/ServerGifts.h"
 #include "client/framework/app/Configurations.h"
 #include "rules/actions/ActionPlaybackModel.h"
 #include "rules/actions/DoAction.h"
@@ -111,9 +112,9 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<FactionUnlockedReceiver>();
     awaits({"DraftResultsReceiver"});
     selfStart<RankedResultsReceiver>();
-    awaits({"ServerAwardedHardCurrency"});
+    selfStart<ServerAwardedHardCurrency>();
     selfStart<ShowNotEnoughCP>();
-    awaits({"ShowCPEarnedOnServerCommand"});
+    selfStart<ShowCPEarnedOnServerCommand>();
     awaits({"QuestUpdateReceiver"});
     awaits({"NuxEventListener"});
     selfStart<PackInfoModel>();

@@ -5,7 +5,6 @@
 #include "client/core/servers/ServerRoutes.h"
 #include "client/framework/http/HttpBus.h"
 #include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
 #include "rules/match/MatchEvent.h"
 
 namespace quill {
@@ -13,16 +12,6 @@ namespace quill {
 INJECTABLE(UserCurrencyModel)
 INJECTABLE(UserHardCurrencyModel)
 INJECTABLE(UserShardsModel)
-
-namespace {
-
-Received read(const RouteMessage& message) {
-    const auto* values = message.data->if_object();
-    return values ? Received(std::shared_ptr<const json::object>(message.data, values))
-                  : Received();
-}
-
-}  // namespace
 
 bool Balance::loaded() const { return user_->hasId() && loadedFor_ == user_->userId(); }
 
@@ -49,7 +38,7 @@ void UserCurrencyModel::resetEarned() {
 }
 
 void UserCurrencyModel::onTotal(const RouteMessage& message) {
-    const Received total = read(message);
+    const Received total = message.values();
     if (total.has("total")) setAmount(total.whole("total"));
 }
 
@@ -74,7 +63,7 @@ void UserHardCurrencyModel::setAmount(std::int32_t amount, const std::string& us
 }
 
 void UserHardCurrencyModel::onTotal(const RouteMessage& message) {
-    const Received total = read(message);
+    const Received total = message.values();
     if (total.has("total")) setAmount(total.whole("total"), total.text("userId"));
 }
 

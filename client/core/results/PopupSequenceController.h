@@ -40,11 +40,12 @@ public:
     void show(PostMatchPopup kind, std::function<void()> popup);
     /// Whether something else is to be seen first.
     bool waitToDisplay() const;
+    /// Lets what comes next follow in a moment.
+    void continueDisplay();
 
 private:
     void reset() { isStarted_ = false; }
     void forget() { pending_.clear(); }
-    void continueDisplay();
     void showNext();
     bool isHeldBack() const;
 

@@ -7,6 +7,10 @@ namespace quill {
 
 INJECTABLE(HttpBus)
 
+Received RouteMessage::values() const {
+    return Received(std::shared_ptr<const json::object>(data, data->if_object()));
+}
+
 void HttpBus::dispatch(const std::string& route, const json::value& data) {
     if (!handled_.contains(route)) {
         debug_->trace("WARNING: Possibly unhandled server route: " + route);

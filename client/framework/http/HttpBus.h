@@ -7,6 +7,7 @@
 
 #include "base/FastEventBus.h"
 #include "base/Inject.h"
+#include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
@@ -17,6 +18,9 @@ class Debug;
 struct RouteMessage {
     std::string route;
     std::shared_ptr<const json::value> data;  // never null, of any kind
+
+    /// Of data that are no object there are none.
+    Received values() const;
 };
 
 /// Puts the server messages of HTTP replies on the bus, each under the name of its route.

@@ -1,0 +1,78 @@
+#include "client/core/rewards/RewardPopupControllers.h"
+
+#include "base/Split.h"
+#include "client/controller/CallbackAfterLoads.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/rewards/RewardDisplayTracking.h"
+#include "client/core/rewards/RewardEvent.h"
+#include "platform/data/Json.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchModel.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+
+namespace quill {
+
+INJECTABLE(BadgeRewardViewController)
+INJECTABLE(NewCardsViewController)
+INJECTABLE(NewPackViewController)
+INJECTABLE(CPPopupController)
+INJECTABLE(HCPopupController)
+INJECTABLE(ShardsPopupController)
+
+void RewardPopupController::showInTurn(const Received& reward) {
+    sequence_->show(kind_, [this, reward] { doShow(reward); });
+}
+
+void RewardPopupController::open(const char* window, const Received& reward) {
+    const auto data = std::make_shared<DataMap>();
+    data->set("reward", reward);
+    windows_->showWindow(window, data);
+    send(RewardEvent::SHOWN, reward);
+}
+
+void BadgeRewardViewController::doShow(const Received& reward) {
+    const auto parts = split(reward.text("displayKey"), '|');
+    if (parts.size() > 1 && parts[0] == "free_pack_upgrade") {
+        dialogs_->basicWithTitle(localeText("badgeReward.packUpgrades.title"),
+                                 localeText("badgeReward.packUpgrades.body", {parts[1]}));
+    }
+    send(RewardEvent::SHOWN, reward);
+}
+
+void NewCardsViewController::showCards(const Received& reward) {
+    loads_->execute([this, reward] { showInTurn(reward); });
+}
+
+void NewCardsViewController::doShow(const Received& reward) {
+    constexpr const char* KIND = "card";
+    const std::string group = reward.text("groupId");
+    if (!group.empty() && seen_->isRewardSeen(KIND, group)) {
+        send(RewardEvent::SHOWN, reward);
+        return sequence_->continueDisplay();
+    }
+    if (!group.empty()) seen_->rewardSeen(KIND, group);
+    open("NewCardsQuickView", reward);
+}
+
+void NewPackViewController::showPack(const Received& reward) {
+    trackLesson("NUX_StartPackPopupEvt");
+    showInTurn(reward);
+}
+
+void NewPackViewController::doShow(const Received& reward) {
+    trackLesson("NUX_ShowPackPopup");
+    open("NewPackQuickView", reward);
+}
+
+void NewPackViewController::trackLesson(const char* event) {
+    if (!tutorial_->isAnyTutorialMatch()) return;
+    analytics_->track(event, {{"scenario", match_->current()->scenario}});
+}
+
+void CPPopupController::add(const Received& reward) {
+    loads_->execute([this, reward] { showInTurn(reward); });
+}
+
+}  // namespace quill

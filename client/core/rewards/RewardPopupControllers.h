@@ -1,0 +1,107 @@
+#pragma once
+
+#include <string>
+
+#include "base/Received.h"
+#include "client/controller/BusDispatcher.h"
+#include "client/core/results/PopupSequenceController.h"
+
+namespace quill {
+
+class AnalyticsController;
+class CallbackAfterLoads;
+class DialogPopupController;
+class IsTutorialStrategy;
+class MatchModel;
+class RewardDisplayTracking;
+class WindowController;
+
+/// Shows one kind of reward: now, or when its turn comes after a match. The server hears then that
+/// it was seen.
+class RewardPopupController : public BusDispatcher {
+protected:
+    explicit RewardPopupController(PostMatchPopup kind) : kind_(kind) {}
+
+    void showInTurn(const Received& reward);
+    virtual void doShow(const Received& reward) = 0;
+    /// Opens the window with the reward, and tells that it is seen.
+    void open(const char* window, const Received& reward);
+
+    Inject<CallbackAfterLoads> loads_;
+    Inject<PopupSequenceController> sequence_;
+    Inject<WindowController> windows_;
+
+private:
+    PostMatchPopup kind_;
+};
+
+/// The player's rank has made their packs better.
+class BadgeRewardViewController : public RewardPopupController {
+public:
+    BadgeRewardViewController() : RewardPopupController(PostMatchPopup::BADGE_REWARD) {}
+    void show(const Received& reward) { showInTurn(reward); }
+
+protected:
+    void doShow(const Received& reward) override;
+
+private:
+    Inject<DialogPopupController> dialogs_;
+};
+
+/// Cards, each group of them once on this device.
+class NewCardsViewController : public RewardPopupController {
+public:
+    NewCardsViewController() : RewardPopupController(PostMatchPopup::CARDS_EARNED) {}
+    void showCards(const Received& reward);
+
+protected:
+    void doShow(const Received& reward) override;
+
+private:
+    Inject<RewardDisplayTracking> seen_;
+};
+
+class NewPackViewController : public RewardPopupController {
+public:
+    NewPackViewController() : RewardPopupController(PostMatchPopup::PACK_EARNED) {}
+    void showPack(const Received& reward);
+
+protected:
+    void doShow(const Received& reward) override;
+
+private:
+    void trackLesson(const char* event);
+
+    Inject<AnalyticsController> analytics_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+};
+
+class CPPopupController : public RewardPopupController {
+public:
+    CPPopupController() : RewardPopupController(PostMatchPopup::CARD_POINTS) {}
+    void add(const Received& reward);
+
+protected:
+    void doShow(const Received& reward) override { open("EarnCurrencyPopupView", reward); }
+};
+
+class HCPopupController : public RewardPopupController {
+public:
+    HCPopupController() : RewardPopupController(PostMatchPopup::HARD_CURRENCY) {}
+    void show(const Received& reward) { showInTurn(reward); }
+
+protected:
+    void doShow(const Received& reward) override { open("HCPurchaseCompleteView", reward); }
+};
+
+class ShardsPopupController : public RewardPopupController {
+public:
+    ShardsPopupController() : RewardPopupController(PostMatchPopup::SHARDS) {}
+    void add(const Received& reward) { showInTurn(reward); }
+
+protected:
+    void doShow(const Received& reward) override { open("EarnShardsPopupView", reward); }
+};
+
+}  // namespace quill

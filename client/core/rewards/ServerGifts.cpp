@@ -1,0 +1,66 @@
+#include "client/core/rewards/ServerGifts.h"
+
+#include <algorithm>
+
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/core/results/PopupSequenceController.h"
+#include "client/core/rewards/RewardDisplayTracking.h"
+#include "client/core/rewards/RewardPopupControllers.h"
+#include "client/core/servers/ServerRoutes.h"
+#include "client/framework/http/HttpBus.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+
+namespace quill {
+
+INJECTABLE(ServerAwardedHardCurrency)
+INJECTABLE(ShowCPEarnedOnServerCommand)
+
+namespace {
+constexpr double LONGEST_PAUSE = 32;  // seconds
+}
+
+void ServerAwardedHardCurrency::postConstruct() {
+    messages_->listen(ServerRoutes::HARD_CURRENCY_AWARD, life_, this,
+                      &ServerAwardedHardCurrency::onAward);
+}
+
+void ServerAwardedHardCurrency::onAward(const RouteMessage& message) {
+    const Received award = message.values();
+    if (award.text("userId") != user_->userId()) return;
+    sequence_->show(PostMatchPopup::HARD_CURRENCY, [this, award] { show(award); });
+}
+
+void ServerAwardedHardCurrency::show(const Received& award) {
+    constexpr const char* KIND = "bp";
+    constexpr double FIRST_PAUSE = 2;
+    const std::string gift = award.text("giftId");
+    if (!gift.empty()) {
+        confirm(gift, FIRST_PAUSE);
+        if (seen_->isRewardSeen(KIND, gift)) return sequence_->continueDisplay();
+        seen_->rewardSeen(KIND, gift);
+    }
+    const auto data = std::make_shared<DataMap>();
+    data->set("reward", award);
+    windows_->showWindow("HCPurchaseCompleteView", data);
+}
+
+void ServerAwardedHardCurrency::confirm(const std::string& giftId, double pause) {
+    const auto request = std::make_shared<RemoteRequest>("hcReceived");
+    request->vars = {{"giftId", giftId}};
+    request->onFail = life_.guard([this, giftId, pause] {
+        after(pause, [=, this] { confirm(giftId, std::min(2 * pause, LONGEST_PAUSE)); });
+    });
+    http_->request(request);
+}
+
+void ShowCPEarnedOnServerCommand::postConstruct() {
+    messages_->listen(ServerRoutes::CP_GIFT, life_, this, &ShowCPEarnedOnServerCommand::onGift);
+}
+
+void ShowCPEarnedOnServerCommand::onGift(const RouteMessage& message) {
+    popups_->add(message.values());
+}
+
+}  // namespace quill
