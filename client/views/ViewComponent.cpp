@@ -93,6 +93,7 @@ void ViewComponent::loadContent() {
     cms_->loadLatest(life().guard([this](const std::string& version) {
         if (!version.empty()) {
             cmsVersion_ = version;
+            onContent();
             gate_.completeItem(CONTENT);
             return;
         }

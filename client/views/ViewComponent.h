@@ -68,6 +68,8 @@ protected:
     void preloadBone(const std::string& name);
     /// The latest content version: cmsVersion() from compose() on.
     void requireCms();
+    /// That version is known, and what it names can be preloaded as in init().
+    virtual void onContent() {}
     /// Anything else that the view waits for, until completeLoadStep() names it.
     void addLoadStep(std::string_view step) { gate_.add(step); }
     void completeLoadStep(std::string_view step) { gate_.completeItem(step); }

@@ -26,20 +26,12 @@ constexpr double SHARDS_WIDTH = 120;
 
 }  // namespace
 
-void PointsDisplay::setPosition(double x, double y) { place_ = {x, y}; }
-
-void PointsDisplay::compose() {
-    if (showsPurse_) addPurse();
-    if (showsShards_) addShards();
-}
-
-void PointsDisplay::addPurse() {
-    const auto purse = addGroup(place_.x, place_.y);
-    purse->addImage("purse", -13, -12);
-    const auto addCoin = [&](const char* key, double x) {
-        const auto coin = purse->addImage(key, x, 0);
+void PointsDisplay::setup() {
+    addImage("purse", -13, -12);
+    const auto addCoin = [this](const char* key, double x) {
+        const auto coin = addImage(key, x, 0);
         coin->setScale(COIN_SCALE * coin->scaleX());
-        return purse->addText("", x + LABEL_X, LABEL_Y, AMOUNT);
+        return addText("", x + LABEL_X, LABEL_Y, AMOUNT);
     };
     if (!server_->hideCP) {
         points_ = addCoin("draftCPIcon", 0);
@@ -51,8 +43,8 @@ void PointsDisplay::addPurse() {
     listen(UserCurrencyEvent::UPDATE_HARD_CURRENCY, &PointsDisplay::showSilver);
 }
 
-void PointsDisplay::addShards() {
-    const auto counter = addGroup(place_.x, place_.y);
+void PointsDisplay::setupShards() {
+    const auto counter = addGroup();
     const auto icon = counter->addImage("shardIcon");
     shards_ = counter->addText("", icon->width() + 8, 0, SHARDS);
     showShards();

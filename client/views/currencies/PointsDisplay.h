@@ -1,8 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
-#include "client/views/ViewComponent.h"
+#include "client/ui/Panel.h"
 
 namespace platform {
 class Text;
@@ -10,43 +11,36 @@ class Text;
 
 namespace quill {
 
+class DialogPopupController;
 class ServerConfigData;
 class UserCurrencyModel;
 class UserHardCurrencyModel;
 class UserShardsModel;
 
-/// The player's balances at the edge of a screen. It shows those that its owner sets up right after
-/// adding it.
-class PointsDisplay : public ViewComponent {
+/// The player's balances at the edge of a screen. It shows nothing before it is set up; its place
+/// is that of the first coin.
+class PointsDisplay : public Panel {
 public:
-    /// Card points and silver, in a purse.
-    void setup() { showsPurse_ = true; }
-    void setupShards() { showsShards_ = true; }
-    /// Where the first coin lies.
-    void setPosition(double x, double y);
+    static constexpr platform::Point USUAL_PLACE{890, 25};
 
-protected:
-    void init() override { dock(Dock::UPPER_LEFT); }
-    void compose() override;
+    /// Card points and silver, in a purse.
+    void setup();
+    void setupShards();
 
 private:
     using Label = std::shared_ptr<platform::Text>;
 
-    void addPurse();
-    void addShards();
-    void write(const Label& label, std::int32_t amount, double size, double width);
+    static void write(const Label& label, std::int32_t amount, double size, double width);
     void showPoints();
     void showSilver();
     void showShards();
 
+    Inject<DialogPopupController> dialogs_;
     Inject<ServerConfigData> server_;
     Inject<UserCurrencyModel> pointsModel_;
     Inject<UserHardCurrencyModel> silverModel_;
     Inject<UserShardsModel> shardsModel_;
 
-    platform::Point place_{890, 25};
-    bool showsPurse_ = false;
-    bool showsShards_ = false;
     Label points_;
     Label silver_;
     Label shards_;
