@@ -40,6 +40,8 @@
 #include "client/core/results/EndGamePopupController.h"
 #include "client/core/results/ExitCompletedMatch.h"
 #include "client/core/results/LessonResults.h"
+#include "client/core/rewards/ServerGifts.h"
+#include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/core/unlocks/BetaAllowedModel.h"
 #include "client/core/rewards/ServerGifts.h"
@@ -106,7 +108,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<UserCurrencyModel>();
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();
-    awaits({"ShowRewardsFromServer"});
+    selfStart<ShowRewardsFromServer>();
     selfStart<SyncTimezone>();
     selfStart<IsPayingUserModel>();
     selfStart<FactionUnlockedReceiver>();
