@@ -32,6 +32,7 @@ void Crafting::postConstruct() {
 }
 
 void Crafting::craft(const std::string& card, const std::string& version) {
+    if (!rules_->isCollected(card, version)) return;
     if (const auto refusal = rules_->whyNotCraft(card, version)) {
         dialogs_->basicWithTitle(refusal->title, refusal->text);
         return;
@@ -58,6 +59,7 @@ void Crafting::onCannotPay(const Subject& subject) {
 }
 
 void Crafting::disenchant(const std::string& card, const std::string& version) {
+    if (!rules_->isCollected(card, version)) return;
     if (const auto refusal = rules_->whyNotDisenchant(card, version)) {
         dialogs_->basicWithTitle(refusal->title, refusal->text);
         return;

@@ -22,9 +22,13 @@ class SpellModel;
 class UserCardsModel;
 
 /// What cards cost when they are written and bring when they are scraped off, and which of them
-/// can't be. All answers are empty for a card that nobody collects.
+/// can't be.
 class CraftingRules : public BusDispatcher {
 public:
+    /// Whether anybody collects the card; for any other, all answers are empty.
+    bool isCollected(const std::string& card, const std::string& version) {
+        return bool(find(card, version));
+    }
     std::int32_t getCraftPrice(const std::string& card, const std::string& version);
     std::int32_t getSellPrice(const std::string& card, const std::string& version);
     /// Whether players are still paid back for a change of the card.

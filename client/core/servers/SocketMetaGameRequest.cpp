@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/controller/DialogPopupController.h"
+#include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 
@@ -10,15 +11,20 @@ namespace quill {
 
 INJECTABLE(SocketMetaGameRequest)
 
+namespace {
+
+// What somebody has asked for is of no use to the next account.
+constexpr Event<> ENDS[] = {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP, UserEvent::CHANGED};
+
+}  // namespace
+
 void SocketMetaGameRequest::request(const std::string& route, platform::Message data,
                                     std::function<void(bool)> callback,
                                     SocketRequestOptions options) {
     callback_ = std::move(callback);
     options_ = std::move(options);
     loading_ = true;
-    for (const auto& end : {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP}) {
-        listen(end, &SocketMetaGameRequest::giveUp);
-    }
+    for (const auto& end : ENDS) listen(end, &SocketMetaGameRequest::giveUp);
     tries_.emplace(*socket_, *tweener_, *ids_,
                    SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
                    [this] { onTimeout(); });
@@ -47,9 +53,7 @@ void SocketMetaGameRequest::endTry(bool timedOut) {
 }
 
 void SocketMetaGameRequest::complete(bool success) {
-    for (const auto& end : {SocketEvent::AUTH_FAIL, SocketEvent::GIVE_UP}) {
-        unlisten(end, &SocketMetaGameRequest::giveUp);
-    }
+    for (const auto& end : ENDS) unlisten(end, &SocketMetaGameRequest::giveUp);
     loading_ = false;
     tries_->stop();
     // The callback may end this object.

@@ -1,0 +1,7 @@
+#include "client/core/castles/CastleEarnedPopupController.h"
+
+namespace quill {
+
+INJECTABLE(CastleEarnedPopupController)
+
+}  // namespace quill
