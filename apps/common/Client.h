@@ -14,6 +14,8 @@ public:
 
     /// Shows the screen of that name; an unknown one is an error.
     virtual void show(const std::string& state) = 0;
+    /// Asks for the match against the computer that the content calls so, as a lesson or a puzzle.
+    virtual void play(const std::string& scenario) = 0;
 
     // What the driver asks about.
     virtual std::string state() const = 0;

@@ -4,6 +4,7 @@
 #include "apps/common/Machine.h"
 #include "base/Split.h"
 #include "client/controller/StateController.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/framework/sockets/SocketServerConnection.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/startup/InitialStartup.h"
@@ -57,6 +58,9 @@ public:
 
     void show(const std::string& state) override {
         startup_.game()->get<quill::StateController>().goToState(state);
+    }
+    void play(const std::string& scenario) override {
+        startup_.game()->get<quill::StartRealTimeMatch>().startScenario({}, scenario);
     }
     std::string state() const override {
         return startup_.game()->get<quill::StateController>().state();

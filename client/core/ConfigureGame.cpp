@@ -119,7 +119,6 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<ShowNotEnoughCP>();
     selfStart<ShowCPEarnedOnServerCommand>();
     awaits({"QuestUpdateReceiver"});
-    awaits({"NuxEventListener"});
     selfStart<PackInfoModel>();
     awaits({"ShowAchievementLoginNeeded"});
     selfStart<MatchModel>();

@@ -9,6 +9,11 @@ platform::Point dockPoint(Dock dock, double width, double height) {
     return {width * (place % 3) / 2, height * (place / 3) / 2};
 }
 
+platform::Point wayTo(Dock dock) {
+    const platform::Point point = dockPoint(dock, 2, 2);
+    return {point.x - 1, point.y - 1};
+}
+
 void setDockPivot(platform::DisplayObject& object, Dock dock) {
     const auto size = object.contentBounds();
     const auto point = dockPoint(dock, size.width, size.height);

@@ -25,6 +25,9 @@ enum class Dock {
 /// Where that point lies in a rectangle of this size.
 platform::Point dockPoint(Dock dock, double width, double height);
 
+/// The way there from the middle: -1, 0 or 1 to the right, and down.
+platform::Point wayTo(Dock dock);
+
 /// The object's own point of that name comes to its (x, y).
 void setDockPivot(platform::DisplayObject& object, Dock dock);
 /// The same, but the object stays where it is and (x, y) moves.

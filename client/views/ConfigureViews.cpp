@@ -29,6 +29,8 @@
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
 #include "client/views/screens/StandInScreen.h"
+#include "client/views/tutorial/NuxEventListener.h"
+#include "client/views/tutorial/NuxMoments.h"
 #include "rules/show/BoardDisplay.h"
 #include "rules/show/CombatAnimator.h"
 #include "rules/show/FigureMotion.h"
@@ -78,6 +80,8 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     selfStart<UnitMoveAttackTilesFeedback>();
     selfStart<UnitMoveTilesFeedback>();
     selfStart<HudDragCardTileFeedback>();
+    selfStart<NuxEventListener>();
+    selfStart<NuxMoments>();
     // Last of all: it looks at what the others show.
     selfStart<MouseoverTilesFeedback>();
 }

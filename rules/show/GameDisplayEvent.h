@@ -18,6 +18,7 @@ inline constexpr platform::Event<Piece> SHOW_RETICULE{"GameDisplayEvent.SHOW_RET
 inline constexpr platform::Event<Piece> HIDE_RETICULE{"GameDisplayEvent.HIDE_RETICULE"};
 /// The tiles that the piece threatens in its next turn.
 inline constexpr platform::Event<Piece> SHOW_ATTACK_TILES{"GameDisplayEvent.SHOW_ATTACK_TILES"};
+inline constexpr platform::Event<> ATTACK_TILES_SHOWN{"enemyAttackTilesShown"};
 inline constexpr platform::Event<> HIDE_ATTACK_TILES{"GameDisplayEvent.HIDE_ATTACK_TILES"};
 }  // namespace GameDisplayEvent
 

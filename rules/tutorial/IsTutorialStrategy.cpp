@@ -31,6 +31,12 @@ bool IsTutorialStrategy::isAnyTutorialMatch() const { return isNameTutorialScena
 
 bool IsTutorialStrategy::isPuzzleMatch() const { return scenario().starts_with("nux_puzzle"); }
 
+bool IsTutorialStrategy::isTutorialMatchNamed(std::string_view name) const {
+    constexpr std::string_view BEGIN = "nux_";
+    const std::string_view own = scenario();
+    return own.starts_with(BEGIN) && own.substr(BEGIN.size()) == name;
+}
+
 bool IsTutorialStrategy::isTutorialNumber(std::int32_t number) const {
     return scenario() == fmt::format("nux_{}_jun_2017", number);
 }

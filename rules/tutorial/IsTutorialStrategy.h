@@ -18,6 +18,8 @@ public:
     bool isPuzzleMatch() const;
     /// Whether a match of this scenario is one of the tutorial.
     static bool isNameTutorialScenario(std::string_view name) { return name.starts_with("nux_"); }
+    /// Whether this is one of the earlier lessons, by the end of its name.
+    bool isTutorialMatchNamed(std::string_view name) const;
     /// Whether this is the tutorial's match of that number.
     bool isTutorialNumber(std::int32_t number) const;
     /// Whether the turn has this number, or for the first player the one before.

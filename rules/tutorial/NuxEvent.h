@@ -22,6 +22,8 @@ inline constexpr platform::Event<> SHOW_FIRST_PLAY{"NuxEvent.SHOW_FIRST_PLAY"};
 inline constexpr platform::Event<> SPELL_HUD_SHOW_FIRST_PLAY{"NuxEvent.SPELL_HUD_SHOW_FIRST_PLAY"};
 /// Nothing moves, and the player could end the turn.
 inline constexpr platform::Event<> SUBMIT_POPUP{"NuxEvent.SUBMIT_POPUP"};
+/// The player has done nothing for a while.
+inline constexpr platform::Event<> IDLE{"NuxEvent.IDLE"};
 /// What the player may do now, as far as the lesson is concerned, has changed.
 inline constexpr platform::Event<> UPDATE{"NuxEvent.UPDATE"};
 

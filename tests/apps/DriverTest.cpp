@@ -24,6 +24,7 @@ public:
         machine.display.start([this] { return makeRoot(); }, [this] { state_ = "start"; });
     }
     void show(const std::string&) override {}
+    void play(const std::string&) override {}
     std::string state() const override { return state_; }
     std::string sockets() const override { return "game: open"; }
 

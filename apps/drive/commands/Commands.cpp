@@ -191,6 +191,11 @@ Done show(Scene& scene, const Words& words) {
     return done();
 }
 
+Done play(Scene& scene, const Words& words) {
+    scene.application.guard([&] { scene.client.play(words[0]); });
+    return done();
+}
+
 Done state(Scene& scene, const Words&) {
     scene.out << scene.client.state() << "\n";
     return done();
@@ -218,6 +223,7 @@ constexpr Command COMMANDS[] = {
     {"tree", "", "lists what is on the display", 0, 0, tree, true},
     {"state", "", "names the screen", 0, 0, state, true},
     {"show", "SCREEN", "goes to it, as \"gallery\", where every control can be seen", 1, 1, show},
+    {"play", "SCENARIO", "begins that match against the computer, as \"nux_puzzle_1\"", 1, 1, play},
     {"sockets", "", "lists the connections", 0, 0, sockets, true},
     {"log", "", "shows the client's log since the last time", 0, 0, log, true},
     {"resize", "WIDTH HEIGHT", "", 2, 2, resize},

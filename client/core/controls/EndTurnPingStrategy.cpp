@@ -20,7 +20,7 @@ bool EndTurnPingStrategy::get() const {
 }
 
 bool EndTurnPingStrategy::isLessonIntroduced() const {
-    return !tutorial_->isTutorialNumber(7) || match_->current()->turnCount > 1 ||
+    return !tutorial_->isTutorialMatchNamed("7") || match_->current()->turnCount > 1 ||
            match_->flags.contains("nux7IntroComplete");
 }
 

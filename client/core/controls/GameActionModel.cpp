@@ -8,6 +8,7 @@
 #include "client/core/controls/GameClickInterpreter.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/controls/TapActionsController.h"
+#include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/tween/Clock.h"
@@ -51,7 +52,7 @@ void GameActionModel::onPress(const BoardPointer& pointer) {
     if (!isListening()) return;
     pressed_ = points_->flipTile(pointer.tile);
     pressedAt_ = clock_->elapsed();
-    const Piece piece = pieces_->instanceFromTilePt(pressed_);
+    const Piece piece = touchableAt(pressed_);
     choice_->dragged = piece;
     if (!piece) return;
     choice_->dragTiles.clear();
@@ -71,10 +72,17 @@ void GameActionModel::showReach(const Piece& pressed) {
     }
 }
 
+/// A lesson may speak of another piece.
+Piece GameActionModel::touchableAt(Tile tile) const {
+    const Piece piece = pieces_->instanceFromTilePt(tile);
+    return piece && lesson_->forbidControls(piece) ? nullptr : piece;
+}
+
 /// The tap that follows may be an order for the selected piece: a healer's can be for a friend.
 bool GameActionModel::keepsSelection(const Piece& pressed) const {
     const Piece& selected = choice_->selected;
     if (!selected) return false;
+    if (lesson_->isMustCompleteMoveStep()) return true;
     return support_->canSupportCast(selected) || !damage_->hasAttackValue(selected) ||
            pressed->owner() != player_->id();
 }
@@ -88,7 +96,7 @@ void GameActionModel::onMove(const BoardPointer& pointer) {
 }
 
 void GameActionModel::hover(Tile tile) {
-    const Piece piece = pieces_->instanceFromTilePt(tile);
+    const Piece piece = touchableAt(tile);
     if (piece && piece->owner() != player_->id() && turn_->isPlayerTurn()) {
         send(GameDisplayEvent::SHOW_ATTACK_TILES, piece);
     } else {
@@ -107,6 +115,10 @@ void GameActionModel::onRelease(const BoardPointer& pointer) {
     }
     const Tile tile = points_->flipTile(pointer.tile);
     const Piece piece = pieces_->instanceFromTilePt(tile);
+    if (piece && !touchableAt(tile)) {
+        choice_->dragged = nullptr;
+        return;
+    }
     const bool isOrder = drop(tile, piece);
     if (!isOrder && isTap(tile)) return taps_->onTap(tile, piece);
     if (choice_->selected) return;

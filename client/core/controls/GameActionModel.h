@@ -20,6 +20,7 @@ class GameActionAuthorizer;
 class GameClickInterpreter;
 class GameScreen;
 class GetTileDisplayPoint;
+class LessonLocks;
 class MatchModel;
 class PlatformConstants;
 class PlaybackStateModel;
@@ -44,6 +45,7 @@ private:
 
     /// Not while something else has the board, such as a card that follows the mouse.
     bool isListening() const;
+    Piece touchableAt(Tile tile) const;
     void showReach(const Piece& pressed);
     bool keepsSelection(const Piece& pressed) const;
     void hover(Tile tile);
@@ -58,6 +60,7 @@ private:
     Inject<GameClickInterpreter> pieces_;
     Inject<GameScreen> screen_;
     Inject<GetTileDisplayPoint> points_;
+    Inject<LessonLocks> lesson_;
     Inject<MatchModel> match_;
     Inject<PlatformConstants> platform_;
     Inject<PlaybackStateModel> playback_;

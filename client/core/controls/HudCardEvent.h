@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "platform/events/Event.h"
 #include "rules/hand/PlayerSpell.h"
@@ -15,6 +16,8 @@ inline constexpr platform::Event<HandCard> REPLAY_PLAYBACK_CARD{
 inline constexpr platform::Event<std::int32_t> CARD_INSPECT{"HudCardEvent.CARD_INSPECT"};
 inline constexpr platform::Event<std::int32_t> CANCEL_CARD_INSPECT{
     "HudCardEvent.CANCEL_CARD_INSPECT_FAST"};
+/// The same with a finger or the mouse; the card's name.
+inline constexpr platform::Event<std::string> INSPECTED{"HudCardEvent.MOUSE_OVER_INSPECT_CARD"};
 // The other player does.
 inline constexpr platform::Event<std::int32_t> SHOW_CARD_INSPECT{"HudCardEvent.SHOW_CARD_INSPECT"};
 inline constexpr platform::Event<std::int32_t> SHOW_CARD_DISMISS{"HudCardEvent.SHOW_CARD_DISMISS"};

@@ -3,6 +3,7 @@
 #include "client/core/controls/CombatObjectClickStrategy.h"
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/GroundClickStrategy.h"
+#include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/actions/GameActionAuthorizer.h"
@@ -33,6 +34,7 @@ void TapActionsController::onPiece(const Piece& piece) {
     run_->execute(commands);
     if (holdsAction(commands)) return;
     const bool isEnemy = piece->owner() != player_->id();
+    if (lesson_->isMustCompleteMoveStep() && (isEnemy || piece->isBuilding())) return;
     if (isEnemy && !selection_->selected() && !platform_->hoverRedTiles()) {
         toggleThreat(piece);
     } else if (piece != selection_->selected()) {
@@ -62,8 +64,13 @@ void TapActionsController::select(const Piece& piece) {
 
 void TapActionsController::onGround(Tile tile) {
     const BoardCommands commands = ground_->getEvents(tile);
+    if (!holdsAction(commands) && lesson_->isMustCompleteMoveStep()) return;
     run_->execute(commands);
     if (!holdsAction(commands)) send(PlayerGameControlsEvent::DID_MANUAL_SELECT);
+}
+
+void TapActionsController::onRightClick() {
+    if (!lesson_->isMustCompleteMoveStep()) deselect();
 }
 
 void TapActionsController::deselect() { send(PlayerGameControlsEvent::DESELECT); }

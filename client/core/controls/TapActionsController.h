@@ -11,6 +11,7 @@ class CombatSelectedModel;
 class CurrentPlayer;
 class GameActionAuthorizer;
 class GroundClickStrategy;
+class LessonLocks;
 class PlatformConstants;
 class RunBoardCommands;
 class SoundSystem;
@@ -23,7 +24,7 @@ public:
 
     /// `piece` is whom the player sees on the tile, if anybody.
     void onTap(Tile tile, const Piece& piece);
-    void onRightClick() { deselect(); }
+    void onRightClick();
 
 private:
     void onPiece(const Piece& piece);
@@ -37,6 +38,7 @@ private:
     Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
     Inject<GroundClickStrategy> ground_;
+    Inject<LessonLocks> lesson_;
     Inject<PlatformConstants> platform_;
     Inject<RunBoardCommands> run_;
     Inject<SoundSystem> sound_;

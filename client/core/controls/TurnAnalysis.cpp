@@ -46,6 +46,12 @@ bool TurnAnalysis::canUnitAttack() const {
                                [this](const Piece& piece) { return pieces_->canAttack(piece); });
 }
 
+const char* TurnAnalysis::leftToDo() const {
+    if (canPlayCard()) return "tutorial.stillPlayCards";
+    if (canUnitMove()) return "tutorial.stillUnitMove";
+    return canUnitAttack() ? "tutorial.stillUnitAct" : nullptr;
+}
+
 bool TurnAnalysis::isNoUnitActionTaken() const {
     return std::ranges::none_of(ownPieces(), [this](const Piece& piece) {
         return std::dynamic_pointer_cast<UnitInstance>(piece) && !canAct(piece);
@@ -53,8 +59,10 @@ bool TurnAnalysis::isNoUnitActionTaken() const {
 }
 
 bool TurnAnalysis::tutorialLockEndTurn() const {
-    const bool isFirstLesson = tutorial_->isTutorialNumber(1) || tutorial_->isTutorialNumber(2);
-    return (isFirstLesson && hasValidActionsRemaining()) ||
+    // The lessons of today trust their players.
+    const bool isStrict =
+        tutorial_->isTutorialMatchNamed("1") || tutorial_->isTutorialMatchNamed("2");
+    return (isStrict && hasValidActionsRemaining()) ||
            (tutorial_->isAnyTutorialMatch() && nux_->cantEndTurnYet);
 }
 

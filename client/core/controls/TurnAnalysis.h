@@ -20,6 +20,8 @@ public:
     bool canPlayCard() const;
     bool canUnitMove() const;
     bool canUnitAttack() const;
+    /// The key of a text that names the first thing left to do; null when there is none.
+    const char* leftToDo() const;
     /// Whether every unit of the player can still act.
     bool isNoUnitActionTaken() const;
     /// Whether the tutorial keeps the player from ending the turn.

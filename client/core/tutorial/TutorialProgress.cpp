@@ -3,6 +3,7 @@
 #include "client/core/account/User.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "rules/tutorial/NuxModel.h"
 
 namespace quill {
@@ -11,7 +12,8 @@ INJECTABLE(TutorialProgress)
 
 bool TutorialProgress::isForbidAllTutorials() const {
     constexpr double FIRST_LESSONS = 1464739200;  // in June 2016; whoever came before knew the game
-    return user_->getTimeCreated() <= FIRST_LESSONS;
+    constexpr std::int32_t EXPERIENCED = 3;
+    return rank_->getHighestBadgeLevel() >= EXPERIENCED || user_->getTimeCreated() <= FIRST_LESSONS;
 }
 
 bool TutorialProgress::isAllTutorialMatchComplete() const {

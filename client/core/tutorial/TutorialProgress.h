@@ -10,6 +10,7 @@ namespace quill {
 class NuxModel;
 class ScenarioCompletedModel;
 class User;
+class UserRankModel;
 
 /// How far the player has come with the lessons, and what is open to them until then. What a lesson
 /// allows while it is played is asked elsewhere: IsTutorialStrategy, LessonLocks.
@@ -28,6 +29,7 @@ private:
     Inject<NuxModel> nux_;
     Inject<ScenarioCompletedModel> completed_;
     Inject<User> user_;
+    Inject<UserRankModel> rank_;
 };
 
 }  // namespace quill

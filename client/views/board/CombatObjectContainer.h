@@ -76,6 +76,8 @@ public:
     void updateStealth();
 
     StatsDisplayContainer& stats() { return *stats_; }
+    /// Numbers and icons.
+    const std::shared_ptr<platform::Container>& labels() const { return labels_; }
     void clearIcons();
     /// Below the others; one of each name.
     void addIcon(const std::string& name, const std::shared_ptr<platform::Texture>& icon,

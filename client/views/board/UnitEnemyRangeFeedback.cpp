@@ -8,6 +8,7 @@
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/pieces/StealthDisplayStrategy.h"
 #include "rules/show/GameDisplayEvent.h"
+#include "rules/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -19,13 +20,21 @@ UnitEnemyRangeFeedback::UnitEnemyRangeFeedback()
 void UnitEnemyRangeFeedback::postConstruct() {
     listen(GameDisplayEvent::SHOW_ATTACK_TILES, &UnitEnemyRangeFeedback::onShow);
     listen(GameDisplayEvent::HIDE_ATTACK_TILES, &UnitEnemyRangeFeedback::hide);
-    listen(MatchEvent::RESET, &UnitEnemyRangeFeedback::hide);
+    listen(MatchEvent::RESET, &UnitEnemyRangeFeedback::reset);
     listen(ActionEvent::DISPLAY_COMPLETE, &UnitEnemyRangeFeedback::update);
 }
 
 void UnitEnemyRangeFeedback::onShow(const Piece& piece) {
+    if (nux_->freezeRedTiles) return;  // the lesson speaks of them
     piece_ = piece;
     update();
+    if (piece) send(GameDisplayEvent::ATTACK_TILES_SHOWN);
+}
+
+/// Whoever leaves the lesson takes nothing of it to the next match.
+void UnitEnemyRangeFeedback::reset() {
+    nux_->freezeRedTiles = false;
+    hide();
 }
 
 void UnitEnemyRangeFeedback::hide() { onShow(nullptr); }

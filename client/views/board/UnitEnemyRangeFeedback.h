@@ -7,6 +7,7 @@ namespace quill {
 
 class AttackTargetStrategy;
 class MatchModel;
+class NuxModel;
 class StealthDisplayStrategy;
 
 /// Marks what an enemy threatens in its next turn.
@@ -18,10 +19,12 @@ public:
 private:
     void onShow(const Piece& piece);
     void hide();
+    void reset();
     void update();
 
     Inject<AttackTargetStrategy> targets_;
     Inject<MatchModel> match_;
+    Inject<NuxModel> nux_;
     Inject<StealthDisplayStrategy> stealth_;
     Piece piece_;
 };

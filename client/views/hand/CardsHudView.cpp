@@ -357,6 +357,7 @@ void CardsHudView::onTouchBegin(const ItemTouch& touch) {
     fan_->setIndex(*card, fan_->count() - 1);
     drag_->touchBegin(card, touch.stage);
     send(HudCardEvent::CARD_INSPECT, positionOf(*card));
+    send(HudCardEvent::INSPECTED, card->spellName);
 }
 
 void CardsHudView::onTouchEnd() {
@@ -416,6 +417,15 @@ std::shared_ptr<CardSprite> CardsHudView::findCardByName(std::string_view name) 
 
 std::shared_ptr<CardSprite> CardsHudView::findFirstCard() const {
     return cards_.empty() ? nullptr : cards_.front().get();
+}
+
+std::vector<std::shared_ptr<platform::DisplayObject>> CardsHudView::playableCards() const {
+    const std::int32_t gold = canCast_->createCardStatusCache().yourGold;
+    std::vector<std::shared_ptr<platform::DisplayObject>> playable;
+    for (const HeldCard& card : cards_) {
+        if (canCast_->canCast(card->playerSpell, gold)) playable.push_back(card.get());
+    }
+    return playable;
 }
 
 std::vector<CardPlace> CardsHudView::getStartingHandDisplayData(int count) const {

@@ -45,6 +45,7 @@ public:
     // In the order in which they came; null without one.
     std::shared_ptr<CardSprite> findCardByName(std::string_view name) const;
     std::shared_ptr<CardSprite> findFirstCard() const;
+    std::vector<std::shared_ptr<platform::DisplayObject>> playableCards() const;
     bool isAnimating() const;
 
     /// The places of a hand of so many cards, on the stage, with the container scale of its cards.

@@ -1,5 +1,6 @@
 #include "client/views/hand/HudCardCanCastStrategy.h"
 
+#include "client/core/tutorial/LessonLocks.h"
 #include "rules/actions/GameActionAuthorizer.h"
 #include "rules/cards/Spell.h"
 #include "rules/cards/SpellModel.h"
@@ -8,8 +9,6 @@
 #include "rules/gold/PlayerResourceModel.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/MatchModel.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxModel.h"
 #include "rules/tutorial/NuxRestrict.h"
 
 namespace quill {
@@ -17,9 +16,8 @@ namespace quill {
 INJECTABLE(HudCardCanCastStrategy)
 
 CardsInHand HudCardCanCastStrategy::createCardStatusCache() const {
-    const bool isWatching = tutorial_->isTutorialNumber(3) && tutorial_->isTurnCount(1) &&
-                            !nux_->isComplete("WarlockZoneEnemy");
-    return {.enabled = !isWatching, .yourGold = resources_->getGold(player_->id())};
+    return {.enabled = !lesson_->isLockHudIncludingCards(),
+            .yourGold = resources_->getGold(player_->id())};
 }
 
 bool HudCardCanCastStrategy::canCast(const HandCard& card, std::int32_t yourGold) const {

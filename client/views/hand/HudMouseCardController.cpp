@@ -50,6 +50,7 @@ void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) 
                   {platform::ROTATION, 0},
                   {platform::Y, home_.y - copy_->height() + LOWERED}});
     help_->show(copy_.get());
+    send(HudCardEvent::INSPECTED, card->spellName);
 }
 
 void HudMouseCardController::onMove(const platform::Pointer& pointer) {

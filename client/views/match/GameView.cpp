@@ -19,6 +19,7 @@
 #include "platform/display/Container.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
 
 namespace quill {
 
@@ -33,6 +34,7 @@ constexpr const char* RANK = "rank";
 
 void GameView::init() {
     preloadSheet("ui-hud");
+    if (tutorial_->isAnyTutorialMatch()) preloadSheet("ui-tutorial");
     addStepAfterDrawing(PRELOADER);
     preloader_->execute(life().guard([this] { completeStepAfterDrawing(PRELOADER); }));
     if (match_->current() && match_->current()->isRanked) {

@@ -7,6 +7,7 @@ namespace quill {
 
 class BehindScreenView;
 class GamePreloader;
+class IsTutorialStrategy;
 class MatchModel;
 class UserRankLoader;
 class WorldDisplay;
@@ -40,6 +41,7 @@ private:
 
     Inject<BehindScreenView> behind_;
     Inject<GamePreloader> preloader_;
+    Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<UserRankLoader> rank_;
     Inject<WorldDisplay> world_;

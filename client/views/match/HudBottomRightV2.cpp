@@ -4,6 +4,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
 #include "client/core/match/MatchLoadingModel.h"
+#include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
 #include "platform/display/Filter.h"
@@ -83,7 +84,8 @@ bool HudBottomRightV2::isBlocked() const {
            !matchLoading_->loadingMatch().empty() || playback_->playing() ||
            victory_->surrenderInProgress() || victory_->autoSubmitWait() ||
            victory_->lockActions() || queue_->isSurrenderInProgress() ||
-           queue_->isEndTurnInProgress();
+           queue_->isEndTurnInProgress() || lesson_->isLockHudExceptCards() ||
+           lesson_->isLockHudIncludingCards();
 }
 
 void HudBottomRightV2::onSubmitted() {
@@ -101,10 +103,7 @@ void HudBottomRightV2::endTurn() {
 
 void HudBottomRightV2::explainLock() {
     sound_->playSound("click_dead");
-    const char* const key = analysis_->canPlayCard()     ? "tutorial.stillPlayCards"
-                            : analysis_->canUnitMove()   ? "tutorial.stillUnitMove"
-                            : analysis_->canUnitAttack() ? "tutorial.stillUnitAct"
-                                                         : nullptr;
+    const char* const key = analysis_->leftToDo();
     if (key) send(NuxEvent::DYNAMIC_MESSAGE, localeText(key));
 }
 

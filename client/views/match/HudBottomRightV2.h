@@ -11,6 +11,7 @@ namespace quill {
 class ActionQueue;
 class EndTurnPingStrategy;
 class IsTutorialStrategy;
+class LessonLocks;
 class MatchLoadingModel;
 class MatchModel;
 class NuxModel;
@@ -41,6 +42,7 @@ private:
     Inject<ActionQueue> queue_;
     Inject<EndTurnPingStrategy> ping_;
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<LessonLocks> lesson_;
     Inject<MatchLoadingModel> matchLoading_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;

@@ -1,0 +1,38 @@
+#include "client/core/tutorial/LessonLocks.h"
+
+#include "rules/match/MatchModel.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxModel.h"
+#include "rules/tutorial/NuxRestrict.h"
+
+namespace quill {
+
+INJECTABLE(LessonLocks)
+
+bool LessonLocks::isLockHudIncludingCards() const {
+    return tutorial_->isTutorialNumber(3) && tutorial_->isTurnCount(1) &&
+           !nux_->isComplete("WarlockZoneEnemy");
+}
+
+bool LessonLocks::isLockHudExceptCards() const {
+    if (match_->flags.contains("nux7DefenseWait")) return true;
+    if (tutorial_->isTutorialNumber(1)) {
+        return !nux_->isComplete("SubmitButton") ||
+               (tutorial_->isTurnCount(3) && !nux_->isComplete("SecondTurnIntro"));
+    }
+    return tutorial_->isTutorialNumber(2) && tutorial_->isTurnCount(2) &&
+           !nux_->isComplete("PiratePlayedUnit");
+}
+
+bool LessonLocks::forbidControls(const Piece& piece) const {
+    if (!tutorial_->isTutorialNumber(3)) return false;
+    if (restrict_->forceTapInstance) return piece != restrict_->forceTapInstance;
+    return isLockHudIncludingCards() && !restrict_->pathRequired;
+}
+
+bool LessonLocks::isMustCompleteMoveStep() const {
+    return tutorial_->isTutorialNumber(1) && !nux_->isComplete("Track_MovedUnit") &&
+           !nux_->isComplete("SubmitButton");
+}
+
+}  // namespace quill

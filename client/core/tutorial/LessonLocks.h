@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/Inject.h"
+#include "rules/pieces/Piece.h"
+
+namespace quill {
+
+class IsTutorialStrategy;
+class MatchModel;
+class NuxModel;
+class NuxRestrict;
+
+/// What the lesson under way keeps the player from touching, so that nobody loses their way.
+class LessonLocks {
+public:
+    /// Whether the turn can't be ended yet, for itself or together with the whole hand.
+    bool isLockHudExceptCards() const;
+    bool isLockHudIncludingCards() const;
+    /// Whether touches on the piece count for nothing.
+    bool forbidControls(const Piece& piece) const;
+    /// Whether the first unit has yet to take its first walk: it stays selected until then.
+    bool isMustCompleteMoveStep() const;
+
+private:
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<NuxModel> nux_;
+    Inject<NuxRestrict> restrict_;
+};
+
+}  // namespace quill

@@ -1,0 +1,76 @@
+#include "client/core/controls/HudCardEvent.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/tutorial/NuxSteps.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/tutorial/NuxEvent.h"
+
+namespace quill {
+
+// The second match: cards cost gold, and there is more of it every turn.
+
+namespace {
+
+constexpr std::string_view FIRST_WISH = "shield_knight";
+constexpr std::string_view POWERFUL = "griffon";
+
+Chain<> explainGold(NuxCommand& step) {
+    if (step.isDone("IntroPirateMatch") || !step.isLesson(2, 1)) co_return;
+    step.say("nux.startingGold.jun2017", step.places->gold());
+    co_await step.tap();
+    step.complete("IntroPirateMatch");
+}
+
+Chain<> showMoreGold(NuxCommand& step) {
+    if (step.isDone("PirateGoldIncreased") || !step.isLesson(2, 3)) co_return;
+    step.complete("PirateGoldIncreased");
+    step.say("nux.startingGoldNextTurn.jun2017", step.places->gold());
+    co_await step.touch();
+    const auto hand = step.places->hand();
+    const auto card = hand ? hand->findCardByName(FIRST_WISH) : nullptr;
+    if (card) {
+        step.say("nux.goldNotReplenish.jun2017", step.places->card(card));
+        step.pulse();
+        co_await step.heard({HudCardEvent::INSPECTED, ActionEvent::DO});
+    }
+    step.complete("PiratePlayedUnit");
+}
+
+/// Once for each player, and gone with the next tap.
+Chain<> speakOfGold(NuxCommand& step, std::int32_t turn, const char* key, const char* text) {
+    if (step.isDone(key) || !step.isLesson(2, turn)) co_return;
+    step.complete(key);
+    step.say(text, step.places->gold());
+    co_await step.tap();
+}
+
+Chain<> speakOfFourGold(NuxCommand& step) {
+    return speakOfGold(step, 5, "PirateMatchGoldTurn3", "nux.startingGoldTurn3.jun2017");
+}
+
+Chain<> speakOfSpending(NuxCommand& step) {
+    return speakOfGold(step, 7, "PirateMatchGoldTurn4", "nux.startingGoldTurn4.jun2017");
+}
+
+Chain<> showPowerfulUnit(NuxCommand& step) {
+    if (step.isDone("PirateMatchExpensiveUnit") || !step.isLesson(2, 11)) co_return;
+    step.complete("PirateMatchExpensiveUnit");
+    const auto hand = step.places->hand();
+    const auto card = hand ? hand->findCardByName(POWERFUL) : nullptr;
+    if (!card) co_return;
+    step.say("nux.goldPowerfulUnit", step.places->card(card));
+    co_await step.heard({HudCardEvent::INSPECTED, NuxTrigger::tap()});
+}
+
+}  // namespace
+
+std::vector<NuxStep> goldLesson() {
+    return {
+        {"NuxPirateMatchIntroJun2017", &explainGold, {HudCardEvent::INTRO_COMPLETE}},
+        {"NuxPirateGoldIncreasedJun2017", &showMoreGold, {NuxEvent::GOLD_RESET_DISPLAY}},
+        {"NuxPirateGoldTurn3Jun2017", &speakOfFourGold, {NuxEvent::GOLD_RESET_DISPLAY}},
+        {"NuxPirateGoldTurn4Jun2017", &speakOfSpending, {NuxEvent::GOLD_RESET_DISPLAY}},
+        {"NuxPirateExpensiveUnitJun2017", &showPowerfulUnit, {NuxEvent::GOLD_RESET_DISPLAY}},
+    };
+}
+
+}  // namespace quill

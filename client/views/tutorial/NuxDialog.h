@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "client/ui/Group.h"
+#include "client/views/tutorial/Spotlight.h"
+
+namespace platform {
+class Tweener;
+}
+
+namespace quill {
+
+class TextureAtlasLoader;
+class UIScaling;
+
+/// What the box of a hint points at, and what is lit meanwhile.
+struct NuxTarget {
+    /// At which side of the box the quill is; in the middle there is none, and the box itself lies
+    /// round the place.
+    Dock quill = Dock::CENTER;
+    /// Where the quill ends on the stage when it is at that side of the box; none when there is
+    /// nothing to point at any more.
+    std::function<std::optional<platform::Point>(Dock quill)> place;
+    LitThings lit = {};
+    /// The box may also lie elsewhere, so that it hides nothing of which it speaks.
+    bool isFree = false;
+};
+
+/// Dame Maud with her box, her quill, and the dark around what she speaks of. Touches go through
+/// all of it.
+class NuxDialog : public Group {
+public:
+    void postConstruct();
+
+    /// `temper` is the picture of her; empty when she is as always.
+    void say(const std::string& text, std::string_view temper, const NuxTarget& target);
+    /// Grows and shrinks twice, for the player should look. Again and again, or once.
+    void pulse(bool isRepeated);
+
+    platform::DisplayObject* hitTest(platform::Point) override { return nullptr; }
+
+private:
+    void follow();
+    /// The wanted side, or the one at which the box hides least of what it speaks of.
+    Dock chooseSide() const;
+    platform::Point placeAt(Dock side) const;
+    double hiddenAt(Dock side, const std::vector<platform::Rectangle>& places) const;
+
+    Inject<TextureAtlasLoader> sheets_;
+    Inject<UIScaling> scaling_;
+    Inject<platform::Tweener> tweener_;
+    std::shared_ptr<Spotlight> light_;
+    std::shared_ptr<Group> frame_;  // follows the window
+    std::shared_ptr<Group> box_;    // grows and shrinks in it, about the tip of the quill
+    NuxTarget target_;
+    Dock side_ = Dock::CENTER;
+};
+
+}  // namespace quill

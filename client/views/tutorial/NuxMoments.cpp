@@ -1,0 +1,108 @@
+#include "client/views/tutorial/NuxMoments.h"
+
+#include <algorithm>
+
+#include "client/controller/ViewController.h"
+#include "client/core/controls/CombatSelectedModel.h"
+#include "client/core/controls/HudCardEvent.h"
+#include "client/core/controls/TurnAnalysis.h"
+#include "client/views/board/AnimationManager.h"
+#include "client/views/board/UnitMoveTilesFeedback.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/tutorial/NuxPlaces.h"
+#include "platform/app/NativeStage.h"
+#include "platform/tween/Clock.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/actions/PlaybackStateModel.h"
+#include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/TurnManager.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(NuxMoments)
+
+namespace {
+
+// Seconds.
+constexpr double SOON = 0.01;
+constexpr double OFTEN = 0.5;
+constexpr double AFTER_NEWS = 1;
+constexpr double PATIENCE = 10;
+
+}  // namespace
+
+void NuxMoments::postConstruct() {
+    listen(MatchEvent::RESET, &NuxMoments::reset);
+    listen(HudCardEvent::INTRO_COMPLETE, &NuxMoments::begin);
+    listen(ActionPlaybackEvent::UPDATE, &NuxMoments::onPlayback);
+    listen(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY, &NuxMoments::look);
+    for (const auto& event :
+         {NuxEvent::NUX_DIALOG_REMOVED, PlayerGameControlsEvent::DESELECT, TurnEvent::NEW_TURN}) {
+        listen(event, &NuxMoments::onNews);
+    }
+    for (const auto& event : {ActionEvent::DO, ActionEvent::DISPLAY_COMPLETE}) {
+        listen(event, &NuxMoments::onNews);
+    }
+    stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this, &NuxMoments::onTouch);
+}
+
+void NuxMoments::onNews() { lastNews_ = clock_->seconds(); }
+void NuxMoments::onTouch() { lastTouch_ = clock_->seconds(); }
+
+void NuxMoments::reset() {
+    hasBegun_ = false;
+    cancel(&NuxMoments::tellMoments);
+}
+
+void NuxMoments::begin() {
+    hasBegun_ = true;
+    onNews();
+    look();
+}
+
+void NuxMoments::onPlayback() {
+    onNews();
+    if (!playback_->playing()) begin();
+}
+
+void NuxMoments::look() {
+    if (hasBegun_) restart(SOON, &NuxMoments::tellMoments);
+}
+
+bool NuxMoments::isStill() const {
+    const auto hand = places_->hand();
+    return screen_->inGame() && hand && !hand->isAnimating() && !match_->waitingToDisplayCards() &&
+           !playback_->playing();
+}
+
+bool NuxMoments::showSubmit() const {
+    return !views_->findView<NuxDialog>() && !animations_->isAnimating() &&
+           !(selection_->selected() && moveTiles_->isShowing()) && nux_->isComplete("MoveUnit") &&
+           clock_->seconds() - lastNews_ >= AFTER_NEWS && !analysis_->tutorialLockEndTurn();
+}
+
+bool NuxMoments::isIdle() const {
+    return !views_->findView<NuxDialog>() && !tutorial_->isPuzzleMatch() &&
+           clock_->seconds() - std::max(lastNews_, lastTouch_) >= PATIENCE;
+}
+
+void NuxMoments::tellMoments() {
+    if (!tutorial_->isAnyTutorialMatch()) return;
+    if (isStill()) {
+        send(NuxEvent::GOLD_RESET_DISPLAY);
+        send(NuxEvent::SHOW_FIRST_PLAY);
+        if (turn_->isPlayerTurn() && showSubmit()) send(NuxEvent::SUBMIT_POPUP);
+        if (turn_->isPlayerTurn() && isIdle()) send(NuxEvent::IDLE);
+    }
+    restart(OFTEN, &NuxMoments::tellMoments);
+}
+
+}  // namespace quill

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "base/BusListener.h"
+
+namespace platform {
+class Clock;
+class NativeStage;
+}  // namespace platform
+
+namespace quill {
+
+class AnimationManager;
+class CombatSelectedModel;
+class GameScreen;
+class IsTutorialStrategy;
+class MatchModel;
+class NuxModel;
+class NuxPlaces;
+class PlaybackStateModel;
+class TurnAnalysis;
+class TurnManager;
+class UnitMoveTilesFeedback;
+class ViewController;
+
+/// Tells the lessons when nothing moves, so that a hint can be given: in a lesson that is looked at
+/// again and again, and nobody waits for an event that doesn't come.
+class NuxMoments : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void begin();
+    void onPlayback();
+    void reset();
+    void onNews();
+    void onTouch();
+    /// In a lesson, so often and whenever something was said or played.
+    void look();
+    void tellMoments();
+    /// The board and the hand lie still.
+    bool isStill() const;
+    bool showSubmit() const;
+    bool isIdle() const;
+
+    Inject<AnimationManager> animations_;
+    Inject<CombatSelectedModel> selection_;
+    Inject<GameScreen> screen_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<NuxModel> nux_;
+    Inject<NuxPlaces> places_;
+    Inject<PlaybackStateModel> playback_;
+    Inject<TurnAnalysis> analysis_;
+    Inject<TurnManager> turn_;
+    Inject<UnitMoveTilesFeedback> moveTiles_;
+    Inject<ViewController> views_;
+    Inject<platform::Clock> clock_;
+    Inject<platform::NativeStage> stage_;
+    bool hasBegun_ = false;  // the first cards are there
+    // Seconds since the start.
+    double lastNews_ = 0;
+    double lastTouch_ = 0;
+};
+
+}  // namespace quill

@@ -1,0 +1,109 @@
+#include "client/views/tutorial/NuxPlaces.h"
+
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/board/ObjectView.h"
+#include "client/core/board/PerspectiveScale.h"
+#include "client/core/board/WorldDisplay.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/match/FindHud.h"
+#include "client/views/match/HudBottomRightV2.h"
+#include "client/views/match/HudCoinIcon.h"
+#include "client/views/match/HudSide.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(NuxPlaces)
+
+namespace {
+
+// Design units.
+constexpr double MIDDLE = 30;  // of a piece, above its feet
+constexpr double HALF_HEIGHT = 60;
+constexpr platform::Point BESIDE_COIN{75, 32};
+constexpr double CARD_EDGE = 102;  // from the lower edge of the screen
+constexpr double END_TURN = 130;   // from the lower right corner
+
+}  // namespace
+
+bool NuxPlaces::isShown(const Piece& piece) const {
+    return piece && objects_->find(piece->id()) != nullptr;
+}
+
+std::shared_ptr<CardsHudView> NuxPlaces::hand() const { return findHud<CardsHudView>(*views_); }
+
+NuxTarget NuxPlaces::middle(double across, double down) const {
+    return {.place = [this, across, down](Dock) -> std::optional<platform::Point> {
+        const platform::Rectangle& screen = scaling_->screen();
+        return platform::Point{screen.x + screen.width * across, screen.y + screen.height * down};
+    }};
+}
+
+NuxTarget NuxPlaces::piece(const Piece& piece, Dock quill, double tiles) const {
+    const auto place = [this, piece, tiles](Dock side) -> std::optional<platform::Point> {
+        const auto figure = objects_->find(piece->id());
+        if (!figure) return std::nullopt;
+        const platform::Point feet = world_->getScreenPoint(figure->point()), way = wayTo(side);
+        return platform::Point{feet.x - way.x * tiles * perspective_->tileSize().x,
+                               feet.y - (MIDDLE + way.y * HALF_HEIGHT) * scaling_->scaleY()};
+    };
+    return {.quill = quill, .place = place, .lit = {.pieces = {piece}}, .isFree = true};
+}
+
+NuxTarget NuxPlaces::tile(Tile tile, Dock quill, double tiles) const {
+    const auto place = [this, tile, tiles](Dock side) -> std::optional<platform::Point> {
+        const platform::Point middle = world_->getScreenPoint(tiles_->getTileRealPoint(tile));
+        const platform::Point size = perspective_->tileSize(), way = wayTo(side);
+        return platform::Point{middle.x - way.x * tiles * size.x,
+                               middle.y - way.y * tiles * size.y};
+    };
+    return {.quill = quill, .place = place, .lit = {.goals = {tile}}, .isFree = true};
+}
+
+NuxTarget NuxPlaces::card(const std::shared_ptr<CardSprite>& card, double across) const {
+    const auto place = [this, card, across](Dock) -> std::optional<platform::Point> {
+        if (!card->isOnStage()) return std::nullopt;
+        const platform::Rectangle& screen = scaling_->screen();
+        return platform::Point{
+            card->localToStage({card->pivotX() + (across - 0.5) * card->width(), 0}).x,
+            screen.y + screen.height - CARD_EDGE * scaling_->scaleY()};
+    };
+    return {.quill = Dock::BOTTOM_CENTER, .place = place, .lit = {.parts = {card}}};
+}
+
+NuxTarget NuxPlaces::gold() const {
+    const auto side = findHud<HudCenterLeftV2>(*views_);
+    const auto coin = side ? side->getCoin() : nullptr;
+    if (!coin) return middle();
+    const auto place = [this, coin](Dock) -> std::optional<platform::Point> {
+        const platform::Point corner = coin->localToStage({0, 0});
+        return platform::Point{corner.x + BESIDE_COIN.x * scaling_->scaleX(),
+                               corner.y + BESIDE_COIN.y * scaling_->scaleY()};
+    };
+    return {.quill = Dock::CENTER_LEFT, .place = place, .lit = {.parts = {coin}}};
+}
+
+NuxTarget NuxPlaces::endTurn() const {
+    const auto place = [this](Dock) -> std::optional<platform::Point> {
+        const platform::Rectangle& screen = scaling_->screen();
+        return platform::Point{screen.x + screen.width - END_TURN * scaling_->scaleX(),
+                               screen.y + screen.height - END_TURN * scaling_->scaleY()};
+    };
+    NuxTarget target{.quill = Dock::BOTTOM_RIGHT, .place = place};
+    if (const auto button = findHud<HudBottomRightV2>(*views_)) target.lit.parts = {button};
+    return target;
+}
+
+NuxTarget NuxPlaces::part(const std::shared_ptr<platform::DisplayObject>& part, Dock quill) const {
+    const auto place = [part](Dock side) -> std::optional<platform::Point> {
+        if (!part->isOnStage()) return std::nullopt;
+        const platform::Rectangle shown = part->boundsIn(nullptr);
+        const platform::Point way = wayTo(side);
+        return platform::Point{shown.x + shown.width * (1 - way.x) / 2,
+                               shown.y + shown.height * (1 - way.y) / 2};
+    };
+    return {.quill = quill, .place = place, .lit = {.parts = {part}}};
+}
+
+}  // namespace quill

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "client/ui/Group.h"
+#include "rules/map/Tile.h"
+#include "rules/pieces/Piece.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class CombatObjectDisplay;
+class Darkness;
+class GetTileDisplayPoint;
+class ObjectView;
+class Reflection;
+class UIScaling;
+class WorldDisplay;
+
+/// What a hint speaks of.
+struct LitThings {
+    Pieces pieces;
+    TileList tiles;  // of the match
+    TileList goals;  // tiles on which a card can come, brighter than the meadow
+    std::vector<std::shared_ptr<platform::DisplayObject>> parts;  // of the screen around the board
+    /// Drops of light run from the first part to the first goal.
+    bool hasTrail = false;
+};
+
+/// Darkens the screen around what a hint speaks of. That is seen in its own place and size, also
+/// while it moves.
+class Spotlight : public Group {
+public:
+    void postConstruct();
+
+    void show(LitThings lit);
+    /// Around each lit thing, on the stage.
+    std::vector<platform::Rectangle> places() const;
+
+private:
+    using Object = std::shared_ptr<platform::DisplayObject>;
+
+    void follow();
+    std::vector<Object> shownObjects() const;
+    void moveTrail();
+    platform::Rectangle placeOf(Tile tile) const;
+
+    Inject<CombatObjectDisplay> pieces_;
+    Inject<GetTileDisplayPoint> tiles_;
+    Inject<ObjectView> objects_;
+    Inject<UIScaling> scaling_;
+    Inject<WorldDisplay> world_;
+    Inject<platform::Clock> clock_;
+    LitThings lit_;
+    std::shared_ptr<Darkness> darkness_;
+    std::vector<std::shared_ptr<Reflection>> reflections_;
+    std::vector<std::shared_ptr<platform::Image>> drops_;
+};
+
+}  // namespace quill

@@ -1,0 +1,148 @@
+#include "client/core/controls/HudCardEvent.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/match/FindHud.h"
+#include "client/views/tooltips/TooltipView.h"
+#include "client/views/tutorial/NuxSteps.h"
+#include "rules/combat/AttackTargetStrategy.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/show/GameDisplayEvent.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+#include "rules/tutorial/NuxRestrict.h"
+#include "rules/tutorial/ThreatZone.h"
+
+namespace quill {
+
+// The third match: where an enemy can strike, a spell against it, and how to read a piece. The last
+// one leaves the player alone with the game.
+
+namespace {
+
+constexpr double BREATH = 0.5;  // seconds
+constexpr std::string_view SPELLS[] = {"vortex",        "lightning_bolt", "sunburst",
+                                       "searing_light", "iceweaving",     "incinerate"};
+constexpr std::string_view CANDLES[] = {"flame_knight_tutorial", "flame_knight_tutorial_v2"};
+
+TileList tilesOf(const BooleanMap2D& map) {
+    TileList tiles;
+    map.forEachTrue([&](std::int32_t x, std::int32_t y) { tiles.push_back({x, y}); });
+    return tiles;
+}
+
+/// Nothing can be done in the first turn but this, one thing after the other.
+Chain<> explainThreat(NuxCommand& step) {
+    if (step.isDone("WarlockZoneEnemy") || !step.isLesson(3, 1)) co_return;
+    auto& restrict = step.get<NuxRestrict>();
+    auto& nux = step.get<NuxModel>();
+    const Piece enemy = step.lastUnit(false), own = step.lastUnit(true);
+    const auto safe =
+        enemy && own ? step.get<ThreatZone>().findTileOutside(enemy, own) : std::optional<Tile>();
+    // Without them there is nothing to explain, and the locks must go.
+    if (!safe) co_return step.complete("WarlockZoneEnemy");
+    if (!step.places->isShown(enemy)) co_return;
+
+    restrict.forceTapInstance = enemy;
+    step.say(step.isPC() ? "nux.warlock.threatArea.pc" : "nux.warlock.threatArea",
+             step.places->piece(enemy, Dock::CENTER_RIGHT, 0.5));
+    co_await step.heard({GameDisplayEvent::ATTACK_TILES_SHOWN});
+    restrict.forceTapInstance = nullptr;
+    nux.freezeRedTiles = true;
+    step.hush();
+    co_await Pause{BREATH};
+
+    NuxTarget red = step.places->middle();
+    red.lit.pieces = {enemy};
+    red.lit.tiles = tilesOf(step.get<AttackTargetStrategy>().moveAttackTiles(enemy));
+    step.say("nux.warlock.explainRedTiles", red);
+    co_await step.tap();
+    step.hush();
+    co_await Pause{BREATH};
+
+    restrict.pathRequired = restrict.forceMove = safe;
+    NuxTarget way = step.places->tile(*safe, Dock::BOTTOM_LEFT, 0);
+    way.lit.pieces = {own};
+    way.lit.tiles = red.lit.tiles;
+    step.say("nux.warlock.stayOutsideThreat", way);
+    co_await step.heard({NuxEvent::UNIT_MOVED});
+    nux.freezeRedTiles = false;
+    restrict.pathRequired = restrict.forceMove = std::nullopt;
+    step.complete("WarlockZoneEnemy");
+    step.send(GameDisplayEvent::HIDE_ATTACK_TILES);
+}
+
+Chain<> praise(NuxCommand& step) {
+    if (!step.isLesson(3, 3)) co_return;
+    step.say("nux.warlock.zoneWorked", step.places->middle());
+    co_await step.tap();
+    step.hush();
+    co_await Pause{BREATH};
+    const auto hand = step.places->hand();
+    if (!hand) co_return;
+    for (const std::string_view spell : SPELLS) {
+        const auto card = hand->findCardByName(spell);
+        if (!card) continue;
+        NuxTarget target = step.places->card(card);
+        if (const Piece enemy = step.lastUnit(false)) target.lit.pieces = {enemy};
+        step.say("nux.warlock.spellCard", target);
+        co_await step.touch();
+        break;
+    }
+    step.complete("WarlockZonePartTwo");
+}
+
+Piece lastCandle(const NuxCommand& step) {
+    Piece last;
+    for (const bool isOwn : {true, false}) {
+        for (const Piece& unit : step.units(isOwn)) {
+            if (std::ranges::count(CANDLES, unit->name()) > 0) last = unit;
+        }
+    }
+    return last;
+}
+
+Chain<> readPiece(NuxCommand& step) {
+    if (step.isDone("WarlockTooltip2") || !step.isDone("WarlockZonePartTwo")) co_return;
+    if (!step.isLesson(3) || step.isPlayback() || step.otherNuxDisplayed()) co_return;
+    const Piece candle = lastCandle(step);
+    if (!candle || !step.places->isShown(candle)) co_return;
+    step.say(step.isPC() ? "nux.warlock.viewTooltip.pc" : "nux.warlock.viewTooltip",
+             step.places->piece(candle, Dock::CENTER_RIGHT, 0.5));
+    co_await step.heard({TooltipView::SHOWN, NuxTrigger::tap()});
+    step.hush();
+    co_await Pause{BREATH};
+    const auto tooltip = findHud<TooltipView>(step.get<ViewController>());
+    const auto card = tooltip ? tooltip->getTooltipCard() : nullptr;
+    if (card && card->visible()) {
+        step.say("nux.warlock.sorcererCard", step.places->part(card, Dock::CENTER_RIGHT));
+        co_await step.tap();
+    }
+    step.complete("WarlockTooltip2");
+    step.send(TooltipView::COMPLETE);
+    step.send(NuxEvent::UPDATE);
+}
+
+Chain<> giveFeather(NuxCommand& step) {
+    if (!step.isLesson(5, 1) || step.otherNuxDisplayed()) co_return;
+    step.say("nux.crusader.start", step.places->middle());
+    step.complete("CrusadersStart");
+    co_await step.tap();
+}
+
+}  // namespace
+
+std::vector<NuxStep> threatLesson() {
+    return {
+        {"NuxWarlockZoneTutorial",
+         &explainThreat,
+         {HudCardEvent::INTRO_COMPLETE, NuxEvent::GOLD_RESET_DISPLAY}},
+        {"NuxWarlockZonePartTwo", &praise, {NuxEvent::GOLD_RESET_DISPLAY}},
+        {"NuxWarlockViewTooltip", &readPiece, {NuxEvent::GOLD_RESET_DISPLAY}},
+    };
+}
+
+std::vector<NuxStep> lastLesson() {
+    return {{"NuxMatchFiveIntro", &giveFeather, {NuxEvent::GOLD_RESET_DISPLAY}}};
+}
+
+}  // namespace quill
