@@ -14,6 +14,8 @@
 #include "client/views/board/UnitEnemyRangeFeedback.h"
 #include "client/views/board/UnitMoveAttackTilesFeedback.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
+#include "client/views/castles/CastleSelectPopup.h"
+#include "client/views/decks/NewDeckScreen.h"
 #include "client/views/hand/ScreenCardFeedback.h"
 #include "client/views/match/CharacterDialogBoxView.h"
 #include "client/views/match/CoinFlights.h"
@@ -58,6 +60,8 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     auto& windows = injector().get<WindowController>();
     windows.add<AlertDialogView>();
     windows.add<DeckSelectPopup>();
+    windows.add<CastleSelectPopup>();
+    windows.add<NewDeckScreen>();
     windows.add<RealtimeQueueView>();
     windows.add<ConfirmDialogView>();
     windows.add<OutOfDateView>();

@@ -73,7 +73,7 @@ void UserDecksLoader::nameDeck(UserDeck& deck, const std::vector<Deck>& others) 
 std::string UserDecksLoader::factionsOf(const UserDeck& deck) const {
     std::vector<std::string> teams = deck.getTeams();
     if (teams.empty()) return {};
-    if (teams.size() == 1) return texts_->getText("team.singular." + teams[0]);
+    if (teams.size() == 1) return texts_->getText("team." + teams[0]);
     std::ranges::sort(teams, std::greater());
     return texts_->getText("team.short." + teams[0]) + " / " +
            texts_->getText("team.short." + teams[1]);

@@ -53,7 +53,7 @@ struct DeckEditorTest : testing::Test, Collector {
                   {"dialog.maxDecksReached", "slots:#*"},
                   {"dialog.maxDecksTotal", "most:#*"},
                   {"common.connectionError.body", "noAnswer"},
-                  {"team.singular.crusaders", "Guard"},
+                  {"team.crusaders", "Guard"},
                   {"team.short.crusaders", "Gu"},
                   {"team.short.ninjas", "No"}});
         editor.cmsVersion = VERSION;

@@ -1,0 +1,103 @@
+#include "client/views/castles/CastleSelectPopup.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateEvent.h"
+#include "client/core/castles/CustomCastlesModel.h"
+#include "client/core/castles/UpdateCastle.h"
+#include "client/core/castles/UserCastlesModel.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/Button.h"
+#include "client/views/castles/CastleFigure.h"
+
+namespace quill {
+
+INJECTABLE(CastleSelectPopup)
+
+namespace {
+
+// From the picture's upper edge.
+constexpr double TITLE_Y = 52;
+constexpr double DECK_Y = 82;
+constexpr double LIST_Y = 100;
+constexpr double LIST_HEIGHT = 292;
+constexpr double FIGURE_Y = 279 - LIST_Y;
+constexpr double NAME_Y = 378 - LIST_Y;
+
+constexpr double MARGIN = 30;
+constexpr double ITEM_WIDTH = 200;
+constexpr double NAME_WIDTH = 190;
+constexpr double FIGURE_SCALE = 1.25;
+
+}  // namespace
+
+void CastleSelectPopup::init() {
+    requireCms();
+    preloadBackground("background/qm_collection_deck_set_castle.png");
+}
+
+void CastleSelectPopup::compose() {
+    SpecialPopupView::compose();
+    listen(StateEvent::SWITCH_STATE, &CastleSelectPopup::close);
+    const auto deck = decks_->getDeck(externalData()->text("deckId"));
+    if (!deck) return close();
+    centre(addText(localeText("setCastle.title"), 0, TITLE_Y - centerY(), {.size = 32}));
+    centre(addText(deck->label, 0, DECK_Y - centerY(), {.size = 22}));
+    auto list =
+        addList<Castle>(MARGIN - centerX(), LIST_Y - centerY(), 2 * (centerX() - MARGIN),
+                        LIST_HEIGHT, {.rows = 1, .scrollX = true, .cellWidth = ITEM_WIDTH},
+                        {.key = [](const Castle& castle) { return castle.name; },
+                         .draw = [this](const Castle& castle) { return drawCastle(castle); }});
+    list.onSelect([this](const Castle& castle) { select(castle); });
+    list.setRows(castles());
+}
+
+std::vector<CastleSelectPopup::Castle> CastleSelectPopup::castles() {
+    std::vector<std::string> names = owned_->getList();
+    for (const CustomCastle* castle : all_->allAvailable(cmsVersion())) {
+        if (!std::ranges::count(names, castle->name)) names.push_back(castle->name);
+    }
+    std::vector<Castle> castles;
+    for (const std::string& name : names) {
+        const bool isOwned = owned_->hasCastle(name) || name == CustomCastle::NEUTRAL;
+        castles.push_back({name, texts_->getAndParse("_castle." + name, cmsVersion()), isOwned});
+    }
+    std::ranges::sort(castles, {},
+                      [](const Castle& castle) { return std::pair(!castle.owned, castle.title); });
+    return castles;
+}
+
+std::shared_ptr<platform::DisplayObject> CastleSelectPopup::drawCastle(const Castle& castle) {
+    const auto item = injector_->instantiate<Button>();
+    // However wide the castle is, its place is as wide as any other.
+    item->add(std::make_shared<platform::Quad>(ITEM_WIDTH, LIST_HEIGHT, 0))->setAlpha(0);
+    const auto figure = item->addPart<CastleFigure>(ITEM_WIDTH / 2, FIGURE_Y);
+    figure->setScale(FIGURE_SCALE);
+    figure->show(castle.name);
+    const auto name = item->addText(castle.title, 0, NAME_Y, {.size = 22});
+    sizeTextToFit(*name, NAME_WIDTH);
+    centre(name)->moveTo(ITEM_WIDTH / 2, NAME_Y);
+    if (!castle.owned) item->showAsDisabled();
+    return item;
+}
+
+void CastleSelectPopup::select(const Castle& castle) {
+    if (isClosing()) return;
+    sound_->playSound("ui_confirm_2");
+    if (!castle.owned) {
+        dialogs_->basicWithTitle(localeText("explain.castle.title"), localeText("explain.castle"));
+        return;
+    }
+    if (!beginLoadingForThis()) return;
+    update_->update(externalData()->text("deckId"), castle.name,
+                    BusDispatcher::life_.guard([this](bool success) {
+                        endLoadingForThis();
+                        if (success) close();
+                    }));
+}
+
+}  // namespace quill
