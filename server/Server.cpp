@@ -16,8 +16,10 @@
 #include "server/api/ErrorReports.h"
 #include "server/belongings/Acts.h"
 #include "server/belongings/Book.h"
+#include "server/chat/Chat.h"
 #include "server/content/ContentFiles.h"
 #include "server/content/Versions.h"
+#include "server/friends/Friends.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Matchmaking.h"
 #include "server/matches/Replays.h"
@@ -83,11 +85,13 @@ struct Server::Parts {
     SocketLogin socketLogin{sockets, accounts, tokens, greeting, machine.log};
     AccountSteps accountSteps{api, accounts, passwords, machine.log};
     PlayerSettings playerSettings{api, database};
+    Friends friends{machine, database, sockets, accounts};
+    Chat chat{machine.clock, database, sockets, friends};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
     Rooms rooms{machine,  database,  workers,    sockets, accounts,
                 versions, matchNews, payloadKey, seed};
-    Matchmaking matchmaking{machine, sockets, accounts, versions, rooms};
+    Matchmaking matchmaking{machine, sockets, accounts, friends, versions, rooms};
     Replays replays{sockets, rooms};
     SessionData sessionData{startData, sockets, rooms};
     Ranks ranks{sockets, startData};

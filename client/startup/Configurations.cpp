@@ -7,7 +7,12 @@
 #include "client/core/account/MigrateStorage.h"
 #include "client/core/account/User.h"
 #include "client/core/analytics/AnalyticsController.h"
+#include "client/core/chat/UserChatReceiver.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/core/friends/AddFriendByName.h"
+#include "client/core/friends/FriendsOnlineStatusModel.h"
+#include "client/core/friends/RecentPlayersModel.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/menus/MenuController.h"
 #include "client/core/menus/OpenExternalURL.h"
 #include "client/core/notifications/AndroidNotifications.h"
@@ -84,9 +89,12 @@ ConfigureController::ConfigureController(App& app) : AppConfiguration(app) {
 }
 
 ConfigureSocial::ConfigureSocial(App& app) : AppConfiguration(app) {
-    awaits({"UserFriendsModel"});
+    selfStart<UserFriendsModel>();
     selfStart<SyncOnSessionStart>();
-    awaits({"AddFriendByName", "FriendsOnlineStatusModel", "UserChatReceiver"});
+    selfStart<AddFriendByName>();
+    selfStart<FriendsOnlineStatusModel>();
+    selfStart<UserChatReceiver>();
+    selfStart<RecentPlayersModel>();
 }
 
 ConfigureNotifications::ConfigureNotifications(App& app) : AppConfiguration(app) {

@@ -9,6 +9,7 @@
 #include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
+#include "server/friends/Friends.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/Scenario.h"
@@ -29,10 +30,11 @@ constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred
 }  // namespace
 
 Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts,
-                         Versions& versions, Rooms& rooms)
+                         Friends& friends, Versions& versions, Rooms& rooms)
     : machine_(machine),
       sockets_(sockets),
       accounts_(accounts),
+      friends_(friends),
       versions_(versions),
       rooms_(rooms) {
     sockets.whenJoined([this](Peer& peer) { greet(peer); });
@@ -138,7 +140,7 @@ void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
     }
     const auto peers = sockets_.peersOf(opponent, GAME_SERVER);
     const bool isPlaying = !rooms_.store().unfinished(opponent).empty();
-    if (peers.empty() || isPlaying || opponent == peer.account()) {
+    if (peers.empty() || isPlaying || !friends_.areFriends(peer.account(), opponent)) {
         return peer.send("enterQueueFailed",
                          {{"attemptId", waiting.attempt}, {"reason", "opponentBusy"}});
     }

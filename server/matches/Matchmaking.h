@@ -14,6 +14,7 @@
 namespace server {
 
 class Accounts;
+class Friends;
 class Peer;
 class Rooms;
 class Sockets;
@@ -23,8 +24,8 @@ class Versions;
 /// who want to play against the computer.
 class Matchmaking {
 public:
-    Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts, Versions& versions,
-                Rooms& rooms);
+    Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts, Friends& friends,
+                Versions& versions, Rooms& rooms);
 
 private:
     struct Waiting {
@@ -61,6 +62,7 @@ private:
     const Machine& machine_;
     Sockets& sockets_;
     Accounts& accounts_;
+    Friends& friends_;
     Versions& versions_;
     Rooms& rooms_;
     std::deque<Waiting> waiting_;

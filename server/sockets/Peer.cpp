@@ -83,8 +83,9 @@ void Peer::logOut() {
     const auto [first, last] = host_.players.equal_range(account_);
     const auto found =
         std::find_if(first, last, [this](const auto& entry) { return entry.second == this; });
-    if (found != last) host_.players.erase(found);
-    account_.clear();
+    if (found == last) return;
+    host_.players.erase(found);
+    host_.left(std::exchange(account_, {}));
 }
 
 void Peer::receive(platform::BytesView bytes) {

@@ -28,6 +28,8 @@ public:
         Workers& workers;
         std::function<void(Peer&, const Message&)> message;
         std::function<void(Peer&)> gone;
+        /// An account is no longer logged in on a connection.
+        std::function<void(const std::string& account)> left;
         /// For whoever is logged in by account, for all others by address.
         Allowance allowance;
         /// Bytes of messages that haven't come whole yet, of all peers together.

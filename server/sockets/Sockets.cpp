@@ -19,8 +19,13 @@ constexpr double LONGEST_WAIT_SECONDS = 1;
 
 Sockets::Sockets(const Machine& machine, Workers& workers)
     : machine_(machine),
-      host_{machine, workers, [this](Peer& peer, const Message& message) { handle(peer, message); },
+      host_{machine,
+            workers,
+            [this](Peer& peer, const Message& message) { handle(peer, message); },
             [this](Peer& peer) { forget(peer); },
+            [this](const std::string& account) {
+                for (const auto& function : left_) function(account);
+            },
             Allowance(machine.clock, CREDIT_SECONDS, LONGEST_WAIT_SECONDS)} {}
 
 Sockets::~Sockets() = default;

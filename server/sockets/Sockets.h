@@ -49,6 +49,11 @@ public:
         for (const auto& function : joined_) function(peer);
     }
 
+    /// The same when it no longer is; it may still be logged in on others.
+    void whenLeft(std::function<void(const std::string& account)> function) {
+        left_.push_back(std::move(function));
+    }
+
     /// Throws when the port can't be had; returns its number.
     std::uint16_t open(const std::string& serverName, const std::string& address,
                        std::uint16_t port);
@@ -77,6 +82,7 @@ private:
     Peer::Host host_;
     std::map<std::string, Route, std::less<>> routes_;
     std::vector<std::function<void(Peer&)>> joined_;
+    std::vector<std::function<void(const std::string&)>> left_;
     std::unordered_map<Peer*, std::shared_ptr<Peer>> peers_;
     std::vector<std::unique_ptr<platform::Listening>> ports_;
     platform::Lifetime life_;

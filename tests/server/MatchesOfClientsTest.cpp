@@ -5,7 +5,10 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
 #include "client/core/content/CMSSwitcher.h"
+#include "client/core/friends/AddFriendByName.h"
+#include "client/core/friends/FriendRequestsDisplay.h"
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
@@ -14,6 +17,8 @@
 #include "client/core/replays/ShowReplay.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/session/StartGameDataLoader.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/sound/SoundDevice.h"
 #include "rules/match/Match.h"
@@ -36,6 +41,13 @@ protected:
     static std::string shownMatch(lab::Duelist& one) {
         return one.get<StateController>().inGame() ? one.get<MatchModel>().currentId() : "";
     }
+    static void takeName(lab::Duelist& one, const char* name) {
+        const auto request = std::make_shared<RemoteRequest>("addUsername");
+        request->method = "POST";
+        request->vars = {{"username", name}};
+        one.get<RemoteRequestService>().request(request);
+        one.get<User>().setName(name);
+    }
     /// All that stands on the board, and what the players hold.
     static std::string pieces(const std::string& state) {
         const json::value board = *platform::parseJson(state);
@@ -51,13 +63,21 @@ TEST_F(MatchesOfClientsTest, BringsFriendsTogetherAndTellsOfARefusal) {
     auto& ann = duel.ann;
     auto& ben = duel.ben;
     ben.get<RealtimeMatchRequestHandler>();
+    ben.get<FriendRequestsDisplay>();
     duel.rest(5);
+    takeName(ann, "Ann");
+    takeName(ben, "Ben");
+    duel.rest(1);
     ben.get<CMSSwitcher>().loadLatest([](const std::string&) {});
     const auto answer = [&](const auto& result) {
         const auto question = ben.get<WindowController>().showWindow(Windows::CONFIRM_DIALOG);
         question->events().send(result, question->externalData());
         ben.get<WindowController>().hideWindow(Windows::CONFIRM_DIALOG);
     };
+    ann.get<AddFriendByName>().execute("Ben", {});
+    duel.rest(1);
+    answer(WindowResult::CONFIRMED);
+    duel.rest(1);
     const auto challenge = [&] {
         ann.get<StartRealTimeMatch>().execute({.deck = "margin_guard", .opponent = ben.userId()});
         duel.rest(1);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "client/core/session/SessionStep.h"
@@ -7,6 +8,7 @@
 namespace quill {
 
 class CMSSwitcher;
+class FriendDataLoader;
 class LoginSyncHttp;
 class LoginSyncSocket;
 class MainDataLoader;
@@ -22,10 +24,12 @@ public:
     void reset();
 
 private:
-    std::vector<SessionStep*> steps() const;
+    using Step = std::function<void(SessionStep::Callback)>;
+    std::vector<Step> steps() const;
     void next(std::size_t step, const SessionStep::Callback& callback);
 
     Inject<CMSSwitcher> content_;
+    Inject<FriendDataLoader> friends_;
     Inject<LoginSyncHttp> rewards_;
     Inject<LoginSyncSocket> gameStarted_;
     Inject<MainDataLoader> data_;

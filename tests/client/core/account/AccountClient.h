@@ -56,6 +56,7 @@ struct AccountClient : test::Client {
         setTexts(texts);
         listen(WindowEvent::WAS_SHOWN, [this](WindowChange& change) {
             const auto data = get<WindowController>().showWindow(change.c)->externalData();
+            if (!data) return void(log += change.c + " ");
             log += (data->has("textKey") ? data->text("textKey") : data->text("text")) + " ";
         });
         listen(StateEvent::SWITCH_STATE,

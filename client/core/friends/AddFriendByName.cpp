@@ -1,0 +1,64 @@
+#include "client/core/friends/AddFriendByName.h"
+
+#include <algorithm>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/core/friends/UserFriendsModel.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+
+namespace quill {
+
+INJECTABLE(AddFriendByName)
+
+namespace {
+
+constexpr const char* ALREADY = "friends.alreadyFriends";
+constexpr const char* SELF = "friends.noSelf";
+
+const char* explain(std::string_view error) {
+    return error.empty()              ? "friends.requestSent"
+           : error == "not_found"     ? "friends.notFound"
+           : error == "self"          ? SELF
+           : error == "alreadyFriend" ? ALREADY
+                                      : "friends.error";
+}
+
+}  // namespace
+
+std::string AddFriendByName::reasonAgainst(const std::string& name) const {
+    const auto friends = friends_->all();
+    const bool isFriend =
+        std::ranges::any_of(friends, [&](const FriendPtr& each) { return each->name == name; });
+    return isFriend ? ALREADY : name == user_->userName() ? SELF : "";
+}
+
+void AddFriendByName::execute(const std::string& name, Callback callback) {
+    if (asked_.contains(name)) return;
+    if (const std::string reason = reasonAgainst(name); !reason.empty()) {
+        dialogs_->basic(localeText(reason, {name}));
+        return;
+    }
+    // Nobody could tell who asks.
+    if (user_->userName().empty()) {
+        windows_->showWindow(Windows::ENTER_USER_NAME);
+        return;
+    }
+    asked_.insert(name);
+    run(ask(name, std::move(callback)), [this, name] { asked_.erase(name); });
+}
+
+Chain<> AddFriendByName::ask(std::string name, Callback callback) {
+    const auto answer = co_await meta_->ask({.route = "sendFriendRequest",
+                                             .answerRoute = "sendFriendRequestResult",
+                                             .data = {{"username", name}}});
+    const bool isSent = answer && answer->text("error").empty();
+    if (answer) {
+        const std::string found = answer->text("name");
+        dialogs_->basic(localeText(explain(answer->text("error")), {found.empty() ? name : found}));
+    }
+    if (callback) callback(isSent);
+}
+
+}  // namespace quill

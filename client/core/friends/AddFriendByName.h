@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <set>
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+
+namespace quill {
+
+class DialogPopupController;
+class SocketMetaGameRequestManager;
+class User;
+class UserFriendsModel;
+class WindowController;
+
+/// Asks somebody, by their name, to become a friend, and tells the player what came of it.
+class AddFriendByName : public BusDispatcher {
+public:
+    /// Hears whether the request has reached the other player, if one was sent at all.
+    using Callback = std::function<void(bool success)>;
+    void execute(const std::string& name, Callback callback);
+
+private:
+    /// Empty when there is no reason.
+    std::string reasonAgainst(const std::string& name) const;
+    Chain<> ask(std::string name, Callback callback);
+
+    Inject<DialogPopupController> dialogs_;
+    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<User> user_;
+    Inject<UserFriendsModel> friends_;
+    Inject<WindowController> windows_;
+    std::set<std::string> asked_;  // names whose answer hasn't come yet
+};
+
+}  // namespace quill

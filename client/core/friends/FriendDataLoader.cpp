@@ -1,0 +1,37 @@
+#include "client/core/friends/FriendDataLoader.h"
+
+#include "base/JsonLists.h"
+#include "base/Received.h"
+#include "client/core/friends/FriendRequestsDisplay.h"
+#include "client/core/friends/UserFriendsModel.h"
+#include "client/core/servers/SocketMetaGameDataRequest.h"
+
+namespace quill {
+
+INJECTABLE(FriendDataLoader)
+
+namespace {
+constexpr const char* ROUTE = "getFriends";
+}
+
+void FriendDataLoader::postConstruct() {
+    data_->addListener("updateFriendsv2", life_, this, &FriendDataLoader::onFriends);
+}
+
+void FriendDataLoader::load(std::function<void(bool)> callback) {
+    if (friends_->ready()) return callback(true);
+    data_->load(ROUTE, std::move(callback));
+}
+
+void FriendDataLoader::onFriends(const platform::Message& message) {
+    const Received news(message);
+    friends_->loadFriendData(news.records("list"));
+    requests_->showFriendRequests(news.records("requests"));
+    data_->loadComplete(ROUTE);
+    if (friends_->all().empty()) return;
+    socket_->send(
+        ServerName::META_GAME_SERVER, "informFriendsOnline",
+        std::make_shared<json::object>(json::object{{"list", writeList(friends_->ids())}}));
+}
+
+}  // namespace quill

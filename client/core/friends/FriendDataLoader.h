@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+
+#include "base/BusListener.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class FriendRequestsDisplay;
+class SocketMetaGameDataRequest;
+class SocketService;
+class UserFriendsModel;
+
+/// Loads the friends of the account, and takes every later list that the server sends.
+class FriendDataLoader : public BusListener {
+public:
+    void postConstruct();
+    /// Hears once whether the friends are there.
+    void load(std::function<void(bool success)> callback);
+
+private:
+    void onFriends(const platform::Message& message);
+
+    Inject<FriendRequestsDisplay> requests_;
+    Inject<SocketMetaGameDataRequest> data_;
+    Inject<SocketService> socket_;
+    Inject<UserFriendsModel> friends_;
+};
+
+}  // namespace quill

@@ -1,0 +1,104 @@
+#include "client/core/friends/FriendRequestsDisplay.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "client/controller/CallbackAfterLoads.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowController.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/identity/UserEvent.h"
+
+namespace quill {
+
+INJECTABLE(FriendRequestsDisplay)
+
+namespace {
+constexpr double A_MOMENT = 0.01;  // seconds
+}
+
+void FriendRequestsDisplay::postConstruct() {
+    meta_->addListener("friendRequestReceived", life_, this, &FriendRequestsDisplay::onRequest);
+    listen(StateEvent::DISPLAYED, &FriendRequestsDisplay::showNext);
+    listen(WindowEvent::WAS_HIDDEN, &FriendRequestsDisplay::onHidden);
+    listen(UserEvent::CHANGED, &FriendRequestsDisplay::forget);
+}
+
+void FriendRequestsDisplay::onRequest(const platform::Message& message) {
+    add(Received(message));
+    showNext();
+}
+
+void FriendRequestsDisplay::showFriendRequests(const std::vector<Received>& requests) {
+    std::for_each(requests.rbegin(), requests.rend(), [this](const auto& each) { add(each); });
+    afterLoads_->execute(life_.guard([this] { showNext(); }));
+}
+
+void FriendRequestsDisplay::add(const Received& request) {
+    const bool isKnown = std::ranges::any_of(waiting_, [&](const Received& known) {
+        return known.text("userId") == request.text("userId");
+    });
+    if (!isKnown) waiting_.push_back(request);
+}
+
+void FriendRequestsDisplay::showNext() {
+    const bool isBusy = shown_ || isAnswering_ || waiting_.empty() ||
+                        // Its answer would count for this question.
+                        windows_->isShown(Windows::CONFIRM_DIALOG);
+    if (isBusy || !states_->firstStateLoaded() || states_->loading() || states_->inGame() ||
+        states_->state() == States::SPLASH_SCREEN) {
+        return;
+    }
+    shown_ = waiting_.front();
+    waiting_.pop_front();
+    const auto dialog = dialogs_->confirm(
+        localeText("friends.requestReceived", {shown_->text("userName")}),
+        localeText("friends.requestReceived.ignore"), localeText("friends.requestReceived.accept"));
+    dialog->events().listen(WindowResult::CONFIRMED, asked_, [this] { answer(true); });
+    dialog->events().listen(WindowResult::CANCELLED, asked_, [this] { answer(false); });
+}
+
+void FriendRequestsDisplay::onHidden(const WindowChange& window) {
+    if (window.c != Windows::CONFIRM_DIALOG && window.name != Windows::CONFIRM_DIALOG) return;
+    // Something else has closed it, like the beginning of a match: the question comes back.
+    if (shown_) waiting_.push_front(*std::exchange(shown_, std::nullopt));
+    after(A_MOMENT, &FriendRequestsDisplay::showNext);
+}
+
+void FriendRequestsDisplay::answer(bool accept) {
+    if (!shown_) return;
+    isAnswering_ = true;
+    run(asked_, tell(*std::exchange(shown_, std::nullopt), accept), [this] {
+        isAnswering_ = false;
+        after(A_MOMENT, &FriendRequestsDisplay::showNext);
+    });
+}
+
+Chain<> FriendRequestsDisplay::tell(Received request, bool accept) {
+    json::object data = request.values();
+    data["accept"] = accept;
+    const auto answer = co_await meta_->ask({.route = "handleFriendRequest",
+                                             .answerRoute = "handleFriendRequestResult",
+                                             .data = std::move(data)});
+    if (!answer) co_return;
+    if (!answer->text("error").empty()) {
+        dialogs_->basic(localeText("friends.error"));
+    } else if (answer->flag("accept")) {
+        dialogs_->basic(localeText("friends.handle.isFriend", {answer->text("userName")}));
+    }
+}
+
+void FriendRequestsDisplay::forget() {
+    asked_.renew();
+    waiting_.clear();
+    isAnswering_ = false;
+    if (!shown_) return;
+    shown_.reset();
+    windows_->hideWindow(Windows::CONFIRM_DIALOG);
+}
+
+}  // namespace quill

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/BusListener.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class SocketMetaGameRequestManager;
+class UserFriendsModel;
+
+/// Keeps up with which friends are online. The server tells when somebody comes or goes; this asks
+/// about those of whom nothing was heard for some minutes.
+class FriendsOnlineStatusModel : public BusListener {
+public:
+    void postConstruct();
+    void updateAll(const std::vector<std::string>& ids);
+
+private:
+    void onStatus(const platform::Message& message);
+    void forget() { heardAt_.clear(); }
+    bool isFresh(const std::string& id) const;
+
+    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<UserFriendsModel> friends_;
+    Inject<platform::Clock> clock_;
+    std::map<std::string, double> heardAt_;  // seconds since the start
+};
+
+}  // namespace quill

@@ -1,0 +1,24 @@
+#include "client/core/friends/RequestFriendMatch.h"
+
+#include "client/controller/WindowController.h"
+#include "client/core/matchmaking/NewGameMainMethod.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+
+namespace quill {
+
+INJECTABLE(RequestFriendMatch)
+
+void RequestFriendMatch::execute(const std::string& targetId, const std::string& /*version*/) {
+    start_->reset();
+    start_->mainMethod = NewGameMainMethod::REAL_TIME;
+    start_->opponent = targetId;
+    chooseDeck();
+}
+
+void RequestFriendMatch::chooseDeck() {
+    const auto data = std::make_shared<DataMap>();
+    data->set("allowClose", true);
+    windows_->showWindow(Windows::DECK_SELECT, data);
+}
+
+}  // namespace quill

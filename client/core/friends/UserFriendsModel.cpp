@@ -1,0 +1,55 @@
+#include "client/core/friends/UserFriendsModel.h"
+
+#include <algorithm>
+
+#include "client/core/friends/FriendsEvent.h"
+#include "client/framework/identity/UserEvent.h"
+
+namespace quill {
+
+INJECTABLE(UserFriendsModel)
+
+void UserFriendsModel::postConstruct() { listen(UserEvent::CHANGED, &UserFriendsModel::forget); }
+
+void UserFriendsModel::loadFriendData(const std::vector<Received>& list) {
+    std::erase_if(friends_, [&](const FriendPtr& known) {
+        return std::ranges::none_of(
+            list, [&](const Received& listed) { return listed.text("_id") == known->id; });
+    });
+    for (const Received& listed : list) {
+        if (isFriend(listed.text("_id"))) continue;
+        friends_.push_back(std::make_shared<Friend>());
+        friends_.back()->load(listed.values());
+    }
+    ready_ = true;
+    send(FriendsEvent::UPDATED);
+}
+
+void UserFriendsModel::removeFriendById(std::string_view id) {
+    std::erase_if(friends_, [id](const FriendPtr& each) { return each->id == id; });
+    send(FriendsEvent::UPDATED);
+}
+
+std::vector<std::string> UserFriendsModel::ids() const {
+    std::vector<std::string> ids;
+    for (const FriendPtr& each : friends_) ids.push_back(each->id);
+    return ids;
+}
+
+int UserFriendsModel::getOnlineCount() const {
+    return int(std::ranges::count_if(friends_, [](const FriendPtr& each) { return each->online; }));
+}
+
+FriendPtr UserFriendsModel::get(std::string_view id) const {
+    const auto found = std::ranges::find(
+        friends_, id, [](const auto& each) -> const std::string& { return each->id; });
+    return found == friends_.end() ? nullptr : *found;
+}
+
+void UserFriendsModel::forget() {
+    friends_.clear();
+    ready_ = false;
+    send(FriendsEvent::UPDATED);
+}
+
+}  // namespace quill

@@ -1,0 +1,204 @@
+#include "server/friends/Friends.h"
+
+#include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
+#include "server/accounts/Accounts.h"
+#include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
+
+namespace server {
+
+namespace {
+
+constexpr const char* META = "meta";
+constexpr double SECONDS_A_REQUEST = 0.3;
+// A line that breaks is back by then, and nobody has to hear of it.
+constexpr double SECONDS_TO_COME_BACK = 1;
+
+}  // namespace
+
+Friends::Friends(const Machine& machine, Database& database, Sockets& sockets, Accounts& accounts)
+    : machine_(machine), database_(database), sockets_(sockets), accounts_(accounts) {
+    // A friendship is two rows, one for each.
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS friends (account TEXT NOT NULL, friend TEXT NOT NULL, "
+        "since INTEGER NOT NULL, PRIMARY KEY (account, friend)) WITHOUT ROWID");
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS friend_requests (number INTEGER PRIMARY KEY, "
+        "target TEXT NOT NULL, sender TEXT NOT NULL, UNIQUE (target, sender))");
+    sockets.add("getFriends", Access::PLAYERS, this, &Friends::sendList);
+    sockets.add("informFriendsOnline", Access::PLAYERS, this, &Friends::greetFriends);
+    sockets.add("requestOnlineStatus", Access::PLAYERS,
+                [this](Peer& peer, const quill::Received&) { sendStatus(peer); });
+    sockets.add("sendFriendRequest", Access::PLAYERS, this, &Friends::ask);
+    sockets.add("handleFriendRequest", Access::PLAYERS, this, &Friends::answer);
+    sockets.add("removeFriend", Access::PLAYERS, this, &Friends::remove);
+    sockets.whenJoined([this](Peer& peer) {
+        if (peer.serverName() != META) return;
+        // What has changed while the line was down.
+        if (!of(peer.account()).empty()) sendStatus(peer);
+        tellFriends(peer.account());
+    });
+    sockets.whenLeft([this](const std::string& account) {
+        machine_.tweener.after(SECONDS_TO_COME_BACK, life_, [this, account] { onLeft(account); });
+    });
+}
+
+bool Friends::areFriends(std::string_view one, std::string_view other) const {
+    return database_.row("SELECT 1 FROM friends WHERE account = ? AND friend = ?", {one, other})
+        .has_value();
+}
+
+std::vector<std::string> Friends::of(std::string_view account) const {
+    std::vector<std::string> friends;
+    for (const Row& row : database_.rows(
+             "SELECT friend FROM friends WHERE account = ? ORDER BY since, friend", {account})) {
+        friends.push_back(row.text(0));
+    }
+    return friends;
+}
+
+bool Friends::isHere(std::string_view account) const {
+    return !sockets_.peersOf(account, META).empty();
+}
+
+json::object Friends::listFor(const std::string& account) const {
+    json::array list;
+    for (const std::string& id : of(account)) {
+        const auto found = accounts_.find(id);
+        if (!found) continue;
+        list.push_back(json::object{{"_id", id},
+                                    {"name", found->name},
+                                    {"rank", 0},
+                                    {"points_live", 0},
+                                    {"online", isHere(id)}});
+    }
+    json::array requests;
+    for (const Row& row : database_.rows("SELECT sender, name FROM friend_requests JOIN accounts "
+                                         "ON id = sender WHERE target = ? "
+                                         "ORDER BY number DESC LIMIT 50",
+                                         {account})) {
+        requests.push_back(json::object{{"userId", row.text(0)}, {"userName", row.text(1)}});
+    }
+    return {{"list", std::move(list)}, {"requests", std::move(requests)}};
+}
+
+void Friends::sendList(Peer& peer, const quill::Received&) {
+    peer.send("updateFriendsv2", listFor(peer.account()));
+}
+
+void Friends::renewList(const std::string& account) const {
+    for (const auto& peer : sockets_.peersOf(account, META)) {
+        peer->send("updateFriendsv2", listFor(account));
+    }
+}
+
+void Friends::sendStatus(Peer& peer) {
+    json::object status;
+    for (const std::string& id : of(peer.account())) status[id] = isHere(id) ? "1" : "0";
+    peer.send("onlineStatus", std::move(status));
+}
+
+void Friends::greetFriends(Peer& peer, const quill::Received&) { tellFriends(peer.account()); }
+
+void Friends::tellFriends(const std::string& account) const {
+    const char* status = isHere(account) ? "1" : "0";
+    for (const std::string& id : of(account)) {
+        for (const auto& peer : sockets_.peersOf(id, META)) {
+            peer->send("onlineStatus", {{account, status}});
+        }
+    }
+}
+
+void Friends::onLeft(const std::string& account) {
+    if (isHere(account)) return;
+    std::erase_if(refused_, [&](const auto& pair) {
+        return pair.first == account || pair.second == account;
+    });
+    tellFriends(account);
+}
+
+void Friends::ask(Peer& peer, const quill::Received& message) {
+    peer.charge(SECONDS_A_REQUEST);
+    const std::string name = message.text("username");
+    const auto other = accounts_.findByName(name);
+    const std::string reason =
+        other ? reasonAgainst(peer.account(), other->id) : std::string("not_found");
+    if (reason.empty()) request(peer.account(), other->id);
+    json::object result = {{"name", other ? other->name : name}};
+    if (!reason.empty()) result["error"] = reason;
+    peer.send("sendFriendRequestResult", std::move(result));
+}
+
+std::string Friends::reasonAgainst(const std::string& account, const std::string& other) const {
+    return account == other                        ? "self"
+           : areFriends(account, other)            ? "alreadyFriend"
+           : accounts_.find(account)->name.empty() ? "noName"
+                                                   : "";
+}
+
+void Friends::request(const std::string& account, const std::string& other) {
+    const auto crossing = database_.row(
+        "SELECT 1 FROM friend_requests WHERE target = ? AND sender = ?", {account, other});
+    if (crossing) return befriend(account, other);
+    // Whoever was refused doesn't learn it from this.
+    if (refused_.contains({account, other})) return;
+    const int added = database_.run(
+        "INSERT OR IGNORE INTO friend_requests (target, sender) VALUES (?, ?)", {other, account});
+    if (added == 0) return;
+    for (const auto& peer : sockets_.peersOf(other, META)) {
+        peer->send("friendRequestReceived",
+                   {{"userId", account}, {"userName", accounts_.find(account)->name}});
+    }
+}
+
+void Friends::answer(Peer& peer, const quill::Received& message) {
+    const std::string& account = peer.account();
+    const std::string sender = message.text("userId");
+    const bool isAccepted = message.flag("accept");
+    const bool wasAsked =
+        database_
+            .row("SELECT 1 FROM friend_requests WHERE target = ? AND sender = ?", {account, sender})
+            .has_value();
+    json::object result = {{"accept", isAccepted}, {"userName", message.text("userName")}};
+    if (isAccepted && wasAsked) {
+        befriend(account, sender);
+    } else if (isAccepted && !areFriends(account, sender)) {
+        result["error"] = "not_found";
+    } else if (wasAsked) {
+        database_.run("DELETE FROM friend_requests WHERE target = ? AND sender = ?",
+                      {account, sender});
+        if (isHere(sender)) refused_.insert({sender, account});
+    }
+    peer.send("handleFriendRequestResult", std::move(result));
+}
+
+void Friends::befriend(const std::string& one, const std::string& other) {
+    const std::int64_t now = machine_.clock.wallTime();
+    database_.atomically([&] {
+        for (const auto& [account, friendOf] : {std::pair(one, other), std::pair(other, one)}) {
+            database_.run("DELETE FROM friend_requests WHERE target = ? AND sender = ?",
+                          {account, friendOf});
+            database_.run("INSERT OR IGNORE INTO friends VALUES (?, ?, ?)",
+                          {account, friendOf, now});
+        }
+    });
+    refused_.erase({one, other});
+    refused_.erase({other, one});
+    renewList(one);
+    renewList(other);
+}
+
+void Friends::remove(Peer& peer, const quill::Received& message) {
+    const std::string& account = peer.account();
+    const std::string other = message.text("targetId");
+    const int removed = database_.run(
+        "DELETE FROM friends WHERE (account = ?1 AND friend = ?2) OR "
+        "(account = ?2 AND friend = ?1)",
+        {account, other});
+    peer.send("removeFriendResult", {{"targetId", other}});
+    if (removed > 0) renewList(other);
+}
+
+}  // namespace server

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "base/Received.h"
+#include "platform/data/JsonFwd.h"
+#include "platform/events/Lifetime.h"
+#include "server/Machine.h"
+
+namespace server {
+
+class Accounts;
+class Database;
+class Peer;
+class Sockets;
+
+/// Who is whose friend, who asks to be, and who of them is here.
+class Friends {
+public:
+    Friends(const Machine& machine, Database& database, Sockets& sockets, Accounts& accounts);
+
+    bool areFriends(std::string_view one, std::string_view other) const;
+    std::vector<std::string> of(std::string_view account) const;
+
+private:
+    void sendList(Peer& peer, const quill::Received& message);
+    void ask(Peer& peer, const quill::Received& message);
+    void answer(Peer& peer, const quill::Received& message);
+    void remove(Peer& peer, const quill::Received& message);
+    void sendStatus(Peer& peer);
+    void greetFriends(Peer& peer, const quill::Received& message);
+
+    /// Empty when the other player is to be asked.
+    std::string reasonAgainst(const std::string& account, const std::string& other) const;
+    void request(const std::string& account, const std::string& other);
+    void befriend(const std::string& one, const std::string& other);
+
+    json::object listFor(const std::string& account) const;
+    void renewList(const std::string& account) const;
+    bool isHere(std::string_view account) const;
+    void tellFriends(const std::string& account) const;
+    void onLeft(const std::string& account);
+
+    const Machine& machine_;
+    Database& database_;
+    Sockets& sockets_;
+    Accounts& accounts_;
+    /// Who was refused by whom, as long as both are here.
+    std::set<std::pair<std::string, std::string>> refused_;
+    platform::Lifetime life_;
+};
+
+}  // namespace server
