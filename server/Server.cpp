@@ -71,7 +71,7 @@ struct Server::Parts {
     std::uint64_t seed;
     Accounts accounts{database, machine.clock};
     Tokens tokens{database, machine.clock};
-    Api api{machine, workers, tokens};
+    Api api{machine, tokens};
     Sockets sockets{machine, workers};
 
     Greeting greeting;

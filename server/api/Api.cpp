@@ -22,9 +22,6 @@ constexpr std::string_view PATH = "/api/";
 // Error reports carry their text, with a call stack, in the address.
 constexpr platform::HttpLimits LIMITS{.headerBytes = 256 << 10};
 
-// What is longer would hold up the others, so another thread reads it.
-constexpr std::size_t LONG_REQUEST = 64 << 10;
-
 json::object readQuery(std::string query) {
     std::ranges::replace(query, '+', ' ');
     std::string_view rest = query;
@@ -54,12 +51,11 @@ platform::Result<quill::Received> readFields(const platform::HttpRequest& reques
 
 }  // namespace
 
-Api::Api(const Machine& machine, Workers& workers, Tokens& tokens)
-    : machine_(machine), workers_(workers), tokens_(tokens) {}
+Api::Api(const Machine& machine, Tokens& tokens) : machine_(machine), tokens_(tokens) {}
 Api::~Api() = default;
 
-void Api::add(std::string_view name, Access access, Handler handler) {
-    routes_.emplace(name, Route{access, std::move(handler)});
+void Api::add(std::string_view name, Access access, Handler handler, std::size_t longest) {
+    routes_.emplace(name, Route{access, std::move(handler), longest});
 }
 
 std::uint16_t Api::open(const std::string& address, std::uint16_t port) {
@@ -74,21 +70,19 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
     const auto path = std::string_view(request.url).substr(0, request.url.find('?'));
     if (!path.starts_with(PATH)) return answer({404, "not found", "text/plain"});
     const auto asked = path.substr(PATH.size());
-    const std::string name = routes_.contains(asked) ? std::string(asked) : forLog(asked);
-    const auto call =
-        std::make_shared<ApiCall>(name, addressOf(request.peer), answer, machine_.log);
-    const auto next = [this, call](const platform::Result<quill::Received>& fields) {
+    const auto route = routes_.find(asked);
+    const bool isKnown = route != routes_.end();
+    const auto call = std::make_shared<ApiCall>(isKnown ? route->first : forLog(asked),
+                                                addressOf(request.peer), answer, machine_.log);
+    call->attempt([&] {
+        const auto fields = readFields(request, isKnown ? route->second.longest : LONGEST);
         if (!fields) {
             machine_.log.warn("{} is unreadable: {}", call->name(), fields.error().text);
             return call->refuse(400, "unreadable request");
         }
         call->setFields(*fields);
         dispatch(call);
-    };
-    const auto fields = readFields(request, LONG_REQUEST);
-    if (fields) return call->attempt([&] { next(fields); });
-    call->afterwards(
-        workers_, [request] { return readFields(request, quill::LARGEST_VARS); }, next);
+    });
 }
 
 void Api::dispatch(const Call& call) {

@@ -25,10 +25,14 @@ class Api {
 public:
     using Handler = std::function<void(const Call&)>;
 
-    Api(const Machine& machine, Workers& workers, Tokens& tokens);
+    Api(const Machine& machine, Tokens& tokens);
     ~Api();
 
-    void add(std::string_view name, Access access, Handler handler);
+    /// Plenty for a client of ours, whatever it asks.
+    static constexpr std::size_t LONGEST = 64 << 10;
+
+    /// Requests of more than `longest` bytes aren't even read.
+    void add(std::string_view name, Access access, Handler handler, std::size_t longest = LONGEST);
     /// For the many handlers that are methods of a feature.
     template <class Feature>
     void add(std::string_view name, Access access, Feature* feature,
@@ -43,13 +47,13 @@ private:
     struct Route {
         Access access;
         Handler handler;
+        std::size_t longest;
     };
 
     void handle(const platform::HttpRequest& request, const platform::HttpAnswer& answer);
     void dispatch(const Call& call);
 
     const Machine& machine_;
-    Workers& workers_;
     Tokens& tokens_;
     std::map<std::string, Route, std::less<>> routes_;
     std::unique_ptr<platform::Listening> port_;

@@ -9,16 +9,24 @@
 
 namespace server {
 
+namespace {
+
+// With the call stack in the address.
+constexpr std::size_t LONGEST_REPORT = 256 << 10;
+
+}  // namespace
+
 void addErrorReports(Api& api, const Machine& machine) {
     const auto allowance = std::make_shared<Allowance>(machine.clock, 20, 1);
-    api.add("error", Access::ANYONE, [allowance, &log = machine.log](const Call& call) {
+    const auto report = [allowance, &log = machine.log](const Call& call) {
         if (allowance->wait(call->address()) == 0) {
             allowance->charge(call->address(), 1);
             log.warn("a client of build {} reports: {}", forLog(call->text("version")),
                      forLog(call->text("message"), 500));
         }
         call->answerResult("success");
-    });
+    };
+    api.add("error", Access::ANYONE, report, LONGEST_REPORT);
 }
 
 }  // namespace server

@@ -15,6 +15,18 @@
 
 namespace server {
 
+namespace {
+
+/// What a kept version says.
+json::object tablesOf(const std::string& id, platform::BytesView reply) {
+    auto whole = platform::parseJson(quill::decodeReply(reply));
+    const bool isReadable = whole && platform::member(*whole, "response").is_object();
+    if (!isReadable) throw NoContent("there is no content " + id);
+    return std::move(whole->get_object().at("response").get_object());
+}
+
+}  // namespace
+
 Versions::Versions(const Machine& machine, Database& database, Workers& workers, Api& api,
                    Sockets& sockets)
     : machine_(machine), database_(database), workers_(workers) {
@@ -48,8 +60,16 @@ void Versions::takePacked() {
     }
 }
 
+bool Versions::isKept(const std::string& id) const {
+    try {
+        return !tablesOf(id, find(id)).empty();
+    } catch (const NoContent&) {
+        return false;
+    }
+}
+
 bool Versions::take(const std::string& id) {
-    if (!find(id).empty()) return true;
+    if (isKept(id)) return true;
     const auto text = machine_.packaged.read(fmt::format("versions/{}.json", id));
     auto version = platform::parseJson(text.valueOr(""));
     const auto* buildings = version ? platform::member(*version, "Building").if_array() : nullptr;
@@ -61,11 +81,14 @@ bool Versions::take(const std::string& id) {
     json::object& tables = version->get_object();
     tables["version"] = id;
     const auto reply = makeReply(std::move(tables));
-    database_.run("INSERT INTO versions (id, reply) VALUES (?, ?)", {id, Blob{reply}});
+    database_.run(
+        "INSERT INTO versions (id, reply) VALUES (?, ?) "
+        "ON CONFLICT (id) DO UPDATE SET reply = excluded.reply",
+        {id, Blob{reply}});
     return true;
 }
 
-platform::Bytes Versions::find(std::string_view id) {
+platform::Bytes Versions::find(std::string_view id) const {
     const auto row = database_.row("SELECT reply FROM versions WHERE id = ?", {id});
     return row ? row->text(0) : platform::Bytes();
 }
@@ -73,11 +96,8 @@ platform::Bytes Versions::find(std::string_view id) {
 std::shared_ptr<const quill::Content> Versions::content(const std::string& id) {
     auto& content = contents_[id];
     if (content) return content;
-    const auto reply = platform::parseJson(quill::decodeReply(find(id)));
-    const auto* tables = reply ? platform::member(*reply, "response").if_object() : nullptr;
-    if (!tables) throw std::runtime_error("there is no content " + id);
-    return content =
-               std::make_shared<quill::Content>(std::make_shared<const json::object>(*tables));
+    return content = std::make_shared<quill::Content>(
+               std::make_shared<const json::object>(tablesOf(id, find(id))));
 }
 
 void Versions::getLatest(Peer& peer, const quill::Received&) {
@@ -91,11 +111,11 @@ void Versions::getVersion(const Call& call) {
 }
 
 void Versions::getLanguage(const Call& call) {
-    const platform::Bytes version = find(call->text("version"));
+    const std::string id = call->text("version");
+    const platform::Bytes version = find(id);
     if (version.empty()) return call->answer(nullptr);
-    const auto pickTexts = [version] {
-        const auto content = platform::parseJson(quill::decodeReply(version));
-        const json::value& tables = platform::member(*content, "response");
+    const auto pickTexts = [id, version] {
+        const json::object tables = tablesOf(id, version);
         // Each version holds its texts in every language.
         return makeReply({{"Localization", platform::member(tables, "Localization")},
                           {"locale", platform::member(tables, "locale")}});

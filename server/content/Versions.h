@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -21,6 +22,11 @@ class Database;
 class Peer;
 class Sockets;
 
+/// A version that was never packed, or can't be read any more.
+struct NoContent : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 /// The content versions. The newest is announced; all others are kept, since matches and replays
 /// need the version with which they began.
 class Versions {
@@ -30,18 +36,19 @@ public:
 
     /// Empty when there is no content at all.
     const std::string& newest() const { return newest_; }
-    /// The version as the rules use it, parsed once. Throws for one that was never packed.
+    /// The version as the rules use it, parsed once. Throws NoContent.
     std::shared_ptr<const quill::Content> content(const std::string& id);
 
 private:
     void takePacked();
+    bool isKept(const std::string& id) const;
     bool take(const std::string& id);
 
     void getLatest(Peer& peer, const quill::Received& message);
     void getVersion(const Call& call);
     void getLanguage(const Call& call);
 
-    platform::Bytes find(std::string_view id);
+    platform::Bytes find(std::string_view id) const;
 
     const Machine& machine_;
     Database& database_;

@@ -16,6 +16,8 @@ namespace server {
 
 namespace {
 
+constexpr const char* END_TURN = "endTurn";
+
 std::string text(const json::object& message, std::string_view name) {
     return quill::toPlainText(platform::member(message, name));
 }
@@ -23,6 +25,13 @@ std::string text(const json::object& message, std::string_view name) {
 /// It takes up its number, but was never done.
 bool isRejected(const json::object& action) {
     return quill::toFlag(platform::member(action, "rejected"));
+}
+
+/// How the match began.
+const json::object& partOf(const MatchStore::Entry& entry, const char* name) {
+    const auto* part = platform::member(entry.begin, name).if_object();
+    if (!part) throw DamagedMatch(std::string("there is no ") + name);
+    return *part;
 }
 
 /// The player's entry in a list of the state.
@@ -42,13 +51,18 @@ LoggedMatch::LoggedMatch(const MatchStore::Entry& entry,
     : store_(store),
       random_(random),
       id_(entry.id),
-      record_(entry.begin.at("match").get_object()),
-      state_(entry.begin.at("matchData").get_object()),
+      record_(partOf(entry, "match")),
+      state_(partOf(entry, "matchData")),
       content_(std::move(content)),
       match_(text(record_, "version"), content_) {
     sides_[0].id = text(record_, "player1");
     sides_[1].id = text(record_, "player2");
-    for (const json::object& event : entry.events) repeat(event);
+    try {
+        state_.at("startingPicks").as_object();
+        for (const json::object& event : entry.events) repeat(event);
+    } catch (const std::exception& error) {
+        throw DamagedMatch(error.what());
+    }
 }
 
 std::string LoggedMatch::winner() { return hasBegun_ ? match_.victor() : std::string(); }
@@ -67,7 +81,7 @@ void LoggedMatch::repeat(const json::object& event) {
         loadBoard();
         takeBegin(event);
     }
-    if (kind == "action") take(event.at("action").get_object());
+    if (kind == "action") repeatAction(event.at("action").as_object());
 }
 
 bool LoggedMatch::isPicking() const { return !state_.at("startingPicks").get_object().empty(); }
@@ -76,10 +90,16 @@ bool LoggedMatch::isPicking(const std::string& user) const {
     return state_.at("startingPicks").get_object().contains(user);
 }
 
+const json::value& LoggedMatch::offer(const std::string& user) const {
+    return state_.at("startingPicks").get_object().at(user);
+}
+
 /// The cards that go back are shuffled in only after others were drawn for them.
 void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>& replace) {
     auto deck = quill::readTexts(firstDeck(user).at("spells"));
-    const auto offer = quill::readTexts(state_.at("startingPicks").get_object().at(user));
+    // The player's client has been told of the deck, and may have told the player.
+    shuffle(deck, random_);
+    const auto offer = quill::readTexts(this->offer(user));
     json::array hand;
     std::vector<std::string> back;
     for (std::size_t place = 0; place < offer.size(); ++place) {
@@ -154,63 +174,80 @@ json::object LoggedMatch::beginning() const {
 
 json::object LoggedMatch::support() { return match_.get<quill::LoadSupportContext>().save(); }
 
-bool LoggedMatch::act(const std::string& user, json::object action) {
-    action["userId"] = user;
-    action["owner"] = user;
-    action["ordinal"] = ordinal(user);
-    action["turnCount"] = board().turnCount;
-    if (!take(action)) return false;
+const json::object& LoggedMatch::last(const std::string& user) const {
+    static const json::object none;
+    const std::size_t last = side(user).last;
+    return last == 0 ? none : actions_[last - 1];
+}
+
+json::object LoggedMatch::stamp(const std::string& user) {
+    return {{"userId", user},
+            {"owner", user},
+            {"ordinal", ordinal(user)},
+            {"turnCount", board().turnCount}};
+}
+
+bool LoggedMatch::act(const std::string& user, const json::object& message) {
+    if (!play(user, message)) return false;
     keep({{"kind", "action"}, {"action", last(user)}});
     return true;
 }
 
-void LoggedMatch::skip(const std::string& user, json::object action) {
+void LoggedMatch::refuse(const std::string& user) {
+    json::object action = stamp(user);
     action["rejected"] = true;
-    act(user, std::move(action));
+    keep({{"kind", "action"}, {"action", action}});
+    note(std::move(action));
 }
 
-void LoggedMatch::endTurn(const std::string& user, json::object action) {
-    action["type"] = "endTurn";
+void LoggedMatch::endTurn(const std::string& user, bool isFromTimer) {
+    json::object action = stamp(user);
+    action["type"] = END_TURN;
+    action["fromTimer"] = isFromTimer;
     dealLists(board(), random_).writeTo(action);
-    act(user, std::move(action));
+    takeEnd(user, std::move(action));
+    keep({{"kind", "action"}, {"action", last(user)}});
 }
 
-/// What a card has decided is in the action only afterwards.
-bool LoggedMatch::take(const json::object& action) {
-    Side& player = sides_[sides_[0].id == text(action, "userId") ? 0 : 1];
-    const bool isEnd = text(action, "type") == "endTurn";
-    json::object taken = action;
-    if (isEnd) {
-        match_.endTurn(player.id, action);
-    } else if (!isRejected(action)) {
-        const quill::Action record = quill::ActionTypeMap::get(text(action, "type"));
-        if (!record) return false;
-        record->load(action);
-        if (!match_.play(record)) return false;
-        for (const auto& [key, value] : quill::ObjectifyActions::objectify(*record)) {
-            taken[key] = value;
-        }
-        if (taken.contains("serverTargetString")) {
-            taken["target"] = json::value(taken["serverTargetString"]);
-        }
+void LoggedMatch::repeatAction(const json::object& action) {
+    const std::string user = text(action, "userId");
+    if (text(action, "type") == END_TURN) return takeEnd(user, action);
+    if (!isRejected(action) && play(user, action)) return;
+    json::object refused = stamp(user);
+    refused["rejected"] = true;
+    note(std::move(refused));
+}
+
+/// What a card has decided is in the record only afterwards.
+bool LoggedMatch::play(const std::string& user, const json::object& message) {
+    const quill::Action record = quill::ActionTypeMap::get(text(message, "type"));
+    if (!record) return false;
+    json::object action = stamp(user);
+    record->load(message);
+    record->owner = user;
+    if (!match_.play(record)) return false;
+    for (const auto& [key, value] : quill::ObjectifyActions::objectify(*record)) {
+        action[key] = value;
     }
-    ++player.ordinal;
-    actionsInTurn_ = isEnd ? 0 : actionsInTurn_ + 1;
-    player.last = std::move(taken);
+    if (action.contains("serverTargetString")) {
+        action["target"] = json::value(action["serverTargetString"]);
+    }
+    note(std::move(action));
     return true;
 }
 
-std::vector<json::object> LoggedMatch::actions() const {
-    std::vector<json::object> actions;
-    // It may be over for so long that the store has forgotten it.
-    auto entry = store_.find(id_);
-    if (!entry) return actions;
-    for (json::object& event : entry->events) {
-        if (text(event, "kind") == "action") {
-            actions.push_back(std::move(event.at("action").get_object()));
-        }
-    }
-    return actions;
+void LoggedMatch::takeEnd(const std::string& user, json::object action) {
+    match_.endTurn(user, action);
+    note(std::move(action));
+    actionsInTurn_ = 0;
+}
+
+void LoggedMatch::note(json::object action) {
+    Side& player = sides_[sides_[0].id == text(action, "userId") ? 0 : 1];
+    actions_.push_back(std::move(action));
+    player.last = actions_.size();
+    ++player.ordinal;
+    ++actionsInTurn_;
 }
 
 json::object LoggedMatch::replay() const {
@@ -222,10 +259,10 @@ json::object LoggedMatch::replay() const {
     json::object turn = {{"actions", json::array()},
                          {"randomEnemyList", platform::member(firstLists_, "randomEnemyList")},
                          {"randomCardList", platform::member(firstLists_, "randomCardList")}};
-    for (const json::object& action : actions()) {
+    for (const json::object& action : actions_) {
         if (isRejected(action)) continue;
         turn["actions"].get_array().push_back(action);
-        if (text(action, "type") != "endTurn") continue;
+        if (text(action, "type") != END_TURN) continue;
         turns[std::to_string(turns.size())] = std::move(turn);
         turn = {{"actions", json::array()}};
         for (const char* list : {"randomTargets", "randomEnemyList", "randomCardList"}) {

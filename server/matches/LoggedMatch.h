@@ -16,10 +16,11 @@ namespace server {
 
 /// A match on a board of its own, and the log from which the same board can be had again. Each call
 /// has kept what it did when it returns, so that nobody hears of anything that may get lost. What
-/// the rules refuse has never happened.
+/// the rules refuse has never happened, and of all else only what they made of it is kept and told:
+/// a client may say whatever it likes.
 class LoggedMatch {
 public:
-    /// All that has happened happens again.
+    /// All that has happened happens again. Throws DamagedMatch.
     LoggedMatch(const MatchStore::Entry& entry, std::shared_ptr<const quill::Content> content,
                 MatchStore& store, platform::Random& random);
 
@@ -28,12 +29,16 @@ public:
     const std::shared_ptr<const quill::Content>& content() const { return content_; }
     /// False once something couldn't be kept: the board may be ahead of what the store knows.
     bool isWhole() const { return isWhole_; }
+    const std::string& opponentOf(std::string_view user) const {
+        return sides_[sides_[0].id == user ? 1 : 0].id;
+    }
     /// The winner's id, "tie", or empty while nobody has won.
     std::string winner();
 
     // Before the first turn: the players choose the cards with which they begin.
     bool isPicking() const;
     bool isPicking(const std::string& user) const;
+    const json::value& offer(const std::string& user) const;
     /// For each card that was offered, 1 to have another one.
     void pick(const std::string& user, const std::vector<std::int32_t>& replace);
     const json::object& firstHand(const std::string& user) const;
@@ -52,18 +57,18 @@ public:
     /// The number of the player's next action.
     std::int32_t ordinal(const std::string& user) const { return side(user).ordinal; }
     /// The player's last action, as the other one hears of it; empty before the first.
-    const json::object& last(const std::string& user) const { return side(user).last; }
+    const json::object& last(const std::string& user) const;
     /// How many there were in this turn.
     int actionsInTurn() const { return actionsInTurn_; }
-    /// All of them. The store knows them, and is seldom asked.
-    std::vector<json::object> actions() const;
+    /// Those of both players, as the other one hears of them.
+    const std::vector<json::object>& actions() const { return actions_; }
 
     /// False when the rules refuse it.
-    bool act(const std::string& user, json::object action);
+    bool act(const std::string& user, const json::object& message);
     /// Counts what the rules have refused, as its player did.
-    void skip(const std::string& user, json::object action);
+    void refuse(const std::string& user);
     /// Also deals what is left to chance in the next turn.
-    void endTurn(const std::string& user, json::object action);
+    void endTurn(const std::string& user, bool isFromTimer);
 
     /// The whole match, to be watched again.
     json::object replay() const;
@@ -72,16 +77,21 @@ private:
     struct Side {
         std::string id;
         std::int32_t ordinal = 0;
-        json::object last;
+        std::size_t last = 0;  // the place behind its last action
     };
     const Side& side(std::string_view user) const { return sides_[sides_[0].id == user ? 0 : 1]; }
 
     void keep(const json::object& event);
     void repeat(const json::object& event);
+    void repeatAction(const json::object& action);
     void takePicks(const json::object& event);
     void loadBoard();
     void takeBegin(const json::object& event);
-    bool take(const json::object& action);
+    /// What every action says, whoever has sent it.
+    json::object stamp(const std::string& user);
+    bool play(const std::string& user, const json::object& message);
+    void takeEnd(const std::string& user, json::object action);
+    void note(json::object action);
 
     MatchStore& store_;
     platform::Random& random_;
@@ -94,6 +104,7 @@ private:
     std::size_t events_ = 0;
     bool isWhole_ = true;
     json::object firstLists_;
+    std::vector<json::object> actions_;
     int actionsInTurn_ = 0;
     bool hasBegun_ = false;
 };

@@ -12,11 +12,18 @@ namespace server {
 namespace {
 
 constexpr std::size_t LONGEST_LOG = 1 << 30;
+constexpr std::string_view HIDDEN = "nobody";  // in the place of both players
 
 std::vector<std::string> idsOf(const std::vector<Row>& rows) {
     std::vector<std::string> ids;
     for (const Row& row : rows) ids.push_back(row.text(0));
     return ids;
+}
+
+json::value read(std::string_view text) {
+    auto value = platform::parseJson(text);
+    if (!value) throw DamagedMatch(value.error().text);
+    return std::move(*value);
 }
 
 bool endsTurn(const json::object& event) {
@@ -41,7 +48,13 @@ MatchStore::MatchStore(Database& database) : database_(database) {
             "CREATE TABLE match_logs (match TEXT PRIMARY KEY, turns INTEGER NOT NULL, "
             "events BLOB NOT NULL)");
         const auto rows = database_.rows("SELECT id FROM matches WHERE winner IS NOT NULL");
-        for (const std::string& id : idsOf(rows)) pack(id);
+        for (const std::string& id : idsOf(rows)) {
+            try {
+                pack(id);
+            } catch (const DamagedMatch&) {
+                hide(id);
+            }
+        }
     });
 }
 
@@ -97,26 +110,34 @@ void MatchStore::forgetOldest(std::string_view player) {
 }
 
 std::optional<MatchStore::Entry> MatchStore::find(std::string_view id) const {
-    const auto row = database_.row("SELECT begin FROM matches WHERE id = ?", {id});
+    const auto row =
+        database_.row("SELECT begin FROM matches WHERE id = ? AND player1 <> ?", {id, HIDDEN});
     if (!row) return std::nullopt;
-    Entry entry{std::string(id), platform::parseJson(row->text(0))->get_object(), {}};
+    Entry entry{std::string(id), read(row->text(0)).as_object(), {}};
     if (const auto log = database_.row("SELECT events FROM match_logs WHERE match = ?", {id})) {
-        const auto events = platform::parseJson(*platform::inflate(log->text(0), LONGEST_LOG));
-        for (const json::value& event : events->get_array()) {
-            entry.events.push_back(event.get_object());
+        const auto text = platform::inflate(log->text(0), LONGEST_LOG);
+        if (!text) throw DamagedMatch(text.error().text);
+        const json::value events = read(*text);
+        for (const json::value& event : events.as_array()) {
+            entry.events.push_back(event.as_object());
         }
     }
     for (const Row& event :
          database_.rows("SELECT event FROM match_events WHERE match = ? ORDER BY number", {id})) {
-        entry.events.push_back(platform::parseJson(event.text(0))->get_object());
+        entry.events.push_back(read(event.text(0)).as_object());
     }
     return entry;
+}
+
+void MatchStore::hide(std::string_view id) {
+    database_.run("UPDATE matches SET player1 = ?2, player2 = ?2 WHERE id = ?1", {id, HIDDEN});
 }
 
 std::pair<json::object, std::int64_t> MatchStore::outline(std::string_view id) const {
     const auto row = database_.row(
         "SELECT begin, turns FROM matches JOIN match_logs ON match = id WHERE id = ?", {id});
-    return {platform::parseJson(row->text(0))->get_object(), row->number(1)};
+    if (!row) throw DamagedMatch("there is no log");
+    return {read(row->text(0)).as_object(), row->number(1)};
 }
 
 std::vector<std::string> MatchStore::unfinished(std::string_view player) const {

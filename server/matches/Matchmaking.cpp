@@ -19,8 +19,9 @@ namespace server {
 
 namespace {
 
-constexpr double LONGEST_WAIT = 15;      // seconds
-constexpr double SECONDS_A_MATCH = 0.2;  // which a computer may have to think about
+constexpr double LONGEST_WAIT = 15;          // seconds
+constexpr double REST_FROM_CHALLENGES = 60;  // after a declined one
+constexpr double SECONDS_A_MATCH = 0.2;      // which a computer may have to think about
 constexpr const char* COMPUTER = "computer";
 constexpr const char* RANDOM_DECK = "__random_default";
 
@@ -138,18 +139,25 @@ void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
         const Waiting first = *answered;
         return begin(first, waiting);
     }
-    const auto peers = sockets_.peersOf(opponent, GAME_SERVER);
-    const bool isPlaying = !rooms_.store().unfinished(opponent).empty();
-    if (peers.empty() || isPlaying || !friends_.areFriends(peer.account(), opponent)) {
+    if (isBusy(opponent, peer.account())) {
         return peer.send("enterQueueFailed",
                          {{"attemptId", waiting.attempt}, {"reason", "opponentBusy"}});
     }
-    for (const auto& other : peers) {
+    for (const auto& other : sockets_.peersOf(opponent, GAME_SERVER)) {
         other->send(
             "receivedMatchRequest",
             {{"fromUser", peer.account()}, {"name", player->name}, {"gameMode", waiting.gameMode}});
     }
     wait(peer, std::move(waiting));
+}
+
+bool Matchmaking::isBusy(const std::string& opponent, const std::string& forWhom) {
+    std::erase_if(declined_, [now = machine_.clock.seconds()](const auto& entry) {
+        return entry.second <= now;
+    });
+    return !friends_.areFriends(forWhom, opponent) || declined_.contains({forWhom, opponent}) ||
+           sockets_.peersOf(opponent, GAME_SERVER).empty() ||
+           !rooms_.store().unfinished(opponent).empty();
 }
 
 // Whoever has been confirmed once knows no attempt any more.
@@ -159,6 +167,7 @@ void Matchmaking::decline(Peer& peer, const quill::Received& message) {
         return each.player.id == from && each.opponent == peer.account();
     });
     if (erased == 0) return;
+    declined_[{from, peer.account()}] = machine_.clock.seconds() + REST_FROM_CHALLENGES;
     for (const auto& other : sockets_.peersOf(from, GAME_SERVER)) {
         other->send("matchRequestDeclined");
     }

@@ -2,9 +2,11 @@
 
 #include <cstdint>
 #include <deque>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "base/Received.h"
 #include "platform/events/Lifetime.h"
@@ -53,6 +55,7 @@ private:
     std::optional<Player> playerOf(Peer& peer, const quill::Received& message);
     Player computer(std::string_view team, std::string_view name) const;
     void wait(Peer& peer, Waiting waiting);
+    bool isBusy(const std::string& opponent, const std::string& forWhom);
     void forget(std::string_view user);
     void forgetAbsent();
     void begin(const Waiting& first, const Waiting& second);
@@ -66,6 +69,8 @@ private:
     Versions& versions_;
     Rooms& rooms_;
     std::deque<Waiting> waiting_;
+    /// Until when those who were declined can't ask the same player again, by both their ids.
+    std::map<std::pair<std::string, std::string>, double> declined_;
     platform::Lifetime life_;
 };
 

@@ -13,6 +13,7 @@ namespace {
 
 // The whole match is played again for it.
 constexpr double SECONDS_A_REPLAY = 0.1;
+constexpr double SECONDS_A_LIST = 0.05;
 
 json::object describePlayer(const json::value& match, const std::string& side) {
     const std::string id = quill::toPlainText(member(match, side));
@@ -30,9 +31,14 @@ Replays::Replays(Sockets& sockets, Rooms& rooms) : rooms_(rooms) {
 }
 
 void Replays::list(Peer& peer, const quill::Received&) {
+    peer.charge(SECONDS_A_LIST);
     json::array replays;
     for (const std::string& id : rooms_.store().finished(peer.account())) {
-        replays.push_back(describe(id));
+        try {
+            replays.push_back(describe(id));
+        } catch (const DamagedMatch&) {
+            rooms_.store().hide(id);
+        }
     }
     peer.send("getReplayListResult", {{"replays", std::move(replays)}});
 }

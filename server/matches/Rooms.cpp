@@ -10,7 +10,6 @@
 #include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
-#include "server/matches/ComputerPlayer.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/NewMatch.h"
 #include "server/sockets/Sockets.h"
@@ -23,9 +22,15 @@ namespace {
 constexpr std::size_t ID_LENGTH = 16;
 constexpr double BETWEEN_LOOKS = 30;  // seconds
 constexpr std::size_t MOST_UNFINISHED = 10;
-// All of it may be kept and told to the opponent. Honest clients stay far below, even when they
-// describe a full board.
-constexpr std::size_t LONGEST_MESSAGE = 64 << 10;
+
+// Honest clients say 3.5 KB at most, when they describe a full board.
+constexpr std::size_t LONGEST_ACTION = 16 << 10;
+constexpr std::size_t LONGEST_SIGN = 1 << 10;
+
+// What players pay for what takes the server longer than most messages, or the opponent's client
+// some time to read.
+constexpr double SECONDS_A_SIGN = 0.02;
+constexpr double SECONDS_A_MATCH = 0.03;
 
 }  // namespace
 
@@ -44,8 +49,9 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
             workers,
             random_,
             payloadKey,
-            [this](const Room& room, const std::string& user, std::string_view route,
-                   json::object message) { tell(room, user, route, std::move(message)); },
+            [this](const std::string& match, const std::string& user, std::string_view route,
+                   json::object message) { tell(match, user, route, std::move(message)); },
+            [this](const std::string& user, double seconds) { charge(user, seconds); },
             [this, &database, &news](Room& room) {
                 database.atomically([&] {
                     if (store_.finish(room.id(), room.winner())) news.over(room);
@@ -55,12 +61,12 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
     sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
     sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
     sockets.add("redeemCompleteMatch", Access::PLAYERS, this, &Rooms::redeem);
-    add("v2DoAction", &Rooms::act);
-    add("replaceStartingPicks", &Rooms::pick);
-    add("v2RequestBacklogActions", &Rooms::resend);
-    add("v2ForceSwitchTurn", &Rooms::endSilentTurn);
-    add("v2InterfaceEvent", &Rooms::showInterface);
-    add("sendRealtimeEmote", &Rooms::showEmote);
+    add("v2DoAction", LONGEST_ACTION, &Rooms::act);
+    add("replaceStartingPicks", LONGEST_SIGN, &Rooms::pick);
+    add("v2RequestBacklogActions", LONGEST_SIGN, &Rooms::resend);
+    add("v2ForceSwitchTurn", LONGEST_SIGN, &Rooms::endSilentTurn);
+    add("v2InterfaceEvent", LONGEST_SIGN, &Rooms::showInterface);
+    add("sendRealtimeEmote", LONGEST_SIGN, &Rooms::showEmote);
     // Who shows the match is known from its entry.
     sockets.add("clientHasEnteredMatch", Access::PLAYERS, [](Peer&, const quill::Received&) {});
     sockets.add("v2EndTurnReceived", Access::PLAYERS, [](Peer&, const quill::Received&) {});
@@ -68,18 +74,19 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
 
 Rooms::~Rooms() = default;
 
-void Rooms::add(std::string_view route,
+void Rooms::add(std::string_view route, std::size_t longest,
                 void (Rooms::*method)(Peer&, Room&, const quill::Received&)) {
     const auto handle = [this, method](Peer& peer, const quill::Received& message) {
         if (Room* room = roomOf(peer)) (this->*method)(peer, *room, message);
     };
-    sockets_.add(route, Access::PLAYERS, handle, LONGEST_MESSAGE);
+    sockets_.add(route, Access::PLAYERS, handle, longest);
 }
 
 /// Somebody may begin matches without ever ending one.
 void Rooms::giveUpOldest(const std::string& user) {
     const auto matches = store_.unfinished(user);
-    if (matches.size() >= MOST_UNFINISHED) find(matches.front())->surrender(user);
+    if (matches.size() < MOST_UNFINISHED) return;
+    if (Room* room = find(matches.front())) room->surrender(user);
 }
 
 void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
@@ -102,11 +109,7 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     const auto nameOf = [](const Player& player) { return player.isComputer ? "" : player.id; };
     store_.add(id, nameOf(players[0]), nameOf(players[1]),
                {{"match", begin.record}, {"matchData", begin.state}, {"computer", computer}});
-    Room* room = find(id);
-    if (!computer.empty()) {
-        const json::value& offer = platform::member(begin.state.at("startingPicks"), computer);
-        room->pick(computer, planPicks(offer, tables));
-    }
+    const Room* room = find(id);
     for (const Player& player : players) {
         if (player.isComputer) continue;
         for (const auto& peer : sockets_.peersOf(player.id, GAME_SERVER)) call(*peer, *room);
@@ -124,6 +127,7 @@ bool Rooms::callAgain(Peer& peer) {
     const auto matches = store_.unfinished(peer.account());
     if (matches.empty()) return false;
     const Room* room = find(matches.back());
+    if (!room) return false;
     if (!room->hasEntered(peer.account())) call(peer, *room);
     return true;
 }
@@ -132,12 +136,34 @@ Room* Rooms::find(const std::string& id) {
     const auto found = rooms_.find(id);
     // What couldn't be kept has never happened, and the clients say it again.
     if (found != rooms_.end() && found->second->isWhole()) return found->second.get();
-    const auto entry = store_.find(id);
-    if (!entry) return nullptr;
+    auto room = restore(id);
+    if (!room) {
+        rooms_.erase(id);
+        return nullptr;
+    }
     if (rooms_.empty()) machine_.tweener.after(BETWEEN_LOOKS, life_, [this] { tidy(); });
-    const std::string version =
-        quill::toPlainText(platform::member(entry->begin.at("match"), "version"));
-    return (rooms_[id] = std::make_unique<Room>(host_, *entry, versions_.content(version))).get();
+    return (rooms_[id] = std::move(room)).get();
+}
+
+/// Damage costs the match and nothing else, whoever asks for it.
+std::unique_ptr<Room> Rooms::restore(const std::string& id) {
+    try {
+        const auto entry = store_.find(id);
+        if (!entry) return nullptr;
+        const auto version = quill::toPlainText(
+            platform::member(platform::member(entry->begin, "match"), "version"));
+        return std::make_unique<Room>(host_, *entry, versions_.content(version));
+    } catch (const DamagedMatch& damage) {
+        return lose(id, damage.what());
+    } catch (const NoContent& damage) {
+        return lose(id, damage.what());
+    }
+}
+
+std::nullptr_t Rooms::lose(const std::string& id, std::string_view reason) {
+    machine_.log.error("match {} is lost: {}", id, reason);
+    store_.hide(id);
+    return nullptr;
 }
 
 Room* Rooms::findFor(const std::string& player, const std::string& id) {
@@ -186,11 +212,16 @@ json::array Rooms::unfinished(const std::string& user) {
     return records;
 }
 
-void Rooms::tell(const Room& room, const std::string& user, std::string_view route,
+void Rooms::tell(const std::string& match, const std::string& user, std::string_view route,
                  json::object message) {
     const auto shown = shown_.find(user);
-    if (shown == shown_.end() || shown->second != room.id()) return;
+    if (shown == shown_.end() || shown->second != match) return;
     for (const auto& peer : sockets_.peersOf(user, GAME_SERVER)) peer->send(route, message);
+}
+
+void Rooms::charge(const std::string& user, double seconds) {
+    const auto peers = sockets_.peersOf(user, GAME_SERVER);
+    if (!peers.empty()) peers.front()->charge(seconds);
 }
 
 void Rooms::comeBack(Peer& peer) {
@@ -203,12 +234,13 @@ void Rooms::comeBack(Peer& peer) {
         if (matches.empty()) matches = store_.finished(peer.account(), 1);
         if (!matches.empty()) shown = matches.back();
     }
-    // Most players come after a match, and who has its result lacks nothing.
-    if (results_.isRedeemed(shown, peer.account())) return;
+    // Most players come after a match. Who has its result lacks too little to have it made anew.
+    if (!rooms_.contains(shown) && results_.isRedeemed(shown, peer.account())) return;
     if (Room* room = find(shown)) room->comeBack(peer.account());
 }
 
 void Rooms::getMatch(Peer& peer, const quill::Received& message) {
+    peer.charge(SECONDS_A_MATCH);
     const std::string id = message.text("matchId");
     Room* room = findFor(peer.account(), id);
     peer.send("matchLoaded", room ? room->describe(peer.account()) : json::object{{"matchId", id}});
@@ -241,10 +273,12 @@ void Rooms::endSilentTurn(Peer& peer, Room& room, const quill::Received& message
 }
 
 void Rooms::showInterface(Peer& peer, Room& room, const quill::Received& message) {
-    room.showInterface(peer.account(), message.values());
+    peer.charge(SECONDS_A_SIGN);
+    room.showInterface(peer.account(), message);
 }
 
 void Rooms::showEmote(Peer& peer, Room& room, const quill::Received& message) {
+    peer.charge(SECONDS_A_SIGN);
     room.showEmote(peer.account(), message.text("emoteId"), message.text("instanceId"));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 #include <functional>
 #include <map>
 #include <memory>
@@ -15,6 +16,7 @@
 #include "server/matches/Player.h"
 #include "server/matches/Results.h"
 #include "server/matches/Room.h"
+#include "server/matches/RoomHost.h"
 
 namespace server {
 
@@ -42,22 +44,27 @@ public:
     bool callAgain(Peer& peer);
     MatchStore& store() { return store_; }
     const Results& results() const { return results_; }
-    /// Null for a match that never was.
+    /// Null for a match that never was, or of which too little is left.
     Room* find(const std::string& id);
     /// Null also for a match that others play.
     Room* findFor(const std::string& player, const std::string& id);
 
 private:
+    std::unique_ptr<Room> restore(const std::string& id);
+    std::nullptr_t lose(const std::string& id, std::string_view reason);
     void giveUpOldest(const std::string& user);
-    void add(std::string_view route, void (Rooms::*method)(Peer&, Room&, const quill::Received&));
+    /// For what clients say of the match that they show.
+    void add(std::string_view route, std::size_t longest,
+             void (Rooms::*method)(Peer&, Room&, const quill::Received&));
     Room* roomOf(const Peer& peer);
     /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.
     void tidy();
     bool isWanted(Room& room) const;
     bool isThere(const std::string& user) const;
     void call(Peer& peer, const Room& room) const;
-    void tell(const Room& room, const std::string& user, std::string_view route,
+    void tell(const std::string& match, const std::string& user, std::string_view route,
               json::object message);
+    void charge(const std::string& user, double seconds);
 
     void comeBack(Peer& peer);
     void getMatch(Peer& peer, const quill::Received& message);
@@ -77,7 +84,7 @@ private:
     MatchStore store_;
     Results results_;
     platform::Random random_;
-    Room::Host host_;
+    RoomHost host_;
     std::map<std::string, std::unique_ptr<Room>, std::less<>> rooms_;
     /// The match that each player's client shows: most of its messages name none.
     std::map<std::string, std::string, std::less<>> shown_;

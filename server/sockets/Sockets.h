@@ -32,9 +32,11 @@ public:
     Sockets(const Machine& machine, Workers& workers);
     ~Sockets();
 
+    /// Plenty for a client of ours, whatever it says.
+    static constexpr std::size_t LONGEST = 64 << 10;
+
     /// Whoever says more than `longest` bytes there is cut off.
-    void add(std::string_view route, Access access, Handler handler,
-             std::size_t longest = quill::MAX_INFLATED_SIZE);
+    void add(std::string_view route, Access access, Handler handler, std::size_t longest = LONGEST);
     template <class Feature>
     void add(std::string_view route, Access access, Feature* feature,
              void (Feature::*method)(Peer&, const quill::Received&)) {

@@ -36,6 +36,17 @@ int bind(sqlite3_stmt* statement, int index, const Value& value) {
     return std::visit(Binder{statement, index}, value);
 }
 
+std::string whyUseless(const std::string& name, int error) {
+    if (error == SQLITE_BUSY) return fmt::format("another server is already using {}", name);
+    if (error == SQLITE_NOTADB || error == SQLITE_CORRUPT) {
+        return fmt::format(
+            "{} is damaged. Put back a copy of it, or move it away: the server then begins without "
+            "players",
+            name);
+    }
+    return fmt::format("{} can't be used: {}", name, sqlite3_errstr(error));
+}
+
 }  // namespace
 
 std::int64_t Row::number(std::size_t column) const {
@@ -111,11 +122,9 @@ Database::Database(const std::filesystem::path& file) {
         run("BEGIN IMMEDIATE");
         run("COMMIT");
     } catch (const std::runtime_error&) {
-        const bool isTaken = sqlite3_errcode(database_) == SQLITE_BUSY;
-        const std::string reason = sqlite3_errmsg(database_);
+        const std::string reason = whyUseless(name, sqlite3_errcode(database_));
         close();
-        throw std::runtime_error(isTaken ? fmt::format("another server is already using {}", name)
-                                         : fmt::format("{} can't be used: {}", name, reason));
+        throw std::runtime_error(reason);
     }
 }
 

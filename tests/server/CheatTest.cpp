@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "client/framework/sockets/SocketService.h"
+#include "rules/actions/ObjectifyActions.h"
 #include "rules/match/MatchData.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 #include "tests/lab/Duel.h"
+#include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 
 namespace lab {
@@ -59,6 +61,48 @@ TEST_P(CheatTest, ChangesNoBoardButCostsTheCheatAReload) {
     const json::object replay = duel.server.rooms().find(match.currentId())->replay();
     EXPECT_EQ(platform::writeJson(replay).find("rejected"), std::string::npos)
         << "what never happened is shown again";
+}
+
+TEST_P(CheatTest, CantHideWhatWasDone) {
+    const test::Folder folder;
+    Duel duel(5, platform::writeJson(test::gameContent()), false);
+    duel.server.file = folder.path / "server.db";
+    duel.server.start();
+    ASSERT_EQ(duel.play(GetParam()), "");
+    const bool isAnns = duel.ann.get<quill::MatchModel>().currentTurn() == duel.ann.userId();
+    Duelist& cheat = isAnns ? duel.ann : duel.ben;
+    Duelist& victim = isAnns ? duel.ben : duel.ann;
+    json::value deep = 1;
+    for (int i = 0; i < 120; ++i) deep = json::array{std::move(deep)};
+    test::RandomPlayer dice(cheat.injector, 1);
+    const std::string before = duel.boardOfServer();
+    for (int ordinal = cheat.get<quill::MatchModel>().getActionOrdinal(cheat.userId());
+         duel.boardOfServer() == before; ++ordinal) {
+        const quill::Action wish = dice.wish(cheat.userId());
+        ASSERT_TRUE(wish);
+        json::object lie = quill::ObjectifyActions::objectify(*wish);
+        lie["serverTargetString"] = "13,11";
+        lie["rejected"] = "no";
+        lie["subAction"] = true;
+        lie["randomTargets"] = {"1", "1"};
+        lie["deep"] = deep;
+        lie["turnCount"] = GetParam();
+        lie["ordinal"] = ordinal;
+        cheat.get<quill::SocketService>().send("game", "v2DoAction",
+                                               std::make_shared<json::object>(lie));
+        duel.network.poll();
+    }
+    const std::string after = duel.boardOfServer();
+    duel.server.start();
+    EXPECT_EQ(duel.boardOfServer(), after) << "another history";
+    duel.rest(10);
+    EXPECT_EQ(victim.resyncs, 0);
+    const auto hashOf = [](const quill::MatchData& board) {
+        return platform::writeJson(board.getRemoteValidationState());
+    };
+    const std::string match = victim.get<quill::MatchModel>().currentId();
+    EXPECT_EQ(hashOf(*victim.get<quill::MatchModel>().matchData()),
+              hashOf(duel.server.rooms().find(match)->state()));
 }
 
 }  // namespace

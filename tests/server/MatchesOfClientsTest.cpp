@@ -81,15 +81,17 @@ TEST_F(MatchesOfClientsTest, BringsFriendsTogetherAndTellsOfARefusal) {
     const auto challenge = [&] {
         ann.get<StartRealTimeMatch>().execute({.deck = "margin_guard", .opponent = ben.userId()});
         duel.rest(1);
-        EXPECT_TRUE(ann.get<RealtimeQueueManager>().isInFriendChallenge());
-        EXPECT_TRUE(ben.get<WindowController>().isShown(Windows::CONFIRM_DIALOG));
+        return ben.get<WindowController>().isShown(Windows::CONFIRM_DIALOG);
     };
-    challenge();
+    EXPECT_TRUE(challenge());
+    EXPECT_TRUE(ann.get<RealtimeQueueManager>().isInFriendChallenge());
     answer(WindowResult::CANCELLED_WITH_BUTTON);
     duel.rest(1);
     EXPECT_FALSE(ann.get<RealtimeQueueManager>().isInQueue());
 
-    challenge();
+    EXPECT_FALSE(challenge()) << "ben is asked again and again";
+    duel.rest(60);
+    EXPECT_TRUE(challenge());
     answer(WindowResult::CONFIRMED);
     ben.get<StartMatchModel>().selectDeck("gutter_crew", "v2");
     duel.rest(5);

@@ -184,6 +184,81 @@ TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
     EXPECT_EQ(board().turn, ann.id());
 }
 
+TEST_F(MatchesTest, ChoosesTheComputersHandWheneverThatIsMissing) {
+    const Folder folder;
+    server.file = folder.path / "server.db";
+    server.start();
+    Player ann = join();
+    say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+    ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
+    server.stop();
+    Database(server.file).run("DELETE FROM match_events");
+    server.start();
+    ann = {ann.account, connect(server.ports.game), ann.match};
+    logIn(*ann.game, ann.account);
+    enter(ann);
+    say(*ann.game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
+    EXPECT_EQ(hear(ann, "startPicksComplete").at("gameState"), quill::MatchState::STARTING);
+}
+
+TEST_F(MatchesTest, LosesNothingButTheMatchThatWasDamaged) {
+    const struct {
+        const char* what;
+        const char* damage;
+        std::size_t left;
+    } rows[] = {
+        {"its log", "UPDATE match_events SET event = '[' || event WHERE number = 1", 0},
+        {"an action", "UPDATE match_events SET event = '{\"kind\": \"action\"}'", 0},
+        {"its beginning", "UPDATE matches SET begin = substr(begin, 9)", 0},
+        {"the content, which is packed", "UPDATE versions SET reply = x'789c00'", 1},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.what);
+        const Folder folder;
+        server.file = folder.path / "server.db";
+        server.start();
+        Player ann = join(), ben = join();
+        begin(ann, ben);
+        server.stop();
+        Database(server.file).run(row.damage);
+        server.start();
+        ann = {ann.account, connect(server.ports.game), {}};
+        logIn(*ann.game, ann.account);
+        const std::string login = "_sys_id=" + ann.id() + "&_sys_token=" +
+                                  std::string(ann.account.at("token").get_string());
+        const auto start = get("getStartupData", login).at("response");
+        EXPECT_EQ(start.at("matches").get_array().size(), row.left);
+        say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+        EXPECT_EQ(server.rooms().store().unfinished(ann.id()).size(), row.left + 1);
+    }
+}
+
+TEST_F(MatchesTest, WaitsOnceForWhoeverHasLeft) {
+    Player ann = join(), ben = join();
+    begin(ann, ben);
+    enter(ben);
+    hear(ben, "gameBegin");
+    ann.game.reset();
+    const auto board = [&]() -> const quill::MatchData& {
+        return server.rooms().find(ben.match)->state();
+    };
+    const auto endSilence = [&](int ordinal) {
+        advance(100);
+        say(*ben.game, {{"route", "v2ForceSwitchTurn"}, {"expectedOrdinal", ordinal}});
+        return std::string(hear(ben, "v2Action").at("action").at("type").get_string());
+    };
+    EXPECT_EQ(endSilence(0), "endTurn");
+    const std::string state = platform::writeJson(board().getRemoteValidationState());
+    say(*ben.game, {{"route", "v2DoAction"},
+                    {"type", "endTurn"},
+                    {"turnCount", board().turnCount},
+                    {"ordinal", 0},
+                    {"hash", platform::toBase64(state)}});
+    hear(ben, "v2TurnAccepted");
+    EXPECT_EQ(endSilence(1), "surrender");
+    EXPECT_EQ(server.rooms().find(ben.match)->winner(), ben.id());
+}
+
 // The first of two actions got lost, and the client has loaded the match anew since.
 TEST_F(MatchesTest, ForgetsActionsOfABoardThatTheClientHasGivenUp) {
     Player ann = join(), ben = join();

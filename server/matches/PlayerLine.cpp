@@ -1,0 +1,183 @@
+#include "server/matches/PlayerLine.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/ServerLoaded.h"
+#include "platform/data/Cipher.h"
+#include "platform/data/Encoding.h"
+#include "platform/tween/Clock.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchDataDtoBuilder.h"
+#include "rules/match/MatchState.h"
+#include "server/matches/LoggedMatch.h"
+#include "server/matches/RoomHost.h"
+#include "server/matches/TurnClock.h"
+
+namespace server {
+
+using platform::member;
+
+namespace MatchState = quill::MatchState;
+
+namespace {
+
+constexpr std::size_t MOST_WAITING = 30;
+constexpr double SECONDS_TO_TELL_AGAIN = 0.002;  // one action
+
+}  // namespace
+
+PlayerLine::PlayerLine(const RoomHost& host, LoggedMatch& match, const TurnClock& clock,
+                       std::string user, bool isComputer)
+    : host_(host), match_(match), clock_(clock), user_(std::move(user)), isComputer_(isComputer) {}
+
+double PlayerLine::now() const { return host_.machine.clock.seconds(); }
+
+// ---- What they hear ----
+
+void PlayerLine::tell(std::string_view route, json::object message) const {
+    if (isComputer_) return;
+    message["matchId"] = match_.id();
+    host_.tell(match_.id(), user_, route, std::move(message));
+}
+
+void PlayerLine::tellAction(json::object action, std::string_view route) const {
+    // The clock of the turn that it has begun moves on.
+    if (quill::toWhole(member(action, "turnCount")) + 1 == match_.board().turnCount) {
+        action["turnExpiresIn"] = clock_.secondsLeft();
+    }
+    tell(route, {{"action", std::move(action)}});
+}
+
+void PlayerLine::relay(const json::object& action) const {
+    if (!owesBegin_) tellAction(action);
+}
+
+void PlayerLine::tellAgain(std::string_view whose, std::int32_t fromOrdinal) const {
+    if (owesBegin_) return;
+    int told = 0;
+    for (const json::object& action : match_.actions()) {
+        if (action.at("userId") != json::value(whose)) continue;
+        if (quill::toWhole(action.at("ordinal")) < fromOrdinal) continue;
+        tellAction(action);
+        ++told;
+    }
+    host_.charge(user_, told * SECONDS_TO_TELL_AGAIN);
+}
+
+void PlayerLine::demandReload() {
+    owesReload_ = true;
+    tell("actionDesync");
+}
+
+std::string PlayerLine::encipher(const json::value& value) const {
+    return platform::toHex(*platform::encipherCbc(host_.payloadKey, platform::writeJson(value)));
+}
+
+// ---- Coming and going ----
+
+json::object PlayerLine::record() const {
+    json::object record = match_.record();
+    record["gameState"] = match_.isPicking() ? MatchState::MULLIGAN : MatchState::MAIN;
+    record["oppName"] = member(member(record, "names"), match_.opponentOf(user_));
+    return record;
+}
+
+json::object PlayerLine::describe() {
+    // What the client did on the board that it gives up now must not happen on the new one.
+    waiting_.clear();
+    owesReload_ = false;
+    mayLack_ = false;
+    isReloaded_ = true;
+    json::object match = record();
+    // Where nobody chooses a hand, the first turn has begun before the player came. They see it
+    // from its beginning.
+    owesBegin_ = !match_.hasBegun() || (match_.actions().empty() && !hasEntered_);
+    json::object state = owesBegin_ ? match_.beginning() : match_.board().save();
+    state["v2BeginGameRequired"] = owesBegin_;
+    json::object ordinals;
+    for (const std::string& user : {user_, match_.opponentOf(user_)}) {
+        ordinals[user] = match_.ordinal(user);
+    }
+    state["actionOrdinals"] = std::move(ordinals);
+    quill::MatchDataDtoBuilder::compress(state);
+    const bool isOver = !owesBegin_ && !match_.winner().empty();
+    if (isOver) match["gameState"] = MatchState::FINISHED;
+    json::object answer = {{"match", std::move(match)}, {"matchData", std::move(state)}};
+    if (!owesBegin_) {
+        answer["turnExpiresIn"] = clock_.secondsLeft();
+        answer["supportContext"] = match_.support();
+    }
+    // The hands and decks of both players are in it.
+    return {{"matchId", match_.id()}, {"response", encipher(answer)}};
+}
+
+void PlayerLine::enter() {
+    hasEntered_ = true;
+    hear();
+}
+
+void PlayerLine::tellTurn() {
+    if (!std::exchange(owesBegin_, false)) {
+        return tell("syncTimers", {{"turnExpiresIn", clock_.secondsLeft()},
+                                   {"turnCount", match_.board().turnCount}});
+    }
+    tell("gameBegin", {{"turnExpiresIn", clock_.secondsLeft()},
+                       {"randomEnemyList", match_.firstLists().at("randomEnemyList")},
+                       {"randomCardList", match_.firstLists().at("randomCardList")}});
+}
+
+void PlayerLine::comeBack() {
+    hear();
+    mayLack_ = true;
+    if (owesReload_ || !match_.hasBegun() || match_.board().turnCount == 0) {
+        return tell("forceReloadMatch");
+    }
+    // Who lacks others before it asks for them.
+    const json::object& last = match_.last(match_.opponentOf(user_));
+    if (!last.empty()) tellAction(last);
+}
+
+// ---- What they say ----
+
+bool PlayerLine::isOutdated(const json::object& action) const {
+    return isReloaded_ && action.contains("backlogRequestId");
+}
+
+bool PlayerLine::isNext(const json::object& action) {
+    const std::int32_t ordinal = quill::toWhole(member(action, "ordinal"));
+    const std::int32_t expected = match_.ordinal(user_);
+    if (ordinal <= expected) return ordinal == expected;
+    if (waiting_.size() < MOST_WAITING) waiting_[ordinal] = action;
+    askForMissing();
+    return false;
+}
+
+std::optional<json::object> PlayerLine::takeWaiting() {
+    auto next = waiting_.extract(match_.ordinal(user_));
+    if (next.empty()) return std::nullopt;
+    return std::move(next.mapped());
+}
+
+// A client that has nothing to say again loads the whole match anew.
+void PlayerLine::askForMissing() {
+    isReloaded_ = false;
+    tell("getPreviousActions", {{"fromOrdinal", match_.ordinal(user_)}});
+}
+
+void PlayerLine::seekLost() {
+    if (std::exchange(mayLack_, false)) askForMissing();
+}
+
+// ---- Whether they are still there ----
+
+void PlayerLine::hear() { heardAt_ = now(); }
+
+bool PlayerLine::wasHeardWithin(double seconds) const { return now() < heardAt_ + seconds; }
+
+bool PlayerLine::missTurn() {
+    const auto before = std::exchange(missedAt_, now());
+    return before && heardAt_ <= *before;
+}
+
+}  // namespace server

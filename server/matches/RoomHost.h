@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/data/JsonFwd.h"
+#include "platform/data/Random.h"
+#include "server/Machine.h"
+
+namespace server {
+
+class MatchStore;
+class Room;
+class Workers;
+
+/// What a room and its parts need of the server.
+struct RoomHost {
+    const Machine& machine;
+    MatchStore& store;
+    Workers& workers;
+    platform::Random& random;
+    std::string payloadKey;
+    /// To the player's client, if it shows this match.
+    std::function<void(const std::string& match, const std::string& user, std::string_view route,
+                       json::object message)>
+        tell;
+    /// Lets the player pay for what others have to bear: until then nobody hears them.
+    std::function<void(const std::string& user, double seconds)> charge;
+    /// Somebody has won, for the first time that anybody looks.
+    std::function<void(Room& room)> over;
+};
+
+}  // namespace server

@@ -1,0 +1,182 @@
+#include "server/matches/Turns.h"
+
+#include <spdlog/spdlog.h>
+
+#include "base/ServerLoaded.h"
+#include "platform/data/Encoding.h"
+#include "platform/data/Json.h"
+#include "rules/match/MatchData.h"
+#include "server/LogText.h"
+#include "server/Workers.h"
+#include "server/matches/ComputerPlayer.h"
+#include "server/matches/LoggedMatch.h"
+#include "server/matches/PlayerLine.h"
+#include "server/matches/RoomHost.h"
+#include "server/matches/TurnClock.h"
+
+namespace server {
+
+using platform::member;
+
+namespace {
+
+constexpr const char* SURRENDER = "surrender";
+
+// Whoever is still heard may end the turn a little late.
+constexpr double LATEST_END = 15;
+constexpr double SILENCE = 10;
+constexpr double SECONDS_TO_THINK = 0.28;  // for a turn of the computer
+constexpr double SECONDS_TO_SHOW = 4;      // an action of the computer
+// Honest clients seldom need one, and each takes up room in the log for ever.
+constexpr double SECONDS_A_REFUSAL = 0.2;
+
+std::string typeOf(const json::object& action) {
+    return quill::toPlainText(member(action, "type"));
+}
+
+/// An error costs the computer the rest of its turn, and other matches nothing.
+Plan think(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
+           spdlog::logger& log) {
+    try {
+        return planTurn(situation, content);
+    } catch (const std::exception& error) {
+        log.error("the computer can't think: {}", error.what());
+        return {};
+    }
+}
+
+}  // namespace
+
+Turns::Turns(const RoomHost& host, LoggedMatch& match, TurnClock& clock, PlayerLines& lines,
+             std::function<void()> over)
+    : host_(host), match_(match), clock_(clock), lines_(lines), over_(std::move(over)) {}
+
+void Turns::goOn() {
+    if (!match_.winner().empty()) return over_();
+    if (lines_.of(match_.board().turn).isComputer()) letComputerPlay(SECONDS_TO_THINK);
+}
+
+// ---- Actions ----
+
+void Turns::act(PlayerLine& player, const json::object& message) {
+    const std::string type = typeOf(message);
+    if (type == "endTurn") return end(player, message);
+    // Players may give up at any time, also while their screen still shows the turn before.
+    const bool isAllowed = type == SURRENDER || isTheirTurn(player, message);
+    if (!match_.winner().empty() || !isAllowed || !match_.act(player.user(), message)) {
+        return refuse(player, message);
+    }
+    relay(player);
+    goOn();
+}
+
+void Turns::surrender(PlayerLine& player) { act(player, {{"type", SURRENDER}}); }
+
+bool Turns::isTheirTurn(const PlayerLine& player, const json::object& message) const {
+    const quill::MatchData& board = match_.board();
+    return board.turn == player.user() &&
+           quill::toWhole(member(message, "turnCount")) == board.turnCount;
+}
+
+void Turns::refuse(PlayerLine& player, const json::object& message) {
+    host_.machine.log.info("match {}: {} can't do {}", match_.id(), player.user(),
+                           forLog(platform::writeJson(message), 300));
+    match_.refuse(player.user());
+    host_.charge(player.user(), SECONDS_A_REFUSAL);
+    relay(player);
+    // Who gives up after the last blow has lost either way; when both give up, one has won.
+    const std::string& opponent = match_.opponentOf(player.user());
+    const bool isNoMatter = typeOf(message) == SURRENDER ? match_.winner() == opponent  //
+                                                         : isGivenUpTo(player);
+    if (!isNoMatter) player.demandReload();
+}
+
+bool Turns::isGivenUpTo(const PlayerLine& player) const {
+    return match_.winner() == player.user() &&
+           typeOf(match_.last(match_.opponentOf(player.user()))) == SURRENDER;
+}
+
+void Turns::relay(const PlayerLine& player) const {
+    lines_.other(player.user()).relay(match_.last(player.user()));
+}
+
+// ---- Ends of turns ----
+
+void Turns::end(PlayerLine& player, const json::object& message) {
+    const bool isRight = isTheirTurn(player, message) && match_.winner().empty() &&
+                         quill::toPlainText(member(message, "hash")) == hash();
+    if (isRight) return pass(player, quill::toFlag(member(message, "fromTimer")));
+    host_.machine.log.warn("match {}: the board of {} differs in turn {}", match_.id(),
+                           player.user(), match_.board().turnCount);
+    host_.charge(player.user(), SECONDS_A_REFUSAL);
+    player.tell("v2TurnRejected", {{"turnCount", quill::toWhole(member(message, "turnCount"))},
+                                   {"turnExpiresIn", clock_.secondsLeft()},
+                                   {"mustSync", !isGivenUpTo(player)}});
+}
+
+void Turns::pass(const PlayerLine& player, bool isFromTimer) {
+    const int actions = match_.actionsInTurn() + 1;
+    match_.endTurn(player.user(), isFromTimer);
+    clock_.start();
+    // The other player's turn begins only when they have seen it all.
+    if (player.isComputer()) clock_.wait(SECONDS_TO_SHOW * actions);
+    player.tellAction(match_.last(player.user()), "v2TurnAccepted");
+    relay(player);
+    goOn();
+}
+
+void Turns::endSilent(const PlayerLine& user, std::int32_t expectedOrdinal) {
+    PlayerLine& silent = lines_.other(user.user());
+    // It may have ended long ago.
+    if (expectedOrdinal < match_.ordinal(silent.user())) {
+        return user.tellAgain(silent.user(), expectedOrdinal);
+    }
+    if (!match_.hasBegun() || !match_.winner().empty()) return;
+    if (match_.board().turn != silent.user() || silent.isComputer()) return;
+    const double overdue = clock_.overdue();
+    if (overdue < 0 || (overdue < LATEST_END && silent.wasHeardWithin(SILENCE))) return;
+    host_.machine.log.info("match {}: {} has taken too long", match_.id(), silent.user());
+    if (silent.missTurn()) return surrender(silent);
+    pass(silent, true);
+    silent.tell("forceReloadMatch");
+}
+
+/// What the end of a turn must carry: both clients and the server see the same board.
+std::string Turns::hash() const {
+    return platform::toBase64(platform::writeJson(match_.board().getRemoteValidationState()));
+}
+
+// ---- The computer ----
+
+void Turns::letComputerPlay(double seconds) {
+    const auto situation = std::make_shared<const Situation>(Situation{
+        match_.record(), match_.board().save(), match_.support(), match_.board().turn, seconds});
+    const auto job = [this, life = life_.watch(), situation, content = match_.content(),
+                      &log = host_.machine.log]() -> std::function<void()> {
+        return [this, life, plan = think(*situation, content, log), left = situation->secondsLeft] {
+            if (!life.expired()) playComputer(plan, left - plan.seconds);
+        };
+    };
+    if (!host_.workers.run(job)) playComputer({}, 0);
+}
+
+/// The board may know more than the computer, and refuse what it has planned. Then it thinks again.
+void Turns::playComputer(const Plan& plan, double secondsLeft) {
+    const PlayerLine& player = lines_.of(match_.board().turn);
+    bool isWhole = plan.isWhole;
+    bool hasActed = false;
+    for (const json::object& action : plan.actions) {
+        if (!match_.winner().empty()) break;
+        if (!match_.act(player.user(), action)) {
+            isWhole = false;
+            break;
+        }
+        hasActed = true;
+        relay(player);
+    }
+    if (!match_.winner().empty()) return goOn();
+    if (!isWhole && hasActed) return letComputerPlay(secondsLeft);
+    pass(player, false);
+}
+
+}  // namespace server
