@@ -25,12 +25,15 @@
 #include "client/views/match/SyncingScreenView.h"
 #include "client/views/match/TransitionLoaderScreen.h"
 #include "client/views/matchmaking/DeckSelectPopup.h"
+#include "client/views/matchmaking/NewGameMultiplayerView.h"
 #include "client/views/matchmaking/RealtimeQueueView.h"
 #include "client/views/popups/Dialogs.h"
+#include "client/views/replays/ReplaysPopup.h"
 #include "client/views/results/EndOfGamePopup.h"
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
 #include "client/views/screens/StandInScreen.h"
+#include "client/views/start/StartScreenView.h"
 #include "client/views/tutorial/NuxEventListener.h"
 #include "client/views/tutorial/NuxMoments.h"
 #include "rules/show/BoardDisplay.h"
@@ -68,6 +71,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<ConfirmSurrenderView>();
     windows.add<EndOfGamePopup>();
     windows.add<SyncingScreenView>();
+    windows.add<ReplaysPopup>();
     injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
     injector().mapInterface<CombatAnimator, BoardAnimator>();
     injector().mapInterface<FigureMotion, BoardMotion>();

@@ -20,6 +20,7 @@ constexpr double PRESS_SECONDS = 0.05;
 constexpr double TAP_SECONDS = 0.1;
 constexpr double HIGHLIGHT = 0.1;
 constexpr double GREY_DARKENING = -0.15;
+constexpr double PALE = 0.15;  // on a page, darker buttons would stand out
 constexpr const char* SPINNER = "loader-circle";
 constexpr double SPINNER_PART = 0.6;   // of the background's height
 constexpr double SPINNER_DELAY = 0.2;  // a quick answer needs none
@@ -88,7 +89,7 @@ void Button::setEnabled(bool enabled) {
 std::shared_ptr<platform::Filter> Button::grey() const {
     const auto grey = std::make_shared<platform::ColorFilter>();
     grey->adjustSaturation(subtleDisable_ ? -0.5 : -1);
-    grey->adjustBrightness(GREY_DARKENING);
+    grey->adjustBrightness(subtleDisable_ ? PALE : GREY_DARKENING);
     return grey;
 }
 

@@ -40,7 +40,7 @@ public:
     /// The grey look alone: the button goes on working.
     void showAsDisabled();
     void showAsEnabled();
-    /// Disabled buttons are only half grey.
+    /// Disabled buttons are pale, and only half grey.
     void setSubtleDisable(bool subtle);
 
     /// Takes touches in a rectangle of this size about its middle, whatever it shows.

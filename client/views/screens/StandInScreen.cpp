@@ -30,7 +30,6 @@
 namespace quill {
 
 INJECTABLE(SplashScreen)
-INJECTABLE(StartScreenView)
 INJECTABLE(StoreMainView)
 INJECTABLE(MyCardsCombinedView)
 INJECTABLE(DraftMainScreenV2)
@@ -39,7 +38,6 @@ INJECTABLE(EmailScreenView)
 INJECTABLE(PasswordScreenView)
 INJECTABLE(AccountManagementScreen)
 INJECTABLE(OpenPacksScreen)
-INJECTABLE(NewGameMultiplayerView)
 
 namespace {
 
@@ -106,61 +104,6 @@ void StandInScreen::askForLock() {
 void StandInScreen::lockForAMoment() {
     beginLoadingForThis();
     after(2, [this] { endLoadingForThis(); });
-}
-
-void StartScreenView::init() {
-    preloadImage(GROUND);
-    preloadSheet("ui-newgame-live");
-}
-
-void StartScreenView::compose() {
-    addBackground(GROUND);
-    centre(addText("Quillmarch", 0, -190, {.size = 90}));
-    centre(addText(localeText("startScreen.choose"), 0, -60, {.size = 30}));
-    addWay("startScreen.computer", -190, NewGameMainMethod::SINGLE_PLAYER, StartRealTimeMatch::AI);
-    addWay("startScreen.player", 190, NewGameMainMethod::REAL_TIME, MatchModel::MATCHMAKING);
-    addButton("newGameInviteFriends_live", localeText("replays.title"), 0, 0, [this] {
-        windows_->showWindow<ReplaysPopup>();
-    })->moveTo(0, 170);
-    news_ = addText("", 0, 250, {.size = 22});
-    listen(DLCManager::PROGRESS, &StartScreenView::onDownload);
-    listen(DLCManager::COMPLETE, &StartScreenView::onDownloaded);
-}
-
-void StartScreenView::onDownload(const DownloadProgress& progress) {
-    say(localeText("mainDownload", {fmt::format("{:.2f}", 100 * progress.percent)}));
-}
-
-void StartScreenView::onDownloaded(const DownloadResult& end) {
-    say(end.result ? "" : localeText("mainDownload.failure"));
-}
-
-void StartScreenView::say(const std::string& text) {
-    news_->setText(text);
-    centre(news_);
-}
-
-void StartScreenView::addWay(const char* opponentKey, double x, const char* method,
-                             std::string_view opponent) {
-    const auto button = addButton("newGameBattle_live", localeText(opponentKey), x, 0, {.size = 26},
-                                  [this, method, opponent] {
-                                      start_->reset();
-                                      start_->mainMethod = method;
-                                      start_->opponent = opponent;
-                                      if (opponent == StartRealTimeMatch::AI) changeComputer();
-                                      const auto options = std::make_shared<DataMap>();
-                                      options->set("allowClose", true);
-                                      windows_->showWindow(Windows::DECK_SELECT, options);
-                                  });
-    button->moveTo(x, 50);
-}
-
-void StartScreenView::changeComputer() {
-    constexpr std::string_view FACTIONS[] = {"crusaders", "vikings", "pirates", "ninjas",
-                                             "warlocks"};
-    const auto last = std::ranges::find(FACTIONS, settings_->getPracticeOpponent());
-    const auto next = last - std::begin(FACTIONS) + 1;
-    settings_->setPracticeOpponent(std::string(FACTIONS[next % std::ssize(FACTIONS)]));
 }
 
 void SplashScreen::compose() {

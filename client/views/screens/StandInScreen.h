@@ -62,26 +62,6 @@ private:
     bool isLoading_ = false;
 };
 
-/// Until the real one comes: two ways into a match, each over the choice of a deck.
-class StartScreenView : public ViewComponent {
-protected:
-    void init() override;
-    void compose() override;
-
-private:
-    void addWay(const char* opponentKey, double x, const char* method, std::string_view opponent);
-    /// As long as nobody can choose it, the computer brings another faction each time.
-    void changeComputer();
-    void onDownload(const DownloadProgress& progress);
-    void onDownloaded(const DownloadResult& end);
-    void say(const std::string& text);
-
-    Inject<NewGameSettingsModel> settings_;
-    Inject<StartMatchModel> start_;
-    Inject<WindowController> windows_;
-    std::shared_ptr<platform::Text> news_;
-};
-
 class StoreMainView : public StandInScreen {
 public:
     StoreMainView() : StandInScreen("Store") {}
@@ -114,7 +94,5 @@ class OpenPacksScreen : public StandInScreen {
 public:
     OpenPacksScreen() : StandInScreen("Open Packs") {}
 };
-/// Where players come after a match, to begin another one.
-class NewGameMultiplayerView : public StartScreenView {};
 
 }  // namespace quill

@@ -4,20 +4,24 @@
 #include <memory>
 #include <string_view>
 
-#include "client/ui/Group.h"
+#include "client/ui/Panel.h"
 
 namespace quill {
 
-/// A count on the rim of a button. Its place is that of its picture's corner.
-class StartScreenNotification : public Group {
+/// A count on the rim of a button, which shows above 0. Its place is that of its picture's corner.
+class StartScreenNotification : public Panel {
 public:
+    explicit StartScreenNotification(std::string_view picture) : picture_(picture) {}
     void postConstruct();
-    void setBackground(std::string_view key);
 
-    /// Shows the number; the badge hides at 0.
     void setAmount(std::int32_t amount);
+    /// From now on it beats now and then, so that it is noticed.
+    void letPulse();
 
 private:
+    void pulse();
+
+    std::string_view picture_;
     std::shared_ptr<platform::Text> text_;
 };
 

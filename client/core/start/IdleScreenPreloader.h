@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+
+namespace quill {
+
+class BoneAssetLoader;
+class CMSSwitcher;
+class CardImageRepository;
+class CardModel;
+class Config;
+class StoreDataLoader;
+class TextureAtlasLoader;
+
+/// While the player looks at the start screen, reads ahead what the other screens show, one thing at
+/// a time. It ends with the screen.
+class IdleScreenPreloader : public BusDispatcher {
+public:
+    void execute(const platform::Lifetime& screen);
+
+private:
+    Chain<> preload();
+    Chain<> preloadScreens();
+    Chain<> loadStore();
+    Chain<> preloadCards(std::string version);
+
+    Inject<CMSSwitcher> content_;
+    Inject<CardImageRepository> cardImages_;
+    Inject<CardModel> cards_;
+    Inject<Config> config_;
+    Inject<StoreDataLoader> store_;
+    Inject<TextureAtlasLoader> sheets_;
+    platform::Lifetime storeWait_;
+};
+
+}  // namespace quill

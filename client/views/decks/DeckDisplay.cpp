@@ -1,0 +1,99 @@
+#include "client/views/decks/DeckDisplay.h"
+
+#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/views/ranks/DrawRankBadge.h"
+#include "platform/display/AnimationClock.h"
+#include "platform/display/Display.h"
+#include "platform/display/Filter.h"
+#include "platform/skeleton/Armature.h"
+
+namespace quill {
+
+INJECTABLE(DeckDisplay)
+
+namespace {
+
+constexpr platform::Point NAME{106, 5};
+constexpr double NAME_WIDTH = 172;
+constexpr platform::Point SIGNS{106, 35};
+constexpr double SIGN_WIDTH = 33;
+constexpr platform::Point CASTLE{52, 32};
+constexpr double CASTLE_SCALE = 0.78;
+constexpr platform::Point BADGE{262, 50};
+
+}  // namespace
+
+void DeckDisplay::postConstruct() {
+    Button::postConstruct();
+    setSelected(false);
+    setDockPivot(*this, Dock::CENTER);
+    resident_ = addGroup();
+    name_ = addText({}, NAME.x, NAME.y, {.size = 22, .align = platform::TextAlign::LEFT});
+    signs_ = addGroup(SIGNS.x, SIGNS.y);
+    badge_ = addGroup(BADGE.x, BADGE.y);
+}
+
+void DeckDisplay::setLabel(const std::string& name) {
+    name_->setText(name);
+    name_->setSize(22);
+    sizeTextToFit(*name_, NAME_WIDTH);
+}
+
+void DeckDisplay::setSelected(bool selected) {
+    setBackground(drawer_->image((selected ? "newGameDeckBgOn_" : "newGameDeckBgOff_") + look_));
+}
+
+void DeckDisplay::setUsable(bool usable) {
+    if (std::exchange(isUsable_, usable) == usable) return;
+    usable ? showAsEnabled() : showAsDisabled();
+}
+
+void DeckDisplay::showHeading(const std::string& text) {
+    const auto room = drawer_->image("newGameDeckBgOff_" + look_);
+    room->setAlpha(0);
+    setBackground(room);
+    centre(addText(text, room->width() / 2, room->height() / 2,
+                   {.size = 26, .color = Letters::BROWN}));
+    setEnabled(false);
+    showAsEnabled();
+}
+
+void DeckDisplay::addFaction(const std::string& faction) {
+    addSign("newGameDeckFaction_" + faction + "_" + look_);
+}
+
+void DeckDisplay::addSign(std::string_view key) {
+    if (drawer_->has(key)) signs_->addImage(key, signs_->count() * SIGN_WIDTH, 0);
+}
+
+void DeckDisplay::showCastle(const std::string& skeleton) {
+    skeletons_->preload(skeleton, life().guard([this, skeleton] { onCastleLoaded(skeleton); }));
+}
+
+void DeckDisplay::onCastleLoaded(const std::string& skeleton) {
+    castle_ = skeletons_->createAnimation(skeleton);
+    if (!castle_) return;
+    resident_->add(castle_->display(), CASTLE.x, CASTLE.y)->setScale(CASTLE_SCALE);
+    screen_->animations().add(castle_);
+    castle_->play();
+}
+
+void DeckDisplay::showFigure(std::string_view key) {
+    constexpr platform::Point CORNER{-20, -40};
+    if (drawer_->has(key)) resident_->addImage(key, CORNER.x, CORNER.y);
+}
+
+void DeckDisplay::updateBadge(const std::string& shown,
+                              const std::function<std::shared_ptr<RankBadge>()>& make) {
+    if (std::exchange(shownBadge_, shown) == shown) return;
+    badge_->removeChildren(true);
+    if (make) badge_->add(make());
+}
+
+void DeckDisplay::dispose() {
+    if (castle_) screen_->animations().remove(*castle_);
+    castle_.reset();
+    Button::dispose();
+}
+
+}  // namespace quill

@@ -1,0 +1,86 @@
+#include "client/views/decks/DrawDeck.h"
+
+#include "base/Injector.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/decks/UserDeck.h"
+#include "client/core/factions/UserFactionsModel.h"
+#include "client/core/looks/ObjectSpriteRepository.h"
+#include "client/core/matchmaking/NewMatchDeckList.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/unlocks/UnlocksStrategy.h"
+#include "client/views/decks/DeckDisplay.h"
+#include "client/views/ranks/DrawRankBadge.h"
+
+namespace quill {
+
+INJECTABLE(DrawDeck)
+
+namespace {
+
+constexpr const char* COLOUR = "blue";
+
+}  // namespace
+
+std::shared_ptr<DeckDisplay> DrawDeck::build(const UserDeck& deck, const std::string& look,
+                                             const GameMode* mode, bool canSelect,
+                                             const std::string& version) {
+    const auto tile = injector_->instantiate<DeckDisplay>(look);
+    if (deck.isSpacer) {
+        tile->showHeading(deck.label);
+        return tile;
+    }
+    const std::string name = deck.castleName.empty() ? "neutral" : deck.castleName;
+    if (const auto* castle = sprites_->getSprite("castle-" + name, COLOUR)) {
+        tile->showCastle(castle->boneAnimation);
+    }
+    update(*tile, deck, mode, canSelect, version);
+    return tile;
+}
+
+void DrawDeck::update(DeckDisplay& tile, const UserDeck& deck, const GameMode* mode, bool canSelect,
+                      const std::string& version) {
+    tile.deckId = deck.id;
+    tile.setLabel(deck.label);
+    tile.setSelected(canSelect && deck.ui_selected);
+    tile.setUsable(list_->isUsable(deck, mode));
+    updateSigns(tile, deck);
+    updateBadge(tile, deck, version);
+}
+
+void DrawDeck::updateSigns(DeckDisplay& tile, const UserDeck& deck) {
+    tile.clearSigns();
+    for (const std::string& team : deck.getTeams()) tile.addFaction(team);
+    if (!deck.isStandardMode && !deck.defaultDeck) tile.addSign("legacyDeckIcon");
+}
+
+void DrawDeck::updateBadge(DeckDisplay& tile, const UserDeck& deck, const std::string& version) {
+    if (!serverConfig_->isDeckRanks || deck.defaultDeck) return;
+    if (!unlocks_->isRankedModeUnlocked()) {
+        tile.updateBadge("", {});
+    } else if (!deck.isPlacementsComplete) {
+        tile.updateBadge("placement " + std::to_string(deck.placementMatchCount), [&] {
+            return badges_->createPlacementBadge(deck.placementMatchCount, deck.placementRequired);
+        });
+    } else if (deck.rank != 0) {
+        tile.updateBadge(std::to_string(deck.rank),
+                         [&] { return badges_->createBadge(deck.rank, version, true); });
+    }
+}
+
+std::shared_ptr<DeckDisplay> DrawDeck::buildPracticeOpponent(const std::string& faction,
+                                                             const std::string& look,
+                                                             bool isSelected,
+                                                             const std::string& version) {
+    const auto tile = injector_->instantiate<DeckDisplay>(look);
+    tile->deckId = faction;
+    tile->setLabel(texts_->getAndParse("team." + faction, version));
+    tile->setSelected(isSelected);
+    tile->addFaction(faction);
+    tile->showFigure("opponent_" + faction);
+    if (!factions_->isUnlocked(faction)) {
+        tile->addText("!", 258, 27, {.size = 36});
+    }
+    return tile;
+}
+
+}  // namespace quill

@@ -1,0 +1,231 @@
+#include "client/views/matchmaking/NewGameMultiplayerView.h"
+
+#include <algorithm>
+
+#include "client/controller/MenuEvent.h"
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/GoToDeckBuilder.h"
+#include "client/core/matchmaking/DeckSelectDataLoader.h"
+#include "client/core/matchmaking/NewGameMainMethod.h"
+#include "client/core/matchmaking/NewGameSettingsModel.h"
+#include "client/core/matchmaking/NewMatchDeckList.h"
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/notifications/RequestNotificationsOnStartup.h"
+#include "client/core/ranks/UserRankModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
+#include "client/views/decks/DeckDisplay.h"
+#include "client/views/decks/DrawDeck.h"
+#include "client/views/matchmaking/BattleRankPanel.h"
+#include "rules/match/RealtimeEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(NewGameMultiplayerView)
+
+namespace {
+
+// What it waits for.
+constexpr const char* DECKS = "decks";
+constexpr const char* RANK = "rank";
+
+constexpr double HEADING_Y = 71;  // of the middle
+constexpr double FIRST_TILE_Y = 122;
+constexpr double PITCH = 93;
+constexpr double TILE_WIDTH = 290;
+constexpr double TILE_HEIGHT = 75;
+constexpr double OPPONENTS_X = 28;
+constexpr double DECKS_X = 352;
+constexpr const char* OPPONENTS[] = {"vikings", "crusaders", "pirates", "warlocks", "ninjas"};
+
+constexpr TextStyle HEADING{.size = 26, .color = Letters::BROWN};
+
+}  // namespace
+
+void NewGameMultiplayerView::init() {
+    dock(Dock::UPPER_LEFT);
+    isLive_ = settings_->getMode() != NewGameMainMethod::SINGLE_PLAYER;
+    isBeforeDecks_ = !lessons_->isAllTutorialMatchComplete();
+    settings_->setBattleMode(isLive_ || isBeforeDecks_ ? "ranked" : "practice");
+    requireCms();
+    for (const char* sheet : {"ui-collection", "ui-rankedresults"}) preloadSheet(sheet);
+    preloadSheet("ui-newgame-" + look());
+    preloadImage(ground());
+    for (const char* step : {DECKS, RANK}) addLoadStep(step);
+    deckLoader_->request(true, life().guard([this](const std::string& version) {
+        version_ = version;
+        completeLoadStep(DECKS);
+    }));
+    rankLoader_->load(life().guard([this] { completeLoadStep(RANK); }));
+    listen(CardsEvent::DECKS_UPDATED, &NewGameMultiplayerView::refreshDecks);
+    listen(RealtimeEvent::QUEUE_UPDATE, &NewGameMultiplayerView::refreshBattle);
+}
+
+std::string NewGameMultiplayerView::ground() const {
+    return "background/qm_" + look() + "_multiplayer_bg.jpg";
+}
+
+bool NewGameMultiplayerView::isRanked() const { return settings_->getBattleMode() == "ranked"; }
+
+void NewGameMultiplayerView::compose() {
+    addBackground(ground(), Dock::UPPER_CENTER);
+    addHead();
+    addBattleButton();
+    addDecks();
+    if (isRanked()) {
+        rank_ = addPart<BattleRankPanel>(173, 84, version_);
+    } else {
+        addOpponents();
+    }
+    refreshBattle();
+    refreshDecks();
+    notifications_->execute();
+    if (isLive_ && !isBeforeDecks_ && !nux_->isComplete("ShowBattleButton")) {
+        nux_->complete("GoToBattleScreen");
+    }
+}
+
+void NewGameMultiplayerView::addHead() {
+    addButton("newGameExit_" + look(), localeText("hud.back"), 19, 2,
+              {.size = 24, .sound = ClickSounds::BACK}, [this] { send(MenuEvent::BACK); });
+    centre(addText(localeText(isLive_ ? "newgame.title.live" : "newgame.title.singlePlayer"), 568,
+                   33, {.size = 40}));
+}
+
+void NewGameMultiplayerView::addBattleButton() {
+    battleButton = addButton("newGameBattle_" + look(), localeText("newGame.ranked.battle"), 730,
+                             514, {.size = 32, .sound = ClickSounds::NONE}, [this] { battle(); });
+}
+
+void NewGameMultiplayerView::addDecks() {
+    const double middle = DECKS_X + TILE_WIDTH / 2;
+    noDecks_ =
+        centre(addText({}, middle, 330, {.size = 28, .color = Letters::BROWN, .width = 280}));
+    if (isBeforeDecks_) {
+        noDecks_->setText(localeText("battle.unlockDecks", {"1"}));
+        centre(noDecks_);
+        return;
+    }
+    noDecks_->setText(localeText(platform_->isPC() ? "noDecks.body.pc" : "noDecks.body"));
+    centre(noDecks_);
+    onTap(*noDecks_, [this] { deckBuilder_->executeFromClick(); });
+    // The arrows stand beside the heading.
+    const double room = platform_->isPC() ? 34 : 0;
+    centre(addText(localeText("newgame.header.deck"), middle - room, HEADING_Y, HEADING));
+    decks_ =
+        addList<UserDeck>(DECKS_X, FIRST_TILE_Y, TILE_WIDTH, 640 - FIRST_TILE_Y,
+                          {.gapY = PITCH - TILE_HEIGHT,
+                           .scrollY = true,
+                           .paddingX = 20,
+                           .paddingY = 40,
+                           .cellWidth = TILE_WIDTH,
+                           .cellHeight = TILE_HEIGHT},
+                          {.key = [](const UserDeck& deck) { return deck.id; },
+                           .draw =
+                               [this](const UserDeck& deck) {
+                                   return drawDeck_->build(deck, look(), nullptr, true, version_);
+                               },
+                           .update =
+                               [this](platform::DisplayObject& tile, const UserDeck& deck) {
+                                   if (!deck.isSpacer) {
+                                       drawDeck_->update(static_cast<DeckDisplay&>(tile), deck,
+                                                         nullptr, true, version_);
+                                   }
+                               }});
+    decks_.onSelect([this](const UserDeck& deck) { select(deck); });
+    extendToBottom(decks_.view());
+    if (platform_->isPC()) addArrows();
+}
+
+void NewGameMultiplayerView::addArrows() {
+    constexpr int STEP = 2;  // decks
+    decks_->setButtonScroll(STEP, PITCH);
+    addImageButton("pcScrollArrow_small_up", 552, 57, [this] { decks_->buttonUp(); });
+    addImageButton("pcScrollArrow_small_down", 596, 63, [this] { decks_->buttonDown(); });
+}
+
+void NewGameMultiplayerView::addOpponents() {
+    centre(addText(localeText("scenarios.header.practice"), OPPONENTS_X + TILE_WIDTH / 2, HEADING_Y,
+                   HEADING));
+    double y = FIRST_TILE_Y + TILE_HEIGHT / 2;
+    for (const std::string faction : OPPONENTS) {
+        const bool isChosen = faction == settings_->getPracticeOpponent();
+        opponents_.push_back(
+            add(drawDeck_->buildPracticeOpponent(faction, look(), isChosen, version_),
+                OPPONENTS_X + TILE_WIDTH / 2, y));
+        opponents_.back()->addClickCallback([this, faction] { selectOpponent(faction); });
+        y += PITCH;
+    }
+}
+
+void NewGameMultiplayerView::selectOpponent(const std::string& faction) {
+    sound_->playSound("ui_confirm_2");
+    settings_->setPracticeOpponent(faction);
+    for (const auto& tile : opponents_) tile->setSelected(tile->deckId == faction);
+}
+
+void NewGameMultiplayerView::refreshDecks() {
+    if (!noDecks_ || isBeforeDecks_) return;
+    auto decks = deckList_->getList(version_, nullptr, {.needStandardMode = isRanked()});
+    choose(decks);
+    noDecks_->setVisible(decks.empty());
+    decks_.setRows(std::move(decks));
+    if (rank_) rank_->refresh();
+}
+
+void NewGameMultiplayerView::choose(std::vector<UserDeck>& decks) {
+    auto chosen = std::ranges::find(decks, settings_->getDeck(), &UserDeck::id);
+    if (chosen == decks.end()) {
+        chosen = std::ranges::find(decks, false, &UserDeck::isSpacer);
+        settings_->setDeck(chosen == decks.end() ? "" : chosen->id);
+    }
+    if (chosen != decks.end()) chosen->ui_selected = true;
+}
+
+void NewGameMultiplayerView::select(const UserDeck& deck) {
+    if (deck.isSpacer) return;
+    sound_->playSound("ui_confirm_2");
+    if (!deckList_->isUsable(deck, nullptr)) {
+        return deckList_->showInvalidSelection(deck.id, nullptr, version_);
+    }
+    settings_->setDeck(deck.id);
+    refreshDecks();
+}
+
+bool NewGameMultiplayerView::isSearching() const {
+    if (serverConfig_->waitForQueue) return false;  // a window shows it
+    return isRanked() ? queue_->isInRankedQueue()
+                      : queue_->isInCasualRandomQueue() || queue_->isInFriendChallenge();
+}
+
+void NewGameMultiplayerView::refreshBattle() {
+    if (!battleButton) return;
+    cancel(&NewGameMultiplayerView::stepDots);
+    if (!isSearching()) return battleButton->setText(localeText("newGame.ranked.battle"));
+    dots_ = 1;
+    stepDots();
+}
+
+void NewGameMultiplayerView::stepDots() {
+    constexpr std::size_t MOST = 3;
+    dots_ = (dots_ + 1) % (MOST + 1);
+    const char* key =
+        queue_->isInFriendChallenge() ? "matchmaking.challenge" : "matchmaking.searching";
+    battleButton->setText(localeText(key) + std::string(dots_, '.'));
+    restart(0.7, &NewGameMultiplayerView::stepDots);
+}
+
+void NewGameMultiplayerView::battle() {
+    const bool wasSearching = isSearching();
+    sound_->playSound(wasSearching ? "click_out" : "ui_battle");
+    if (wasSearching) return start_->cancelRealtimeQueue();
+    if (isBeforeDecks_) return start_->goToTutorial();
+    isRanked() ? start_->startRankedMatch(version_) : start_->startPracticeMatch(version_);
+}
+
+}  // namespace quill

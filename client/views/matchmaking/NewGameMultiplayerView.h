@@ -1,0 +1,87 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/core/decks/UserDeck.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/list/List.h"
+#include "client/views/ViewComponent.h"
+
+namespace quill {
+
+class BattleRankPanel;
+class DeckSelectDataLoader;
+class DeckDisplay;
+class DrawDeck;
+class GoToDeckBuilder;
+class NewGameSettingsModel;
+class NewMatchDeckList;
+class NuxModel;
+class PlatformConstants;
+class RealtimeQueueManager;
+class RequestNotificationsOnStartup;
+class ServerConfigData;
+class StartMatchModel;
+class TutorialProgress;
+class UserRankLoader;
+
+/// Where a match begins, against players or the computer: whom, with what, and off we go. What the
+/// player chose last is chosen already.
+class NewGameMultiplayerView : public ViewComponent {
+public:
+    std::shared_ptr<BitmapTextButton> battleButton;  // null until it is drawn
+    /// A lesson has ended its hint about the button. Nothing is darkened for it here.
+    void clearNuxShroud() {}
+
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    std::string look() const { return isLive_ ? "live" : "async"; }
+    std::string ground() const;
+    void addHead();
+    void addBattleButton();
+    void addDecks();
+    void addArrows();
+    void addOpponents();
+    void selectOpponent(const std::string& faction);
+
+    bool isRanked() const;
+    void refreshDecks();
+    /// Marks the deck that was chosen last, or else the first that there is.
+    void choose(std::vector<UserDeck>& decks);
+    void select(const UserDeck& deck);
+
+    bool isSearching() const;
+    void refreshBattle();
+    void stepDots();
+    void battle();
+
+    Inject<DeckSelectDataLoader> deckLoader_;
+    Inject<DrawDeck> drawDeck_;
+    Inject<GoToDeckBuilder> deckBuilder_;
+    Inject<NewGameSettingsModel> settings_;
+    Inject<NewMatchDeckList> deckList_;
+    Inject<NuxModel> nux_;
+    Inject<PlatformConstants> platform_;
+    Inject<RealtimeQueueManager> queue_;
+    Inject<RequestNotificationsOnStartup> notifications_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<StartMatchModel> start_;
+    Inject<TutorialProgress> lessons_;
+    Inject<UserRankLoader> rankLoader_;
+
+    bool isLive_ = true;                     // against players
+    bool isBeforeDecks_ = false;             // the lessons aren't over
+    std::string version_;                    // of the content, as the decks have it
+    std::shared_ptr<BattleRankPanel> rank_;  // null against the computer
+    std::vector<std::shared_ptr<DeckDisplay>> opponents_;
+    List<UserDeck> decks_;
+    std::shared_ptr<platform::Text> noDecks_;
+    std::size_t dots_ = 0;
+};
+
+}  // namespace quill

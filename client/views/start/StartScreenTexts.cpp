@@ -1,0 +1,57 @@
+#include "client/views/start/StartScreenTexts.h"
+
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+#include "client/core/store/UserStoreTrackingModel.h"
+#include "client/core/unlocks/UnlocksStrategy.h"
+#include "client/framework/localization/TimerDisplay.h"
+#include "rules/match/RealtimeEvent.h"
+
+namespace quill {
+
+INJECTABLE(QueueDots)
+INJECTABLE(FreePackText)
+
+void QueueDots::postConstruct() {
+    text_ = addText({}, 0, 0, {.size = 48, .align = platform::TextAlign::LEFT});
+    setTouchable(false);
+    listen(RealtimeEvent::QUEUE_UPDATE, &QueueDots::update);
+    update();
+}
+
+bool QueueDots::isWaiting() const {
+    if (place_ == TOURNAMENT) return queue_->isInSealedQueue() && unlocks_->isTournamentUnlocked();
+    return queue_->isInRankedQueue() || queue_->isInCasualRandomQueue() ||
+           queue_->isInFriendChallenge();
+}
+
+void QueueDots::update() {
+    constexpr int BEFORE_FIRST = 2;
+    setVisible(isWaiting());
+    count_ = BEFORE_FIRST;
+    cancel(&QueueDots::step);
+    if (isWaiting()) step();
+}
+
+void QueueDots::step() {
+    constexpr int MOST = 4;
+    count_ = count_ % MOST + 1;
+    text_->setText(std::string(count_, '.'));
+    restart(0.65, &QueueDots::step);
+}
+
+void FreePackText::postConstruct() {
+    text_ = addText({}, 0, 0, {.size = 22, .color = Letters::BROWN});
+    setTouchable(false);
+    update();
+}
+
+void FreePackText::update() {
+    const double wait = tracking_->freePackTimeRemaining();
+    text_->setText(wait > 0
+                       ? localeText("startScreen.freePackTime", {times_->getTimerDisplay(wait)})
+                       : localeText("startScreen.freePackTime.ready"));
+    centre(text_);
+    after(1, &FreePackText::update);
+}
+
+}  // namespace quill

@@ -1,0 +1,327 @@
+#include "client/views/start/StartScreenView.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/account/User.h"
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/NewCardsModel.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/draft/TournamentEventsModel.h"
+#include "client/core/match/MatchListModel.h"
+#include "client/core/packs/UserPacksModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/session/StartGameDataLoader.h"
+#include "client/core/start/IdleScreenPreloader.h"
+#include "client/core/start/StartScreenDoors.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "client/core/unlocks/UnlocksStrategy.h"
+#include "client/core/unlocks/UserLevelModel.h"
+#include "client/framework/config/AppVersionModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
+#include "client/views/start/DrawNotificationIcon.h"
+#include "client/views/start/StartScreenTexts.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(StartScreenView)
+
+namespace {
+
+constexpr const char* GROUND = "background/qm_start_bg_aod.jpg";
+constexpr const char* SESSION = "allData";
+constexpr double WIDTH = 1136;
+constexpr double HEIGHT = 640;
+
+// Steps of the lessons.
+constexpr const char* PACKS_SHOWN = "OpenPacksButton";
+constexpr const char* QUESTS_SHOWN = "Track_ShowQuestsPopup";
+constexpr const char* CARDS_SHOWN = "PromptMyCards";
+
+}  // namespace
+
+void StartScreenView::init() {
+    requireCms();
+    if (nux_->doingPacksTutorial) nux_->complete("LoadStartScreen");
+    preloadSheet("ui-startScreen");
+    preloadImage(GROUND);
+    preloadIfThere(ground());
+    addLoadStep(SESSION);
+    session_->execute(life().guard([this](bool success) {
+        if (success) return completeLoadStep(SESSION);
+        auto& dialogs = *dialogs_;
+        abandon();
+        dialogs.connectionError();
+    }));
+    listen(CardsEvent::CARDS_UPDATED, &StartScreenView::showNewCards);
+    listen(PacksEvent::UPDATED, &StartScreenView::showPacks);
+    listen(WindowEvent::WAS_HIDDEN, &StartScreenView::onWindowHidden);
+}
+
+/// A season may bring a ground of its own.
+std::string StartScreenView::ground() const {
+    return config_->startScreen.empty() ? GROUND : "start_screens/" + config_->startScreen + ".jpg";
+}
+
+void StartScreenView::compose() {
+    if (nux_->doingPacksTutorial) nux_->complete("DrawStartScreen");
+    addBackground(GROUND);
+    addBackground(ground());
+    painting_ = addGroup(-WIDTH / 2, -HEIGHT / 2);
+    addPlaques();
+    addSigns();
+    addCorners();
+    showNewCards();
+    showPacks();
+}
+
+void StartScreenView::addPlaques() {
+    playButton = addDoor(*painting_,
+                         {.picture = "startButtonCenterGold",
+                          .label = "startScreen.play",
+                          .x = 410,
+                          .y = 146,
+                          .size = 48,
+                          .sound = "ui_battle"},
+                         [this] { doors_->battle(); });
+    replaysButton = addWindowDoor(*painting_,
+                                  {.picture = "startButtonCenter",
+                                   .label = "startScreen.replays",
+                                   .x = 437,
+                                   .y = 262,
+                                   .size = 30,
+                                   .gate = "replays",
+                                   .isUnlocked = &UnlocksStrategy::isReplaysUnlocked,
+                                   .whyLocked = "replays.unlock.body"},
+                                  "ReplaysPopup");
+    const Door tournament = addDoor(*painting_,
+                                    {.picture = "startButtonCenter",
+                                     .label = "startScreen.draft",
+                                     .x = 437,
+                                     .y = 334,
+                                     .size = 30,
+                                     .gate = "tournament",
+                                     .isUnlocked = &UnlocksStrategy::isTournamentUnlocked},
+                                    [this] { doors_->tournament(); });
+    if (!events_->isEventInProgress()) tournament->showAsDisabled();
+    cardsButton = addDoor(*painting_,
+                          {.picture = "startButtonCenterGreen",
+                           .label = "startScreen.cards",
+                           .x = 437,
+                           .y = 406,
+                           .size = 30},
+                          [this] { doors_->goToState(States::MY_CARDS); });
+    cardsCount_ = addCount(*cardsButton, 227, -10);
+    painting_->addPart<QueueDots>(730, 168, QueueDots::BATTLE);
+    painting_->addPart<QueueDots>(706, 334, QueueDots::TOURNAMENT);
+}
+
+void StartScreenView::addSigns() {
+    questsButton = addWindowDoor(*painting_,
+                                 {.picture = "startButtonCircleOrange",
+                                  .label = "startScreen.quests",
+                                  .x = 18,
+                                  .y = 206,
+                                  .size = 24,
+                                  .gate = "quests",
+                                  .isUnlocked = &UnlocksStrategy::isQuestsUnlocked,
+                                  .whyLocked = "quests.unlock.body",
+                                  .isRound = true},
+                                 "QuestLogView");
+    singlePlayerButton = addDoor(*painting_,
+                                 {.picture = "startButtonCircleOrange",
+                                  .label = "startScreen.practice",
+                                  .x = 18,
+                                  .y = 370,
+                                  .size = 24,
+                                  .gate = "singlePlayer",
+                                  .isUnlocked = &UnlocksStrategy::isSinglePlayerUnlocked,
+                                  .whyLocked = "singlePlayer.unlock.body",
+                                  .isRound = true},
+                                 [this] { doors_->practice(); });
+    addWindowDoor(*painting_,
+                  {.picture = "startButtonCircleOrange",
+                   .label = "startScreen.friends.v2",
+                   .x = 18,
+                   .y = 528,
+                   .size = 24,
+                   .gate = "friends",
+                   .isUnlocked = &UnlocksStrategy::isSinglePlayerUnlocked,
+                   .whyLocked = "singlePlayer.unlock.body",
+                   .isRound = true},
+                  "FriendManagerPopup");
+    openPacksButton = addDoor(*painting_,
+                              {.picture = "startButtonCircleGreen",
+                               .label = "startScreen.openPacks",
+                               .x = 1012,
+                               .y = 274,
+                               .size = 24,
+                               .gate = "open_packs",
+                               .isUnlocked = &UnlocksStrategy::isOpenPacksUnlocked,
+                               .whyLocked = "openPacks.unlock.body",
+                               .isRound = true},
+                              [this] { doors_->goToState(States::OPEN_PACKS); });
+    packsCount_ = addCount(*openPacksButton, 72, -14);
+    packsCount_->letPulse();
+    if (!nux_->doingPacksTutorial && unlocks_->isOpenPacksUnlocked()) {
+        painting_->addPart<FreePackText>(944, 170);
+    }
+    addDoor(*painting_,
+            {.picture = "startButtonCircleBlueLarge",
+             .label = "startScreen.shop",
+             .x = 1004,
+             .y = 508,
+             .size = 36,
+             .gate = "shop",
+             .isUnlocked = &UnlocksStrategy::isShopUnlocked,
+             .whyLocked = "shop.unlock.body",
+             .isRound = true},
+            [this] { doors_->goToState(States::STORE_MAIN); });
+}
+
+void StartScreenView::addCorners() {
+    constexpr const char* SMALL = "startButtonSmall";
+    constexpr double LETTERS = 22;
+    addDoor(
+        *addDocked(Dock::UPPER_LEFT),
+        {.picture = SMALL, .label = "startScreen.exit", .x = 19, .size = LETTERS, .gate = "exit"},
+        [this] { send(MenuEvent::EXIT_APP); });
+    const auto corner = addDocked(Dock::UPPER_RIGHT);
+    addWindowDoor(*corner,
+                  {.picture = SMALL,
+                   .label = "startScreen.options",
+                   .x = -250,
+                   .size = LETTERS,
+                   .gate = "options"},
+                  Windows::OPTIONS);
+    addWindowDoor(
+        *corner,
+        {.picture = SMALL, .label = "startScreen.news", .x = -132, .size = LETTERS, .gate = "news"},
+        "NewsPopup");
+    addDocked(Dock::BOTTOM_LEFT)
+        ->addText(localeText("start.buildNumber", {version_->get()}), 10, -24, {.size = 18})
+        ->setTouchable(false);
+}
+
+StartScreenView::Door StartScreenView::addDoor(Group& wall, const Look& look,
+                                               std::function<void()> action) {
+    const auto door =
+        wall.addButton(look.picture, localeText(look.label), look.x, look.y,
+                       {.size = look.size, .sound = ClickSounds::NONE},
+                       [this, look, action = std::move(action)] { open(look, action); });
+    if (look.isRound) letLabelCrossRim(*door, look.size);
+    door->setSubtleDisable(true);
+    if (look.isUnlocked && !((*unlocks_).*look.isUnlocked)()) door->showAsDisabled();
+    return door;
+}
+
+/// Round pictures leave little room inside of their rims.
+void StartScreenView::letLabelCrossRim(BitmapTextButton& door, double size) {
+    constexpr double MARGIN = 5;
+    const double room = door.width() - MARGIN;
+    door.label().setSize(size);
+    sizeTextToFit(door.label(), room);
+    setDockPivot(door.label(), Dock::CENTER);
+}
+
+StartScreenView::Door StartScreenView::addWindowDoor(Group& wall, const Look& look,
+                                                     const char* window) {
+    const auto door = addDoor(wall, look, [this, window] {
+        if (windows_->has(window)) windows_->showWindow(window);
+    });
+    if (!windows_->has(window)) door->showAsDisabled();
+    return door;
+}
+
+void StartScreenView::open(const Look& look, const std::function<void()>& action) {
+    if (look.gate && !lessons_->isStartScreenButtonAllowed(look.gate)) return;
+    if (look.isUnlocked && !((*unlocks_).*look.isUnlocked)()) {
+        look.whyLocked ? void(dialogs_->basic(localeText(look.whyLocked))) : explainTournament();
+    } else {
+        action();
+    }
+    sound_->playSound(look.sound);
+}
+
+void StartScreenView::explainTournament() {
+    const std::int32_t level = unlocks_->tournamentUnlockLevel();
+    dialogs_->basic(level > 0 ? localeText("level.tournament", {std::to_string(level)})
+                              : localeText("tournament.unlock.body"));
+}
+
+StartScreenView::Count StartScreenView::addCount(BitmapTextButton& door, double x, double y,
+                                                 bool isGreen) {
+    return door.add(
+        counts_->build(isGreen ? DrawNotificationIcon::GREEN : DrawNotificationIcon::RED), x, y);
+}
+
+void StartScreenView::showNewCards() {
+    if (!cardsCount_) return;
+    cardsCount_->setAmount(lessons_->isAllTutorialMatchComplete() ? newCards_->getNewCardCount()
+                                                                  : 0);
+}
+
+void StartScreenView::showPacks() {
+    if (!packsCount_) return;
+    packsCount_->setAmount(unlocks_->isOpenPacksUnlocked() ? packs_->openableCount() : 0);
+}
+
+void StartScreenView::startScreenAutoExecute() {
+    constexpr double WEEK = 604800;  // seconds
+    if (!isOnStage()) return after(0.2, &StartScreenView::startScreenAutoExecute);
+    const auto isDue = [this](const char* step, const Event<>& event) {
+        return !nux_->isComplete(step) && fastBus_->hasListener(event);
+    };
+    if (nux_->doingPacksTutorial) {
+        nux_->canClickPacksButton = true;
+        nux_->complete(PACKS_SHOWN);
+        showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
+    } else if (isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) &&
+               lessons_->isAllTutorialMatchComplete() && user_->getAccountAgeSeconds() < WEEK) {
+        nux_->complete(QUESTS_SHOWN);
+        showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
+    } else if (isDue(CARDS_SHOWN, NuxEvent::SHOW_MY_CARDS) &&
+               level_->playerLevel() >= serverConfig_->promptMyCardsLevel) {
+        nux_->complete(CARDS_SHOWN);
+        showPrompt(cardsButton, NuxEvent::SHOW_MY_CARDS);
+    } else {
+        workInBackground();
+    }
+}
+
+void StartScreenView::workInBackground() {
+    nux_->complete(NuxModel::FIRST_MATCH);
+    if (!doors_->isNeedFinishTutorial() && !matches_->getRealtime()) preloader_->execute(life());
+}
+
+void StartScreenView::showPrompt(const Door& door, const Event<>& event) {
+    if (lessons_->isForbidAllTutorials()) return;
+    endPrompt();
+    shroud_ = addShroud(Shrouds::STANDARD);
+    lit_ = addGroup(painting_->x(), painting_->y());
+    litDoor_ = door;
+    lit_->addChild(door);
+    send(event);
+}
+
+void StartScreenView::endPrompt() {
+    if (!litDoor_) return;
+    painting_->addChild(litDoor_);
+    litDoor_.reset();
+    lit_->removeFromParent(true);
+    shroud_->removeFromParent(true);
+}
+
+void StartScreenView::onWindowHidden() {
+    if (isLoaded() && nux_->showPractice && !nux_->showBattle) {
+        showPrompt(singlePlayerButton, NuxEvent::SHOW_PRACTICE);
+    }
+}
+
+}  // namespace quill
