@@ -16,6 +16,8 @@ public:
     virtual void show(const std::string& state) = 0;
     /// Asks for the match against the computer that the content calls so, as a lesson or a puzzle.
     virtual void play(const std::string& scenario) = 0;
+    /// Takes all lessons as won until the next start, and shows the start screen.
+    virtual void graduate() = 0;
 
     // What the driver asks about.
     virtual std::string state() const = 0;

@@ -4,6 +4,9 @@
 #include "apps/common/Machine.h"
 #include "base/Split.h"
 #include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/framework/sockets/SocketServerConnection.h"
 #include "client/framework/sockets/SocketService.h"
@@ -61,6 +64,13 @@ public:
     }
     void play(const std::string& scenario) override {
         startup_.game()->get<quill::StartRealTimeMatch>().startScenario({}, scenario);
+    }
+    void graduate() override {
+        auto& scenarios = startup_.game()->get<quill::ScenarioCompletedModel>();
+        while (const auto* lesson = scenarios.getNext(quill::ScenarioCompletedModel::TUTORIAL)) {
+            scenarios.markComplete(lesson->name);
+        }
+        show(quill::States::START_SCREEN);
     }
     std::string state() const override {
         return startup_.game()->get<quill::StateController>().state();

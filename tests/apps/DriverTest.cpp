@@ -25,6 +25,7 @@ public:
     }
     void show(const std::string&) override {}
     void play(const std::string&) override {}
+    void graduate() override {}
     std::string state() const override { return state_; }
     std::string sockets() const override { return "game: open"; }
 

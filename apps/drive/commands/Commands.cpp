@@ -196,6 +196,11 @@ Done play(Scene& scene, const Words& words) {
     return done();
 }
 
+Done graduate(Scene& scene, const Words&) {
+    scene.application.guard([&] { scene.client.graduate(); });
+    return done();
+}
+
 Done state(Scene& scene, const Words&) {
     scene.out << scene.client.state() << "\n";
     return done();
@@ -224,6 +229,7 @@ constexpr Command COMMANDS[] = {
     {"state", "", "names the screen", 0, 0, state, true},
     {"show", "SCREEN", "goes to it, as \"gallery\", where every control can be seen", 1, 1, show},
     {"play", "SCENARIO", "begins that match against the computer, as \"nux_puzzle_1\"", 1, 1, play},
+    {"graduate", "", "takes all lessons as won, and goes to the start screen", 0, 0, graduate},
     {"sockets", "", "lists the connections", 0, 0, sockets, true},
     {"log", "", "shows the client's log since the last time", 0, 0, log, true},
     {"resize", "WIDTH HEIGHT", "", 2, 2, resize},
