@@ -1,5 +1,6 @@
 #include "server/matches/LoggedMatch.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "base/JsonLists.h"
@@ -11,6 +12,8 @@
 #include "rules/match/MatchState.h"
 #include "server/matches/Chance.h"
 #include "server/matches/NewMatch.h"
+#include "server/matches/RoomHost.h"
+#include "server/matches/Witness.h"
 
 namespace server {
 
@@ -45,12 +48,11 @@ Object& entryOf(Object& state, const char* list, std::string_view owner) {
 
 }  // namespace
 
-LoggedMatch::LoggedMatch(const MatchStore::Entry& entry,
-                         std::shared_ptr<const quill::Content> content, MatchStore& store,
-                         platform::Random& random)
-    : store_(store),
-      random_(random),
+LoggedMatch::LoggedMatch(const RoomHost& host, const MatchStore::Entry& entry,
+                         std::shared_ptr<const quill::Content> content)
+    : host_(host),
       id_(entry.id),
+      computer_(text(entry.begin, "computer")),
       record_(partOf(entry, "match")),
       state_(partOf(entry, "matchData")),
       content_(std::move(content)),
@@ -67,9 +69,9 @@ LoggedMatch::LoggedMatch(const MatchStore::Entry& entry,
 
 std::string LoggedMatch::winner() { return hasBegun_ ? match_.victor() : std::string(); }
 
-void LoggedMatch::keep(const json::object& event) {
+void LoggedMatch::keep(const json::object& event, const std::function<void()>& alongside) {
     isWhole_ = false;
-    store_.append(id_, events_++, event);
+    host_.store.append(id_, events_++, event, alongside);
     isWhole_ = true;
 }
 
@@ -98,7 +100,7 @@ const json::value& LoggedMatch::offer(const std::string& user) const {
 void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>& replace) {
     auto deck = quill::readTexts(firstDeck(user).at("spells"));
     // The player's client has been told of the deck, and may have told the player.
-    shuffle(deck, random_);
+    shuffle(deck, host_.random);
     const auto offer = quill::readTexts(this->offer(user));
     json::array hand;
     std::vector<std::string> back;
@@ -118,7 +120,7 @@ void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>&
     }
     if (user == sides_[1].id) addBalanceCard(*content_->tables(), hand);
     for (const std::string& card : back) {
-        deck.insert(deck.begin() + random_.below(deck.size() + 1), card);
+        deck.insert(deck.begin() + host_.random.below(deck.size() + 1), card);
     }
     const json::object event = {{"kind", "picks"},
                                 {"user", user},
@@ -148,7 +150,7 @@ const json::object& LoggedMatch::firstDeck(const std::string& user) const {
 void LoggedMatch::begin() {
     loadBoard();
     json::object event = {{"kind", "begin"}};
-    dealLists(board(), random_).writeTo(event);
+    dealLists(board(), host_.random).writeTo(event);
     keep(event);
     takeBegin(event);
 }
@@ -172,6 +174,11 @@ json::object LoggedMatch::beginning() const {
     return state;
 }
 
+bool LoggedMatch::isGivenUp() const {
+    return std::ranges::any_of(
+        actions_, [](const json::object& action) { return text(action, "type") == "surrender"; });
+}
+
 json::object LoggedMatch::support() { return match_.get<quill::LoadSupportContext>().save(); }
 
 const json::object& LoggedMatch::last(const std::string& user) const {
@@ -188,9 +195,20 @@ json::object LoggedMatch::stamp(const std::string& user) {
 }
 
 bool LoggedMatch::act(const std::string& user, const json::object& message) {
-    if (!play(user, message)) return false;
-    keep({{"kind", "action"}, {"action", last(user)}});
-    return true;
+    const Witness witness(match_);
+    const quill::Action action = play(user, message);
+    if (action) keepLast(user, witness, action);
+    return action != nullptr;
+}
+
+void LoggedMatch::keepLast(const std::string& user, const Witness& witness,
+                           const quill::Action& action) {
+    keep({{"kind", "action"}, {"action", last(user)}}, [&] {
+        if (isComputer(user)) return;
+        for (const Deed& deed : witness.deedsOf(user, action.get())) {
+            host_.news.done(user, record_, deed);
+        }
+    });
 }
 
 void LoggedMatch::refuse(const std::string& user) {
@@ -204,9 +222,10 @@ void LoggedMatch::endTurn(const std::string& user, bool isFromTimer) {
     json::object action = stamp(user);
     action["type"] = END_TURN;
     action["fromTimer"] = isFromTimer;
-    dealLists(board(), random_).writeTo(action);
+    dealLists(board(), host_.random).writeTo(action);
+    const Witness witness(match_);
     takeEnd(user, std::move(action));
-    keep({{"kind", "action"}, {"action", last(user)}});
+    keepLast(user, witness, nullptr);
 }
 
 void LoggedMatch::repeatAction(const json::object& action) {
@@ -219,13 +238,13 @@ void LoggedMatch::repeatAction(const json::object& action) {
 }
 
 /// What a card has decided is in the record only afterwards.
-bool LoggedMatch::play(const std::string& user, const json::object& message) {
+quill::Action LoggedMatch::play(const std::string& user, const json::object& message) {
     const quill::Action record = quill::ActionTypeMap::get(text(message, "type"));
-    if (!record) return false;
+    if (!record) return nullptr;
     json::object action = stamp(user);
     record->load(message);
     record->owner = user;
-    if (!match_.play(record)) return false;
+    if (!match_.play(record)) return nullptr;
     for (const auto& [key, value] : quill::ObjectifyActions::objectify(*record)) {
         action[key] = value;
     }
@@ -233,7 +252,7 @@ bool LoggedMatch::play(const std::string& user, const json::object& message) {
         action["target"] = json::value(action["serverTargetString"]);
     }
     note(std::move(action));
-    return true;
+    return record;
 }
 
 void LoggedMatch::takeEnd(const std::string& user, json::object action) {

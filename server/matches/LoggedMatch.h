@@ -2,17 +2,20 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "platform/data/Json.h"
-#include "platform/data/Random.h"
 #include "rules/HeadlessMatch.h"
 #include "server/matches/MatchStore.h"
 
 namespace server {
+
+class Witness;
+struct RoomHost;
 
 /// A match on a board of its own, and the log from which the same board can be had again. Each call
 /// has kept what it did when it returns, so that nobody hears of anything that may get lost. What
@@ -21,8 +24,8 @@ namespace server {
 class LoggedMatch {
 public:
     /// All that has happened happens again. Throws DamagedMatch.
-    LoggedMatch(const MatchStore::Entry& entry, std::shared_ptr<const quill::Content> content,
-                MatchStore& store, platform::Random& random);
+    LoggedMatch(const RoomHost& host, const MatchStore::Entry& entry,
+                std::shared_ptr<const quill::Content> content);
 
     const std::string& id() const { return id_; }
     const json::object& record() const { return record_; }
@@ -32,6 +35,7 @@ public:
     const std::string& opponentOf(std::string_view user) const {
         return sides_[sides_[0].id == user ? 1 : 0].id;
     }
+    bool isComputer(std::string_view user) const { return user == computer_; }
     /// The winner's id, "tie", or empty while nobody has won.
     std::string winner();
 
@@ -52,6 +56,8 @@ public:
     json::object beginning() const;
 
     quill::MatchData& board() { return match_.state(); }
+    /// Whether somebody has given up.
+    bool isGivenUp() const;
     /// What happened so far in the turn that is under way.
     json::object support();
     /// The number of the player's next action.
@@ -81,7 +87,7 @@ private:
     };
     const Side& side(std::string_view user) const { return sides_[sides_[0].id == user ? 0 : 1]; }
 
-    void keep(const json::object& event);
+    void keep(const json::object& event, const std::function<void()>& alongside = {});
     void repeat(const json::object& event);
     void repeatAction(const json::object& action);
     void takePicks(const json::object& event);
@@ -89,13 +95,16 @@ private:
     void takeBegin(const json::object& event);
     /// What every action says, whoever has sent it.
     json::object stamp(const std::string& user);
-    bool play(const std::string& user, const json::object& message);
+    /// Null when the rules refuse it.
+    quill::Action play(const std::string& user, const json::object& message);
+    /// `action` is null for the end of a turn.
+    void keepLast(const std::string& user, const Witness& witness, const quill::Action& action);
     void takeEnd(const std::string& user, json::object action);
     void note(json::object action);
 
-    MatchStore& store_;
-    platform::Random& random_;
+    const RoomHost& host_;
     std::string id_;
+    std::string computer_;  // its id, if one plays
     json::object record_;
     json::object state_;  // as it was before the first turn
     std::array<Side, 2> sides_;

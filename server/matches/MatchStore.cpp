@@ -64,9 +64,13 @@ void MatchStore::add(std::string_view id, std::string_view player1, std::string_
                   {id, player1, player2, platform::writeJson(begin)});
 }
 
-void MatchStore::append(std::string_view id, std::size_t number, const json::object& event) {
-    database_.run("INSERT INTO match_events (match, number, event) VALUES (?, ?, ?)",
-                  {id, static_cast<std::int64_t>(number), platform::writeJson(event)});
+void MatchStore::append(std::string_view id, std::size_t number, const json::object& event,
+                        const std::function<void()>& alongside) {
+    database_.atomically([&] {
+        database_.run("INSERT INTO match_events (match, number, event) VALUES (?, ?, ?)",
+                      {id, static_cast<std::int64_t>(number), platform::writeJson(event)});
+        if (alongside) alongside();
+    });
 }
 
 bool MatchStore::finish(std::string_view id, std::string_view winner) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -39,7 +40,9 @@ public:
     void add(std::string_view id, std::string_view player1, std::string_view player2,
              const json::object& begin);
     /// `number` counts the events of the match from 0.
-    void append(std::string_view id, std::size_t number, const json::object& event);
+    /// What `alongside` changes is kept together with it.
+    void append(std::string_view id, std::size_t number, const json::object& event,
+                const std::function<void()>& alongside = {});
     /// The result, once and for good; false when there was one already.
     bool finish(std::string_view id, std::string_view winner);
     /// Throws DamagedMatch.

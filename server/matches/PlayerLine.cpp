@@ -28,15 +28,17 @@ constexpr double SECONDS_TO_TELL_AGAIN = 0.002;  // one action
 }  // namespace
 
 PlayerLine::PlayerLine(const RoomHost& host, LoggedMatch& match, const TurnClock& clock,
-                       std::string user, bool isComputer)
-    : host_(host), match_(match), clock_(clock), user_(std::move(user)), isComputer_(isComputer) {}
+                       std::string user)
+    : host_(host), match_(match), clock_(clock), user_(std::move(user)) {}
+
+bool PlayerLine::isComputer() const { return match_.isComputer(user_); }
 
 double PlayerLine::now() const { return host_.machine.clock.seconds(); }
 
 // ---- What they hear ----
 
 void PlayerLine::tell(std::string_view route, json::object message) const {
-    if (isComputer_) return;
+    if (isComputer()) return;
     message["matchId"] = match_.id();
     host_.tell(match_.id(), user_, route, std::move(message));
 }

@@ -18,11 +18,10 @@ struct RoomHost;
 /// One player's line into a match: what they have yet to hear, and what they have yet to say.
 class PlayerLine {
 public:
-    PlayerLine(const RoomHost& host, LoggedMatch& match, const TurnClock& clock, std::string user,
-               bool isComputer);
+    PlayerLine(const RoomHost& host, LoggedMatch& match, const TurnClock& clock, std::string user);
 
     const std::string& user() const { return user_; }
-    bool isComputer() const { return isComputer_; }
+    bool isComputer() const;
     /// Whether a client of the player has shown the match.
     bool hasEntered() const { return hasEntered_; }
 
@@ -76,7 +75,6 @@ private:
     LoggedMatch& match_;
     const TurnClock& clock_;
     std::string user_;
-    bool isComputer_;
     std::map<std::int32_t, json::object> waiting_;  // by their numbers
     bool hasEntered_ = false;
     bool owesBegin_ = false;  // the client waits for its first turn

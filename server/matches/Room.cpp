@@ -2,8 +2,10 @@
 
 #include <utility>
 
+#include "rules/content/Content.h"
 #include "rules/match/MatchData.h"
 #include "server/matches/RoomHost.h"
+#include "server/matches/TableRows.h"
 
 namespace server {
 
@@ -11,12 +13,10 @@ using platform::member;
 
 namespace {
 
-PlayerLines linesInto(const RoomHost& host, LoggedMatch& match, const TurnClock& clock,
-                      const json::object& begin) {
+PlayerLines linesInto(const RoomHost& host, LoggedMatch& match, const TurnClock& clock) {
     const auto line = [&](const char* side) {
         const std::string user = quill::toPlainText(member(match.record(), side));
-        const bool isComputer = user == quill::toPlainText(member(begin, "computer"));
-        return PlayerLine(host, match, clock, user, isComputer);
+        return PlayerLine(host, match, clock, user);
     };
     return {{line("player1"), line("player2")}};
 }
@@ -26,9 +26,9 @@ PlayerLines linesInto(const RoomHost& host, LoggedMatch& match, const TurnClock&
 Room::Room(const RoomHost& host, const MatchStore::Entry& entry,
            std::shared_ptr<const quill::Content> content)
     : host_(host),
-      match_(entry, std::move(content), host.store, host.random),
+      match_(host, entry, std::move(content)),
       clock_(host.machine.clock, quill::toFlag(member(match_.record(), "hasClock"))),
-      lines_(linesInto(host, match_, clock_, entry.begin)),
+      lines_(linesInto(host, match_, clock_)),
       hands_(host, match_, lines_, clock_.isHurried(), [this] { begin(); }),
       turns_(host, match_, clock_, lines_, [this] { tellOver(); }) {
     clock_.start();
@@ -53,6 +53,12 @@ void Room::begin() {
 
 void Room::tellOver() {
     if (!std::exchange(isTold_, true)) host_.over(*this);
+}
+
+bool Room::counts() {
+    const json::object* economy = findRow(*match_.content()->tables(), "Economy", "quillmarch");
+    const std::int32_t turns = economy ? quill::toWhole(member(*economy, "turnsToCount")) : 0;
+    return match_.board().turnCount >= turns || !match_.isGivenUp();
 }
 
 void Room::enter(const std::string& user) {

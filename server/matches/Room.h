@@ -35,6 +35,9 @@ public:
     bool hasEntered(std::string_view user) const { return lines_.of(user).hasEntered(); }
     /// The winner's id, "tie", or empty while nobody has won.
     std::string winner() { return match_.winner(); }
+    /// Whether it was played long enough, or until a castle fell. Only such a match brings
+    /// anything.
+    bool counts();
 
     /// The match as the player's lists name it.
     json::object recordFor(const std::string& user) const { return lines_.of(user).record(); }

@@ -10,6 +10,7 @@
 
 namespace server {
 
+class MatchNews;
 class MatchStore;
 class Room;
 class Workers;
@@ -18,6 +19,7 @@ class Workers;
 struct RoomHost {
     const Machine& machine;
     MatchStore& store;
+    const MatchNews& news;
     Workers& workers;
     platform::Random& random;
     std::string payloadKey;

@@ -38,6 +38,7 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
              Accounts& accounts, Versions& versions, MatchNews& news, const std::string& payloadKey,
              std::uint64_t seed)
     : machine_(machine),
+      database_(database),
       sockets_(sockets),
       accounts_(accounts),
       versions_(versions),
@@ -46,17 +47,14 @@ Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Socke
       random_(seed),
       host_{machine,
             store_,
+            news,
             workers,
             random_,
             payloadKey,
             [this](const std::string& match, const std::string& user, std::string_view route,
                    json::object message) { tell(match, user, route, std::move(message)); },
             [this](const std::string& user, double seconds) { charge(user, seconds); },
-            [this, &database, &news](Room& room) {
-                database.atomically([&] {
-                    if (store_.finish(room.id(), room.winner())) news.over(room);
-                });
-            }} {
+            [this](Room& room) { end(room); }} {
     sockets.whenJoined([this](Peer& peer) { comeBack(peer); });
     sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
     sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
@@ -115,6 +113,22 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
         for (const auto& peer : sockets_.peersOf(player.id, GAME_SERVER)) call(*peer, *room);
     }
     machine_.log.info("match {} begins: {} against {}", id, players[0].id, players[1].id);
+}
+
+void Rooms::end(Room& room) {
+    database_.atomically([&] {
+        if (!store_.finish(room.id(), room.winner())) return;
+        host_.news.over(room);
+        if (!room.counts()) return;
+        for (const std::string side : {"player1", "player2"}) {
+            const std::string user = quill::toPlainText(platform::member(room.record(), side));
+            if (room.isComputer(user)) continue;
+            const auto teams = quill::readTexts(platform::member(room.record(), side + "_teams"));
+            host_.news.done(user, room.record(), {.counter = "match", .teams = teams});
+            if (room.winner() != user) continue;
+            host_.news.done(user, room.record(), {.counter = "win", .teams = teams});
+        }
+    });
 }
 
 void Rooms::call(Peer& peer, const Room& room) const {

@@ -52,6 +52,8 @@ public:
 private:
     std::unique_ptr<Room> restore(const std::string& id);
     std::nullptr_t lose(const std::string& id, std::string_view reason);
+    /// Tells once that the match is over.
+    void end(Room& room);
     void giveUpOldest(const std::string& user);
     /// For what clients say of the match that they show.
     void add(std::string_view route, std::size_t longest,
@@ -78,6 +80,7 @@ private:
     void showEmote(Peer& peer, Room& room, const quill::Received& message);
 
     const Machine& machine_;
+    Database& database_;
     Sockets& sockets_;
     Accounts& accounts_;
     Versions& versions_;
