@@ -27,6 +27,7 @@
 #include "client/views/matchmaking/DeckSelectPopup.h"
 #include "client/views/matchmaking/NewGameMultiplayerView.h"
 #include "client/views/matchmaking/RealtimeQueueView.h"
+#include "client/views/packs/OpenPacksScreen.h"
 #include "client/views/popups/Dialogs.h"
 #include "client/views/replays/ReplaysPopup.h"
 #include "client/views/results/EndOfGamePopup.h"

@@ -6,6 +6,9 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/account/User.h"
+#include "client/core/castles/UserCastlesModel.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/content/CMSLoader.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/UserStoreTrackingModel.h"
@@ -34,16 +37,17 @@ void OpenPack::postConstruct() {
 }
 
 void OpenPack::open(const UserPack& pack, bool isTimedFree, bool useSilverExchange,
-                    Callback callback) {
+                    const platform::Lifetime& viewer, Callback callback) {
     if (std::ranges::count(server_->lockPacks, pack.name)) {
         dialogs_->basicWithTitle(localeText("aodLock.title"), localeText("aodLock.body"));
         return callback({});
     }
     lessons_->complete("OpenPack");
-    run(ask(pack, isTimedFree, useSilverExchange, std::move(callback)));
+    run(ask(pack, isTimedFree, useSilverExchange, viewer.watch(), std::move(callback)));
 }
 
-Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Callback callback) {
+Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Viewer viewer,
+                      Callback callback) {
     const auto judge = [pack](const Received& result) {
         if (isOutOfSync(result)) return Judgement::RIGHT;
         if (!isOpened(result)) return Judgement::WRONG;
@@ -58,7 +62,17 @@ Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, C
                                                       {"id", pack.id},
                                                       {"isTimedFree", isTimedFree}},
                                              .judge = judge});
-    callback(result && isOpened(*result) ? result : std::nullopt);
+    const bool isOpen = result && isOpened(*result);
+    if (!viewer.expired()) {
+        callback(isOpen ? result : std::nullopt);
+    } else if (isOpen) {
+        collect(*result);
+    }
+}
+
+void OpenPack::collect(const Received& contents) {
+    cards_->updateCards(contents, content_->getLatestKnownVersion());
+    castles_->updateFromPackOpen(contents);
 }
 
 void OpenPack::onResult(const platform::Message& message) {

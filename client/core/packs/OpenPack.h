@@ -11,31 +11,43 @@
 
 namespace quill {
 
+class CMSLoader;
 class DialogPopupController;
 class NuxModel;
 class SocketMetaGameRequestManager;
 class SocketService;
 class User;
+class UserCardsModel;
+class UserCastlesModel;
 
 /// Lets the server open a pack, one at a time.
 class OpenPack : public BusDispatcher {
 public:
     void postConstruct();
 
-    /// Hears once what was in it; nothing when it stays closed, of which the player was told.
+    /// Hears once what was in it; nothing when it stays closed, of which the player was told. Whose
+    /// life has ended by then gets all of it without a word.
     using Callback = std::function<void(const std::optional<Received>& contents)>;
-    void open(const UserPack& pack, bool isTimedFree, bool useSilverExchange, Callback callback);
+    void open(const UserPack& pack, bool isTimedFree, bool useSilverExchange,
+              const platform::Lifetime& viewer, Callback callback);
+    /// Adds what was in a pack to what the player owns.
+    void collect(const Received& contents);
 
 private:
-    Chain<> ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Callback callback);
+    using Viewer = std::weak_ptr<const void>;
+    Chain<> ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Viewer viewer,
+                Callback callback);
     void onResult(const platform::Message& message);
     void onOutOfSync();
 
+    Inject<CMSLoader> content_;
     Inject<DialogPopupController> dialogs_;
     Inject<NuxModel> lessons_;
     Inject<ServerConfigData> server_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserPacksLoader> loader_;
+    Inject<UserCardsModel> cards_;
+    Inject<UserCastlesModel> castles_;
     Inject<UserStoreTrackingModel> tracking_;
 };
 

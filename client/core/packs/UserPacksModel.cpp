@@ -4,15 +4,11 @@
 #include <cstdlib>
 
 #include "base/JsonLists.h"
-#include "client/controller/MenuEvent.h"
-#include "client/core/analytics/AnalyticsController.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/store/UserStoreTrackingModel.h"
-#include "client/framework/http/RemoteRequest.h"
-#include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
 
 namespace quill {
@@ -133,21 +129,15 @@ std::int32_t UserPacksModel::getCpUnlockPrice(std::string_view packName, std::in
 
 void UserPacksModel::saveOpened(const UserPack& pack) {
     // The free one comes again under the same id.
-    if (pack.id != UserPack::TIMED_FREE) opened_.emplace(pack.name, pack.id);
+    if (pack.id != UserPack::TIMED_FREE) {
+        opened_.emplace(pack.name, pack.id);
+        // The server may have told it once more since it was taken out.
+        for (const Group& group : groups_) std::erase(group->packs, pack);
+        clearEmpty();
+    }
     acknowledgements_->sendToServer(pack);
 }
 
-void UserPacksLoader::reload() {
-    const auto request = std::make_shared<RemoteRequest>("getStartupPacksOnly");
-    request->onFail = life_.guard([this] { onFailure(); });
-    http_->get(request, life_.guard([this](const json::value& reply) {
-        setPacks(platform::member(reply, "packs"));
-    }));
-}
-
-void UserPacksLoader::onFailure() {
-    analytics_->track("Error_Get_Packs");
-    send(MenuEvent::CRITICAL_FAILURE_REBOOT);
-}
+void UserPacksLoader::take(const json::value& reply) { setPacks(platform::member(reply, "packs")); }
 
 }  // namespace quill

@@ -10,13 +10,12 @@
 
 #include "base/BusListener.h"
 #include "base/OrderedMap.h"
+#include "client/core/session/BelongingsLoader.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
 
-class AnalyticsController;
 class GetAnyItemPrice;
-class RemoteRequestService;
 class ServerConfigData;
 class UserPackOpened;
 class UserRankModel;
@@ -98,16 +97,17 @@ private:
 };
 
 /// Lets the server tell the player's packs.
-class UserPacksLoader : public BusListener {
+class UserPacksLoader : public BelongingsLoader {
 public:
-    void reload();
+    UserPacksLoader() : BelongingsLoader("getStartupPacksOnly") {}
+
+    void reload() { BelongingsLoader::reload(); }
     void setPacks(const json::value& packs) { packs_->load(packs); }
 
-private:
-    void onFailure();
+protected:
+    void take(const json::value& reply) override;
 
-    Inject<AnalyticsController> analytics_;
-    Inject<RemoteRequestService> http_;
+private:
     Inject<UserPacksModel> packs_;
 };
 

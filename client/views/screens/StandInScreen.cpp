@@ -37,7 +37,6 @@ INJECTABLE(LoginScreenView)
 INJECTABLE(EmailScreenView)
 INJECTABLE(PasswordScreenView)
 INJECTABLE(AccountManagementScreen)
-INJECTABLE(OpenPacksScreen)
 
 namespace {
 

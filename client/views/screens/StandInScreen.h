@@ -90,9 +90,5 @@ class AccountManagementScreen : public StandInScreen {
 public:
     AccountManagementScreen() : StandInScreen("Account") {}
 };
-class OpenPacksScreen : public StandInScreen {
-public:
-    OpenPacksScreen() : StandInScreen("Open Packs") {}
-};
 
 }  // namespace quill

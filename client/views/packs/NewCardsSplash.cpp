@@ -1,0 +1,367 @@
+#include "client/views/packs/NewCardsSplash.h"
+
+#include <algorithm>
+
+#include "client/core/cards/CardImageRepository.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/input/TapEvents.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
+#include "platform/display/AnimationClock.h"
+#include "platform/display/Display.h"
+#include "platform/display/FrameClip.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+
+namespace quill {
+
+INJECTABLE(NewCardsSplash)
+
+namespace {
+
+using platform::ALPHA;
+using platform::Ease;
+using platform::Point;
+using platform::ROTATION;
+using platform::SCALE_X;
+using platform::SCALE_Y;
+
+constexpr Point MIDDLE{706, 292};
+constexpr Point STRIP{290, 486};
+constexpr Point INK{277, 0};
+constexpr Point LEFT{290, 378};
+constexpr Point RIGHT{936, 412};
+constexpr double CONTINUE_Y = 594;
+constexpr double FROM_INK = 80;  // behind which hare and snail wait
+
+constexpr double STRIP_SECONDS = 0.25;
+constexpr double CARDS_AT = 0.6;
+constexpr double LEFT_AT = 0.7;
+constexpr double RIGHT_AT = 0.9;
+constexpr double CARD_JUMP = 0.25;
+constexpr double FLIP = 0.12;
+constexpr double FRAME = 1.0 / 60;
+
+constexpr double CARD_SCALE = 0.9;
+constexpr double FAN = 0.25;  // radians, for all cards together
+constexpr int MANY = 10;      // more cards than these lie smaller side by side
+constexpr Point GAP{25, 5};
+constexpr double ALL_MIDDLE_Y = 307;
+
+}  // namespace
+
+// --- The stage
+
+void NewCardsSplash::postConstruct() {
+    strip_ = addImage("newCardsBottomYellow", STRIP.x, STRIP.y);
+    left_ = addHelper("newCardsCharacterLeft", LEFT);
+    right_ = addHelper("newCardsCharacterRight", RIGHT);
+    addInk();
+    cardsGroup_ = addGroup(MIDDLE.x, MIDDLE.y);
+    end_ = addGroup(MIDDLE.x, MIDDLE.y);
+    reset();
+}
+
+NewCardsSplash::Part NewCardsSplash::addHelper(const char* key, Point place) {
+    const auto helper = addGroup(place.x, place.y);
+    helper->addImage(key);
+    return turnAboutMiddle(helper);
+}
+
+void NewCardsSplash::addInk() {
+    constexpr double SCALE = 1.614;
+    leap_ = std::make_shared<platform::FrameClip>(
+        sheets_->getTextureList("ui-openPacksSplash", "ink-leaps"), 1 / FRAME);
+    leap_->setScale(SCALE);
+    add(leap_, INK.x, INK.y);
+    leap_->events().listen(platform::FrameClip::COMPLETE, life(), [this] {
+        leap_->stop();
+        leap_->setVisible(false);
+        ink_->setVisible(true);
+    });
+    ink_ = addImage("newCardsPaintSplash", INK.x, INK.y);
+}
+
+void NewCardsSplash::reset() {
+    opening_.renew();
+    top_.renew();
+    endInspection();
+    canClose_ = false;
+    tweener_->stop(*this);
+    setAlpha(1);
+    for (const Part& part :
+         {strip_, left_, right_, ink_, Part(leap_), Part(cardsGroup_), Part(end_)}) {
+        tweener_->stop(*part);
+        part->setVisible(false);
+        part->setAlpha(1);
+    }
+    display_->animations().remove(*leap_);
+    end_->removeChildren();
+    stack_.clear();
+    all_.clear();
+    setVisible(false);
+}
+
+void NewCardsSplash::dispose() {
+    if (disposed()) return;
+    const auto alive = shared_from_this();
+    reset();
+    Panel::dispose();
+}
+
+void NewCardsSplash::fadeAway() {
+    endInspection();
+    tweener_->to(std::static_pointer_cast<platform::DisplayObject>(shared_from_this()), 0.35,
+                 {{ALPHA, 0}}, {.onComplete = opening_.guard([this] { reset(); })});
+}
+
+// --- The cards
+
+void NewCardsSplash::prepare(std::vector<std::string> entries, const std::string& version,
+                             Done ready) {
+    reset();
+    entries_ = std::move(entries);
+    version_ = version;
+    all_.resize(entries_.size());
+    makeNext(ready);
+}
+
+void NewCardsSplash::makeNext(const Done& ready) {
+    if (stack_.size() == entries_.size()) return ready();
+    const std::string& entry = entries_[entries_.size() - 1 - stack_.size()];
+    const std::function<void()> make = opening_.guard([this, entry, ready] {
+        stack_.push_back(makeCard(entry, CARD_SCALE, false));
+        tweener_->after(FRAME, opening_, [this, ready] { makeNext(ready); });
+    });
+    const bool hasPicture = spells_->getSpell(entry, version_) != nullptr;
+    hasPicture ? pictures_->preload(entry, version_, make) : make();
+}
+
+HeldCard NewCardsSplash::makeCard(const std::string& entry, double scale, bool isSmall) {
+    HeldCard card(
+        cards_->request(entry, {}, {.hideText = isSmall, .largeTitleMode = isSmall}, version_));
+    card->setContainerScale(scale);
+    showRarity(*card, entry);
+    return card;
+}
+
+void NewCardsSplash::showRarity(CardSprite& card, const std::string& entry) const {
+    if (const Spell* spell = spells_->getSpell(entry, version_)) {
+        card.showRarity(localeText("rarity." + spell->category), spell->category, true);
+    } else {
+        const bool isPoints = entry.starts_with(DrawCard::POINTS);
+        card.showRarity(localeText(isPoints ? "rarity.cpLoot" : "rarity.bonusLoot"), "loot", true);
+    }
+}
+
+// --- The entrance
+
+void NewCardsSplash::swipeIn(Done cardIsThere) {
+    setVisible(true);
+    strip_->setVisible(true);
+    const auto clip = std::make_shared<double>(0);
+    const auto bounds = strip_->contentBounds();
+    strip_->setClip(platform::Rectangle{bounds.x, bounds.y, 0, bounds.height});
+    static constexpr platform::Property<platform::DisplayObject> CLIP_WIDTH{
+        "clipWidth", [](const platform::DisplayObject& part) { return part.clip()->width; },
+        [](platform::DisplayObject& part, double width) {
+            auto clip = *part.clip();
+            clip.width = width;
+            part.setClip(clip);
+        }};
+    tweener_->to(strip_, STRIP_SECONDS, {{CLIP_WIDTH, bounds.width}});
+    tweener_->after(STRIP_SECONDS, opening_, [this] { leapInk(); });
+    tweener_->after(CARDS_AT, opening_, [this] { showCards(); });
+    tweener_->after(CARDS_AT + CARD_JUMP, opening_, std::move(cardIsThere));
+    tweener_->after(LEFT_AT, opening_, [this] { comeOut(left_, FROM_INK); });
+    tweener_->after(RIGHT_AT, opening_, [this] { comeOut(right_, -FROM_INK); });
+}
+
+void NewCardsSplash::leapInk() {
+    strip_->setClip({});
+    leap_->setVisible(true);
+    leap_->play();
+    display_->animations().add(leap_);
+}
+
+void NewCardsSplash::showCards() {
+    constexpr double DEPTH = 30;  // from which they jump
+    if (stack_.empty()) return showAll();
+    for (const HeldCard& card : stack_) cardsGroup_->add(card.get());
+    const double step = FAN / static_cast<double>(stack_.size());
+    for (std::size_t i = 0; i < stack_.size(); ++i) {
+        stack_[i]->setRotation(-step * static_cast<double>(stack_.size() - 1 - i));
+        stack_[i]->hideFrame(true);
+        stack_[i]->setTouchable(false);
+    }
+    cardsGroup_->setVisible(true);
+    cardsGroup_->setScale(1);
+    cardsGroup_->moveTo(MIDDLE.x, MIDDLE.y);
+    tweener_->from(cardsGroup_, 0.07, {{ALPHA, 0}});
+    tweener_->from(cardsGroup_, CARD_JUMP,
+                   {{SCALE_X, 0.05}, {SCALE_Y, 0.05}, {platform::Y, MIDDLE.y + DEPTH}});
+    turnUp();
+}
+
+void NewCardsSplash::comeOut(const Part& helper, double fromInk) {
+    constexpr double WAIT = 0.1;
+    constexpr double WAY = 0.35;
+    helper->setVisible(true);
+    tweener_->from(helper, 0.08, {{ALPHA, 0}});
+    tweener_->from(helper, WAY,
+                   {{SCALE_X, 0.7}, {SCALE_Y, 0.7}, {platform::X, helper->x() + fromInk}},
+                   {.delay = WAIT});
+}
+
+// --- One card after another
+
+void NewCardsSplash::turnUp() {
+    top_.renew();
+    const auto& card = stack_.back();
+    card->setTouchable(true);
+    card->fadeInFrame(FLIP);
+    card->events().listen(TAP, top_, [this] { flip(); });
+    playSoundOf(card->spellName);
+}
+
+void NewCardsSplash::playSoundOf(const std::string& entry) {
+    const Spell* spell = spells_->getSpell(entry, version_);
+    if (!spell) {
+        if (entry.starts_with(DrawCard::CASTLE)) sound_->playSting("Card_Open_Epic");
+    } else if (spell->category == "legendary") {
+        sound_->playSting("Card_Open_Legendary");
+    } else if (spell->category == "fabled") {
+        sound_->playSting("Card_Open_Epic");
+    } else if (GetCardInfo::isShinyFromName(entry)) {
+        sound_->playSound("Card_Open_Rainbow");
+    } else if (spell->category != "common") {
+        sound_->playSound("Card_Open_Rare");
+    }
+}
+
+void NewCardsSplash::flip() {
+    constexpr Point DRIFT{70, 40};
+    constexpr double GROWTH = 1.4;
+    constexpr double TURN = 0.05;  // radians
+    sound_->playSound("card_hold");
+    top_.renew();
+    const auto card = std::make_shared<HeldCard>(std::move(stack_.back()));
+    stack_.pop_back();
+    const double step = FAN / static_cast<double>(entries_.size());
+    for (std::size_t i = 0; i < stack_.size(); ++i) {
+        const double angle = -step * static_cast<double>(stack_.size() - 1 - i);
+        tweener_->to(stack_[i].get(), FLIP, {{ROTATION, angle}});
+    }
+    if (!stack_.empty()) turnUp();
+
+    const int index = static_cast<int>(entries_.size() - stack_.size()) - 1;
+    (*card)->setTouchable(false);
+    cardsGroup_->setIndex(**card, cardsGroup_->count() - 1);
+    tweener_->to(card->get(), FLIP,
+                 {{SCALE_X, GROWTH},
+                  {SCALE_Y, GROWTH},
+                  {ROTATION, TURN},
+                  {ALPHA, 0},
+                  {platform::X, DRIFT.x},
+                  {platform::Y, DRIFT.y}},
+                 {.onComplete = opening_.guard([this, card, index] { layAside(card, index); })});
+}
+
+void NewCardsSplash::layAside(const std::shared_ptr<HeldCard>& card, int index) {
+    constexpr double PAUSE = 0.1;
+    card->release();
+    // Drawing all of them at once would take longer than a frame.
+    const bool isMany = entries_.size() > MANY;
+    all_[index] = makeCard(entries_[index], isMany ? 0.3 : 0.35, true);
+    if (index + 1 == std::ssize(entries_)) {
+        tweener_->after(PAUSE, opening_, [this] { showAll(); });
+    }
+}
+
+// --- All of them
+
+int NewCardsSplash::columns() const {
+    const int count = static_cast<int>(entries_.size());
+    switch (count) {
+        case 6:
+            return 3;
+        case 8:
+            return 4;
+        case 12:
+            return 6;
+        default:
+            return std::clamp(count, 1, 5);
+    }
+}
+
+Point NewCardsSplash::cellOf(int index) const {
+    const CardSprite& card = *all_.front();
+    const int count = static_cast<int>(entries_.size());
+    const int rows = (count + columns() - 1) / columns();
+    const int row = index / columns();
+    const int inRow = std::min(columns(), count - row * columns());
+    return {(index % columns() - (inRow - 1) / 2.0) * (card.width() + GAP.x),
+            (row - (rows - 1) / 2.0) * (card.height() + GAP.y)};
+}
+
+void NewCardsSplash::showAll() {
+    constexpr double SECONDS = 0.5;
+    constexpr double FROM = 1.4;
+    constexpr double ASIDE = 35;  // small cards leave room for the hare
+    sound_->playSound("present_deck");
+    cardsGroup_->setVisible(false);
+    end_->moveTo(MIDDLE.x - (entries_.size() > MANY ? ASIDE : 0), ALL_MIDDLE_Y);
+    for (int i = 0; i < std::ssize(all_); ++i) {
+        const auto& card = end_->add(all_[i].get(), cellOf(i).x, cellOf(i).y);
+        card->events().listen(TAP, opening_, [this, i] { inspect(i); });
+    }
+    centre(end_->addText(localeText(platform_->tapToContinueKey()), MIDDLE.x - end_->x(),
+                         CONTINUE_Y - ALL_MIDDLE_Y, {.size = 28}));
+    end_->setVisible(true);
+    end_->setScale(1);
+    tweener_->from(
+        end_, SECONDS, {{ALPHA, 0}, {SCALE_X, FROM}, {SCALE_Y, FROM}},
+        {.ease = Ease::QUAD_IN, .onComplete = opening_.guard([this] { canClose_ = true; })});
+}
+
+void NewCardsSplash::onTapAnywhere() {
+    if (std::exchange(canClose_, false)) tell(CLOSED);
+}
+
+void NewCardsSplash::inspect(int index) {
+    constexpr Point BESIDE{320, 120};
+    constexpr double GROWING = 0.08;
+    const bool isSame = inspectedIndex_ == index;
+    sound_->playSound(isSame ? "reverse_card_click" : "card_hold");
+    endInspection();
+    if (isSame) return;
+    inspectedIndex_ = index;
+    inspected_ = makeCard(entries_[index], 1, false);
+    const CardSprite& cell = *all_[index];
+    const auto room = screen();
+    const double halfWidth = inspected_->width() / 2;
+    const double halfHeight = inspected_->height() / 2;
+    const Point from{end_->x() + cell.x(), end_->y() + cell.y()};
+    const double x = std::clamp(from.x + BESIDE.x, room.x + 10 + halfWidth,
+                                room.x + room.width - 10 - halfWidth);
+    const double y = std::clamp(from.y + BESIDE.y, room.y - 30 + halfHeight,
+                                room.y + room.height + 10 - halfHeight);
+    add(inspected_.get(), x, y);
+    const double scale = cell.containerScale();
+    tweener_->from(
+        inspected_.get(), GROWING,
+        {{SCALE_X, scale}, {SCALE_Y, scale}, {platform::X, from.x}, {platform::Y, from.y}});
+    inspected_->events().listen(TAP, top_, [this, index] { inspect(index); });
+}
+
+void NewCardsSplash::endInspection() {
+    top_.renew();
+    inspectedIndex_ = -1;
+    inspected_.release();
+}
+
+}  // namespace quill

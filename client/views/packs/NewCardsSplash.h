@@ -1,0 +1,96 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/ui/Panel.h"
+#include "client/views/cards/HeldCard.h"
+
+namespace platform {
+class Display;
+class FrameClip;
+}  // namespace platform
+
+namespace quill {
+
+class CardImageRepository;
+class CardPool;
+class PlatformConstants;
+class SpellModel;
+class TextureAtlasLoader;
+
+/// What was in a pack: its cards jump out of a pool of ink, one a tap, and then lie side by side.
+/// The place is that of the upper left corner of the screen.
+class NewCardsSplash : public Panel {
+public:
+    /// The player has seen all of it.
+    static constexpr platform::Event<> CLOSED{"NewCardsSplash.CLOSED"};
+
+    void postConstruct();
+
+    /// Makes the cards ready, one each frame, so that none has to wait when the ink leaps. Entries
+    /// are names of cards and what DrawCard knows besides them; the first one comes first.
+    void prepare(std::vector<std::string> entries, const std::string& version, Done ready);
+    /// Calls back when the first card can be tapped.
+    void swipeIn(Done cardIsThere);
+    /// The player has touched something else than a card.
+    void onTapAnywhere();
+    void fadeAway();
+    /// Empty and unseen, as before the first pack.
+    void reset();
+
+    void dispose() override;
+
+private:
+    using Part = std::shared_ptr<platform::DisplayObject>;
+
+    Part addHelper(const char* key, platform::Point place);
+    void addInk();
+    void makeNext(const Done& ready);
+    HeldCard makeCard(const std::string& entry, double scale, bool isSmall);
+    void showRarity(CardSprite& card, const std::string& entry) const;
+
+    void leapInk();
+    void showCards();
+    void comeOut(const Part& helper, double fromInk);
+
+    void turnUp();
+    void playSoundOf(const std::string& entry);
+    void flip();
+    void layAside(const std::shared_ptr<HeldCard>& card, int index);
+
+    void showAll();
+    int columns() const;
+    platform::Point cellOf(int index) const;
+    void inspect(int index);
+    void endInspection();
+
+    Inject<CardImageRepository> pictures_;
+    Inject<CardPool> cards_;
+    Inject<PlatformConstants> platform_;
+    Inject<SpellModel> spells_;
+    Inject<TextureAtlasLoader> sheets_;
+    Inject<platform::Display> display_;
+
+    std::vector<std::string> entries_;
+    std::string version_;
+    std::vector<HeldCard> stack_;  // the one on top is the last
+    std::vector<HeldCard> all_;    // in the order of the entries
+    HeldCard inspected_;
+    int inspectedIndex_ = -1;
+    bool canClose_ = false;
+
+    Part strip_;
+    Part left_;
+    Part right_;
+    std::shared_ptr<platform::FrameClip> leap_;
+    Part ink_;
+    std::shared_ptr<Group> cardsGroup_;
+    std::shared_ptr<Group> end_;
+    platform::Lifetime opening_;  // ends with the pack
+    platform::Lifetime top_;      // the card on top listens in its name
+};
+
+}  // namespace quill

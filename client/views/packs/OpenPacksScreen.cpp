@@ -1,0 +1,284 @@
+#include "client/views/packs/OpenPacksScreen.h"
+
+#include <algorithm>
+
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateController.h"
+#include "client/core/notifications/RequestNotificationsOnStartup.h"
+#include "client/core/packs/OpenPack.h"
+#include "client/core/packs/UnlockPack.h"
+#include "client/core/store/StoreDataLoader.h"
+#include "client/core/store/UserStoreTrackingModel.h"
+#include "client/framework/assets/SoundLoader.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/packs/DrawPack.h"
+#include "client/views/packs/NewCardsSplash.h"
+#include "platform/data/Random.h"
+#include "platform/display/Touch.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(OpenPacksScreen)
+
+namespace {
+
+using platform::Point;
+using platform::SCALE_X;
+using platform::SCALE_Y;
+
+constexpr const char* SOUNDS = "sound";
+constexpr const char* STORE = "store";
+constexpr const char* PARCEL = "parcel";
+constexpr const char* CARDS = "cards";
+constexpr std::string_view LESSONS = "mini_pack_nux";
+
+constexpr Point SHELF{18, 64};
+constexpr double SHELF_WIDTH = 238;
+constexpr Point ARROW_UP{221, 8};
+constexpr Point BOOK{706, 292};  // the middle of the wheel above it
+
+/// The cards in any order, then what else was in the pack.
+std::vector<std::string> entriesOf(const Received& contents, platform::Random& random) {
+    std::vector<std::string> entries = contents.texts("cards");
+    for (std::size_t i = entries.size(); i > 1; --i) {
+        std::swap(entries[i - 1], entries[random.below(i)]);
+    }
+    for (const Received& loot : contents.records("loot")) {
+        const bool isPoints = loot.text("type") == "cp";
+        entries.push_back(isPoints ? std::string(DrawCard::POINTS) + "|" + loot.text("amount")
+                                   : std::string(DrawCard::CASTLE) + loot.text("name"));
+    }
+    return entries;
+}
+
+}  // namespace
+
+OpenPacksScreen::OpenPacksScreen() : MenuScreen({"background/qm_inventory_bg.jpg"}) {}
+
+// --- Loading
+
+void OpenPacksScreen::init() {
+    MenuScreen::init();
+    preloadSheet("ui-openPacksSplash");
+    preloadSounds();
+    addLoadStep(STORE);
+    listen(StoreSystemEvent::CMS_READY, &OpenPacksScreen::onStoreReady);
+    store_->load();
+    packs_->inProgress = false;
+}
+
+void OpenPacksScreen::onStoreReady() { completeLoadStep(STORE); }
+
+void OpenPacksScreen::preloadSounds() {
+    addLoadStep(SOUNDS);
+    sounds_->preloadAll({"open_pack_end", "pack_click_and_fly", "present_deck",
+                         "stripe_and_open_pack", "card_hold"},
+                        life().guard([this] { completeLoadStep(SOUNDS); }));
+}
+
+void OpenPacksScreen::onContent() {
+    for (const std::string& picture : tiles_->pictures(cmsVersion())) preloadIfThere(picture);
+}
+
+// --- The shelf
+
+void OpenPacksScreen::compose() {
+    MenuScreen::compose();
+    addShelf();
+    flight_ = addGroup();
+    splash_ = addPart<NewCardsSplash>(0, 0);
+    splash_->events().listen(NewCardsSplash::CLOSED, life(), [this] { finish(); });
+    events().listen(platform::TOUCH, life(), this, &OpenPacksScreen::onTouch);
+    listen(StoreTrackingEvent::UPDATED, &OpenPacksScreen::fillShelf);
+    listen(PacksEvent::UPDATED, &OpenPacksScreen::onPacksUpdated);
+    fillShelf();
+    backButton_->setEnabled(!lessons_->doingPacksTutorial);
+    lessons_->complete("GoToPacksScreen");
+}
+
+void OpenPacksScreen::addShelf() {
+    shelf_ = addList<Packs>(
+        SHELF.x, SHELF.y, SHELF_WIDTH, 0, {.gapY = 4, .scrollY = true},
+        {.key = [](const Packs& group) { return group->name; },
+         .draw =
+             [this](const Packs& group) { return tiles_->buildFromObject(group, cmsVersion()); },
+         .update =
+             [this](platform::DisplayObject& item, const Packs& group) {
+                 tiles_->update(group->name, static_cast<std::int32_t>(group->packs.size()),
+                                group->isTimedFreePack, dynamic_cast<PackTile&>(item),
+                                cmsVersion());
+             }});
+    shelf_->mouseWheelSpeed = 250;
+    shelf_.onSelect([this](const Packs& group) { select(group); });
+    extendToBottom(shelf_.view());
+    if (!platform_->isPC()) return;
+    addImageButton("pcScrollArrow_up", ARROW_UP.x, ARROW_UP.y, [this] { shelf_->buttonUp(); });
+    addDocked(Dock::BOTTOM_LEFT)
+        ->addImageButton("pcScrollArrow_down", ARROW_UP.x, -ARROW_UP.y - 38,
+                         [this] { shelf_->buttonDown(); });
+}
+
+void OpenPacksScreen::fillShelf() {
+    auto groups = packs_->getAsList();
+    const auto free = packs_->willShowFreeTimedPack() ? packs_->getTimedFreePack() : nullptr;
+    if (free) groups.insert(groups.begin(), free);
+    shelf_.setRows(std::move(groups));
+}
+
+void OpenPacksScreen::onPacksUpdated() {
+    if (!packs_->inProgress) fillShelf();
+}
+
+void OpenPacksScreen::setEnabled(bool enabled) {
+    for (int i = 0; i < shelf_->length(); ++i) {
+        const auto tile = std::dynamic_pointer_cast<PackTile>(shelf_->getItemAt(i));
+        // The free one knows itself when it can be opened.
+        if (tile && !(enabled && tile->group->isTimedFreePack)) tile->setEnabled(enabled);
+    }
+    backButton_->setEnabled(enabled);
+}
+
+void OpenPacksScreen::goBack() {
+    lessons_->complete("ClickBackButton");
+    MenuScreen::goBack();
+}
+
+// --- Opening
+
+void OpenPacksScreen::select(const Packs& group) {
+    const UserPack* pack = group->getTopPack();
+    if (opening_ || !pack) return;
+    if (pack->openPrice == 0) return open(group, false);
+    unlocking_->execute(*pack, cmsVersion(), life().guard([this, group](bool useSilverExchange) {
+        if (!opening_) open(group, useSilverExchange);
+    }));
+}
+
+void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
+    if (!group->getTopPack()) return;  // it was opened elsewhere meanwhile
+    states_->reloadAllowed = false;
+    packs_->inProgress = true;
+    sound_->playSound("pack_click_and_fly");
+    opening_ = Opening{group, *group->getTopPack(), addParcel(group)};
+    takeFromShelf(group, opening_->pack);
+    setEnabled(false);
+    ready_.reset();
+    ready_.callback = [this] { reveal(); };
+    ready_.add(PARCEL);
+    ready_.add(CARDS);
+    fly();
+    opener_->open(opening_->pack, group->isTimedFreePack, useSilverExchange, life(),
+                  [this](const std::optional<Received>& contents) { onAnswer(contents); });
+}
+
+std::shared_ptr<PackTile> OpenPacksScreen::addParcel(const Packs& group) {
+    const auto parcel = tiles_->buildFromName(group->name, 0, group->isTimedFreePack, cmsVersion());
+    parcel->setEnabled(true);
+    parcel->setTouchable(false);
+    const auto row = std::ranges::find(shelf_.rows(), group) - shelf_.rows().begin();
+    const auto tile = shelf_->getItemAt(static_cast<int>(row));
+    const auto size = parcel->contentBounds();
+    Point corner = SHELF;
+    if (tile) corner = stageToLocal(tile->localToStage({size.x, size.y}));
+    flight_->add(parcel, corner.x - size.x, corner.y - size.y);
+    return Composer::turnAboutMiddle(parcel);
+}
+
+void OpenPacksScreen::takeFromShelf(const Packs& group, const UserPack& pack) {
+    if (group->isTimedFreePack) return;
+    std::erase(group->packs, pack);
+    packs_->clearEmpty();
+    fillShelf();
+}
+
+void OpenPacksScreen::fly() {
+    constexpr double SHRUNK = 0.87;
+    constexpr double ARRIVAL = 1.25;
+    const auto& parcel = opening_->parcel;
+    tweener_->to(parcel, 0.35, {{SCALE_X, SHRUNK}, {SCALE_Y, SHRUNK}}, {.delay = 0.15});
+    tweener_->to(parcel, 0.4, {{platform::X, BOOK.x}, {platform::Y, BOOK.y}}, {.delay = 0.75});
+    tweener_->after(ARRIVAL, parcel->life(), [this] { ready_.completeItem(PARCEL); });
+}
+
+void OpenPacksScreen::onAnswer(const std::optional<Received>& contents) {
+    if (!opening_) return;
+    if (!contents) return putBack();
+    opening_->contents = contents;
+    splash_->prepare(entriesOf(*contents, *random_), cmsVersion(),
+                     life().guard([this] { ready_.completeItem(CARDS); }));
+}
+
+void OpenPacksScreen::reveal() {
+    opener_->collect(*opening_->contents);
+    opening_->isRevealed = true;
+    beginLoadingForThis();
+    sound_->playSound("stripe_and_open_pack");
+    splash_->swipeIn([this] { endLoadingForThis(); });
+    // The ink has taken it by then.
+    tweener_->after(0.5, opening_->parcel->life(),
+                    [parcel = opening_->parcel.get()] { parcel->setVisible(false); });
+}
+
+void OpenPacksScreen::onTouch(const platform::TouchEvent& event) {
+    const auto* touch = event.on(*this, platform::TouchPhase::BEGAN);
+    if (!touch) return;
+    for (const platform::DisplayObject* part = touch->target.get(); part; part = part->parent()) {
+        if (dynamic_cast<const CardSprite*>(part)) return;
+    }
+    splash_->onTapAnywhere();
+}
+
+void OpenPacksScreen::finish() {
+    packs_->saveOpened(opening_->pack);
+    sound_->playSound("open_pack_end");
+    splash_->fadeAway();
+    lessons_->complete("ShowBackButton");
+    notifications_->execute();
+    // Behind it the shelf holds more than before.
+    if (opening_->pack.name == LESSONS) tweener_->from(shelf_.view(), 1, {{platform::ALPHA, 0}});
+    endOpening();
+    if (std::exchange(lessons_->doingPacksTutorial, false)) send(NuxEvent::SHOW_BACK_BUTTON);
+}
+
+void OpenPacksScreen::putBack() {
+    const auto& [group, pack, parcel, contents, isRevealed] = *opening_;
+    if (!group->isTimedFreePack) {
+        group->packs.push_back(pack);
+        packs_->restoreGroup(group);
+    }
+    endOpening();
+}
+
+void OpenPacksScreen::endOpening() {
+    ready_.cancel();
+    opening_->parcel->removeFromParent(true);
+    opening_.reset();
+    packs_->inProgress = false;
+    states_->reloadAllowed = true;
+    fillShelf();
+    setEnabled(true);
+}
+
+// --- Leaving
+
+void OpenPacksScreen::dispose() {
+    if (disposed()) return;
+    if (opening_) leaveOpening();
+    MenuScreen::dispose();
+}
+
+void OpenPacksScreen::leaveOpening() {
+    packs_->inProgress = false;
+    states_->reloadAllowed = true;
+    if (opening_->contents && !opening_->isRevealed) opener_->collect(*opening_->contents);
+    // A pack can be opened again, and shows the same. The free one only comes back when it is new.
+    if (opening_->group->isTimedFreePack && opening_->contents) packs_->saveOpened(opening_->pack);
+    loader_->refresh();
+    opening_.reset();
+}
+
+}  // namespace quill

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/MultiLoadCallback.h"
+#include "base/Received.h"
+#include "client/core/packs/UserPacksModel.h"
+#include "client/ui/list/List.h"
+#include "client/views/screens/MenuScreen.h"
+
+namespace platform {
+class Random;
+struct TouchEvent;
+}  // namespace platform
+
+namespace quill {
+
+class DrawPack;
+class NewCardsSplash;
+class NuxModel;
+class OpenPack;
+class PackTile;
+class PlatformConstants;
+class RequestNotificationsOnStartup;
+class SoundLoader;
+class StoreDataLoader;
+class UnlockPack;
+
+/// The player's packs on a shelf beside a desk at night, where they are opened one by one.
+class OpenPacksScreen : public MenuScreen {
+public:
+    OpenPacksScreen();
+    void dispose() override;
+
+protected:
+    void init() override;
+    void onContent() override;
+    void compose() override;
+    void goBack() override;
+
+private:
+    using Packs = std::shared_ptr<UserPackGroup>;
+    /// The pack that is being opened.
+    struct Opening {
+        Packs group;
+        UserPack pack;
+        std::shared_ptr<PackTile> parcel;       // on its way to the book
+        std::optional<Received> contents = {};  // until they are the player's
+        bool isRevealed = false;
+    };
+
+    void preloadSounds();
+    void onStoreReady();
+    void addShelf();
+    void fillShelf();
+    void onPacksUpdated();
+    /// The packs on the shelf, and the way back.
+    void setEnabled(bool enabled);
+
+    void select(const Packs& group);
+    void open(const Packs& group, bool useSilverExchange);
+    std::shared_ptr<PackTile> addParcel(const Packs& group);
+    void takeFromShelf(const Packs& group, const UserPack& pack);
+    void fly();
+    void onAnswer(const std::optional<Received>& contents);
+    void reveal();
+    void finish();
+    void putBack();
+    /// The shelf is as it was before.
+    void endOpening();
+    void leaveOpening();
+    void onTouch(const platform::TouchEvent& event);
+
+    Inject<DrawPack> tiles_;
+    Inject<NuxModel> lessons_;
+    Inject<OpenPack> opener_;
+    Inject<PlatformConstants> platform_;
+    Inject<RequestNotificationsOnStartup> notifications_;
+    Inject<platform::Random> random_;
+    Inject<SoundLoader> sounds_;
+    Inject<StoreDataLoader> store_;
+    Inject<UnlockPack> unlocking_;
+    Inject<UserPacksLoader> loader_;
+    Inject<UserPacksModel> packs_;
+
+    List<Packs> shelf_;
+    std::shared_ptr<Group> flight_;  // below the ink
+    std::shared_ptr<NewCardsSplash> splash_;
+    std::optional<Opening> opening_;
+    MultiLoadCallback ready_;  // the parcel has arrived, and so have the cards
+};
+
+}  // namespace quill
