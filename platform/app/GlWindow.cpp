@@ -75,6 +75,11 @@ GlWindow::~GlWindow() {
 
 void GlWindow::present() { SDL_GL_SwapWindow(window_); }
 
+void GlWindow::finish() {
+    using Finish = void (*)();
+    reinterpret_cast<Finish>(SDL_GL_GetProcAddress("glFinish"))();
+}
+
 void GlWindow::replace(int width, int height) {
     auto* next = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL);
     if (!next) throw std::runtime_error(std::string("No surface of that size: ") + SDL_GetError());

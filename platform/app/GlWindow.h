@@ -17,6 +17,8 @@ public:
 
     SDL_Window* handle() const { return window_; }
     void present();
+    /// Waits until all is drawn.
+    void finish();
     /// Gives an offscreen context another surface to draw on: its size can't change.
     void replace(int width, int height);
 

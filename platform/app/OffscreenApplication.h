@@ -17,6 +17,8 @@ public:
     MemoryRuntime& runtime() override { return runtime_; }
     void pollEvents() override {}
     void present() override { window_.present(); }
+    /// Waits until the frame is drawn, which takes no time from the next one then.
+    void finish() { window_.finish(); }
 
 protected:
     void waitForEvents(double seconds) override;

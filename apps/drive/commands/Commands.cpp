@@ -151,6 +151,17 @@ Done shot(Scene& scene, const Words& words) {
     return done();
 }
 
+Done frames(Scene& scene, const Words&) {
+    auto times = scene.player.takeFrameTimes();
+    if (times.empty()) return Error{"frames are only measured with --real"};
+    std::ranges::sort(times);
+    const auto share = [&](double part) { return times[std::size_t(part * (times.size() - 1))]; };
+    scene.out << fmt::format(
+        "{} frames: half within {:.1f} ms, 99% within {:.1f}, all within {:.1f}\n", times.size(),
+        share(0.5), share(0.99), share(1));
+    return done();
+}
+
 Done tree(Scene& scene, const Words&) {
     scene.out << listTree(scene.machine.display);
     return done();
@@ -225,6 +236,7 @@ constexpr Command COMMANDS[] = {
     {"key", "NAME", "escape, back, return, left, a, 7 ...", 1, 1, key},
     {"type", "TEXT", "types it into the field that has the focus", 1, 1000, type},
     {"shot", "FILE.png", "keeps what the player sees", 1, 1, shot, true},
+    {"frames", "", "says what frames have cost since the last time", 0, 0, frames, true},
     {"tree", "", "lists what is on the display", 0, 0, tree, true},
     {"state", "", "names the screen", 0, 0, state, true},
     {"show", "SCREEN", "goes to it, as \"gallery\", where every control can be seen", 1, 1, show},

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 #include "apps/common/Machine.h"
@@ -19,6 +20,13 @@ constexpr double FRAME = 1.0 / 60;
 double now() {
     const auto time = std::chrono::steady_clock::now().time_since_epoch();
     return std::chrono::duration<double>(time).count();
+}
+
+/// What this thread has worked, whatever else the machine does.
+double workedSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 std::size_t lengthOfCharacter(unsigned char first) {
@@ -41,9 +49,12 @@ void Player::frame() {
     }
     std::this_thread::sleep_for(std::chrono::duration<double>(lastFrame_ + period - now()));
     const double begin = now();
+    const double worked = workedSeconds();
     // While no command ran, no time passed for the client.
     machine_.frame(std::min(begin - lastFrame_, 2 * period));
     lastFrame_ = begin;
+    application_.finish();
+    frameTimes_.push_back(1000 * (workedSeconds() - worked));
 }
 
 void Player::advance(double seconds) {

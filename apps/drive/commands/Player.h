@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "platform/data/Geometry.h"
 
@@ -38,6 +40,10 @@ public:
     void type(const std::string& text);
     void closeWindow();
 
+    /// What each frame since the last call has cost, in milliseconds of one processor. That of
+    /// drawing is among it where the environment has LP_NUM_THREADS=0.
+    std::vector<double> takeFrameTimes() { return std::exchange(frameTimes_, {}); }
+
 private:
     void frame();
 
@@ -45,6 +51,7 @@ private:
     Machine& machine_;
     Time time_;
     double lastFrame_ = 0;
+    std::vector<double> frameTimes_;
 };
 
 }  // namespace apps

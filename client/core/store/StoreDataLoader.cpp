@@ -19,13 +19,13 @@ constexpr const char* BALANCES = "loadUserCurrency";
 }  // namespace
 
 void StoreDataLoader::postConstruct() {
-    pending_.callback = [this] { send(StoreSystemEvent::CMS_READY); };
     // Whoever sets the balances has heard the message before.
     sockets_->addListener("syncPoints", life_, this, &StoreDataLoader::onBalances);
 }
 
 void StoreDataLoader::load() {
     pending_.reset();
+    pending_.callback = [this] { send(StoreSystemEvent::CMS_READY); };
     for (const char* item : {CONTENT, TRACKING, BALANCES}) pending_.add(item);
     content_->loadLatestOrFail(
         life_.guard([this](const std::string&) { restart(0.01, &StoreDataLoader::onContent); }));

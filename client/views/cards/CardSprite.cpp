@@ -148,12 +148,13 @@ void CardSprite::setExpansionIcon(const Picture& clasp) {
 void CardSprite::updateTitle(const std::string& title, bool large) {
     constexpr double LARGE = 50, NORMAL = 30;
     constexpr double WIDEST = 268;
+    constexpr double LARGE_WIDEST = 296;  // up to the edge of the card
     if (title == title_->text() && large == hasLargeTitle_) return;
     hasLargeTitle_ = large;
     title_->setText(title);
     title_->setSize(large ? LARGE : NORMAL);
-    if (!large) sizeTextToFit(*title_, WIDEST);
-    title_->setY(large ? 54 : 63 + (NORMAL - title_->format().size) * 0.5);
+    sizeTextToFit(*title_, large ? LARGE_WIDEST : WIDEST);
+    title_->setY((large ? 54 : 63) + ((large ? LARGE : NORMAL) - title_->format().size) * 0.5);
     price_->setSize(large ? 45 : NORMAL);
     price_->moveTo(large ? 31 : 33, large ? 53 : 58);
 }

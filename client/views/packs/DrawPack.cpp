@@ -118,6 +118,7 @@ void PackTile::setQuantity(std::int32_t quantity) {
 
 void PackTile::setLine(const std::string& text, std::string_view coin) {
     constexpr double GAP = 10;
+    constexpr double COIN = 46;
     line_->removeChildren(true);
     const auto words = line_->addText(text, 0, 0, {.size = 34});
     if (coin.empty()) {
@@ -126,6 +127,8 @@ void PackTile::setLine(const std::string& text, std::string_view coin) {
         return;
     }
     const auto picture = line_->addImage(coin);
+    picture->setWidth(COIN);
+    picture->setHeight(COIN);
     sizeTextToFit(*words, LINE_WIDTH - GAP - picture->width());
     const double width = words->width() + GAP + picture->width();
     words->moveTo(-width / 2, -words->height() / 2);

@@ -33,7 +33,7 @@ using platform::SCALE_Y;
 constexpr Point MIDDLE{706, 292};
 constexpr Point STRIP{290, 486};
 constexpr Point INK{277, 0};
-constexpr Point LEFT{290, 378};
+constexpr Point LEFT{266, 374};
 constexpr Point RIGHT{936, 412};
 constexpr double CONTINUE_Y = 594;
 constexpr double FROM_INK = 80;  // behind which hare and snail wait
@@ -340,7 +340,7 @@ void NewCardsSplash::inspect(int index) {
     endInspection();
     if (isSame) return;
     inspectedIndex_ = index;
-    inspected_ = makeCard(entries_[index], 1, false);
+    inspected_ = HeldCard(cards_->request(entries_[index], {}, {}, version_));
     const CardSprite& cell = *all_[index];
     const auto room = screen();
     const double halfWidth = inspected_->width() / 2;

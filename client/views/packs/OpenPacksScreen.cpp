@@ -38,7 +38,7 @@ constexpr std::string_view LESSONS = "mini_pack_nux";
 
 constexpr Point SHELF{18, 64};
 constexpr double SHELF_WIDTH = 238;
-constexpr Point ARROW_UP{221, 8};
+constexpr Point ARROW_UP{221, 12};
 constexpr Point BOOK{706, 292};  // the middle of the wheel above it
 
 /// The cards in any order, then what else was in the pack.
@@ -116,9 +116,10 @@ void OpenPacksScreen::addShelf() {
     shelf_.onSelect([this](const Packs& group) { select(group); });
     extendToBottom(shelf_.view());
     if (!platform_->isPC()) return;
-    addImageButton("pcScrollArrow_up", ARROW_UP.x, ARROW_UP.y, [this] { shelf_->buttonUp(); });
+    addImageButton("pcScrollArrow_small_up", ARROW_UP.x, ARROW_UP.y,
+                   [this] { shelf_->buttonUp(); });
     addDocked(Dock::BOTTOM_LEFT)
-        ->addImageButton("pcScrollArrow_down", ARROW_UP.x, -ARROW_UP.y - 38,
+        ->addImageButton("pcScrollArrow_small_down", ARROW_UP.x, -ARROW_UP.y - 36,
                          [this] { shelf_->buttonDown(); });
 }
 
@@ -139,6 +140,8 @@ void OpenPacksScreen::setEnabled(bool enabled) {
         // The free one knows itself when it can be opened.
         if (tile && !(enabled && tile->group->isTimedFreePack)) tile->setEnabled(enabled);
     }
+    shelf_->stopScroll();
+    shelf_->setTouchable(enabled);
     backButton_->setEnabled(enabled);
 }
 
