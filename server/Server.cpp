@@ -17,20 +17,34 @@
 #include "server/belongings/Acts.h"
 #include "server/belongings/Book.h"
 #include "server/chat/Chat.h"
+#include "server/collection/Collection.h"
+#include "server/collection/Factions.h"
 #include "server/content/ContentFiles.h"
 #include "server/content/Versions.h"
+#include "server/crafting/Crafting.h"
+#include "server/currencies/Boosts.h"
+#include "server/currencies/Currencies.h"
+#include "server/decks/Decks.h"
 #include "server/friends/Friends.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Matchmaking.h"
 #include "server/matches/Replays.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/SessionData.h"
+#include "server/packs/Packs.h"
 #include "server/ranks/Ranks.h"
+#include "server/results/MatchPay.h"
+#include "server/rewards/Prizes.h"
 #include "server/rewards/Rewards.h"
 #include "server/sessions/Greeting.h"
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
+#include "server/store/Deals.h"
+#include "server/store/PromoCodes.h"
+#include "server/store/Store.h"
+#include "server/store/StoreTracking.h"
+#include "server/unlocks/Levels.h"
 
 namespace server {
 
@@ -44,6 +58,7 @@ std::uint64_t anySeed() { return std::hash<std::string>{}(platform::secretText(3
 struct Server::Parts {
     Parts(const Machine& given, const Settings& settings)
         : machine(given),
+          folder(settings.file.parent_path()),
           database(settings.file),
           workers(machine.network, settings.workers),
           passwords(machine, settings.workers),
@@ -63,6 +78,8 @@ struct Server::Parts {
     }
 
     const Machine machine;
+    /// Where whoever runs the server keeps the files that rule it; empty in a test.
+    std::filesystem::path folder;
     Database database;
     Workers workers;
     PasswordCheck passwords;
@@ -89,9 +106,33 @@ struct Server::Parts {
     Chat chat{machine.clock, database, sockets, friends};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
-    Rooms rooms{machine,  database,  workers,    sockets, accounts,
-                versions, matchNews, payloadKey, seed};
-    Matchmaking matchmaking{machine, sockets, accounts, friends, versions, rooms};
+    Rooms rooms{machine,  database, book,      workers,    sockets,
+                accounts, versions, matchNews, payloadKey, seed};
+
+    Decks decks{database, book, versions, acts, startData};
+    Collection collection{book, rewards, startData};
+    Factions factions{database, book, decks, versions, sockets, startData};
+    Packs packs{
+        {database, book, versions, sockets, machine.clock}, acts, rewards, startData, ~seed};
+    Prizes prizes{book, rewards, factions, packs, versions};
+    Levels levels{{database, book, versions, rooms.results()}, prizes, sockets, startData};
+    Currencies currencies{book, versions, sockets, greeting};
+    Boosts boosts{database, machine.clock};
+    MatchPay matchPay{{database, book, versions, sockets, machine.clock, rooms.results()},
+                      levels,
+                      boosts,
+                      matchNews};
+    Crafting crafting{{book, versions, currencies, decks, machine.clock}, acts};
+    Deals deals{
+        {database, book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
+    StoreTracking storeTracking{
+        {database, book, versions, boosts, deals, packs, machine.clock}, sockets, startData};
+    Store store{{accounts, book, boosts, currencies, deals, decks, packs, prizes, rewards,
+                 storeTracking, versions, machine.clock},
+                acts};
+    PromoCodes promoCodes{machine, folder, database, prizes, acts};
+
+    Matchmaking matchmaking{machine, sockets, accounts, friends, versions, decks, rooms};
     Replays replays{sockets, rooms};
     SessionData sessionData{startData, sockets, rooms};
     Ranks ranks{sockets, startData};

@@ -16,10 +16,6 @@ constexpr struct {
     std::string_view response;
 } ANSWERS[] = {
     {"getStartupScenariosOnly", Access::PLAYERS, R"({"scenarioGroups": []})"},
-    {"getStartupCardsOnly", Access::PLAYERS, R"({"cards": []})"},
-    {"getStartupDecksOnly", Access::PLAYERS, R"({"decksAndLevels": {"decks": []}})"},
-    {"getStartupPacksOnly", Access::PLAYERS, R"({"packs": {"table": {}}})"},
-    {"getUserStoreTrackingOnly", Access::PLAYERS, R"({"userStoreTracking": {"userId": "ME"}})"},
     {"getRewardsv2", Access::PLAYERS, "{}"},
     {"getMultipleRanks", Access::PLAYERS, "[]"},
     {"hcReceived", Access::PLAYERS, "{}"},

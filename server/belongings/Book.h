@@ -29,6 +29,8 @@ inline constexpr std::string_view CASTLE = "castle";
 inline constexpr std::string_view FACTION = "faction";
 inline constexpr std::string_view DECK_SLOT = "deckSlot";
 inline constexpr std::string_view DRAFT_ENTRY = "draftEntry";
+inline constexpr std::string_view EXPERIENCE = "experience";
+inline constexpr std::string_view LEVEL = "level";  // for which the player has been rewarded
 }  // namespace Goods
 
 /// So much of something.

@@ -9,6 +9,7 @@
 #include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
+#include "server/decks/Decks.h"
 #include "server/friends/Friends.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Rooms.h"
@@ -31,12 +32,13 @@ constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred
 }  // namespace
 
 Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts,
-                         Friends& friends, Versions& versions, Rooms& rooms)
+                         Friends& friends, Versions& versions, Decks& decks, Rooms& rooms)
     : machine_(machine),
       sockets_(sockets),
       accounts_(accounts),
       friends_(friends),
       versions_(versions),
+      decks_(decks),
       rooms_(rooms) {
     sockets.whenJoined([this](Peer& peer) { greet(peer); });
     sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
@@ -66,8 +68,17 @@ void Matchmaking::forgetAbsent() {
 
 std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& message) {
     peer.charge(SECONDS_A_MATCH);
-    const DeckBook book(*versions_.content(versions_.newest())->tables());
     const std::string id = message.text("deck");
+    const auto account = accounts_.find(peer.account());
+    Player player{.id = peer.account(), .name = account ? account->name : std::string()};
+    if (const auto own = decks_.playable(peer.account(), id)) {
+        player.deckId = own->id;
+        player.castle = own->castle;
+        player.teams = own->teams;
+        player.cards = own->cards;
+        return player;
+    }
+    const DeckBook book(*versions_.content(versions_.newest())->tables());
     const Deck* deck = book.find(id);
     if (!deck && (id.empty() || id == RANDOM_DECK)) deck = book.ofTeam({});
     if (!deck || deck->isForComputer) {
@@ -75,12 +86,10 @@ std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& m
                   {{"attemptId", message.text("attemptId")}, {"errorCode", "invalidDeck," + id}});
         return std::nullopt;
     }
-    const auto account = accounts_.find(peer.account());
-    return Player{.id = peer.account(),
-                  .name = account ? account->name : std::string(),
-                  .deckId = deck->id,
-                  .teams = deck->teams,
-                  .cards = deck->cards};
+    player.deckId = deck->id;
+    player.teams = deck->teams;
+    player.cards = deck->cards;
+    return player;
 }
 
 Player Matchmaking::computer(std::string_view team, std::string_view name) const {

@@ -16,6 +16,7 @@
 namespace server {
 
 class Accounts;
+class Decks;
 class Friends;
 class Peer;
 class Rooms;
@@ -27,7 +28,7 @@ class Versions;
 class Matchmaking {
 public:
     Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts, Friends& friends,
-                Versions& versions, Rooms& rooms);
+                Versions& versions, Decks& decks, Rooms& rooms);
 
 private:
     struct Waiting {
@@ -67,6 +68,7 @@ private:
     Accounts& accounts_;
     Friends& friends_;
     Versions& versions_;
+    Decks& decks_;
     Rooms& rooms_;
     std::deque<Waiting> waiting_;
     /// Until when those who were declined can't ask the same player again, by both their ids.

@@ -110,7 +110,7 @@ BeginState beginMatch(const std::string& id, const std::string& version, const j
         const Player& player = players[side];
         const std::string prefix = SIDES[side].side;
         state[prefix + "_color"] = SIDES[side].color;
-        state[prefix + "_castle"] = "neutral";
+        state[prefix + "_castle"] = player.castle;
         state[prefix + "_draw"] = 0;
         state[prefix + "_maxGold"] = 0;
         std::vector<std::string> cards = player.cards;

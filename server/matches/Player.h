@@ -11,6 +11,7 @@ struct Player {
     std::string name;
     bool isComputer = false;
     std::string deckId;
+    std::string castle = "neutral";  // how it looks
     std::vector<std::string> teams;  // factions, the main one first
     std::vector<std::string> cards;
 };

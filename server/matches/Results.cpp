@@ -2,39 +2,23 @@
 
 #include "platform/data/Json.h"
 #include "rules/turns/VictoryManager.h"
+#include "server/belongings/Book.h"
+#include "server/content/Newest.h"
 #include "server/storage/Database.h"
+#include "server/unlocks/LevelTable.h"
 
 namespace server {
 
-namespace {
-
-constexpr std::int64_t FOR_A_VICTORY = 100;
-constexpr std::int64_t FOR_A_TIE = 60;
-constexpr std::int64_t FOR_A_DEFEAT = 40;
-
-struct Level {
-    std::int64_t number = 1;
-    std::int64_t experience = 0;  // within the level
-    std::int64_t needed = 100;    // for the next one
-};
-
-/// Each level takes a little more than the one before.
-Level levelAt(std::int64_t experience) {
-    constexpr std::int64_t MORE_EACH = 20;
-    constexpr std::int64_t MOST_NEEDED = 1000;
-    Level level;
-    for (level.experience = experience; level.experience >= level.needed; ++level.number) {
-        level.experience -= level.needed;
-        level.needed = std::min(level.needed + MORE_EACH, MOST_NEEDED);
-    }
-    return level;
-}
-
-}  // namespace
-
-Results::Results(Database& database) : database_(database) {
+Results::Results(Database& database, Book& book, Versions& versions)
+    : database_(database), book_(book), versions_(versions) {
+    // Those that the player has asked for.
     database_.run(
         "CREATE TABLE IF NOT EXISTS match_results (match TEXT NOT NULL, account TEXT NOT NULL, "
+        "before INTEGER NOT NULL, gained INTEGER NOT NULL, PRIMARY KEY (account, match)) "
+        "WITHOUT ROWID");
+    // Those that they have yet to hear of.
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS new_results (match TEXT NOT NULL, account TEXT NOT NULL, "
         "before INTEGER NOT NULL, gained INTEGER NOT NULL, PRIMARY KEY (account, match)) "
         "WITHOUT ROWID");
     database_.run(
@@ -42,25 +26,36 @@ Results::Results(Database& database) : database_(database) {
         "PRIMARY KEY (account, scenario)) WITHOUT ROWID");
 }
 
+void Results::count(const std::string& match, const std::string& user, std::int64_t experience) {
+    database_.run("INSERT INTO new_results VALUES (?, ?, ?, ?)",
+                  {match, user, book_.amount(user, Goods::EXPERIENCE), experience});
+    book_.change(user, {Goods::EXPERIENCE, "", experience}, {"match", match});
+}
+
 json::object Results::redeem(const std::string& match, const std::string& user,
                              const std::string& scenario, const std::string& winner) {
-    const bool isTie = winner == quill::VictoryManager::TIE;
-    const std::int64_t gained = isTie ? FOR_A_TIE : winner == user ? FOR_A_VICTORY : FOR_A_DEFEAT;
-    database_.run(
-        "INSERT INTO match_results SELECT ?1, ?2, coalesce(sum(gained), 0), ?3 FROM match_results "
-        "WHERE account = ?2 ON CONFLICT DO NOTHING",
-        {match, user, gained});
+    database_.atomically([&] {
+        database_.run(
+            "INSERT OR IGNORE INTO match_results SELECT match, account, before, gained "
+            "FROM new_results WHERE account = ? AND match = ?",
+            {user, match});
+        database_.run("DELETE FROM new_results WHERE account = ? AND match = ?", {user, match});
+        // One that was over before there was a book brings nothing more.
+        database_.run("INSERT OR IGNORE INTO match_results VALUES (?, ?, ?, 0)",
+                      {match, user, book_.amount(user, Goods::EXPERIENCE)});
+    });
     if (winner == user && !scenario.empty()) {
         database_.run("INSERT OR IGNORE INTO won_scenarios VALUES (?, ?)", {user, scenario});
     }
     const auto row = database_.row(
         "SELECT before, gained FROM match_results WHERE account = ? AND match = ?", {user, match});
-    const Level start = levelAt(row->number(0));
-    const Level end = levelAt(row->number(0) + row->number(1));
+    const auto& levels = newest<LevelTable>(versions_);
+    const Level start = levels.at(row->number(0));
+    const Level end = levels.at(row->number(0) + row->number(1));
     return {{"matchId", match},
             {"scenario", scenario},
             {"victory", winner == user},
-            {"isTie", isTie},
+            {"isTie", winner == quill::VictoryManager::TIE},
             {"expData",
              {{"amount", row->number(1)},
               {"startLevel", start.number},
@@ -86,10 +81,14 @@ json::array Results::wonScenarios(const std::string& user) const {
     return names;
 }
 
+std::int64_t Results::oldExperienceOf(const std::string& user) const {
+    return database_
+        .row("SELECT coalesce(sum(gained), 0) FROM match_results WHERE account = ?", {user})
+        ->number(0);
+}
+
 json::object Results::levelOf(const std::string& user) const {
-    const auto row = database_.row(
-        "SELECT coalesce(sum(gained), 0) FROM match_results WHERE account = ?", {user});
-    const Level level = levelAt(row->number(0));
+    const Level level = newest<LevelTable>(versions_).at(book_.amount(user, Goods::EXPERIENCE));
     return {{"playerLevel", level.number}, {"playerExp", level.experience}};
 }
 

@@ -7,13 +7,20 @@
 
 namespace server {
 
+class Book;
 class Database;
+class Versions;
 
-/// What players have got out of their matches. Each match counts once, however often they ask.
+/// The experience that players have got out of their matches. Each match counts once, however often
+/// they ask.
 class Results {
 public:
-    explicit Results(Database& database);
+    Results(Database& database, Book& book, Versions& versions);
 
+    /// The match is over, and this is what it was worth to the player.
+    void count(const std::string& match, const std::string& user, std::int64_t experience);
+    /// What the player got before there was a book.
+    std::int64_t oldExperienceOf(const std::string& user) const;
     /// The message that tells the player of the result.
     json::object redeem(const std::string& match, const std::string& user,
                         const std::string& scenario, const std::string& winner);
@@ -24,6 +31,8 @@ public:
 
 private:
     Database& database_;
+    Book& book_;
+    Versions& versions_;
 };
 
 }  // namespace server

@@ -34,16 +34,16 @@ constexpr double SECONDS_A_MATCH = 0.03;
 
 }  // namespace
 
-Rooms::Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
-             Accounts& accounts, Versions& versions, MatchNews& news, const std::string& payloadKey,
-             std::uint64_t seed)
+Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& workers,
+             Sockets& sockets, Accounts& accounts, Versions& versions, MatchNews& news,
+             const std::string& payloadKey, std::uint64_t seed)
     : machine_(machine),
       database_(database),
       sockets_(sockets),
       accounts_(accounts),
       versions_(versions),
       store_(database),
-      results_(database),
+      results_(database, book, versions),
       random_(seed),
       host_{machine,
             store_,
@@ -301,6 +301,8 @@ void Rooms::redeem(Peer& peer, const quill::Received& message) {
     Room* room = findFor(peer.account(), message.text("matchId"));
     if (!room) return;
     if (room->winner().empty()) return room->seekEnd(peer.account());
+    // It may have failed when the match ended.
+    host_.over(*room);
     const std::string scenario = quill::toPlainText(platform::member(room->record(), "scenario"));
     peer.send("redeemMatchResult",
               results_.redeem(room->id(), peer.account(), scenario, room->winner()));

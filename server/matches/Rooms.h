@@ -21,6 +21,7 @@
 namespace server {
 
 class Accounts;
+class Book;
 class Database;
 class MatchNews;
 class Peer;
@@ -31,9 +32,9 @@ class Versions;
 /// it made anew from what was kept of it.
 class Rooms {
 public:
-    Rooms(const Machine& machine, Database& database, Workers& workers, Sockets& sockets,
-          Accounts& accounts, Versions& versions, MatchNews& news, const std::string& payloadKey,
-          std::uint64_t seed);
+    Rooms(const Machine& machine, Database& database, Book& book, Workers& workers,
+          Sockets& sockets, Accounts& accounts, Versions& versions, MatchNews& news,
+          const std::string& payloadKey, std::uint64_t seed);
     ~Rooms();
 
     /// Begins a match between the two, and calls both to it.
@@ -43,7 +44,7 @@ public:
     /// Calls a player to the match that they have missed; whether there is one to finish.
     bool callAgain(Peer& peer);
     MatchStore& store() { return store_; }
-    const Results& results() const { return results_; }
+    Results& results() { return results_; }
     /// Null for a match that never was, or of which too little is left.
     Room* find(const std::string& id);
     /// Null also for a match that others play.

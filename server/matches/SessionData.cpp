@@ -11,7 +11,6 @@ SessionData::SessionData(StartData& startData, Sockets& sockets, Rooms& rooms) {
     startData.add([&rooms](const std::string& user, json::object& data) {
         data["matches"] = rooms.unfinished(user);
         data["scenarioComplete"] = rooms.results().wonScenarios(user);
-        data["decksAndLevels"] = json::object{{"levels", rooms.results().levelOf(user)}};
     });
     sockets.add("saveClientId", Access::PLAYERS, this, &SessionData::saveClientId);
     sockets.add("checkClientId", Access::PLAYERS, this, &SessionData::checkClientId);

@@ -18,8 +18,12 @@ const json::object* findRow(const json::object& tables, std::string_view table,
 }
 
 std::vector<std::string> readCards(const json::value& list) {
+    return readCards(quill::readTexts(list));
+}
+
+std::vector<std::string> readCards(const std::vector<std::string>& entries) {
     std::vector<std::string> cards;
-    for (const std::string& entry : quill::readTexts(list)) {
+    for (const std::string& entry : entries) {
         const auto comma = entry.find(',');
         const int count = comma == entry.npos ? 1 : platform::toInt32(entry.substr(comma + 1));
         cards.insert(cards.end(), std::max(count, 0), entry.substr(0, comma));

@@ -14,5 +14,6 @@ const json::object* findRow(const json::object& tables, std::string_view table,
 
 /// A list in which "squire,3" are three squires.
 std::vector<std::string> readCards(const json::value& list);
+std::vector<std::string> readCards(const std::vector<std::string>& entries);
 
 }  // namespace server

@@ -1,6 +1,7 @@
 #include "server/rewards/Rewards.h"
 
 #include "base/Received.h"
+#include "base/ServerLoaded.h"
 #include "platform/data/Random.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
@@ -33,7 +34,7 @@ void Rewards::show(const std::string& account, json::object reward) {
 
 void Rewards::showOnce(const std::string& account, const json::object& reward) {
     database_.afterwards([this, account, reward] {
-        for (const auto& peer : sockets_.peersOf(account, "meta")) peer->send(ROUTE, reward);
+        for (const auto& peer : sockets_.peersOf(account, "meta")) send(*peer, reward);
     });
 }
 
@@ -41,8 +42,14 @@ void Rewards::showAgain(Peer& peer) {
     if (peer.serverName() != "meta") return;
     for (const Row& row : database_.rows(
              "SELECT reward FROM rewards WHERE account = ? ORDER BY number", {peer.account()})) {
-        peer.send(ROUTE, platform::parseJson(row.text(0))->get_object());
+        send(peer, std::move(platform::parseJson(row.text(0))->get_object()));
     }
+}
+
+void Rewards::send(Peer& peer, json::object reward) const {
+    const auto completion = completions_.find(quill::toPlainText(platform::member(reward, "type")));
+    if (completion != completions_.end()) completion->second(peer.account(), reward);
+    peer.send(ROUTE, std::move(reward));
 }
 
 }  // namespace server

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <string>
+#include <string_view>
+#include <utility>
 
 #include "platform/data/Json.h"
 
@@ -21,11 +25,19 @@ public:
     /// The same for what clients never confirm, such as "deckResync".
     void showOnce(const std::string& account, const json::object& reward);
 
+    /// Adds to each reward of the type what is true only at the moment in which it is sent.
+    using Completion = std::function<void(const std::string& account, json::object& reward)>;
+    void complete(std::string_view type, Completion completion) {
+        completions_[std::string(type)] = std::move(completion);
+    }
+
 private:
+    void send(Peer& peer, json::object reward) const;
     void showAgain(Peer& peer);
 
     Database& database_;
     Sockets& sockets_;
+    std::map<std::string, Completion, std::less<>> completions_;
 };
 
 }  // namespace server

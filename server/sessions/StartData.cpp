@@ -16,6 +16,7 @@ void StartData::add(std::string_view route, const Part& part) {
 }
 
 void StartData::answer(const Call& call) {
+    for (const Preparation& preparation : preparations_) preparation(call->account());
     json::object data = {{"userId", call->account()}};
     for (const Part& part : parts_) part(call->account(), data);
     call->answer(std::move(data));

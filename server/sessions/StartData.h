@@ -21,10 +21,15 @@ public:
     /// The same for a part that clients also ask for alone, as "getStartupCardsOnly".
     void add(std::string_view route, const Part& part);
 
+    /// Calls the function before any feature is asked for its share.
+    using Preparation = std::function<void(const std::string& account)>;
+    void before(Preparation preparation) { preparations_.push_back(std::move(preparation)); }
+
 private:
     void answer(const Call& call);
 
     Api& api_;
+    std::vector<Preparation> preparations_;
     std::vector<Part> parts_;
 };
 

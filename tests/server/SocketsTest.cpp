@@ -27,7 +27,9 @@ TEST_F(SocketsTest, LetsInWithATokenAndReturnsWhatCameTooEarly) {
             EXPECT_EQ(welcome.at("email"), nullptr);
             EXPECT_EQ(welcome.at("hasPw"), false);
         }
-        EXPECT_EQ(socket->routes(), port == server.ports.game ? "updateStatus" : "");
+        EXPECT_EQ(socket->routes(), port == server.ports.game   ? "updateStatus"
+                                    : port == server.ports.meta ? "syncPoints"
+                                                                : "");
         say(*socket, {{"route", "nobody knows this"}});
         say(*socket, {{"route", "getLatestCms"}});
         EXPECT_EQ(socket->next().at("version"), "v1");
@@ -49,9 +51,9 @@ TEST_F(SocketsTest, KeepsAnAccountOnOneDevice) {
 
     const auto newer = connect(server.ports.meta);
     logIn(*newer, player, "new");
-    EXPECT_EQ(newer->routes(), "authenticated");
+    EXPECT_EQ(newer->routes(), "authenticated syncPoints");
     EXPECT_EQ(game->routes(), "loggedInOtherDevice");
-    EXPECT_EQ(meta->routes(), "authenticated loggedInOtherDevice");
+    EXPECT_EQ(meta->routes(), "authenticated syncPoints loggedInOtherDevice");
     EXPECT_FALSE(meta->isClosed) << "it would only come back";
 }
 
@@ -60,7 +62,7 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
     const json::object player = newPlayer();
     const auto friendly = connect(server.ports.meta);
     logIn(*friendly, player);
-    EXPECT_EQ(friendly->routes(), "authenticated");
+    EXPECT_EQ(friendly->routes(), "authenticated syncPoints");
 
     const auto message = [](std::string_view text) {
         return quill::encodeFrame(quill::encodeClientMessage(text));
@@ -146,7 +148,7 @@ TEST_F(SocketsTest, MakesWhoFloodsItWaitAndNobodyElse) {
 
     const auto player = connect(server.ports.meta);
     logIn(*player, newPlayer());
-    EXPECT_EQ(player->routes(), "authenticated") << "also at the address of who floods";
+    EXPECT_EQ(player->routes(), "authenticated syncPoints") << "also at the address of who floods";
     for (int i = 0; i < 100; ++i) {
         say(*player, {{"route", "getLatestCms"}, {"text", std::string(500, 'x')}});
     }

@@ -1,0 +1,47 @@
+#include "server/collection/Collection.h"
+
+#include "base/JsonLists.h"
+#include "server/belongings/Book.h"
+#include "server/rewards/Rewards.h"
+#include "server/sessions/StartData.h"
+
+namespace server {
+
+Collection::Collection(Book& book, Rewards& rewards, StartData& startData) {
+    startData.add("getStartupCardsOnly", [&book](const std::string& account, json::object& data) {
+        json::array cards;
+        for (const auto& [name, quantity] : book.all(account, Goods::CARD)) {
+            cards.push_back({{"name", name}, {"quantity", quantity}});
+        }
+        data["cards"] = std::move(cards);
+    });
+    startData.add([&book](const std::string& account, json::object& data) {
+        json::array names;
+        for (const auto& [name, amount] : book.all(account, Goods::CASTLE)) {
+            names.emplace_back(name);
+        }
+        data["castles"] = {{"list", std::move(names)}};
+    });
+    rewards.complete("cards", [&book](const std::string& account, json::object& reward) {
+        reward["updates"] =
+            countCards(book, account, quill::readTexts(platform::member(reward, "cards")));
+    });
+}
+
+void addCards(Book& book, const std::string& account, const std::vector<std::string>& cards,
+              const Cause& cause) {
+    std::map<std::string, std::int64_t> copies;
+    for (const std::string& card : cards) ++copies[card];
+    for (const auto& [card, count] : copies) {
+        book.change(account, {Goods::CARD, card, count}, cause);
+    }
+}
+
+json::object countCards(const Book& book, const std::string& account,
+                        const std::vector<std::string>& cards) {
+    json::object counts;
+    for (const std::string& card : cards) counts[card] = book.amount(account, Goods::CARD, card);
+    return counts;
+}
+
+}  // namespace server

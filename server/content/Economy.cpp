@@ -1,0 +1,35 @@
+#include "server/content/Economy.h"
+
+#include "platform/data/Json.h"
+
+namespace server {
+
+Economy::Economy(const json::object& tables) {
+    const auto* rows = platform::member(tables, "Economy").if_array();
+    if (rows && !rows->empty()) load(rows->front().as_object());
+}
+
+void Economy::fields(quill::Fields& field) {
+    field("newPlayer", newPlayer);
+    field("newPlayerCards", newPlayerCards);
+    field("deckSlots", deckSlots);
+    field("victoryPoints", victoryPoints);
+    field("tiePoints", tiePoints);
+    field("defeatPoints", defeatPoints);
+    field("mostPointsADay", mostPointsADay);
+    field("victoryExperience", victoryExperience);
+    field("tieExperience", tieExperience);
+    field("defeatExperience", defeatExperience);
+    field("freePack", freePack);
+    field("freePackHours", freePackHours);
+    field("questPack", questPack);
+    field("timedDealHours", timedDealHours);
+    field("timedDealPauseHours", timedDealPauseHours);
+    field("cpSilverExchangeRate", cpSilverExchangeRate);
+    field("newQuestSilverPrice", newQuestSilverPrice);
+    field("tournamentModeLevel", tournamentModeLevel);
+    field("rankingLevel", rankingLevel);
+    field("storeFilters", storeFilters);
+}
+
+}  // namespace server

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/ServerLoaded.h"
+
+namespace server {
+
+/// What playing is worth, and with what players begin: the row of the content table "Economy".
+class Economy : public quill::ServerLoaded {
+public:
+    explicit Economy(const json::object& tables);
+
+    std::vector<std::string> newPlayer;       // rewards
+    std::vector<std::string> newPlayerCards;  // "ink_blot,3"
+    std::int32_t deckSlots = 0;
+
+    std::int32_t victoryPoints = 0;
+    std::int32_t tiePoints = 0;
+    std::int32_t defeatPoints = 0;
+    std::int32_t mostPointsADay = 0;
+    std::int32_t victoryExperience = 0;
+    std::int32_t tieExperience = 0;
+    std::int32_t defeatExperience = 0;
+
+    std::string freePack;  // which comes by itself
+    double freePackHours = 0;
+    std::string questPack;  // also in place of a castle that one has already
+    double timedDealHours = 0;
+    double timedDealPauseHours = 0;
+
+    // What clients are told.
+    double cpSilverExchangeRate = 0;
+    std::int32_t newQuestSilverPrice = 0;
+    std::int32_t tournamentModeLevel = 0;
+    std::int32_t rankingLevel = 0;
+    std::string storeFilters;
+
+protected:
+    void fields(quill::Fields& field) override;
+};
+
+}  // namespace server

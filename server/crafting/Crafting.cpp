@@ -1,0 +1,134 @@
+#include "server/crafting/Crafting.h"
+
+#include <algorithm>
+
+#include "base/JsonLists.h"
+#include "economy/CardPrices.h"
+#include "economy/SpecialEvent.h"
+#include "platform/tween/Clock.h"
+#include "rules/cards/GetCardInfo.h"
+#include "server/belongings/Acts.h"
+#include "server/collection/CardTable.h"
+#include "server/content/Newest.h"
+#include "server/currencies/Currencies.h"
+#include "server/decks/Decks.h"
+
+namespace server {
+
+namespace {
+
+using quill::GetCardInfo;
+
+constexpr const char* NOT_SOLD = "starter";  // a gift stays one
+
+struct Events {
+    explicit Events(const json::object& tables)
+        : all(quill::readRecords<quill::SpecialEvent>(platform::member(tables, "SpecialEvent"))) {}
+
+    const quill::SpecialEvent* at(double now) const {
+        const auto found = std::ranges::find_if(
+            all, [now](const auto& event) { return !event->testMode && event->isOn(now); });
+        return found == all.end() ? nullptr : found->get();
+    }
+    std::vector<std::shared_ptr<quill::SpecialEvent>> all;
+};
+
+Refusal refusal(const char* error) { return {{{"error", error}}}; }
+
+}  // namespace
+
+Crafting::Crafting(const Host& host, Acts& acts) : host_(host) {
+    const auto renew = [this](const std::string& account, json::object& answer) {
+        if (!answer.contains("quantity")) return;
+        answer["quantity"] =
+            host_.book.amount(account, Goods::CARD, quill::toPlainText(answer["cardName"]));
+    };
+    acts.add("craftCardCP", "craftResultCP", this, &Crafting::write, renew);
+    acts.add("disenchantCardCP", "disenchantResultCP", this, &Crafting::scrape, renew);
+    acts.add("cleanupCardsCP", "cleanupResultCP", this, &Crafting::cleanUp);
+}
+
+const CardTable& Crafting::cards() const { return newest<CardTable>(host_.versions); }
+double Crafting::now() const { return double(host_.clock.wallTime()) / 1000; }
+
+std::int32_t Crafting::priceToWrite(const quill::Card& card) const {
+    return quill::CardPrices::toWrite(card, cards().spell(card.spell_name)->category,
+                                      newest<Events>(host_.versions).at(now()));
+}
+
+std::int32_t Crafting::priceToScrape(const quill::Card& card, std::int64_t copies) const {
+    const CardLimits& limits = cards().limits();
+    return quill::CardPrices::toScrape(
+        card, {.copies = std::int32_t(copies), .worthOwning = limits.cardSellStackThreshold},
+        limits.cardChangeBonusDays, now());
+}
+
+void Crafting::checkWritable(const std::string& account, const quill::Card& card) const {
+    const auto owns = [&](const std::string& name) {
+        return host_.book.amount(account, Goods::CARD, name);
+    };
+    if (card.exclusive || priceToWrite(card) <= 0) throw refusal("cannotCraft");
+    if (owns(card.spell_name) >= cards().limits().cardSellStackThreshold) {
+        throw refusal("haveTooMany");
+    }
+    const std::string base = GetCardInfo::getBaseSpellName(card.spell_name);
+    const bool isOwned = owns(base) + owns(shiny(base)) > 0;
+    const bool isShiny = GetCardInfo::isShinyFromName(card.spell_name);
+    if (isShiny && card.foil_require_base_card && owns(base) == 0) throw refusal("requireBaseCard");
+    if (card.isHidden && !isOwned) throw refusal("cannotCraft");
+    if (now() < card.getCraftingReleaseTime() || (!card.isReleased(now()) && !isOwned)) {
+        throw refusal("notReleasedYet");
+    }
+}
+
+json::object Crafting::write(const Act& act) {
+    const std::string name = act.message.text("cardName");
+    const quill::Card* card = cards().card(name);
+    if (!card) throw refusal("cannotCraft");
+    checkWritable(act.account, *card);
+    const std::int32_t price = priceToWrite(*card);
+    // Clients of old don't say what they have shown to their players.
+    if (act.message.has("forPrice") && act.message.number("forPrice") != price) {
+        throw refusal("incorrectPrice");
+    }
+    const Cause cause = act.because("craftCardCP");
+    host_.currencies.pay(act.account, {price}, act.message.flag("useSilverExchange"), cause);
+    host_.book.change(act.account, {Goods::CARD, name}, cause);
+    return {{"cardName", name}, {"quantity", host_.book.amount(act.account, Goods::CARD, name)}};
+}
+
+json::object Crafting::scrape(const Act& act) {
+    const std::string name = act.message.text("cardName");
+    const quill::Card* card = cards().card(name);
+    const std::int64_t copies = host_.book.amount(act.account, Goods::CARD, name);
+    if (!card || card->exclusive || card->shard_sell_price <= 0 ||
+        cards().spell(name)->category == NOT_SOLD) {
+        throw refusal("cannotDestroy");
+    }
+    if (copies == 0) throw refusal("dontHave");
+    const std::int32_t price = priceToScrape(*card, copies);
+    if (act.message.number("forPrice") != price) throw refusal("incorrectPrice");
+    const Cause cause = act.because("disenchantCardCP");
+    host_.book.change(act.account, {Goods::CARD, name, -1}, cause);
+    host_.book.change(act.account, {Goods::POINTS, "", price}, cause);
+    host_.decks.trim(act.account, name, copies - 1);
+    return {{"cardName", name}, {"quantity", copies - 1}, {"total", price}, {"isCP", true}};
+}
+
+json::object Crafting::cleanUp(const Act& act) {
+    const Cause cause = act.because("cleanupCardsCP");
+    const std::int64_t limit = cards().limits().cardSellStackThreshold;
+    std::int64_t earned = 0, count = 0;
+    for (const auto& [name, copies] : host_.book.all(act.account, Goods::CARD)) {
+        if (copies <= limit) continue;
+        // Spare gifts go as well, for nothing.
+        const quill::Card* card = cards().card(name);
+        if (card) earned += (copies - limit) * priceToScrape(*card, copies);
+        count += copies - limit;
+        host_.book.change(act.account, {Goods::CARD, name, limit - copies}, cause);
+    }
+    host_.book.change(act.account, {Goods::POINTS, "", earned}, cause);
+    return {{"earned", earned}, {"cardCount", count}, {"isCP", true}};
+}
+
+}  // namespace server

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "platform/data/JsonFwd.h"
+
+namespace server {
+
+class Book;
+class Greeting;
+class Peer;
+class Sockets;
+class Versions;
+struct Cause;
+
+/// What something costs.
+struct Price {
+    std::int64_t amount = 0;
+    bool isSilver = false;  // or points
+};
+
+/// The balances of the players: tells them each change, and lets them pay.
+class Currencies {
+public:
+    Currencies(Book& book, Versions& versions, Sockets& sockets, Greeting& greeting);
+
+    /// Throws TooLittle. With `useSilver` the points that the player lacks are paid in silver;
+    /// returns how much of that went in all.
+    std::int64_t pay(const std::string& account, const Price& price, bool useSilver,
+                     const Cause& cause);
+
+private:
+    void tell(Peer& peer) const;
+
+    Book& book_;
+    Versions& versions_;
+};
+
+}  // namespace server

@@ -1,0 +1,251 @@
+#include "server/decks/Decks.h"
+
+#include <algorithm>
+#include <map>
+
+#include "base/JsonLists.h"
+#include "economy/DeckRules.h"
+#include "platform/data/Random.h"
+#include "rules/cards/GetCardInfo.h"
+#include "server/belongings/Acts.h"
+#include "server/collection/CardTable.h"
+#include "server/content/Newest.h"
+#include "server/sessions/StartData.h"
+#include "server/storage/Database.h"
+#include "wire/VerifyInput.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::size_t ID_LENGTH = 16;
+constexpr std::size_t LONGEST_LABEL = 100;
+constexpr std::size_t MOST_TEAMS = 2;
+constexpr const char* PLAIN_CASTLE = "neutral";
+constexpr const char* UNNAMED = "__auto";  // the client finds a name
+
+std::string writeTexts(const std::vector<std::string>& texts) {
+    return platform::writeJson(json::value(quill::writeList(texts)));
+}
+
+OwnDeck readDeck(const Row& row) {
+    const auto texts = [&row](std::size_t column) {
+        return quill::readTexts(*platform::parseJson(row.text(column)));
+    };
+    return {.id = row.text(0),
+            .account = row.text(1),
+            .label = row.text(2),
+            .castle = row.text(3),
+            .isStandardMode = row.number(4) != 0,
+            .teams = texts(5),
+            .cards = texts(6)};
+}
+
+json::object describe(const OwnDeck& deck) {
+    return {{"_id", deck.id},
+            {"label", deck.label},
+            {"castleName", deck.castle},
+            {"isStandardMode", deck.isStandardMode},
+            // Players are ranked, not their decks.
+            {"isPlacementsComplete", true},
+            {"placementMatchCount", 0},
+            {"placementRequired", 0},
+            {"stars", 0},
+            {"rank", 0},
+            {"teams", quill::writeList(deck.teams)},
+            {"cards", quill::writeList(deck.cards)}};
+}
+
+Refusal refusal(const Act& act, const char* error) {
+    return {{{"deckId", act.message.text("deckId")}, {"error", error}}};
+}
+
+/// The factions that somebody can play.
+struct ActiveTeams {
+    explicit ActiveTeams(const json::object& tables) {
+        const json::value& rows = platform::member(tables, "Team");
+        if (!rows.is_array()) return;
+        for (const json::value& row : rows.get_array()) {
+            if (!quill::toFlag(platform::member(row, "active"))) continue;
+            names.push_back(quill::toPlainText(platform::member(row, "name")));
+        }
+    }
+    std::vector<std::string> names;
+};
+
+}  // namespace
+
+Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, StartData& startData)
+    : database_(database), book_(book), versions_(versions) {
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS decks (number INTEGER PRIMARY KEY, id TEXT UNIQUE NOT NULL, "
+        "account TEXT NOT NULL, label TEXT NOT NULL, castle TEXT NOT NULL, "
+        "standard INTEGER NOT NULL, teams TEXT NOT NULL, cards TEXT NOT NULL)");
+    database_.run("CREATE INDEX IF NOT EXISTS decks_of_account ON decks (account)");
+    startData.add("getStartupDecksOnly", [this](const std::string& account, json::object& data) {
+        json::array decks;
+        for (const OwnDeck& deck : all(account)) decks.push_back(describe(deck));
+        json::value& shared = data["decksAndLevels"];
+        if (!shared.is_object()) shared.emplace_object();
+        shared.get_object()["decks"] = std::move(decks);
+    });
+    acts.add("saveDeck", "saveDeckResult", this, &Decks::save);
+    acts.add("createDeck", "createDeckResult", this, &Decks::create);
+    acts.add("deleteDeck", "deleteDeckResult", this, &Decks::remove);
+    acts.add("updateCastle", "setCastleResult", this, &Decks::setCastle);
+}
+
+// ---- What is kept ----
+
+std::vector<OwnDeck> Decks::all(const std::string& account) {
+    std::vector<OwnDeck> decks;
+    for (const Row& row :
+         database_.rows("SELECT id, account, label, castle, standard, teams, cards FROM decks "
+                        "WHERE account = ? ORDER BY number",
+                        {account})) {
+        decks.push_back(readDeck(row));
+    }
+    return decks;
+}
+
+std::optional<OwnDeck> Decks::find(const std::string& id) {
+    const auto row = database_.row(
+        "SELECT id, account, label, castle, standard, teams, cards FROM decks WHERE id = ?", {id});
+    if (!row) return std::nullopt;
+    return readDeck(*row);
+}
+
+void Decks::insert(const OwnDeck& deck) {
+    database_.run(
+        "INSERT INTO decks (id, account, label, castle, standard, teams, cards) "
+        "VALUES (?, ?, ?, ?, ?, ?, ?)",
+        {deck.id, deck.account, deck.label, deck.castle, std::int64_t(deck.isStandardMode),
+         writeTexts(deck.teams), writeTexts(deck.cards)});
+}
+
+void Decks::setCards(const OwnDeck& deck) {
+    database_.run("UPDATE decks SET label = ?, teams = ?, cards = ? WHERE id = ?",
+                  {deck.label, writeTexts(deck.teams), writeTexts(deck.cards), deck.id});
+}
+
+void Decks::add(const std::string& account, std::vector<std::string> teams,
+                std::vector<std::string> cards) {
+    std::map<std::string, std::int64_t> copies;
+    std::erase_if(cards, [&](const std::string& card) {
+        return ++copies[card] > book_.amount(account, Goods::CARD, card);
+    });
+    insert({.id = platform::secretText(ID_LENGTH),
+            .account = account,
+            .label = UNNAMED,
+            .castle = PLAIN_CASTLE,
+            .teams = std::move(teams),
+            .cards = std::move(cards)});
+}
+
+void Decks::trim(const std::string& account, std::string_view card, std::int64_t copies) {
+    for (OwnDeck& deck : all(account)) {
+        std::int64_t kept = 0;
+        // As the client does, which keeps those at the end.
+        const auto begin = std::remove_if(
+            deck.cards.rbegin(), deck.cards.rend(),
+            [&](const std::string& each) { return each == card && ++kept > copies; });
+        if (begin == deck.cards.rend()) continue;
+        deck.cards.erase(deck.cards.begin(), begin.base());
+        setCards(deck);
+    }
+}
+
+// ---- The rules ----
+
+bool Decks::isAllowed(const OwnDeck& deck) {
+    const auto& table = newest<CardTable>(versions_);
+    if (std::ssize(deck.cards) > table.limits().deckSizeMinimum) return false;
+    std::map<std::string_view, std::int64_t> copies, ofSource;
+    for (const std::string& name : deck.cards) {
+        const quill::Spell* card = table.spell(name);
+        if (!card || quill::DeckRules::isTooProud(*card, deck.teams) ||
+            !quill::DeckRules::fits(*card, table.card(name), deck.teams, deck.isStandardMode)) {
+            return false;
+        }
+        ++copies[name];
+        const std::int64_t alike = ++ofSource[quill::GetCardInfo::getSourceNameFromSpell(*card)];
+        if (alike > table.limits().individualSpellLimit) return false;
+    }
+    return std::ranges::all_of(copies, [&](const auto& entry) {
+        return entry.second <= book_.amount(deck.account, Goods::CARD, entry.first);
+    });
+}
+
+std::optional<OwnDeck> Decks::playable(const std::string& account, const std::string& id) {
+    auto deck = find(id);
+    const auto& limits = newest<CardTable>(versions_).limits();
+    const bool isWhole = deck && deck->account == account &&
+                         std::ssize(deck->cards) == limits.deckSizeMinimum && isAllowed(*deck);
+    return isWhole ? std::move(deck) : std::nullopt;
+}
+
+// ---- What players ask for ----
+
+OwnDeck Decks::ownOf(const Act& act) {
+    auto deck = find(act.message.text("deckId"));
+    if (!deck || deck->account != act.account) throw refusal(act, "invalid_deck");
+    return std::move(*deck);
+}
+
+json::object Decks::save(const Act& act) {
+    OwnDeck deck = ownOf(act);
+    deck.label = act.message.text("label");
+    deck.cards = act.message.texts("cardList");
+    const auto teams = act.message.texts("teams");
+    if (deck.label.size() > LONGEST_LABEL || !quill::VerifyName::validCharacters(deck.label)) {
+        throw refusal(act, "invalid_name");
+    }
+    // The client may only have put another one first.
+    if (!std::ranges::is_permutation(teams, deck.teams)) throw refusal(act, "invalid_deck");
+    deck.teams = teams;
+    if (!isAllowed(deck)) throw refusal(act, "invalid_deck");
+    setCards(deck);
+    return {{"deckId", deck.id}};
+}
+
+json::object Decks::create(const Act& act) {
+    const auto teams = act.message.texts("teams");
+    const auto& known = newest<ActiveTeams>(versions_).names;
+    const bool isKnown = std::ranges::all_of(teams, [&](const std::string& team) {
+        return std::ranges::count(known, team) > 0 && std::ranges::count(teams, team) == 1 &&
+               book_.amount(act.account, Goods::FACTION, team) > 0;
+    });
+    if (teams.empty() || teams.size() > MOST_TEAMS || !isKnown) {
+        throw refusal(act, "invalid_teams");
+    }
+    if (std::ssize(all(act.account)) >= book_.amount(act.account, Goods::DECK_SLOT)) {
+        throw refusal(act, "no_slot");
+    }
+    const OwnDeck deck{.id = platform::secretText(ID_LENGTH),
+                       .account = act.account,
+                       .label = UNNAMED,
+                       .castle = PLAIN_CASTLE,
+                       .isStandardMode = act.message.flag("standardMode"),
+                       .teams = teams};
+    insert(deck);
+    return {{"deckId", deck.id}, {"deckObj", describe(deck)}};
+}
+
+json::object Decks::remove(const Act& act) {
+    const std::string id = act.message.text("deckId");
+    // One that isn't there any more is deleted already.
+    if (find(id)) database_.run("DELETE FROM decks WHERE id = ?", {ownOf(act).id});
+    return {{"deckId", id}};
+}
+
+json::object Decks::setCastle(const Act& act) {
+    const std::string castle = act.message.text("castleName");
+    const OwnDeck deck = ownOf(act);
+    if (castle != PLAIN_CASTLE && book_.amount(act.account, Goods::CASTLE, castle) == 0) {
+        throw refusal(act, "not_owned");
+    }
+    database_.run("UPDATE decks SET castle = ? WHERE id = ?", {castle, deck.id});
+    return {{"deckId", deck.id}, {"castleName", castle}};
+}
+
+}  // namespace server

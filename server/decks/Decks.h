@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/data/JsonFwd.h"
+
+namespace server {
+
+class Acts;
+class Book;
+class Database;
+class StartData;
+class Versions;
+struct Act;
+
+/// A deck that a player has built.
+struct OwnDeck {
+    std::string id;
+    std::string account;
+    std::string label;
+    std::string castle;
+    bool isStandardMode = true;
+    std::vector<std::string> teams;  // factions, the main one first
+    std::vector<std::string> cards;  // each as often as it is in the deck
+};
+
+/// The decks of all players. One holds only what its player owns, and what the rules allow.
+class Decks {
+public:
+    Decks(Database& database, Book& book, Versions& versions, Acts& acts, StartData& startData);
+
+    /// None when the player has no such deck, or it can't be played.
+    std::optional<OwnDeck> playable(const std::string& account, const std::string& id);
+    /// Gives the player a deck with those of these cards that they own. Their client names it.
+    void add(const std::string& account, std::vector<std::string> teams,
+             std::vector<std::string> cards);
+    /// The player has only so many copies of the card left.
+    void trim(const std::string& account, std::string_view card, std::int64_t copies);
+
+private:
+    json::object save(const Act& act);
+    json::object create(const Act& act);
+    json::object remove(const Act& act);
+    json::object setCastle(const Act& act);
+
+    std::vector<OwnDeck> all(const std::string& account);
+    std::optional<OwnDeck> find(const std::string& id);
+    /// Throws a Refusal when the deck is somebody else's.
+    OwnDeck ownOf(const Act& act);
+    void insert(const OwnDeck& deck);
+    void setCards(const OwnDeck& deck);
+    bool isAllowed(const OwnDeck& deck);
+
+    Database& database_;
+    Book& book_;
+    Versions& versions_;
+};
+
+}  // namespace server

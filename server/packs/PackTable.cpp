@@ -1,0 +1,82 @@
+#include "server/packs/PackTable.h"
+
+#include "base/JsonLists.h"
+#include "platform/data/Random.h"
+#include "server/collection/CardTable.h"
+#include "server/matches/Chance.h"
+
+namespace server {
+
+void PackKind::fields(quill::Fields& field) {
+    field("name", name);
+    field("cards", cards);
+    field("sure", sure);
+    field("cardSet", cardSet);
+}
+
+void PackOdds::fields(quill::Fields& field) {
+    field("legendary_per_card", legendary_per_card);
+    field("fabled_per_card", fabled_per_card);
+    field("rare_per_card", rare_per_card);
+    field("shiny_common", shiny_common);
+    field("shiny_rare", shiny_rare);
+    field("shiny_fabled", shiny_fabled);
+    field("shiny_legendary", shiny_legendary);
+    field("points_per_pack", points_per_pack);
+    field("points", points);
+    field("castle_per_pack", castle_per_pack);
+}
+
+PackTable::PackTable(const json::object& tables) {
+    for (const auto& kind : quill::readRecords<PackKind>(platform::member(tables, "Pack"))) {
+        kinds_[kind->name] = *kind;
+    }
+    const json::value& odds = platform::member(tables, "PackOdds");
+    if (odds.is_array() && !odds.get_array().empty()) odds_.load(odds.get_array()[0].as_object());
+    const json::value& castles = platform::member(tables, "CustomCastle");
+    if (!castles.is_array()) return;
+    for (const json::value& row : castles.get_array()) {
+        if (!quill::toFlag(platform::member(row, "isPackReward"))) continue;
+        castles_.push_back(quill::toPlainText(platform::member(row, "name")));
+    }
+}
+
+const PackKind* PackTable::find(std::string_view name) const {
+    const auto found = kinds_.find(name);
+    return found == kinds_.end() ? nullptr : &found->second;
+}
+
+std::vector<std::string> drawCards(const PackKind& pack, const PackOdds& odds,
+                                   const CardTable& cards, platform::Random& random) {
+    const struct {
+        const char* category;
+        double chance;
+        double shines;
+    } better[] = {{"legendary", odds.legendary_per_card, odds.shiny_legendary},
+                  {"fabled", odds.fabled_per_card, odds.shiny_fabled},
+                  {"rare", odds.rare_per_card, odds.shiny_rare}};
+    const double anyBetter = odds.legendary_per_card + odds.fabled_per_card + odds.rare_per_card;
+    const int others = pack.cards - pack.sure;
+    const double otherBetter = others > 0 ? (pack.cards * anyBetter - pack.sure) / others : 0;
+    std::vector<std::string> drawn;
+    for (int i = 0; i < pack.cards; ++i) {
+        const char* category = "common";
+        double shines = odds.shiny_common;
+        if (i < pack.sure || random.uniform() < otherBetter) {
+            double dice = random.uniform() * anyBetter;
+            for (const auto& each : better) {
+                category = each.category;
+                shines = each.shines;
+                if ((dice -= each.chance) < 0) break;
+            }
+        }
+        const auto& pool = cards.pool(pack.cardSet, category);
+        if (pool.empty()) continue;
+        const std::string& card = pool[random.below(pool.size())];
+        drawn.push_back(random.uniform() < shines ? shiny(card) : card);
+    }
+    shuffle(drawn, random);
+    return drawn;
+}
+
+}  // namespace server

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/ServerLoaded.h"
+#include "base/TextMap.h"
+
+namespace platform {
+class Random;
+}
+
+namespace server {
+
+class CardTable;
+
+/// A kind of pack: a row of the content table "Pack".
+struct PackKind : quill::ServerLoaded {
+    std::string name;
+    std::int32_t cards = 0;
+    std::int32_t sure = 0;  // so many of them are rare or better
+    std::string cardSet;    // all sets without one
+
+protected:
+    void fields(quill::Fields& field) override;
+};
+
+/// What may lie in every pack: the row of the content table "PackOdds".
+struct PackOdds : quill::ServerLoaded {
+    double legendary_per_card = 0;
+    double fabled_per_card = 0;
+    double rare_per_card = 0;
+    double shiny_common = 0;
+    double shiny_rare = 0;
+    double shiny_fabled = 0;
+    double shiny_legendary = 0;
+    // Of packs with a sure card alone, and beside the cards.
+    double points_per_pack = 0;
+    std::int32_t points = 0;
+    double castle_per_pack = 0;
+
+protected:
+    void fields(quill::Fields& field) override;
+};
+
+/// The packs of a content version.
+class PackTable {
+public:
+    explicit PackTable(const json::object& tables);
+
+    /// Null for an unknown name.
+    const PackKind* find(std::string_view name) const;
+    const PackOdds& odds() const { return odds_; }
+    /// The castles that may lie in a pack.
+    const std::vector<std::string>& castles() const { return castles_; }
+
+private:
+    quill::TextMap<PackKind> kinds_;
+    PackOdds odds_;
+    std::vector<std::string> castles_;
+};
+
+/// Draws the cards of a pack. All packs keep to the odds: where one card is surely rare or better,
+/// the others are so much less likely to be.
+std::vector<std::string> drawCards(const PackKind& pack, const PackOdds& odds,
+                                   const CardTable& cards, platform::Random& random);
+
+}  // namespace server

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "base/Received.h"
+#include "platform/data/Json.h"
+#include "platform/data/Random.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace server {
+
+class Acts;
+class Book;
+class Database;
+class Peer;
+class Rewards;
+class Sockets;
+class StartData;
+class Versions;
+struct Act;
+struct Cause;
+
+/// The packs that players own, and what is in them. It is theirs as soon as they open one; the pack
+/// stays, and shows the same, until they have seen it.
+class Packs {
+public:
+    struct Host {
+        Database& database;
+        Book& book;
+        Versions& versions;
+        Sockets& sockets;
+        const platform::Clock& clock;
+    };
+    Packs(const Host& host, Acts& acts, Rewards& rewards, StartData& startData, std::uint64_t seed);
+
+    void add(const std::string& account, const std::string& kind, std::int64_t count,
+             const Cause& cause);
+    bool exists(std::string_view kind) const;
+    /// All that the player has, as clients read it.
+    json::object list(const std::string& account) const;
+    /// Seconds until the next one that comes by itself; 0 when it is there.
+    double untilFreePack(const std::string& account) const;
+
+private:
+    json::object open(const Act& act);
+    json::object openFreePack(const Act& act, const std::string& name);
+    json::object draw(const Act& act, const std::string& name);
+    json::object answer(const std::string& account, const std::string& name, std::int64_t id,
+                        json::object content) const;
+    void confirmSeen(Peer& peer, const quill::Received& message);
+    void takeAway(const std::string& account, const std::string& name, std::int64_t id);
+
+    const Host host_;
+    platform::Random random_;
+};
+
+}  // namespace server

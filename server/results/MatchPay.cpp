@@ -1,0 +1,83 @@
+#include "server/results/MatchPay.h"
+
+#include <algorithm>
+
+#include "economy/Days.h"
+#include "platform/tween/Clock.h"
+#include "rules/turns/VictoryManager.h"
+#include "server/belongings/Book.h"
+#include "server/content/Economy.h"
+#include "server/content/Newest.h"
+#include "server/currencies/Boosts.h"
+#include "server/matches/MatchNews.h"
+#include "server/matches/Results.h"
+#include "server/matches/Room.h"
+#include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
+#include "server/unlocks/Levels.h"
+
+namespace server {
+
+MatchPay::MatchPay(const Host& host, Levels& levels, Boosts& boosts, MatchNews& news)
+    : host_(host), levels_(levels), boosts_(boosts) {
+    host_.database.run(
+        "CREATE TABLE IF NOT EXISTS paid_days (account TEXT PRIMARY KEY, day INTEGER NOT NULL, "
+        "points INTEGER NOT NULL) WITHOUT ROWID");
+    news.whenOver([this](Room& room) {
+        for (const char* side : {"player1", "player2"}) {
+            const std::string player = quill::toPlainText(platform::member(room.record(), side));
+            if (!room.isComputer(player)) pay(room, player);
+        }
+    });
+}
+
+MatchPay::Worth MatchPay::worthOf(Room& room, const std::string& account) {
+    const bool isLesson = !quill::toPlainText(platform::member(room.record(), "scenario")).empty();
+    if (isLesson || !room.counts()) return {};
+    const auto& economy = newest<Economy>(host_.versions);
+    if (room.winner() == quill::VictoryManager::TIE) {
+        return {economy.tiePoints, economy.tieExperience};
+    }
+    if (room.winner() == account) return {economy.victoryPoints, economy.victoryExperience};
+    return {economy.defeatPoints, economy.defeatExperience};
+}
+
+void MatchPay::pay(Room& room, const std::string& account) {
+    // They may never have logged in since there is anything to own.
+    levels_.payUp(account);
+    const Worth worth = worthOf(room, account);
+    payPoints(account, room.id(), worth.points * boosts_.factorFor(account));
+    host_.results.count(room.id(), account, worth.experience);
+    levels_.payUp(account);
+}
+
+void MatchPay::payPoints(const std::string& account, const std::string& match,
+                         std::int32_t points) {
+    const std::int32_t most =
+        newest<Economy>(host_.versions).mostPointsADay * boosts_.factorFor(account);
+    const std::int32_t earned = allowed(account, points, most);
+    host_.book.change(account, {Goods::POINTS, "", earned}, {"match", match});
+    const json::object message = {{"total", host_.book.amount(account, Goods::POINTS)},
+                                  {"amount", earned},
+                                  {"capped", earned < points},
+                                  {"dailyCapped", earned < points}};
+    host_.database.afterwards([this, account, message] {
+        for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
+            peer->send("endOfGameCP", message);
+        }
+    });
+}
+
+std::int32_t MatchPay::allowed(const std::string& account, std::int32_t points,
+                               std::int32_t mostADay) {
+    const std::int64_t today = quill::Days::at(double(host_.clock.wallTime()) / 1000);
+    const auto row = host_.database.row(
+        "SELECT points FROM paid_days WHERE account = ? AND day = ?", {account, today});
+    const auto before = std::int32_t(row ? row->number(0) : 0);
+    const std::int32_t earned = std::clamp(mostADay - before, 0, points);
+    host_.database.run("INSERT OR REPLACE INTO paid_days VALUES (?, ?, ?)",
+                       {account, today, std::int64_t(before + earned)});
+    return earned;
+}
+
+}  // namespace server

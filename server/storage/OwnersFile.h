@@ -1,0 +1,37 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "platform/data/Json.h"
+
+namespace spdlog {
+class logger;
+}
+
+namespace server {
+
+/// A JSON file with which whoever runs the server rules it. It lies in the server's folder and is
+/// read anew when it has changed.
+class OwnersFile {
+public:
+    /// Without a folder there never is one.
+    OwnersFile(const std::filesystem::path& folder, std::string_view name, spdlog::logger& log);
+
+    /// Null without a file. One that can't be read changes nothing.
+    const json::value& read();
+    /// Whether the next read() will find something else than the last one.
+    bool hasChanged() const;
+
+private:
+    using Time = std::filesystem::file_time_type;
+
+    Time changedAt() const;
+
+    std::filesystem::path path_;
+    spdlog::logger& log_;
+    Time readAt_ = Time::min();
+    json::value content_;
+};
+
+}  // namespace server

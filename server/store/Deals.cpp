@@ -1,0 +1,160 @@
+#include "server/store/Deals.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/JsonLists.h"
+#include "economy/Days.h"
+#include "economy/StoreItem.h"
+#include "platform/tween/Clock.h"
+#include "server/belongings/Acts.h"
+#include "server/collection/CardTable.h"
+#include "server/content/Economy.h"
+#include "server/content/Newest.h"
+#include "server/currencies/Currencies.h"
+#include "server/rewards/Rewards.h"
+#include "server/sessions/Greeting.h"
+#include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
+#include "server/store/StoreTable.h"
+
+namespace server {
+
+namespace {
+
+constexpr double SECONDS_AN_HOUR = 3600;
+
+/// What each day of the week offers: the content table "DailyDeal", from Monday on.
+struct Weekdays {
+    explicit Weekdays(const json::object& tables) {
+        const json::value& list = platform::member(tables, "DailyDeal");
+        if (!list.is_array()) return;
+        for (const json::value& row : list.get_array()) {
+            rows.push_back({quill::toPlainText(platform::member(row, "category")),
+                            quill::toFlag(platform::member(row, "foil")),
+                            quill::toWhole(platform::member(row, "price"))});
+        }
+    }
+    struct Offer {
+        std::string category;
+        bool isShiny = false;
+        std::int32_t price = 0;
+    };
+    std::vector<Offer> rows;
+};
+
+/// The deals and the pauses between them, all of one length.
+struct Turns {
+    Turns(const Economy& economy, double now)
+        : open(economy.timedDealHours * SECONDS_AN_HOUR),
+          length(open + economy.timedDealPauseHours * SECONDS_AN_HOUR),
+          number(length > 0 ? std::floor(now / length) : 0),
+          passed(now - number * length) {}
+
+    double open;    // seconds
+    double length;  // seconds
+    double number;
+    double passed;
+};
+
+}  // namespace
+
+Deals::Deals(const Host& host, Acts& acts, Greeting& greeting) : host_(host) {
+    // Clients reckon from it what is on offer, whatever date their device believes in.
+    greeting.add(
+        [this](const std::string&, json::object& message) { message["serverTime"] = now(); });
+    host_.sockets.add("getDailyDeal", Access::PLAYERS, [this](Peer& peer, const quill::Received&) {
+        peer.send("getDailyDealResult", describeCard());
+    });
+    host_.sockets.add("requestTimedDeal", Access::PLAYERS,
+                      [this](Peer& peer, const quill::Received&) {
+                          peer.send("requestTimedDealResponse", describeTimedDeal());
+                      });
+    acts.add("buyDailyDeal", "buyDailyDealResult", this, &Deals::buyCard);
+}
+
+double Deals::now() const { return double(host_.clock.wallTime()) / 1000; }
+
+// ---- The card of the day ----
+
+double Deals::secondsToNextDay() const {
+    return std::ceil(quill::Days::begin(quill::Days::at(now()) + 1) - now());
+}
+
+Deals::CardOfTheDay Deals::cardOfTheDay() const {
+    const std::int64_t day = quill::Days::at(now());
+    const auto weekday = std::size_t(quill::Days::weekday(day));
+    const auto& offers = newest<Weekdays>(host_.versions).rows;
+    if (weekday >= offers.size()) return {};
+    const auto& offer = offers[weekday];
+    const auto& pool = newest<CardTable>(host_.versions).pool({}, offer.category);
+    if (pool.empty()) return {};
+    // They take turns, week by week.
+    const std::string& card = pool[std::size_t(day / 7) % pool.size()];
+    return {offer.isShiny ? shiny(card) : card, offer.price, quill::Days::name(day)};
+}
+
+json::object Deals::describeCard() const {
+    const CardOfTheDay deal = cardOfTheDay();
+    if (deal.card.empty()) return {{"deals", json::array()}};
+    return {{"deals", json::array{{{"card", deal.card},
+                                   {"price", deal.price},
+                                   {"sold_out", false},
+                                   {"quantity", 1},
+                                   {"hardCurrency", false},
+                                   {"day", deal.day}}}}};
+}
+
+json::object Deals::buyCard(const Act& act) {
+    const CardOfTheDay deal = cardOfTheDay();
+    const std::string card = act.message.text("cardName");
+    if (card.empty() || card != deal.card || act.message.number("price") != deal.price) {
+        // It has changed since the client asked.
+        host_.database.afterwards([this, account = act.account] {
+            for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
+                peer->send("getDailyDealResult", describeCard());
+            }
+        });
+        throw Refusal{{{"error", "outOfDate"}}};
+    }
+    const double quantity = act.message.has("quantity") ? act.message.number("quantity") : 1;
+    const bool isPossible =
+        quantity >= 1 && quantity <= quill::MOST_AT_ONCE && quantity == std::floor(quantity);
+    const std::int64_t owned = host_.book.amount(act.account, Goods::CARD, card);
+    const auto& limits = newest<CardTable>(host_.versions).limits();
+    if (!isPossible || double(owned) + quantity > limits.cardSellStackThreshold) {
+        throw Refusal{{{"error", "haveTooMany"}}};
+    }
+    const Cause cause = act.because("buyDailyDeal");
+    const auto copies = std::int64_t(quantity);
+    host_.rewards.show(
+        act.account,
+        {{"type", "cards"}, {"cards", quill::writeList(std::vector(std::size_t(copies), card))}});
+    host_.currencies.pay(act.account, {deal.price * copies}, act.message.flag("useSilverExchange"),
+                         cause);
+    host_.book.change(act.account, {Goods::CARD, card, copies}, cause);
+    return {};
+}
+
+// ---- The deal that comes and goes ----
+
+std::string Deals::timedDeal() const {
+    const auto& deals = newest<StoreTable>(host_.versions).timedDeals();
+    const Turns turns(newest<Economy>(host_.versions), now());
+    if (deals.empty() || turns.passed >= turns.open) return {};
+    return deals[std::size_t(turns.number) % deals.size()];
+}
+
+json::object Deals::describeTimedDeal() const {
+    const Turns turns(newest<Economy>(host_.versions), now());
+    if (turns.length <= 0) return {};
+    json::object fields = {{"nextTimedDealTimer", std::ceil(turns.length - turns.passed)}};
+    const std::string deal = timedDeal();
+    if (!deal.empty()) {
+        fields["currentTimedDeal"] = deal;
+        fields["currentTimedDealTimer"] = std::floor(turns.open - turns.passed);
+    }
+    return fields;
+}
+
+}  // namespace server

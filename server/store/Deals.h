@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+
+#include "base/Received.h"
+#include "platform/data/Json.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace server {
+
+class Acts;
+class Book;
+class Currencies;
+class Database;
+class Greeting;
+class Peer;
+class Rewards;
+class Sockets;
+class Versions;
+struct Act;
+
+/// What the shop offers for a short time, the same to everybody: the card of the day, and the deal
+/// that comes and goes.
+class Deals {
+public:
+    struct Host {
+        Database& database;
+        Book& book;
+        Versions& versions;
+        Currencies& currencies;
+        Rewards& rewards;
+        Sockets& sockets;
+        const platform::Clock& clock;
+    };
+    Deals(const Host& host, Acts& acts, Greeting& greeting);
+
+    double secondsToNextDay() const;
+    /// The store item that is the timed deal of the moment; empty between two of them.
+    std::string timedDeal() const;
+    /// Its fields of the store tracking.
+    json::object describeTimedDeal() const;
+
+private:
+    struct CardOfTheDay {
+        std::string card;  // empty without one
+        std::int32_t price = 0;
+        std::string day;
+    };
+
+    double now() const;
+    CardOfTheDay cardOfTheDay() const;
+    json::object describeCard() const;
+    json::object buyCard(const Act& act);
+
+    const Host host_;
+};
+
+}  // namespace server

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "platform/data/JsonFwd.h"
+#include "server/Machine.h"
+#include "server/storage/OwnersFile.h"
+
+namespace server {
+
+class Acts;
+class Database;
+class Prizes;
+struct Act;
+
+/// Codes that bring something, once for each account. Whoever runs the server writes them into
+/// `codes.json` in its folder:
+///
+///     [{"code": "HARE", "reward": ["cardPoints,500", "pack,booster_pack"]}]
+///
+/// Rewards are those of Prizes. Capitals and small letters are the same.
+class PromoCodes {
+public:
+    PromoCodes(const Machine& machine, const std::filesystem::path& folder, Database& database,
+               Prizes& prizes, Acts& acts);
+
+private:
+    struct Guesses {
+        int wrong = 0;
+        double since = 0;  // seconds
+    };
+
+    json::object redeem(const Act& act);
+    /// Whether somebody tries one after the other.
+    bool isGuessing(const std::string& account);
+    void readFile();
+
+    const Machine& machine_;
+    OwnersFile file_;
+    Database& database_;
+    Prizes& prizes_;
+    std::map<std::string, std::vector<std::string>> rewards_;  // by code
+    std::map<std::string, Guesses> guesses_;                   // by account
+};
+
+}  // namespace server

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+class StoreItem;
+}
+
+namespace server {
+
+class Accounts;
+class Acts;
+class Book;
+class Boosts;
+class Currencies;
+class Deals;
+class Decks;
+class Packs;
+class Prizes;
+class Rewards;
+class StoreTracking;
+class Versions;
+struct Act;
+
+/// Sells what the content table "Store" offers.
+class Store {
+public:
+    struct Host {
+        Accounts& accounts;
+        Book& book;
+        Boosts& boosts;
+        Currencies& currencies;
+        Deals& deals;
+        Decks& decks;
+        Packs& packs;
+        Prizes& prizes;
+        Rewards& rewards;
+        StoreTracking& tracking;
+        Versions& versions;
+        const platform::Clock& clock;
+    };
+    Store(const Host& host, Acts& acts);
+
+private:
+    struct Purchase;
+    struct Delivery;
+
+    json::object buy(const Act& act);
+    /// What the player wants, as the shop has it. Throws a Refusal for what it doesn't sell.
+    Purchase read(const Act& act) const;
+    /// Throws a Refusal when this player can't have it now.
+    void check(const Purchase& purchase) const;
+    void checkTime(const Purchase& purchase) const;
+    std::int64_t mostFor(const Purchase& purchase) const;
+    json::object pay(const Purchase& purchase);
+    void deliver(const Purchase& purchase);
+
+    void deliverPacks(const Purchase& purchase);
+    void deliverDeck(const Purchase& purchase);
+    void deliverCards(const Purchase& purchase);
+    void deliverCastle(const Purchase& purchase);
+    void deliverSlots(const Purchase& purchase);
+    void deliverEntries(const Purchase& purchase);
+    void deliverPoints(const Purchase& purchase);
+    void deliverBoost(const Purchase& purchase);
+
+    const Host host_;
+};
+
+}  // namespace server

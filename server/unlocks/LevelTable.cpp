@@ -1,0 +1,40 @@
+#include "server/unlocks/LevelTable.h"
+
+#include <algorithm>
+
+#include "base/JsonLists.h"
+
+namespace server {
+
+LevelTable::LevelTable(const json::object& tables) {
+    const json::value& rows = platform::member(tables, "Level");
+    if (!rows.is_array()) return;
+    for (const json::value& row : rows.get_array()) {
+        steps_.push_back({std::max(1, quill::toWhole(platform::member(row, "experience"))),
+                          quill::readTexts(platform::member(row, "reward"))});
+    }
+}
+
+const LevelTable::Step* LevelTable::stepTo(std::int64_t level) const {
+    if (steps_.empty()) return nullptr;
+    return &steps_[std::clamp<std::int64_t>(level - 2, 0, std::ssize(steps_) - 1)];
+}
+
+Level LevelTable::at(std::int64_t experience) const {
+    Level level{.experience = experience};
+    while (const Step* step = stepTo(level.number + 1)) {
+        level.needed = step->experience;
+        if (level.experience < level.needed) break;
+        level.experience -= level.needed;
+        ++level.number;
+    }
+    return level;
+}
+
+const std::vector<std::string>& LevelTable::rewards(std::int64_t level) const {
+    static const std::vector<std::string> NONE;
+    const Step* step = stepTo(level);
+    return step ? step->rewards : NONE;
+}
+
+}  // namespace server

@@ -1,0 +1,62 @@
+#include "server/unlocks/Levels.h"
+
+#include <algorithm>
+
+#include "platform/data/Json.h"
+#include "server/belongings/Book.h"
+#include "server/collection/Collection.h"
+#include "server/content/Economy.h"
+#include "server/content/Newest.h"
+#include "server/matches/Results.h"
+#include "server/matches/TableRows.h"
+#include "server/rewards/Prizes.h"
+#include "server/sessions/StartData.h"
+#include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
+#include "server/unlocks/LevelTable.h"
+
+namespace server {
+
+Levels::Levels(const Host& host, Prizes& prizes, Sockets& sockets, StartData& startData)
+    : host_(host), prizes_(prizes) {
+    // Either comes before anything else that players hear of their belongings.
+    sockets.whenJoined([this](Peer& peer) {
+        if (peer.serverName() == "meta") payUp(peer.account());
+    });
+    startData.before([this](const std::string& account) { payUp(account); });
+    startData.add([this](const std::string& account, json::object& data) {
+        json::value& shared = data["decksAndLevels"];
+        if (!shared.is_object()) shared.emplace_object();
+        shared.get_object()["levels"] = host_.results.levelOf(account);
+    });
+}
+
+void Levels::payUp(const std::string& account) {
+    host_.database.atomically([&] {
+        const std::int64_t paid = host_.book.amount(account, Goods::LEVEL);
+        if (paid == 0) welcome(account);
+        const auto& levels = newest<LevelTable>(host_.versions);
+        const Level reached = levels.at(host_.book.amount(account, Goods::EXPERIENCE));
+        for (auto level = std::max<std::int64_t>(paid, 1) + 1; level <= reached.number; ++level) {
+            const std::string number = std::to_string(level);
+            const Cause cause{"level", number};
+            host_.book.change(account, {Goods::LEVEL}, cause);
+            // Nobody clicks through the gifts of years.
+            prizes_.give(account, levels.rewards(level), cause,
+                         paid == 0 ? Prizes::Telling::SILENT : Prizes::Telling::SHOWN);
+        }
+    });
+}
+
+void Levels::welcome(const std::string& account) {
+    const auto& economy = newest<Economy>(host_.versions);
+    const Cause cause{"welcome", "1"};
+    host_.book.change(account, {Goods::LEVEL}, cause);
+    host_.book.change(account, {Goods::EXPERIENCE, "", host_.results.oldExperienceOf(account)},
+                      cause);
+    host_.book.change(account, {Goods::DECK_SLOT, "", economy.deckSlots}, cause);
+    addCards(host_.book, account, readCards(economy.newPlayerCards), cause);
+    prizes_.give(account, economy.newPlayer, cause, Prizes::Telling::SILENT);
+}
+
+}  // namespace server
