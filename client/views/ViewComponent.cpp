@@ -5,8 +5,12 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
 #include "client/controller/ViewController.h"
 #include "client/core/content/CMSSwitcher.h"
+#include "client/core/loading/DLCManager.h"
+#include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/assets/ImageLoader.h"
@@ -18,6 +22,7 @@
 #include "client/ui/ScreenPainting.h"
 #include "client/ui/list/Scroller.h"
 #include "platform/display/Display.h"
+#include "rules/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -128,7 +133,19 @@ void ViewComponent::onReady() {
         return;
     }
     const auto alive = shared_from_this();
+    if (givesWayToDownload()) return;
     if (composeOrAbandon() && !disposed()) lastGate_.completeItem(COMPOSED);
+}
+
+bool ViewComponent::givesWayToDownload() {
+    if (!needsDownloads_ || !tutorial_->isAllTutorialMatchComplete() || downloads_->isComplete() ||
+        lessons_->doingPacksTutorial) {
+        return false;
+    }
+    abandon();
+    send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});
+    downloads_->downloadMissingDLC();
+    return true;
 }
 
 // A view that can't be drawn must not leave the player before a locked screen.

@@ -20,13 +20,16 @@ namespace quill {
 class AssetQueue;
 class BoneAssetLoader;
 class CMSSwitcher;
+class DLCManager;
 class DialogPopupController;
 class FontStrategy;
 class ImageLoader;
+class NuxModel;
 class Scroller;
 class SoundSystem;
 class StateController;
 class TextureAtlasLoader;
+class TutorialProgress;
 class UIScaling;
 
 /// The base of every screen, popup and panel. It says in init() what it needs and where it docks,
@@ -70,6 +73,9 @@ protected:
     void requireCms();
     /// That version is known, and what it names can be preloaded as in init().
     virtual void onContent() {}
+    /// All files of the content: without them the view gives way to their download, unless the
+    /// player is still in the lessons.
+    void requireDLC() { needsDownloads_ = true; }
     /// Anything else that the view waits for, until completeLoadStep() names it.
     void addLoadStep(std::string_view step) { gate_.add(step); }
     void completeLoadStep(std::string_view step) { gate_.completeItem(step); }
@@ -141,6 +147,7 @@ private:
     void addLoading(const std::shared_ptr<ViewComponent>& component, MultiLoadCallback& gate);
     void firstFrame();
     void onReady();
+    bool givesWayToDownload();
     /// False when it has to wait for assets once more.
     bool composeOrAbandon();
     bool reloadsLostAssets();
@@ -155,7 +162,12 @@ private:
     Inject<ImageLoader> imageLoader_;
     Inject<TextureAtlasLoader> textureLoader_;
 
+    Inject<DLCManager> downloads_;
+    Inject<NuxModel> lessons_;
+    Inject<TutorialProgress> tutorial_;
+
     Dock dock_ = Dock::CENTER;
+    bool needsDownloads_ = false;
     MultiLoadCallback gate_;      // before compose()
     MultiLoadCallback lastGate_;  // after it
     bool loaded_ = false;

@@ -16,6 +16,8 @@ namespace {
 
 constexpr double LEEWAY = 30;  // design units that a finger may travel and still select
 constexpr std::int32_t LONGEST_SELECTION = 500;  // milliseconds
+constexpr double HOLD_SECONDS = 0.2;
+constexpr double HOLD_LEEWAY = 8;
 
 double distance(platform::Point a, platform::Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
@@ -288,6 +290,10 @@ platform::Point BaseCustomList::minScroll() const {
             std::min(0.0, height_ - totalHeight() - layout_.offsetY)};
 }
 
+bool BaseCustomList::canScroll() const {
+    return (layout_.scrollX && minScroll().x < 0) || (layout_.scrollY && minScroll().y < 0);
+}
+
 // --- Items for others
 
 BaseCustomList::Item BaseCustomList::getItemAt(int index) const {
@@ -342,17 +348,24 @@ void BaseCustomList::onItemTouch(const platform::TouchEvent& event) {
     const bool hovers = touch && touch->phase == platform::TouchPhase::HOVER;
     if (hovered_ && (!touch || (hovers && hovered_ != item))) {
         tell(ScrollerEvent::MOUSE_OUT, {std::exchange(hovered_, nullptr), place});
+        if (heldByMouse) endHold(place);
     }
+    if (!touch) endHold(place);
     if (hovers) {
-        if (hovered_ != item) tell(ScrollerEvent::MOUSE_OVER, {hovered_ = item, place});
+        if (hovered_ != item) {
+            tell(ScrollerEvent::MOUSE_OVER, {hovered_ = item, place});
+            if (heldByMouse) beginHold(item, place);
+        }
         tell(ScrollerEvent::MOUSE_HOVER, {item, place});
     } else if (touch && touch->phase == platform::TouchPhase::BEGAN) {
         touched_ = item;
         touchPlace_ = place;
         touchTime_ = clock_->elapsed();
         if (!layout_.zSort) content_->setIndex(*item, content_->count() - 1);
+        beginHold(item, place);
         tell(ScrollerEvent::TOUCH_BEGIN, {item, place});
     } else if (touch && touch->phase == platform::TouchPhase::ENDED) {
+        endHold(place);
         const Item pending = std::exchange(touched_, nullptr);
         tell(ScrollerEvent::TOUCH_END, {pending, place});
         if (pending && pending == item && clock_->elapsed() - touchTime_ <= LONGEST_SELECTION) {
@@ -366,6 +379,9 @@ void BaseCustomList::onStageTouch(const platform::TouchEvent& event) {
         if (touch.phase == platform::TouchPhase::BEGAN) {
             if (means(*touch.target, touch.stage)) touchBegin(toList(touch.stage));
         } else if (touch.phase == platform::TouchPhase::MOVED) {
+            if (!held_ && distance(toList(touch.stage), toList(touchPlace_)) >= HOLD_LEEWAY) {
+                hold_.renew();
+            }
             if (touched_ && distance(toList(touch.stage), toList(touchPlace_)) >= LEEWAY) {
                 touched_ = nullptr;
             }
@@ -374,6 +390,19 @@ void BaseCustomList::onStageTouch(const platform::TouchEvent& event) {
             touchEnd();
         }
     }
+}
+
+void BaseCustomList::beginHold(const Item& item, platform::Point place) {
+    endHold(place);
+    tweener_->after(HOLD_SECONDS, hold_, [this, item, place] {
+        held_ = item;
+        tell(ScrollerEvent::HELD, {item, place});
+    });
+}
+
+void BaseCustomList::endHold(platform::Point place) {
+    hold_.renew();
+    if (held_) tell(ScrollerEvent::HOLD_OVER, {std::exchange(held_, nullptr), place});
 }
 
 bool BaseCustomList::means(const platform::DisplayObject& touched, platform::Point stage) const {

@@ -68,6 +68,12 @@ public:
     double totalWidth() const;
     double totalHeight() const;
 
+    /// Whether there is more than one sees, in a way that the list moves.
+    bool canScroll() const;
+    /// The touch that is going on selects nothing any more.
+    void forgetTouch() { touched_ = nullptr; }
+    /// A mouse that rests on an item holds it, too.
+    bool heldByMouse = false;
     /// Whether a finger that comes down there means this list.
     bool takesTouchAt(platform::Point stage) const;
 
@@ -109,6 +115,8 @@ private:
     void onStageTouch(const platform::TouchEvent& event);
     void onItemTouch(const platform::TouchEvent& event);
     void onRightClick(const platform::Pointer& pointer);
+    void beginHold(const Item& item, platform::Point place);
+    void endHold(platform::Point place);
     bool means(const platform::DisplayObject& touched, platform::Point stage) const;
     bool isBeneath(const platform::DisplayObject& touched) const;
     Item itemOf(const platform::Touch& touch) const;
@@ -153,6 +161,8 @@ private:
     platform::Point touchPlace_;
     std::int32_t touchTime_ = 0;
     Item hovered_;
+    Item held_;
+    platform::Lifetime hold_;
     platform::Lifetime onStage_;
 };
 

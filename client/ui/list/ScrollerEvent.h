@@ -23,6 +23,9 @@ inline constexpr platform::Event<ItemTouch> SELECT{"ScrollerEvent.SELECT"};
 inline constexpr platform::Event<ItemTouch> TOUCH_BEGIN{"ScrollerEvent.TOUCH_BEGIN"};
 /// Without an item when the finger has travelled.
 inline constexpr platform::Event<ItemTouch> TOUCH_END{"ScrollerEvent.TOUCH_END"};
+/// A finger has rested on the item for a moment, or the mouse where the list wants that.
+inline constexpr platform::Event<ItemTouch> HELD{"ScrollerEvent.HELD"};
+inline constexpr platform::Event<ItemTouch> HOLD_OVER{"ScrollerEvent.HOLD_OVER"};
 /// Anywhere on the window; with the item under the mouse.
 inline constexpr platform::Event<ItemTouch> RIGHT_CLICK{"ScrollerEvent.RIGHT_CLICK"};
 inline constexpr platform::Event<ItemTouch> MOUSE_OVER{"ScrollerEvent.MOUSE_OVER"};

@@ -397,10 +397,7 @@ void CardSprite::setPlace(const CardPlace& place) {
     setAlpha(place.alpha);
 }
 
-void CardSprite::killTweens() {
-    tweener_->stop(*this);
-    hand.place.reset();
-}
+void CardSprite::killTweens() { tweener_->stop(*this); }
 
 void CardSprite::removeReference() {
     if (references_ > 0 && --references_ == 0) tell(UNREFERENCED);
@@ -413,7 +410,6 @@ void CardSprite::reset() {
     lootId.clear();
     playerSpell = nullptr;
     castle_ = nullptr;
-    hand = {};
     tall_ = false;
     marks_ = {};
     isPiece_ = false;

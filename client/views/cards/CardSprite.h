@@ -52,26 +52,6 @@ struct CardPlace {
     bool operator==(const CardPlace&) const = default;
 };
 
-/// What the hand of a match remembers of each of its cards.
-struct HandState {
-    /// How the card gets to its place.
-    enum Move {
-        GLIDE,
-        SNAP,       // it was let go
-        FROM_DECK,  // it passes before the player's eyes, in three legs
-        FROM_DECK_SEEN,
-        FROM_DECK_HOME,
-        FROM_BOARD,
-        AT_ONCE,
-        DISCARDED,  // it fades away
-    };
-    Move move = GLIDE;
-    double seenSince = 0;            // seconds since the start; 0: it isn't being looked at
-    std::optional<CardPlace> place;  // where it is going
-    bool isHeld = false;             // by the player, so the hand leaves it alone
-    bool isArriving = false;         // and can't be touched yet
-};
-
 /// A whole card: cover, picture, letters and numbers. It shows what DrawCard hands it and looks
 /// nothing up. All its places are in units of the card, which `containerScale` makes larger or
 /// smaller; scale, turn and alpha are free for whoever moves it.
@@ -92,7 +72,6 @@ public:
     std::string owner;
     std::string lootId;  // a face that is no card of the content
     HandCard playerSpell;
-    HandState hand;
 
     using Picture = std::shared_ptr<platform::DisplayObject>;
     void updateBackground(const Picture& cover);

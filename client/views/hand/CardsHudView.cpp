@@ -12,6 +12,7 @@
 #include "client/views/hand/CardView.h"
 #include "client/views/hand/DiscardView.h"
 #include "client/views/hand/GetPlayerDeckScreenSource.h"
+#include "client/views/hand/HandMemory.h"
 #include "client/views/hand/HandSlots.h"
 #include "client/views/hand/HudCardCanCastStrategy.h"
 #include "client/views/hand/HudCardDragController.h"
@@ -39,6 +40,7 @@
 namespace quill {
 
 INJECTABLE(CardsHudView)
+INJECTABLE(HandMemory)
 
 namespace {
 
@@ -142,7 +144,7 @@ double CardsHudView::layOut(const Cards& list) {
     int layer = 0;  // what the player holds stays on top
     for (std::size_t i = 0; i < list.size(); ++i) {
         const Card card = display(list[i]);
-        if (card->hand.isHeld) continue;
+        if (memory_->of(*card).isHeld) continue;
         fan_->setIndex(*card, layer++);
         longest = std::max(longest, move(card, handSlot(int(i), int(list.size()))));
     }
@@ -184,16 +186,17 @@ CardsHudView::Card CardsHudView::display(const HandCard& card) {
 }
 
 void CardsHudView::placeAtSource(CardSprite& card) {
+    HandState& state = memory_->begin(card);
     const auto given = std::exchange(card.playerSpell->screenSource, nullptr);
     const bool isBalance = card.playerSpell->name == BALANCE_CARD;
     if (!given && !isBalance) {
-        card.hand.move = HandState::AT_ONCE;
+        state.move = HandState::AT_ONCE;
         return;
     }
     const CardScreenPosition source = isBalance ? deck_->get() : *given;
-    card.hand.isArriving = true;
+    state.isArriving = true;
     const bool isFromDeck = source.type == CardScreenPosition::DECK && !isBalance;
-    card.hand.move = isFromDeck ? HandState::FROM_DECK : HandState::FROM_BOARD;
+    state.move = isFromDeck ? HandState::FROM_DECK : HandState::FROM_BOARD;
     drawSound_->play();
     const auto place = fan_->stageToLocal(source.screenPt);
     card.moveTo(place.x, std::min(place.y, -card.height() / 2));
@@ -217,19 +220,19 @@ void CardsHudView::takeOver(std::int32_t count) {
 // --- Movements
 
 double CardsHudView::move(const Card& card, const CardPlace& place) {
-    HandState& state = card->hand;
+    HandState& state = memory_->of(*card);
     if (state.move == HandState::AT_ONCE) {
-        card->killTweens();
+        memory_->stop(*card);
         card->setPlace(place);
         endMove(*card);
         return 0;
     }
     if (card->place() == place) {
-        card->killTweens();
+        memory_->stop(*card);
         return 0;
     }
     if (state.place == place) return 0;  // it is on its way
-    card->killTweens();
+    memory_->stop(*card);
     state.place = place;
     switch (state.move) {
         case HandState::SNAP:
@@ -249,7 +252,7 @@ double CardsHudView::move(const Card& card, const CardPlace& place) {
 }
 
 double CardsHudView::glide(const Card& card, double seconds, Ease ease) {
-    const CardPlace& place = *card->hand.place;
+    const CardPlace& place = *memory_->of(*card).place;
     tweener_->to(
         card, seconds,
         {{platform::X, place.x},
@@ -274,8 +277,8 @@ double CardsHudView::flyFromDeck(const Card& card) {
                   {platform::SCALE_Y, NEAR},
                   {platform::ALPHA, 1}},
                  {.ease = Ease::SINE_OUT, .onComplete = life().guard([this, &card = *card] {
-                      card.hand.move = HandState::FROM_DECK_SEEN;
-                      card.hand.seenSince = clock_->seconds();
+                      memory_->of(card).move = HandState::FROM_DECK_SEEN;
+                      memory_->of(card).seenSince = clock_->seconds();
                       beSeen(std::static_pointer_cast<CardSprite>(card.shared_from_this()));
                   })});
     return WHOLE_FLIGHT;
@@ -283,17 +286,17 @@ double CardsHudView::flyFromDeck(const Card& card) {
 
 void CardsHudView::beSeen(const Card& card) {
     constexpr double DRIFT = 2, SHORTEST = 0.01;
-    const double left = SEEN - (clock_->seconds() - card->hand.seenSince);
+    const double left = SEEN - (clock_->seconds() - memory_->of(*card).seenSince);
     tweener_->to(card, std::max(left, SHORTEST), {{platform::X, card->x() + DRIFT}},
                  {.onComplete = life().guard([this, &card = *card] {
-                     card.hand.move = HandState::FROM_DECK_HOME;
+                     memory_->of(card).move = HandState::FROM_DECK_HOME;
                      glide(std::static_pointer_cast<CardSprite>(card.shared_from_this()), LEG,
                            Ease::SINE_IN);
                  })});
 }
 
 void CardsHudView::endMove(CardSprite& card) {
-    card.hand = {};
+    memory_->begin(card);
     refresh(card, canCast_->createCardStatusCache());
 }
 
@@ -304,8 +307,9 @@ void CardsHudView::completeIntro() {
 }
 
 bool CardsHudView::isAnimating() const {
-    return std::ranges::any_of(cards_, [](const HeldCard& card) {
-        return card->hand.move != HandState::GLIDE && card->hand.move != HandState::AT_ONCE;
+    return std::ranges::any_of(cards_, [this](const HeldCard& card) {
+        const auto move = memory_->of(*card).move;
+        return move != HandState::GLIDE && move != HandState::AT_ONCE;
     });
 }
 
@@ -313,8 +317,8 @@ void CardsHudView::onDiscarded(const CardDiscarded& discarded) {
     constexpr double UP = 100;
     const Card card = find(discarded.card);
     if (!card) return;
-    card->killTweens();
-    card->hand.move = HandState::DISCARDED;
+    memory_->stop(*card);
+    memory_->of(*card).move = HandState::DISCARDED;
     sound_->playInGameSound("card_to_deck");
     tweener_->to(card, 0.5, {{platform::Y, card->y() - UP}, {platform::ALPHA, 0}},
                  {.onComplete = life().guard([this] { update(); })});
@@ -336,13 +340,14 @@ void CardsHudView::refreshAll() {
 }
 
 void CardsHudView::refresh(CardSprite& card, const CardsInHand& state) {
-    const bool isFree = card.hand.place || discard_->isPending();  // to move, or to be chosen
+    // To move, or to be chosen.
+    const bool isFree = memory_->of(card).place || discard_->isPending();
     const bool isPlayable = !isFree && state.enabled &&
                             card.playerSpell != playing_->playingSpell() &&
                             canCast_->canCast(card.playerSpell, state.yourGold);
     card.setLocked((!isFree && !state.enabled) || canCast_->nuxDisable(card.playerSpell));
     // It flies over the board, where the player may already act.
-    if (card.hand.isArriving) card.setTouchable(false);
+    if (memory_->of(card).isArriving) card.setTouchable(false);
     card.setPlayable(isPlayable);
     draw_->update(card, card.spellName, card.playerSpell, {.fromHud = true},
                   match_->currentVersion());
@@ -352,7 +357,8 @@ void CardsHudView::refresh(CardSprite& card, const CardsInHand& state) {
 
 void CardsHudView::onTouchBegin(const ItemTouch& touch) {
     const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
-    if (!card || card->hand.isArriving || controls_->isMouse() || discard_->isPending()) return;
+    if (!card || controls_->isMouse() || discard_->isPending()) return;
+    if (memory_->of(*card).isArriving) return;
     touched_ = HeldCard(card);
     fan_->setIndex(*card, fan_->count() - 1);
     drag_->touchBegin(card, touch.stage);
@@ -385,7 +391,8 @@ void CardsHudView::onSelect(const ItemTouch& touch) {
 
 void CardsHudView::onHover(const ItemTouch& touch) {
     const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
-    if (!card || card->hand.isArriving || !controls_->isMouse() || discard_->isPending()) return;
+    if (!card || !controls_->isMouse() || discard_->isPending()) return;
+    if (memory_->of(*card).isArriving) return;
     mouse_->mouseOver(card);
 }
 
@@ -445,7 +452,7 @@ void CardsHudView::dispose() {
     if (disposed()) return;
     touches_.reset();
     touched_.release();
-    for (const HeldCard& card : cards_) card->killTweens();
+    for (const HeldCard& card : cards_) memory_->stop(*card);
     cards_.clear();
     ViewComponent::dispose();
 }

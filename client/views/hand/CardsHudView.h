@@ -22,6 +22,7 @@ class DiscardView;
 class DrawCard;
 class DrawSound;
 class GetPlayerDeckScreenSource;
+class HandMemory;
 class HudCardCanCastStrategy;
 class HudCardDragController;
 class HudCardTouchManager;
@@ -106,6 +107,7 @@ private:
     Inject<DrawCard> draw_;
     Inject<DrawSound> drawSound_;
     Inject<GetPlayerDeckScreenSource> deck_;
+    Inject<HandMemory> memory_;
     Inject<HudCardCanCastStrategy> canCast_;
     Inject<HudCardDragController> drag_;
     Inject<HudMouseCardController> mouse_;

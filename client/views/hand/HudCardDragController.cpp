@@ -7,6 +7,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/views/hand/DropCard.h"
 #include "client/views/hand/ExplainCard.h"
+#include "client/views/hand/HandMemory.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
@@ -37,7 +38,7 @@ void HudCardDragController::touchBegin(const std::shared_ptr<CardSprite>& card,
     if (held_.get() == card) return;
     if (held_) takeBack();
     held_ = HeldCard(card);
-    card->hand.isHeld = true;
+    memory_->of(*card).isHeld = true;
     inspect();
     play_->setDraggingSpell(card->playerSpell);
 }
@@ -48,7 +49,7 @@ void HudCardDragController::onPlayback() {
 
 void HudCardDragController::inspect() {
     const double scale = tutorial_->isCostHelpTutorial() ? EXPLAINED_SCALE : INSPECTED_SCALE;
-    held_->killTweens();
+    memory_->stop(*held_);
     tweener_->to(held_.get(), 0.1,
                  {{platform::SCALE_X, scale},
                   {platform::SCALE_Y, scale},
@@ -70,7 +71,7 @@ void HudCardDragController::drag(platform::Point stage) {
     if (std::hypot(x, y) < LEEWAY) return;
     if (!std::exchange(isDragging_, true)) {
         help_->hide();
-        held_->killTweens();
+        memory_->stop(*held_);
         tweener_->to(held_.get(), 0.1,
                      {{platform::ROTATION, 0},
                       {platform::SCALE_X, 0.5},
@@ -93,7 +94,7 @@ void HudCardDragController::putBack() {
 }
 
 void HudCardDragController::takeBack() {
-    if (held_) held_->hand.move = HandState::SNAP;
+    if (held_) memory_->of(*held_).move = HandState::SNAP;
     letGo();
 }
 
@@ -101,7 +102,7 @@ void HudCardDragController::letGo() {
     isDragging_ = false;
     help_->hide();
     if (!held_) return;
-    held_->hand.isHeld = false;
+    memory_->of(*held_).isHeld = false;
     held_.release();
     send(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY);
 }

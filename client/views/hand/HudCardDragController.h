@@ -14,6 +14,7 @@ namespace quill {
 
 class DropCard;
 class ExplainCard;
+class HandMemory;
 class IsTutorialStrategy;
 class PlayerSpellInterface;
 class UIScaling;
@@ -42,6 +43,7 @@ private:
 
     Inject<DropCard> drop_;
     Inject<ExplainCard> help_;
+    Inject<HandMemory> memory_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<PlayerSpellInterface> play_;
     Inject<UIScaling> scaling_;

@@ -6,6 +6,7 @@
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/DropCard.h"
 #include "client/views/hand/ExplainCard.h"
+#include "client/views/hand/HandMemory.h"
 #include "platform/app/NativeStage.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/match/MatchEvent.h"
@@ -37,8 +38,8 @@ void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) 
     if (isCarrying_ || inspected_.get() == card || !card->parent()) return;
     dismiss();
     inspected_ = HeldCard(card);
-    card->killTweens();
-    card->hand.isHeld = true;
+    memory_->stop(*card);
+    memory_->of(*card).isHeld = true;
     home_ = card->place();
     copy_ = HeldCard(pool_->copyCard(*card, {.fromHud = true}));
     card->parent()->addChild(copy_.get());
@@ -74,7 +75,7 @@ void HudMouseCardController::onClick(const platform::Pointer& pointer) {
 void HudMouseCardController::take(platform::Point stage) {
     isCarrying_ = true;
     help_->hide();
-    copy_->killTweens();
+    memory_->stop(*copy_);
     tweener_->to(copy_.get(), 0.1,
                  {{platform::ROTATION, 0},
                   {platform::SCALE_X, CARRIED_SCALE},
@@ -111,7 +112,7 @@ void HudMouseCardController::dismiss() {
     if (!copy_) return;
     const auto card = std::make_shared<HeldCard>(std::move(inspected_));
     const auto copy = std::make_shared<HeldCard>(std::move(copy_));
-    (*copy)->killTweens();
+    memory_->stop(**copy);
     tweener_->to(copy->get(), 0.1,
                  {{platform::X, home_.x},
                   {platform::Y, home_.y},
@@ -124,7 +125,7 @@ void HudMouseCardController::dismiss() {
                      // The mouse may have come back to it.
                      if (inspected_.get() != card->get()) {
                          (*card)->setAlpha(1);
-                         (*card)->hand.isHeld = false;
+                         memory_->of(**card).isHeld = false;
                      }
                      card->release();
                      send(HudCardEvent::MOUSE_OUT_CARD);
@@ -135,7 +136,7 @@ void HudMouseCardController::dismiss() {
 void HudMouseCardController::release() {
     isCarrying_ = false;
     help_->hide();
-    if (inspected_) inspected_->hand.isHeld = false;
+    if (inspected_) memory_->of(*inspected_).isHeld = false;
     inspected_.release();
     copy_.release();
 }

@@ -16,6 +16,7 @@ namespace quill {
 class CardPool;
 class DropCard;
 class ExplainCard;
+class HandMemory;
 class PlayerSpellInterface;
 
 /// A mouse over the cards of the hand: it shows an enlarged copy of one, takes that up with a click
@@ -46,6 +47,7 @@ private:
     Inject<CardPool> pool_;
     Inject<DropCard> drop_;
     Inject<ExplainCard> help_;
+    Inject<HandMemory> memory_;
     Inject<PlayerSpellInterface> play_;
     Inject<platform::NativeStage> stage_;
     HeldCard inspected_;  // in the hand, hidden

@@ -10,6 +10,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
 #include "client/ui/ScreenPainting.h"
 #include "platform/display/Display.h"
 
@@ -83,6 +84,16 @@ platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoft
     large->setColor(tint);
     large->setScale(1 / SOFT_SCALE);
     return display_->photograph(*large, width, height);
+}
+
+std::shared_ptr<Group> SpecialPopupView::popIn() {
+    const auto parts = children();
+    const auto content = addGroup();
+    for (const auto& part : parts) {
+        if (part != shroud_) content->addChild(part);
+    }
+    rewardPopIn(content);
+    return content;
 }
 
 void SpecialPopupView::rewardPopIn(const std::shared_ptr<platform::DisplayObject>& content) {

@@ -28,6 +28,8 @@ protected:
     /// Taps beside the popup do nothing from now on.
     void ignoreShroud();
 
+    /// Lets all that the popup shows so far spring up together, and gives it back as one.
+    std::shared_ptr<Group> popIn();
     /// Lets the content spring up. Its place stays.
     void rewardPopIn(const std::shared_ptr<platform::DisplayObject>& content);
 

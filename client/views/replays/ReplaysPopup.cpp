@@ -13,8 +13,6 @@ INJECTABLE(ReplaysPopup)
 namespace {
 
 constexpr const char* LIST = "replays";
-constexpr double WIDTH = 640;
-constexpr double HEIGHT = 500;
 constexpr double ROW_WIDTH = 560;
 constexpr double ROW_HEIGHT = 76;
 constexpr double WATCHED = 0.5;  // how much is seen of it
@@ -22,23 +20,16 @@ constexpr double WATCHED = 0.5;  // how much is seen of it
 }  // namespace
 
 void ReplaysPopup::init() {
-    preloadSheet("ui-newgame-live");
+    PagePopup::init();
     addLoadStep(LIST);
     loader_->load(
         life().guard([this](bool success) { success ? completeLoadStep(LIST) : abandon(); }));
 }
 
 void ReplaysPopup::compose() {
-    constexpr double HEAD = 80;
-    composeWithoutBlur(Shrouds::STANDARD);
-    addBox("newGameFriendsListBg_live", -WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT, 25);
-    centre(addText(localeText("replays.title"), 0, (HEAD - HEIGHT) / 2,
-                   {.size = 34, .color = Letters::BROWN}));
-    if (loader_->getReplays().empty()) {
-        centre(addText(localeText("replays.none"), 0, 0, {.color = Letters::BROWN, .width = 400}));
-    }
-    list_ = addList<Replay>(-ROW_WIDTH / 2, HEAD - HEIGHT / 2, ROW_WIDTH, HEIGHT - HEAD - 24,
-                            {.gapY = 8, .scrollY = true, .centerH = true},
+    composePage(localeText("replays.title"));
+    if (loader_->getReplays().empty()) sayInstead(localeText("replays.none"));
+    list_ = addRows<Replay>(ROW_WIDTH, 8,
                             {.key = [](const Replay& replay) { return replay.id; },
                              .draw = [this](const Replay& replay) { return drawRow(replay); }});
     list_.onSelect([this](const Replay& replay) {

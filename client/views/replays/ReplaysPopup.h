@@ -1,8 +1,7 @@
 #pragma once
 
 #include "client/core/replays/Replay.h"
-#include "client/ui/list/List.h"
-#include "client/views/popups/SpecialPopupView.h"
+#include "client/views/popups/PagePopup.h"
 
 namespace quill {
 
@@ -11,7 +10,10 @@ class ReplaysLoader;
 class ShowReplay;
 
 /// The matches that can be watched again; those that were are dimmed.
-class ReplaysPopup : public SpecialPopupView {
+class ReplaysPopup : public PagePopup {
+public:
+    ReplaysPopup() : PagePopup(640, 500) {}
+
 protected:
     void init() override;
     void compose() override;

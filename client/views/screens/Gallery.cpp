@@ -1,14 +1,22 @@
 #include "client/views/screens/Gallery.h"
 
+#include <fmt/format.h>
+
 #include <numeric>
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/WindowController.h"
 #include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/Amount.h"
 #include "client/ui/Brightness.h"
+#include "client/ui/Countdown.h"
+#include "client/ui/Figure.h"
+#include "client/ui/Popover.h"
+#include "client/ui/Slider.h"
 #include "client/ui/TextField.h"
-#include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/button/Switch.h"
+#include "client/ui/list/ScrollArrows.h"
 
 namespace quill {
 
@@ -27,7 +35,9 @@ constexpr TextStyle CAPTION{.size = 18, .width = 152};
 void Gallery::init() {
     dock(Dock::UPPER_LEFT);
     preloadImage("background/qm_login_bg.jpg");
-    for (const char* sheet : {"ui-options", "ui-newgame-live"}) preloadSheet(sheet);
+    for (const char* sheet : {"ui-options", "ui-newgame-live", "ui-collection"}) {
+        preloadSheet(sheet);
+    }
 }
 
 void Gallery::compose() {
@@ -37,6 +47,30 @@ void Gallery::compose() {
     addChoices();
     addFields();
     addMarchers();
+    addChoosing();
+}
+
+void Gallery::addChoosing() {
+    constexpr double X = 650, Y = 420;
+    const auto costs = addPart<Popover>(X, Y + 40);
+    costs->addBox("basicBox", 0, 0, 190, 130, 18);
+    const auto cost = addSwitch({"collectionCostFilterOff", "collectionCostFilterOn"}, "", X,
+                                Y - 20, {.size = 24}, [costs] { costs->open(); });
+    for (int i = 0; i < 4; ++i) {
+        const std::string label = std::to_string(i);
+        costs->addSwitch({"collectionFilterOff", "collectionFilterOff"}, label, 12 + i % 2 * 84,
+                         8 + i / 2 * 56, {.size = 22}, [costs, cost, label] {
+                             cost->setText(label);
+                             cost->setOn(true);
+                             costs->close(ClickSounds::NONE);
+                         });
+    }
+    const auto price = addPart<Amount>(X + 130, Y + 10, Amount::Look{.coin = "draftCPIcon"});
+    price->setText("1,250");
+    addPart<Countdown>(X + 130, Y + 50, TextStyle{.size = 22}, [](double seconds) {
+        return fmt::format("{:.0f} s left", seconds);
+    })->start(90);
+    addPart<Figure>(X + 90, Y + 190, "castle-candle-blue")->setScale(0.8);
 }
 
 void Gallery::addButtons() {
@@ -77,8 +111,12 @@ void Gallery::addChoices() {
     addButton("newGameExit_live", "Back", LEFT, Y, {.sound = ClickSounds::NAVIGATE},
               [this] { send(MenuEvent::BACK); });
     addImageButton("optionsClose", LEFT + 150, Y, [] {});
-    addButton("optionsButtonOn", "On", LEFT + 224, Y, {.size = 22}, [] {});
-    addButton("optionsButtonOff", "Off", LEFT + 356, Y, {.size = 22}, [] {});
+    const auto light = addSwitch({"optionsButtonOff", "optionsButtonOn"}, "Off", LEFT + 224, Y,
+                                 {.size = 22}, [] {});
+    light->addClickCallback([&light = *light] {
+        light.setOn(!light.isOn());
+        light.setText(light.isOn() ? "On" : "Off");
+    });
     addButton("newGameTabOn_live", "Decks", LEFT + 490, Y, {.color = Letters::BROWN}, [] {});
     addButton("newGameTabOff_live", "Decks", LEFT + 650, Y, {}, [] {});
     addButton("newGameDeckBgOn_live", "The chosen deck", LEFT, Y + 54, [] {});
@@ -94,8 +132,9 @@ void Gallery::addFields() {
     constexpr double Y = 430;
     addBox("loginTextEntry", LEFT + 330, Y, 300, 58, 25);
     addTextField(LEFT + 350, Y + 14, 260, 30)->input().setText("Philippa");
-    addImage("optionsSlider", LEFT + 320, Y + 84);
-    centre(addImage("optionsSlideThing", LEFT + 420, Y + 96));
+    addPart<Slider>(LEFT + 320, Y + 84, 0.4, [this](double value) {
+        chosen_->setText(fmt::format("The snail is {:.0f}% there", 100 * value));
+    });
     addBox("basicBox", LEFT, Y + 84, 290, 106, 18);
     addText(
         "Charge: attacks on the turn it arrives, and forgets to brake.", LEFT + 18, Y + 98,
@@ -107,7 +146,7 @@ void Gallery::addFields() {
 void Gallery::addMarchers() {
     constexpr double X = 846;
     constexpr int MARCHERS = 2000;
-    chosen_ = addText("2,000 snails in a row", X, 10, {.size = 22, .width = 270});
+    chosen_ = addText("2,000 snails in a row", X - 12, 12, {.size = 18, .width = 200});
     marchers_ = addList<int>(
         X, 46, 270, 500, {.gapY = -8, .scrollY = true, .centerH = true},
         {.key = [](int number) { return std::to_string(number); },
@@ -123,6 +162,8 @@ void Gallery::addMarchers() {
     marchers_.onSelect(
         [this](int number) { chosen_->setText("Snail " + std::to_string(number) + " looks up"); });
     extendToBottom(marchers_.view());
+    addPart<ScrollArrows>(0, 0, marchers_.view(),
+                          ScrollArrows::Look{.back = {X + 188, -1}, .on = {X + 232, 5}, .step = 5});
     std::vector<int> numbers(MARCHERS);
     std::iota(numbers.begin(), numbers.end(), 1);
     marchers_.setRows(std::move(numbers));
@@ -132,12 +173,10 @@ void GalleryPopup::init() { preloadBackground("background/qm_hud_popup.png"); }
 
 void GalleryPopup::compose() {
     SpecialPopupView::compose();
-    const auto content = addGroup();
-    content->add(background_);
-    centre(content->addText(title_, 0, -70, {.size = 32}));
-    centre(content->addText("A tap beside it closes it.", 0, -20));
-    content->addButton("confirmWindowConfirm", "Next", -76, 53, [this] { openNext(); });
-    rewardPopIn(content);
+    centre(addText(title_, 0, -70, {.size = 32}));
+    centre(addText("A tap beside it closes it.", 0, -20));
+    addButton("confirmWindowConfirm", "Next", -76, 53, [this] { openNext(); });
+    popIn();
 }
 
 void FirstGalleryPopup::openNext() { windows_->showWindow<SecondGalleryPopup>(); }

@@ -17,6 +17,7 @@ private:
     void addChoices();
     void addFields();
     void addMarchers();
+    void addChoosing();
 
     Inject<WindowController> windows_;
     List<int> marchers_;

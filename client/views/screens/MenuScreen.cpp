@@ -14,6 +14,7 @@ constexpr platform::Point BACK{4, 9};
 void MenuScreen::init() {
     dock(Dock::UPPER_LEFT);
     requireCms();
+    requireDLC();
     preloadImage(frame_.ground);
 }
 

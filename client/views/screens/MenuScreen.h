@@ -7,7 +7,7 @@
 namespace quill {
 
 /// What the screens around a match have in common: a ground, the way back at the upper left, the
-/// latest content version. Places count from the upper left corner;
+/// latest content version and all its files. Places count from the upper left corner;
 /// what keeps to another point of the screen hangs in `addDocked()`.
 class MenuScreen : public ViewComponent {
 protected:

@@ -122,6 +122,35 @@ TEST_F(Lists, BeginAnewWithoutTheOldRows) {
     EXPECT_EQ(place(0).y, 0);
 }
 
+TEST_F(Lists, TellWhereAFingerRests) {
+    const struct {
+        const char* name;
+        double way;
+        double seconds;
+        const char* told;
+    } rows[] = {
+        {"a tap", 0, 0.1, "!b"},
+        {"a moment", 0, 0.3, "(b)!b"},
+        {"a finger that travels", 10, 0.3, "!b"},
+        {"for long", 0, 1, "(b)"},
+    };
+    make({});
+    show("abc");
+    list->events().listen(ScrollerEvent::HELD, screen.client.life,
+                          [this](const ItemTouch& touch) { log += "(" + touch.item->name(); });
+    list->events().listen(ScrollerEvent::HOLD_OVER, screen.client.life, [this] { log += ")"; });
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        told();
+        screen.press({50, 75});
+        screen.client.advance(0.01);
+        screen.moveTo({50 + row.way, 75});
+        screen.client.advance(row.seconds);
+        screen.release({50 + row.way, 75});
+        EXPECT_EQ(told(), row.told);
+    }
+}
+
 TEST_F(Lists, LeaveTheWheelToWhatCoversThem) {
     make({.scrollY = true});
     show("abcdefghijklmnopqrstuvwxyz");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/ui/Countdown.h"
 #include "client/ui/Popover.h"
 #include "client/ui/button/Switch.h"
 #include "tests/client/ui/Screen.h"
@@ -83,6 +84,23 @@ TEST_F(Popovers, GiveTheScreenBackWhenTheyGoInTheMiddle) {
     EXPECT_TRUE(screen.client.get<ViewController>().isLocked());
     screen.view->removeChild(*choices, true);
     EXPECT_FALSE(screen.client.get<ViewController>().isLocked());
+}
+
+TEST(Countdown, SaysWhatIsLeftAndThatItIsOver) {
+    test::Screen screen;
+    std::string said;
+    int over = 0;
+    const auto count = screen.view->addPart<Countdown>(0, 0, TextStyle{}, [&](double seconds) {
+        said += std::to_string(int(seconds));
+        return said;
+    });
+    count->start(2.5, [&] { ++over; });
+    screen.client.advance(2.4);
+    EXPECT_EQ(said, "221");
+    EXPECT_EQ(over, 0);
+    screen.client.advance(5);
+    EXPECT_EQ(said, "2210");
+    EXPECT_EQ(over, 1);
 }
 
 TEST(Switch, ShowsWhatIsChosenAndFitsItsLabel) {

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/ui/Group.h"
+
+namespace quill {
+
+class PlatformConstants;
+class Scroller;
+
+/// Two arrows that move a list, for who has a mouse. They are seen while there is something to
+/// move.
+class ScrollArrows : public Group {
+public:
+    struct Look {
+        platform::Point back;  // the corners of the arrows
+        platform::Point on;
+        int step = 1;          // so many rows or columns
+        double rowHeight = 0;  // where it isn't that of a row
+        bool large = false;
+    };
+    ScrollArrows(std::shared_ptr<Scroller> list, const Look& look)
+        : list_(std::move(list)), look_(look) {}
+    void postConstruct();
+
+private:
+    void showOrHide();
+
+    Inject<PlatformConstants> platform_;
+    std::shared_ptr<Scroller> list_;
+    Look look_;
+    std::shared_ptr<Group> arrows_;
+};
+
+}  // namespace quill
