@@ -39,6 +39,7 @@ inline constexpr const char* NEW_RANK = "RankIncreasePopup";
 inline constexpr const char* QUEUE = "RealtimeQueueView";
 inline constexpr const char* DECK_SELECT = "DeckSelectPopup";
 inline constexpr const char* NEW_DECK = "NewDeckScreen";
+inline constexpr const char* CASTLE_SELECT = "CastleSelectPopup";
 // These six are given what they say: "cardTitle" and "price", "total", or "cardCount" and "earned",
 // and "isCP" when that is in card points.
 inline constexpr const char* CRAFT_CONFIRM = "CraftConfirmPopup";

@@ -91,6 +91,18 @@ std::vector<UserCard> DeckEditorModel::getUnusedCards() {
     return cards;
 }
 
+std::int32_t DeckEditorModel::getUnusedQuantity(const std::string& card) const {
+    const auto deck = current();
+    const auto used = deck ? std::ranges::count(deck->getCardList(), card) : 0;
+    return cards_->getQuantity(card) - static_cast<std::int32_t>(used);
+}
+
+bool DeckEditorModel::isTooProud(std::string_view card) {
+    const auto deck = current();
+    const Spell* spell = spells_->getSpell(card, cmsVersion);
+    return deck && spell && DeckRules::isTooProud(*spell, deck->getTeams());
+}
+
 bool DeckEditorModel::fits(const UserDeck& deck, std::string_view card) {
     const Spell* spell = spells_->getSpell(card, cmsVersion);
     return spell && DeckRules::fits(*spell, rows_->get(card, cmsVersion), deck.getTeams(),

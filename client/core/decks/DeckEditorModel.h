@@ -43,6 +43,10 @@ public:
     /// The owned cards that may be in the deck, with the copies that aren't in it yet. There can be
     /// none left, or less than none.
     std::vector<UserCard> getUnusedCards();
+    /// How many copies of the card could still be added, whatever else forbids it.
+    std::int32_t getUnusedQuantity(const std::string& card) const;
+    /// Whether the card joins no deck of two factions, as this one is.
+    bool isTooProud(std::string_view card);
     /// One entry for each card that is in it, by cost and title.
     std::vector<UserCard> getCurrentDeck();
     /// Adds a copy. In a full deck it takes the place of its twin, or the player hears why not.

@@ -1,0 +1,136 @@
+#include "client/views/decks/DeckOptions.h"
+
+#include <algorithm>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowController.h"
+#include "client/core/decks/DeckEditorModel.h"
+#include "client/core/decks/DeckEditorSaver.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/TextField.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/views/castles/CastleFigure.h"
+#include "platform/display/Image.h"
+#include "platform/text/TextInput.h"
+#include "wire/VerifyInput.h"
+
+namespace quill {
+
+INJECTABLE(DeckOptions)
+
+namespace {
+
+constexpr double MIDDLE = 215;
+constexpr double NAME_Y = 60;
+constexpr platform::Rectangle FIELD{65, 80, 300, 56};
+constexpr double FIELD_MARGIN = 12;
+constexpr double CASTLE_TITLE_Y = 162;
+constexpr platform::Rectangle CASTLE{115, 175, 200, 150};
+constexpr double CASTLE_Y = 276;
+constexpr double CASTLE_SCALE = 0.75;
+constexpr platform::Point DELETE{142, 342};
+
+constexpr std::size_t LONGEST_NAME = 12;
+
+}  // namespace
+
+void DeckOptions::postConstruct() {
+    Popover::postConstruct();
+    window_ = addGroup();
+    window_->addImage("collectionCostPopup");
+    centre(window_->addText(localeText("deck.options.name"), MIDDLE, NAME_Y));
+    window_->addImage("deckEditorTitleBox", FIELD.x, FIELD.y);
+    addCastle();
+    window_->addButton("deckDeleteButton", localeText("decks.delete"), DELETE.x, DELETE.y,
+                       {.sound = ClickSounds::NAVIGATE}, [this] { askToDelete(); });
+    listen(UIEvent::SCALED, &DeckOptions::placeWindow);
+    listen(CardsEvent::DECKS_UPDATED, &DeckOptions::showDeck);
+    events().listen(CLOSED, life(), this, &DeckOptions::removeName);
+}
+
+void DeckOptions::addCastle() {
+    centre(window_->addText(localeText("deck.options.castle"), MIDDLE, CASTLE_TITLE_Y));
+    castle_ = window_->addPart<CastleFigure>(MIDDLE, CASTLE_Y);
+    castle_->setScale(CASTLE_SCALE);
+    const auto place = window_->add(
+        std::make_shared<platform::Quad>(CASTLE.width, CASTLE.height, 0), CASTLE.x, CASTLE.y);
+    place->setAlpha(Shrouds::INVISIBLE.alpha);
+    onTap(*place, [this] { chooseCastle(); });
+}
+
+void DeckOptions::openOptions() {
+    const auto deck = editor_->current();
+    if (!deck) return;
+    showDeck();
+    placeWindow();
+    open();
+    addName(deck->label);
+}
+
+void DeckOptions::addName(const std::string& label) {
+    name_ = window_->addTextField(FIELD.x + FIELD_MARGIN, FIELD.y + FIELD_MARGIN,
+                                  FIELD.width - 2 * FIELD_MARGIN, FIELD.height - 2 * FIELD_MARGIN,
+                                  30, platform::TextAlign::CENTER);
+    auto& input = name_->input();
+    input.setRestrict("A-Za-z0-9 #-/");
+    // A deck that the game has named may have a longer name than players can give.
+    input.setMaxChars(static_cast<std::int32_t>(std::max(LONGEST_NAME, label.size())));
+    input.setText(label);
+    for (const auto& key : {platform::TextInput::KEY_DOWN, platform::TextInput::KEY_UP}) {
+        input.events().listen(key, life(), this, &DeckOptions::onKey);
+    }
+}
+
+void DeckOptions::removeName() {
+    // What was typed last counts, too.
+    rename();
+    const auto field = std::exchange(name_, nullptr);
+    field->removeFromParent();
+    field->dispose();
+}
+
+void DeckOptions::placeWindow() {
+    const auto area = screen();
+    const auto size = window_->contentBounds();
+    window_->moveTo(area.x + (area.width - size.width) / 2,
+                    area.y + (area.height - size.height) / 2);
+}
+
+void DeckOptions::showDeck() {
+    if (const auto deck = editor_->current()) castle_->show(deck->castleName);
+}
+
+// The letter is there a moment after its key.
+void DeckOptions::onKey() { restart(0.01, &DeckOptions::rename); }
+
+void DeckOptions::rename() {
+    if (!name_) return;
+    std::string name = name_->input().text();
+    std::erase_if(name, [](char letter) {
+        return !VerifyName::validCharacters(std::string_view(&letter, 1));
+    });
+    editor_->setCurrentName(name);
+}
+
+void DeckOptions::chooseCastle() {
+    sound_->playSound("ui_confirm_2");
+    const auto data = std::make_shared<DataMap>();
+    data->set("deckId", editor_->currentId());
+    windows_->showWindow(Windows::CASTLE_SELECT, data);
+}
+
+void DeckOptions::askToDelete() {
+    if (!editor_->current()) return;
+    dialogs_
+        ->confirmWithKeys("deckEditor.dialog.delete.body", "deckEditor.dialog.delete.cancel",
+                          "deckEditor.dialog.delete.confirm")
+        ->events()
+        .listen(WindowResult::CONFIRMED, life(),
+                [this] { saver_->deleteDeckConfirmed(editor_->currentId()); });
+}
+
+}  // namespace quill

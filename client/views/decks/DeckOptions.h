@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "client/ui/Popover.h"
+
+namespace quill {
+
+class CastleFigure;
+class DeckEditorModel;
+class DeckEditorSaver;
+class DialogPopupController;
+class TextField;
+class WindowController;
+
+/// Name and castle of the deck that is edited, and the way to be rid of it. It opens in the middle
+/// of the screen, wherever its place is.
+class DeckOptions : public Popover {
+public:
+    DeckOptions() : Popover(Shrouds::STANDARD) {}
+    void postConstruct();
+    void openOptions();
+
+private:
+    void addName(const std::string& label);
+    void removeName();
+    void addCastle();
+    void placeWindow();
+    void showDeck();
+    void onKey();
+    void rename();
+    void chooseCastle();
+    void askToDelete();
+
+    Inject<DeckEditorModel> editor_;
+    Inject<DeckEditorSaver> saver_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<WindowController> windows_;
+    std::shared_ptr<Group> window_;
+    std::shared_ptr<TextField> name_;  // while it is open
+    std::shared_ptr<CastleFigure> castle_;
+};
+
+}  // namespace quill

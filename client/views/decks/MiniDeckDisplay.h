@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/core/collection/UserCard.h"
+#include "client/ui/Panel.h"
+#include "client/ui/list/List.h"
+
+namespace quill {
+
+class DrawMiniCard;
+class MiniCard;
+class PlatformConstants;
+
+/// The cards of a deck as a row of small ones, along the lower edge of the screen.
+class MiniDeckDisplay : public Panel {
+public:
+    explicit MiniDeckDisplay(std::string version) : version_(std::move(version)) {}
+    void postConstruct();
+
+    /// One entry for each card, in their order.
+    void setData(std::vector<UserCard> cards);
+    void onSelect(std::function<void(const UserCard&)> selected);
+
+    /// Null when the deck has no such card.
+    std::shared_ptr<MiniCard> findItemInDeck(std::string_view card) const;
+    /// The middle of the small card on the stage, or of the place to which it slides.
+    platform::Point getItemGlobalPos(const MiniCard& card) const;
+
+private:
+    void addArrows();
+
+    Inject<DrawMiniCard> draw_;
+    Inject<PlatformConstants> platform_;
+    std::string version_;
+    List<UserCard> list_;
+    std::shared_ptr<Group> arrows_;
+};
+
+}  // namespace quill

@@ -1,0 +1,169 @@
+#include "client/views/decks/MyCardsDeckEditor.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/MyCardsViewStateModel.h"
+#include "client/core/collection/NewCardsModel.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/decks/DeckAutoBuilder.h"
+#include "client/core/decks/DeckEditorModel.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/decks/DeckOptions.h"
+#include "client/views/decks/MiniCard.h"
+#include "client/views/decks/MiniDeckDisplay.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+
+namespace quill {
+
+INJECTABLE(MyCardsDeckEditor)
+
+namespace {
+
+// From the lower edge of the screen.
+constexpr double SHELF_Y = -174;
+constexpr double BUTTONS_Y = -189;
+constexpr double LABEL_Y = -174;
+
+constexpr double LABEL_X = 400;
+constexpr double LABEL_WIDTH = 336;
+constexpr double LABEL_MIDDLE = 17;
+constexpr TextStyle COUNT{.size = 20};
+
+constexpr std::uint32_t TOO_FEW = 0xFF0000;
+constexpr std::int32_t FEWEST_UNITS = 10;
+
+}  // namespace
+
+void MyCardsDeckEditor::postConstruct() {
+    addImage("deckEditorDeckBar", 0, SHELF_Y);
+    row_ = addPart<MiniDeckDisplay>(0, 0, version_);
+    row_->onSelect([this](const UserCard& card) { takeOut(card); });
+    const auto label = addGroup(LABEL_X, LABEL_Y);
+    label->addImage("collectionLabel");
+    cards_ = label->addText("", LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
+    units_ = label->addText("", 3 * LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
+    addButton("deckCloseButton", localeText("decks.close"), 4, BUTTONS_Y,
+              {.sound = ClickSounds::BACK}, [this] { askToClose(); });
+    addButton("deckCloseButton", localeText("decks.options"), 1010, BUTTONS_Y,
+              {.sound = ClickSounds::NAVIGATE}, [this] { options_->openOptions(); });
+    options_ = addPart<DeckOptions>(0, 0);
+    listen(CardsEvent::UPDATED, &MyCardsDeckEditor::showDeck);
+    showDeck();
+}
+
+void MyCardsDeckEditor::loadDeck() {
+    options_->close(ClickSounds::NONE);
+    showDeck();
+}
+
+void MyCardsDeckEditor::showDeck() {
+    auto cards = editor_->getCurrentDeck();
+    std::int32_t all = 0;
+    std::int32_t units = 0;
+    for (const UserCard& card : cards) {
+        all += card.quantity;
+        if (spells_->getSpell(card.name, version_)->isUnit) units += card.quantity;
+    }
+    row_->setData(std::move(cards));
+    count(all, units);
+}
+
+void MyCardsDeckEditor::count(std::int32_t cards, std::int32_t units) {
+    const auto write = [this](platform::Text& text, const char* key, std::int32_t number,
+                              std::int32_t least) {
+        text.setText(localeText(key, {std::to_string(number)}));
+        text.setColor(number < least ? TOO_FEW : Letters::WHITE);
+        setDockPivot(text, Dock::CENTER);
+    };
+    write(*cards_, "deckEditor.count.cards", cards, config_->deckSizeMinimum);
+    write(*units_, "deckEditor.count.units", units, FEWEST_UNITS);
+}
+
+void MyCardsDeckEditor::tapCard(const CardSprite& card) {
+    const std::string name = card.spellName;
+    if (editor_->isTooProud(name)) {
+        sound_->playSound("click_dead");
+        dialogs_->basic(localeText("deck.heroCardExplain"));
+        return;
+    }
+    if (editor_->getUnusedQuantity(name) <= 0) return sound_->playSound("click_dead");
+    sound_->playSound("card_hold");
+    newCards_->inspectedCard(name);
+    const auto deck = editor_->current();
+    const auto before = deck ? deck->getCardList() : std::vector<std::string>();
+    editor_->swapCollectionCard(name);
+    if (deck && deck->getCardList() != before) flyIn(card);
+}
+
+void MyCardsDeckEditor::flyIn(const CardSprite& card) {
+    constexpr double SECONDS = 0.2;
+    const auto target = row_->findItemInDeck(card.spellName);
+    if (!target) return;
+    if (flying_) land(flying_->spellName);
+    if (target->quantity() < 2) target->invisMode(true);
+    flying_ = HeldCard(pool_->copyCard(card, {}));
+    const double scale = card.toStage().a / toStage().a;
+    const auto from = stageToLocal(card.localToStage({card.pivotX(), card.pivotY()}));
+    const auto to = stageToLocal(row_->getItemGlobalPos(*target));
+    add(flying_.get(), from.x, from.y)->setScale(scale);
+    flying_->setTouchable(false);
+    const double small = MiniCard::WIDTH / flying_->width();
+    tweener_->to(flying_.get(), SECONDS,
+                 {{platform::X, to.x},
+                  {platform::Y, to.y},
+                  {platform::SCALE_X, small},
+                  {platform::SCALE_Y, small}},
+                 {.onComplete = life().guard([this, name = card.spellName] { land(name); })});
+}
+
+void MyCardsDeckEditor::land(const std::string& card) {
+    if (const auto shown = row_->findItemInDeck(card)) shown->invisMode(false);
+    if (!flying_ || flying_->spellName != card) return;
+    tweener_->stop(*flying_);
+    flying_.release();
+}
+
+void MyCardsDeckEditor::takeOut(const UserCard& card) {
+    constexpr double SECONDS = 0.3;
+    constexpr double RISE = 80;
+    if (const auto shown = row_->findItemInDeck(card.name)) {
+        const auto from = stageToLocal(row_->getItemGlobalPos(*shown));
+        const auto copy = centre(add(draw_->createCopy(*shown), from.x, from.y));
+        copy->setEnabled(false);
+        copy->showAsEnabled();
+        tweener_->to(copy, SECONDS, {{platform::Y, from.y - RISE}, {platform::ALPHA, 0}},
+                     {.onComplete = copy->life().guard([&copy = *copy] {
+                         const auto gone = copy.shared_from_this();
+                         copy.removeFromParent();
+                         gone->dispose();
+                     })});
+    }
+    sound_->playSound("card_hold");
+    editor_->swapDeckCard(card.name);
+}
+
+void MyCardsDeckEditor::askToClose() {
+    const auto deck = editor_->current();
+    const bool isFull = !deck || std::ssize(deck->getCardList()) >= config_->deckSizeMinimum;
+    if (isFull || view_->state() != MyCardsViewStateModel::DECK_EDIT) return close();
+    const auto question = dialogs_->confirmWithKeys("deckEditor.back.autoBuildPrompt",
+                                                    "deckEditor.autoBuildPrompt.cancel",
+                                                    "deckEditor.autoBuildPrompt.confirm");
+    question->events().listen(WindowResult::CANCELLED_WITH_BUTTON, life(), this,
+                              &MyCardsDeckEditor::close);
+    question->events().listen(WindowResult::CONFIRMED, life(), [this] { builder_->fill(); });
+}
+
+void MyCardsDeckEditor::close() {
+    send(CardsEvent::SILENT_SAVE);
+    view_->setState(MyCardsViewStateModel::MAIN);
+}
+
+}  // namespace quill

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "client/ui/Panel.h"
+#include "client/views/cards/HeldCard.h"
+
+namespace quill {
+
+class CardPool;
+class DeckAutoBuilder;
+class DeckEditorModel;
+class DeckOptions;
+class DialogPopupController;
+class DrawMiniCard;
+class MetaGameConfig;
+class MiniDeckDisplay;
+class MyCardsViewStateModel;
+class NewCardsModel;
+class SpellModel;
+struct UserCard;
+
+/// The deck that is edited, below the cards that fit into it. It hangs at the lower left corner of
+/// the screen; "ui-collection" must be loaded.
+class MyCardsDeckEditor : public Panel {
+public:
+    explicit MyCardsDeckEditor(std::string version) : version_(std::move(version)) {}
+    void postConstruct();
+
+    /// Another deck is edited now.
+    void loadDeck();
+    /// The player has tapped a card of the collection: a copy joins the deck, if it can.
+    void tapCard(const CardSprite& card);
+
+private:
+    void showDeck();
+    void count(std::int32_t cards, std::int32_t units);
+    void flyIn(const CardSprite& card);
+    void land(const std::string& card);
+    void takeOut(const UserCard& card);
+    void askToClose();
+    void close();
+
+    Inject<CardPool> pool_;
+    Inject<DeckAutoBuilder> builder_;
+    Inject<DeckEditorModel> editor_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<DrawMiniCard> draw_;
+    Inject<MetaGameConfig> config_;
+    Inject<MyCardsViewStateModel> view_;
+    Inject<NewCardsModel> newCards_;
+    Inject<SpellModel> spells_;
+    std::string version_;
+    std::shared_ptr<MiniDeckDisplay> row_;
+    std::shared_ptr<DeckOptions> options_;
+    std::shared_ptr<platform::Text> cards_;
+    std::shared_ptr<platform::Text> units_;
+    HeldCard flying_;
+};
+
+}  // namespace quill
