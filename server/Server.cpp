@@ -123,8 +123,7 @@ struct Server::Parts {
                       boosts,
                       matchNews};
     Crafting crafting{{book, versions, currencies, decks, machine.clock}, acts};
-    Deals deals{
-        {database, book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
+    Deals deals{{book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
     StoreTracking storeTracking{
         {database, book, versions, boosts, deals, packs, machine.clock}, sockets, startData};
     Store store{{accounts, book, boosts, currencies, deals, decks, packs, prizes, rewards,

@@ -15,7 +15,6 @@
 #include "server/rewards/Rewards.h"
 #include "server/sessions/Greeting.h"
 #include "server/sockets/Sockets.h"
-#include "server/storage/Database.h"
 #include "server/store/StoreTable.h"
 
 namespace server {
@@ -110,11 +109,9 @@ json::object Deals::buyCard(const Act& act) {
     const std::string card = act.message.text("cardName");
     if (card.empty() || card != deal.card || act.message.number("price") != deal.price) {
         // It has changed since the client asked.
-        host_.database.afterwards([this, account = act.account] {
-            for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
-                peer->send("getDailyDealResult", describeCard());
-            }
-        });
+        for (const auto& peer : host_.sockets.peersOf(act.account, "meta")) {
+            peer->send("getDailyDealResult", describeCard());
+        }
         throw Refusal{{{"error", "outOfDate"}}};
     }
     const double quantity = act.message.has("quantity") ? act.message.number("quantity") : 1;

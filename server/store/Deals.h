@@ -14,7 +14,6 @@ namespace server {
 class Acts;
 class Book;
 class Currencies;
-class Database;
 class Greeting;
 class Peer;
 class Rewards;
@@ -27,7 +26,6 @@ struct Act;
 class Deals {
 public:
     struct Host {
-        Database& database;
         Book& book;
         Versions& versions;
         Currencies& currencies;
