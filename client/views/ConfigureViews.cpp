@@ -15,6 +15,7 @@
 #include "client/views/board/UnitMoveAttackTilesFeedback.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
 #include "client/views/castles/CastleSelectPopup.h"
+#include "client/views/currencies/CPPromptView.h"
 #include "client/views/decks/NewDeckScreen.h"
 #include "client/views/hand/ScreenCardFeedback.h"
 #include "client/views/match/CharacterDialogBoxView.h"
@@ -31,6 +32,8 @@
 #include "client/views/popups/Dialogs.h"
 #include "client/views/replays/ReplaysPopup.h"
 #include "client/views/results/EndOfGamePopup.h"
+#include "client/views/rewards/AmountPopups.h"
+#include "client/views/rewards/RewardSplashes.h"
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
 #include "client/views/screens/StandInScreen.h"
@@ -73,6 +76,14 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<EndOfGamePopup>();
     windows.add<SyncingScreenView>();
     windows.add<ReplaysPopup>();
+    windows.add<CPPromptView>();
+    windows.add<EarnCurrencyPopupView>();
+    windows.add<EarnShardsPopupView>();
+    windows.add<HCPurchaseCompleteView>();
+    windows.add<EarnCastlePopup>();
+    windows.add<FactionUnlockedPopupView>();
+    windows.add<NewCardsQuickView>();
+    windows.add<NewPackQuickView>();
     injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
     injector().mapInterface<CombatAnimator, BoardAnimator>();
     injector().mapInterface<FigureMotion, BoardMotion>();

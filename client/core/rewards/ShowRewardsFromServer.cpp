@@ -4,6 +4,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
+#include "client/core/castles/CastleEarnedPopupController.h"
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/UserCardsLoader.h"
 #include "client/core/collection/UserCardsModel.h"
@@ -98,6 +99,7 @@ void ShowRewardsFromServer::onPack(const Received& reward) {
 
 void ShowRewardsFromServer::onCastle(const Received& reward) {
     castles_->add(reward.text("castle"));
+    castlePopups_->show(reward);
     send(StoreTrackingEvent::UPDATED);  // the shop no longer offers it
 }
 

@@ -13,6 +13,7 @@ namespace quill {
 class BadgeRewardViewController;
 class CMSSwitcher;
 class CPPopupController;
+class CastleEarnedPopupController;
 class CallbackAfterLoads;
 class DialogPopupController;
 class HCPopupController;
@@ -59,6 +60,7 @@ private:
     Inject<CMSSwitcher> content_;
     Inject<CPPopupController> cardPoints_;
     Inject<CallbackAfterLoads> loads_;
+    Inject<CastleEarnedPopupController> castlePopups_;
     Inject<DialogPopupController> dialogs_;
     Inject<HCPopupController> silver_;
     Inject<NewCardsViewController> newCards_;

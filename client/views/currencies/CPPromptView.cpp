@@ -1,0 +1,45 @@
+#include "client/views/currencies/CPPromptView.h"
+
+#include "base/Util.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/BitmapTextButton.h"
+
+namespace quill {
+
+INJECTABLE(CPPromptView)
+
+void CPPromptView::init() { preloadBackground("background/qm_hud_popup.png"); }
+
+void CPPromptView::compose() {
+    constexpr double BUTTON_Y = 70;
+    composeWithoutBlur(Shrouds::STANDARD);
+    shortage_ = externalData()->get<Shortage>("shortage");
+    centre(
+        addText(localeText("cp.silverExchangePrompt.title"), 0, -80, {.size = 32, .width = 330}));
+    const std::string missing = NumberUtil::commas(shortages_->missing(shortage_));
+    centre(addText(localeText("cp.silverExchangePrompt", {missing}), 0, -12,
+                   {.size = 24, .width = 320}));
+    const auto button = addButton("cpExchangeButtonBP", NumberUtil::commas(price()), 0, 0,
+                                  {.sound = ClickSounds::NONE}, [this] { accept(); });
+    button->moveTo(0, BUTTON_Y);
+}
+
+std::int32_t CPPromptView::price() const {
+    return exchange_->getRequiredSilver(shortages_->missing(shortage_));
+}
+
+void CPPromptView::accept() {
+    if (isClosing()) return;
+    close();
+    analytics_->cpSilverExchangeAccepted(shortage_.type, shortage_.item);
+    const std::int32_t silver = price();
+    if (silver > silver_->amount()) {
+        sound_->playSound("click_dead");
+        return send(HCBuyEvent::NEED_BIT_POINTS, std::int32_t(silver));
+    }
+    shortage_.onAcceptPurchase(silver);
+}
+
+}  // namespace quill

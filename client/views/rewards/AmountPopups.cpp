@@ -1,0 +1,82 @@
+#include "client/views/rewards/AmountPopups.h"
+
+#include "base/Received.h"
+#include "base/Util.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
+
+namespace quill {
+
+INJECTABLE(EarnCurrencyPopupView)
+INJECTABLE(EarnShardsPopupView)
+INJECTABLE(HCPurchaseCompleteView)
+
+namespace {
+
+constexpr double TITLE_Y = 48;
+constexpr double TITLE_WIDTH = 470;  // of the ribbon
+constexpr double AMOUNT_Y = 126;
+constexpr double POPPING_IN = 0.3;  // seconds
+constexpr const char* SOUND = "get_cards_3";
+
+}  // namespace
+
+EarnCurrencyPopupView::EarnCurrencyPopupView()
+    : AmountPopup({"background/qm_cp_popup.png", "earnedCP.title", 24, "cardPointIconPopup"}) {}
+EarnShardsPopupView::EarnShardsPopupView()
+    : AmountPopup(
+          {"background/qm_shards_earned_popup.png", "earnedShards.title", 30, "shardIconPopup"}) {}
+HCPurchaseCompleteView::HCPurchaseCompleteView()
+    : AmountPopup(
+          {"background/qm_hc_received_popup.png", "silver.earned.title", 24, "bpIconHCWindow"}) {}
+
+void AmountPopup::init() { preloadBackground(look_.panel); }
+
+void AmountPopup::compose() {
+    SpecialPopupView::compose();
+    content_ = addGroup();
+    content_->add(background_);
+    const auto title =
+        content_->addText(localeText(look_.title), 0, TITLE_Y, {.size = look_.titleSize});
+    sizeTextToFit(*title, TITLE_WIDTH);
+    centre(title);
+    addAmount();
+    playSound();
+    rewardPopIn(content_);
+    after(POPPING_IN, [this] { closeOnTap(); });
+}
+
+void AmountPopup::addAmount() {
+    constexpr double GAP = 12;
+    constexpr double COIN = 50;
+    const auto coin = content_->addImage(look_.coin);
+    coin->setWidth(COIN);
+    coin->setHeight(COIN);
+    const auto number = content_->addText(NumberUtil::commas(amount()), 0, 0, {.size = 44});
+    const double left = -(COIN + GAP + number->width()) / 2;
+    coin->moveTo(left, AMOUNT_Y - COIN / 2);
+    number->moveTo(left + COIN + GAP, AMOUNT_Y - number->height() / 2);
+}
+
+std::int32_t AmountPopup::amount() const {
+    const auto reward = externalData()->get<Received>("reward");
+    const std::int32_t amount = reward.whole("amount");
+    return amount == 0 ? reward.whole("count") : amount;
+}
+
+void AmountPopup::playSound() { sound_->playSound(SOUND); }
+
+void HCPurchaseCompleteView::compose() {
+    constexpr double BODY_Y = 164;
+    AmountPopup::compose();
+    centre(content_->addText(localeText("silver.earned.body"), 0, BODY_Y,
+                             {.size = 18, .color = Letters::BROWN}));
+}
+
+std::int32_t HCPurchaseCompleteView::amount() const {
+    return externalData()->get<Received>("reward").whole("points");
+}
+
+void HCPurchaseCompleteView::playSound() { sound_->playSting(SOUND); }
+
+}  // namespace quill

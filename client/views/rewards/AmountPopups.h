@@ -1,0 +1,53 @@
+#pragma once
+
+#include "client/views/popups/SpecialPopupView.h"
+
+namespace quill {
+
+/// So much of a currency was earned: a snail brings it as its house. It is opened with the server's
+/// message, as "reward".
+class AmountPopup : public SpecialPopupView {
+protected:
+    struct Look {
+        const char* panel;
+        const char* title;  // a key
+        double titleSize;
+        const char* coin;
+    };
+    explicit AmountPopup(const Look& look) : look_(look) {}
+
+    void init() override;
+    void compose() override;
+
+    virtual std::int32_t amount() const;
+    virtual void playSound();
+
+    std::shared_ptr<Group> content_;
+
+private:
+    void addAmount();
+
+    const Look look_;
+};
+
+class EarnCurrencyPopupView : public AmountPopup {
+public:
+    EarnCurrencyPopupView();
+};
+
+class EarnShardsPopupView : public AmountPopup {
+public:
+    EarnShardsPopupView();
+};
+
+class HCPurchaseCompleteView : public AmountPopup {
+public:
+    HCPurchaseCompleteView();
+
+protected:
+    void compose() override;
+    std::int32_t amount() const override;
+    void playSound() override;
+};
+
+}  // namespace quill

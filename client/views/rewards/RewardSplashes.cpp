@@ -1,0 +1,147 @@
+#include "client/views/rewards/RewardSplashes.h"
+
+#include <algorithm>
+
+#include "base/Received.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/castles/CastleFigure.h"
+#include "client/views/packs/DrawPack.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(EarnCastlePopup)
+INJECTABLE(FactionUnlockedPopupView)
+INJECTABLE(NewCardsQuickView)
+INJECTABLE(NewPackQuickView)
+
+namespace {
+
+using platform::SCALE_X;
+using platform::SCALE_Y;
+
+constexpr const char* BANNER = "background/qm_reward_splash_banner_full.png";
+constexpr double BANNER_SCALE = 0.807;
+constexpr double SUN_Y = -58;
+constexpr double TITLE_Y = 199;
+constexpr double CONTINUE_Y = 260;
+constexpr double POPPING_IN = 0.3;  // seconds
+
+}  // namespace
+
+void RewardSplash::init() {
+    requireCms();
+    preloadImage(BANNER);
+}
+
+Received RewardSplash::reward() const { return externalData()->get<Received>("reward"); }
+
+void RewardSplash::compose() {
+    fadeIn(Fades::STANDARD);
+    addBlurShroud();
+    const auto content = addGroup();
+    const auto banner = content->addPicture(BANNER);
+    banner->setScale(BANNER_SCALE);
+    centre(banner);
+    centre(content->addText(localeText(look_.title), 0, TITLE_Y, {.size = 54}));
+    continue_ = centre(
+        content->addText(localeText(platform_->tapToContinueKey()), 0, CONTINUE_Y, {.size = 28}));
+    const auto sun = content->addGroup(0, SUN_Y);
+    addReward(*sun);
+    // Whatever is large enough to reach the ribbon is tucked behind it: see addReward().
+    look_.isSting ? sound_->playSting(look_.sound) : sound_->playSound(look_.sound);
+    rewardPopIn(content);
+    after(POPPING_IN, [this] { closeOnTap(); });
+}
+
+void EarnCastlePopup::init() {
+    RewardSplash::init();
+    preloadSheet("ui-collection");
+}
+
+void EarnCastlePopup::addReward(Group& sun) {
+    constexpr double NAME_Y = 196;
+    const std::string castle = reward().text("castle");
+    const auto ground = centre(sun.addImage("newCastleBg"));
+    const auto figure = sun.addPart<CastleFigure>(0, -31 - ground->height() / 2 + 128);
+    figure->setScale(1.25);
+    figure->show(castle);
+    centre(sun.addText(texts_->getAndParse("_castle." + castle, cmsVersion()), 0, NAME_Y));
+}
+
+void FactionUnlockedPopupView::init() {
+    RewardSplash::init();
+    preloadSheet("ui-factionTiles");
+}
+
+void FactionUnlockedPopupView::addReward(Group& sun) {
+    const std::string faction = externalData()->text("teamName");
+    const auto tile = sun.addImage("largeFactionTile_" + faction);
+    centre(tile);
+    centre(sun.addText(localeText("team." + faction), 0, -tile->height() / 2 + 30, {.size = 28}));
+}
+
+void NewCardsQuickView::addReward(Group& sun) {
+    constexpr double SCALE = 0.9;
+    constexpr platform::Point CORNER{-160, 213};  // about which they are fanned out
+    constexpr platform::Point MIDDLE{160, -190};  // of a card, from there
+    constexpr double STEP = 0.12;                 // radians
+    constexpr double WIDEST = 0.24;               // or corners would leave the screen
+    const auto names = reward().texts("cards");
+    const double step = std::min(STEP, WIDEST / std::max<double>(1, double(names.size()) - 1));
+    for (std::size_t i = names.size(); i-- > 0;) {
+        HeldCard card(pool_->request(names[i], {}, {.baseCard = true}, cmsVersion()));
+        card->setContainerScale(SCALE);
+        const auto leaf = sun.addGroup(CORNER.x, CORNER.y);
+        leaf->add(card.get(), MIDDLE.x, MIDDLE.y);
+        leaf->setRotation(-step * double(i));
+        cards_.push_back(std::move(card));
+    }
+}
+
+void NewCardsQuickView::loaded() { after(5 + POPPING_IN, &NewCardsQuickView::pulse); }
+
+void NewCardsQuickView::pulse() {
+    constexpr double LARGE = 1.3;
+    continue_->setScale(1);
+    tweener_->to(continue_, 0.5, {{SCALE_X, LARGE}, {SCALE_Y, LARGE}}, {.legs = 4});
+    after(4, &NewCardsQuickView::pulse);
+}
+
+void NewPackQuickView::init() {
+    RewardSplash::init();
+    lessons_->complete("LoadNewPack");
+}
+
+void NewPackQuickView::onContent() {
+    for (const std::string& picture : packs_->pictures(cmsVersion())) preloadIfThere(picture);
+}
+
+void NewPackQuickView::addReward(Group& sun) {
+    constexpr double RISE = 30;
+    lessons_->complete("LoadPackImages");
+    const Received pack = reward();
+    const std::string name = pack.text("packName");
+    const std::int32_t price = pack.whole("openPrice");
+    const std::string currency = pack.text("openPriceCurrency");
+    const auto tile = packs_->buildFromName(name, pack.whole("count"), false, cmsVersion(), 1);
+    tile->setTouchable(false);
+    sun.add(tile, 0, price == 0 ? 0 : -RISE);
+    centre(tile);
+    if (price == 0) return;
+    analytics_->track("LockedPackReceived",
+                      {{"packName", name}, {"price", price}, {"currency", currency}});
+    packs_->showLocked(*tile, price, currency);
+    after(1, [this] { dialogs_->basic(localeText("lockedPack.find")); });
+}
+
+void NewPackQuickView::loaded() { lessons_->complete("DisplayNewPack"); }
+
+}  // namespace quill

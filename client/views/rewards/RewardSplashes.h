@@ -1,0 +1,95 @@
+#pragma once
+
+#include <vector>
+
+#include "client/views/cards/HeldCard.h"
+#include "client/views/popups/SpecialPopupView.h"
+
+namespace quill {
+
+class AnalyticsController;
+class CardPool;
+class DrawPack;
+class LocalizedCMSText;
+class NuxModel;
+class PlatformConstants;
+class Received;
+
+/// A present before a golden sun, above a ribbon around the whole screen. It is opened with the
+/// server's message, as "reward".
+class RewardSplash : public SpecialPopupView {
+protected:
+    struct Look {
+        const char* title;  // a key
+        const char* sound = "get_cards_3";
+        bool isSting = false;
+    };
+    explicit RewardSplash(const Look& look) : look_(look) {}
+
+    void init() override;
+    void compose() override;
+    /// Adds the present around the middle of the sun.
+    virtual void addReward(Group& sun) = 0;
+    Received reward() const;
+
+    std::shared_ptr<platform::Text> continue_;
+
+private:
+    Inject<PlatformConstants> platform_;
+    const Look look_;
+};
+
+class EarnCastlePopup : public RewardSplash {
+public:
+    EarnCastlePopup() : RewardSplash({"getCastle.title"}) {}
+
+protected:
+    void init() override;
+    void addReward(Group& sun) override;
+
+private:
+    Inject<LocalizedCMSText> texts_;
+};
+
+/// It is opened with the faction's name, as "teamName".
+class FactionUnlockedPopupView : public RewardSplash {
+public:
+    FactionUnlockedPopupView() : RewardSplash({"factionUnlock.title", "music_new_cards", true}) {}
+
+protected:
+    void init() override;
+    void addReward(Group& sun) override;
+};
+
+class NewCardsQuickView : public RewardSplash {
+public:
+    NewCardsQuickView() : RewardSplash({"openPacks.newCards"}) {}
+
+protected:
+    void addReward(Group& sun) override;
+    void loaded() override;
+
+private:
+    void pulse();
+
+    Inject<CardPool> pool_;
+    std::vector<HeldCard> cards_;
+};
+
+class NewPackQuickView : public RewardSplash {
+public:
+    NewPackQuickView() : RewardSplash({"popup.newPack"}) {}
+
+protected:
+    void init() override;
+    void onContent() override;
+    void addReward(Group& sun) override;
+    void loaded() override;
+
+private:
+    Inject<AnalyticsController> analytics_;
+    Inject<DrawPack> packs_;
+    Inject<NuxModel> lessons_;
+};
+
+}  // namespace quill
