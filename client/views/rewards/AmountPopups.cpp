@@ -15,8 +15,7 @@ namespace {
 
 constexpr double TITLE_Y = 48;
 constexpr double TITLE_WIDTH = 470;  // of the ribbon
-constexpr double AMOUNT_Y = 126;
-constexpr double POPPING_IN = 0.3;  // seconds
+constexpr double POPPING_IN = 0.3;   // seconds
 constexpr const char* SOUND = "get_cards_3";
 
 }  // namespace
@@ -27,8 +26,8 @@ EarnShardsPopupView::EarnShardsPopupView()
     : AmountPopup(
           {"background/qm_shards_earned_popup.png", "earnedShards.title", 30, "shardIconPopup"}) {}
 HCPurchaseCompleteView::HCPurchaseCompleteView()
-    : AmountPopup(
-          {"background/qm_hc_received_popup.png", "silver.earned.title", 24, "bpIconHCWindow"}) {}
+    : AmountPopup({"background/qm_hc_received_popup.png", "silver.earned.title", 24,
+                   "bpIconHCWindow", 112}) {}
 
 void AmountPopup::init() { preloadBackground(look_.panel); }
 
@@ -54,8 +53,8 @@ void AmountPopup::addAmount() {
     coin->setHeight(COIN);
     const auto number = content_->addText(NumberUtil::commas(amount()), 0, 0, {.size = 44});
     const double left = -(COIN + GAP + number->width()) / 2;
-    coin->moveTo(left, AMOUNT_Y - COIN / 2);
-    number->moveTo(left + COIN + GAP, AMOUNT_Y - number->height() / 2);
+    coin->moveTo(left, look_.amountY - COIN / 2);
+    number->moveTo(left + COIN + GAP, look_.amountY - number->height() / 2);
 }
 
 std::int32_t AmountPopup::amount() const {
@@ -67,10 +66,10 @@ std::int32_t AmountPopup::amount() const {
 void AmountPopup::playSound() { sound_->playSound(SOUND); }
 
 void HCPurchaseCompleteView::compose() {
-    constexpr double BODY_Y = 164;
+    constexpr double BODY_Y = 148;
     AmountPopup::compose();
     centre(content_->addText(localeText("silver.earned.body"), 0, BODY_Y,
-                             {.size = 18, .color = Letters::BROWN}));
+                             {.size = 17, .color = Letters::BROWN}));
 }
 
 std::int32_t HCPurchaseCompleteView::amount() const {

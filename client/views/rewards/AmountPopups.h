@@ -13,6 +13,7 @@ protected:
         const char* title;  // a key
         double titleSize;
         const char* coin;
+        double amountY = 126;
     };
     explicit AmountPopup(const Look& look) : look_(look) {}
 

@@ -55,7 +55,6 @@ void RewardSplash::compose() {
         content->addText(localeText(platform_->tapToContinueKey()), 0, CONTINUE_Y, {.size = 28}));
     const auto sun = content->addGroup(0, SUN_Y);
     addReward(*sun);
-    // Whatever is large enough to reach the ribbon is tucked behind it: see addReward().
     look_.isSting ? sound_->playSting(look_.sound) : sound_->playSound(look_.sound);
     rewardPopIn(content);
     after(POPPING_IN, [this] { closeOnTap(); });
@@ -67,13 +66,20 @@ void EarnCastlePopup::init() {
 }
 
 void EarnCastlePopup::addReward(Group& sun) {
-    constexpr double NAME_Y = 196;
+    constexpr double GROUND_Y = 134;
+    constexpr double FOOT_Y = GROUND_Y + 20;
+    constexpr double NAME_Y = 192;
+    constexpr double SCALE = 1.8;
     const std::string castle = reward().text("castle");
-    const auto ground = centre(sun.addImage("newCastleBg"));
-    const auto figure = sun.addPart<CastleFigure>(0, -31 - ground->height() / 2 + 128);
-    figure->setScale(1.25);
+    const auto ground = sun.addImage("newCastleBg", 0, GROUND_Y);
+    ground->setX(-ground->width() / 2);
+    const auto figure = sun.addPart<CastleFigure>(0, FOOT_Y - 41 * SCALE);
+    figure->setScale(SCALE);
     figure->show(castle);
-    centre(sun.addText(texts_->getAndParse("_castle." + castle, cmsVersion()), 0, NAME_Y));
+    const auto name =
+        sun.addText(texts_->getAndParse("_castle." + castle, cmsVersion()), 0, NAME_Y);
+    sizeTextToFit(*name, 0.85 * ground->width());
+    centre(name);
 }
 
 void FactionUnlockedPopupView::init() {
