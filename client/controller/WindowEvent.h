@@ -13,6 +13,8 @@ inline constexpr platform::Event<DataMapPtr> CONFIRMED{"confirmed"};
 inline constexpr platform::Event<DataMapPtr> CANCELLED_WITH_BUTTON{"cancelledWithButton"};
 inline constexpr platform::Event<DataMapPtr> CLOSED{"closed"};
 inline constexpr platform::Event<DataMapPtr> CANCELLED{"cancelled"};
+/// The name of the game mode that was chosen.
+inline constexpr platform::Event<std::string> MODE_SELECTED{"modeSelect"};
 }  // namespace WindowResult
 
 struct WindowChange {
@@ -38,6 +40,7 @@ inline constexpr const char* OPTIONS = "OptionsWindow";
 inline constexpr const char* NEW_RANK = "RankIncreasePopup";
 inline constexpr const char* QUEUE = "RealtimeQueueView";
 inline constexpr const char* DECK_SELECT = "DeckSelectPopup";
+inline constexpr const char* GAME_MODE = "GameModePopup";
 inline constexpr const char* NEW_DECK = "NewDeckScreen";
 inline constexpr const char* CASTLE_SELECT = "CastleSelectPopup";
 // These six are given what they say: "cardTitle" and "price", "total", or "cardCount" and "earned",

@@ -26,6 +26,7 @@
 #include "client/views/match/SyncingScreenView.h"
 #include "client/views/match/TransitionLoaderScreen.h"
 #include "client/views/matchmaking/DeckSelectPopup.h"
+#include "client/views/matchmaking/GameModePopup.h"
 #include "client/views/matchmaking/NewGameMultiplayerView.h"
 #include "client/views/matchmaking/RealtimeQueueView.h"
 #include "client/views/packs/OpenPacksScreen.h"
@@ -67,6 +68,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     auto& windows = injector().get<WindowController>();
     windows.add<AlertDialogView>();
     windows.add<DeckSelectPopup>();
+    windows.add<GameModePopup>();
     windows.add<CastleSelectPopup>();
     windows.add<NewDeckScreen>();
     windows.add<RealtimeQueueView>();

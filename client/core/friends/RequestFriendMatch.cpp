@@ -3,16 +3,22 @@
 #include "client/controller/WindowController.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"
 #include "client/core/matchmaking/StartMatchModel.h"
+#include "rules/content/GameModesModel.h"
 
 namespace quill {
 
 INJECTABLE(RequestFriendMatch)
 
-void RequestFriendMatch::execute(const std::string& targetId, const std::string& /*version*/) {
+void RequestFriendMatch::execute(const std::string& targetId, const std::string& version) {
     start_->reset();
     start_->mainMethod = NewGameMainMethod::REAL_TIME;
     start_->opponent = targetId;
-    chooseDeck();
+    if (modes_->all(version).size() < 2) return chooseDeck();
+    const auto popup = windows_->showWindow(Windows::GAME_MODE);
+    popup->events().listen(WindowResult::MODE_SELECTED, life_, [this](const std::string& mode) {
+        start_->gameMode = mode;
+        chooseDeck();
+    });
 }
 
 void RequestFriendMatch::chooseDeck() {

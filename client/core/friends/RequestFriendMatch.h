@@ -3,9 +3,11 @@
 #include <string>
 
 #include "base/Inject.h"
+#include "platform/events/Lifetime.h"
 
 namespace quill {
 
+class GameModesModel;
 class StartMatchModel;
 class WindowController;
 
@@ -18,8 +20,10 @@ public:
 private:
     void chooseDeck();
 
+    Inject<GameModesModel> modes_;
     Inject<StartMatchModel> start_;
     Inject<WindowController> windows_;
+    platform::Lifetime life_;
 };
 
 }  // namespace quill

@@ -39,6 +39,7 @@ std::shared_ptr<DeckDisplay> DrawDeck::build(const UserDeck& deck, const std::st
 
 void DrawDeck::update(DeckDisplay& tile, const UserDeck& deck, const GameMode* mode, bool canSelect,
                       const std::string& version) {
+    if (deck.isSpacer) return;
     tile.deckId = deck.id;
     tile.setLabel(deck.label);
     tile.setSelected(canSelect && deck.ui_selected);

@@ -1,10 +1,15 @@
 #include "client/views/matchmaking/DeckSelectPopup.h"
 
-#include "client/core/decks/UserDecksModel.h"
+#include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/matchmaking/DeckSelectDataLoader.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/ui/Group.h"
+#include "client/views/decks/DeckDisplay.h"
+#include "client/views/decks/DrawDeck.h"
 #include "rules/content/GameModesModel.h"
 
 namespace quill {
@@ -13,70 +18,96 @@ INJECTABLE(DeckSelectPopup)
 
 namespace {
 
+constexpr const char* DECKS = "decks";
+constexpr const char* LOOK = "live";
 constexpr double WIDTH = 400;
-constexpr double HEIGHT = 592;  // all ready-made decks are in sight
+constexpr double HEIGHT = 592;
+constexpr double HEAD = 100;
 constexpr double TILE_WIDTH = 290;
-constexpr platform::Point NAME{195, 33};  // beside the land on the tile
-constexpr double NAME_WIDTH = 180;
-constexpr double UNUSABLE = 0.5;  // how much is seen of it
+constexpr double TILE_HEIGHT = 75;
 
 }  // namespace
 
 void DeckSelectPopup::init() {
+    if (states_->state() == States::MY_CARDS) send(CardsEvent::SAVE);
     requireCms();
     preloadSheet("ui-newgame-live");
+    addLoadStep(DECKS);
+    deckLoader_->request(true, life().guard([this](const std::string& version) {
+        version_ = version;
+        completeLoadStep(DECKS);
+    }));
+}
+
+bool DeckSelectPopup::isWanted(const char* option) const {
+    return externalData() && externalData()->get<bool>(option);
 }
 
 void DeckSelectPopup::compose() {
-    constexpr double HEAD = 76;
-    composeWithoutBlur(Shrouds::STANDARD);
-    if (!externalData()->get<bool>("allowClose")) ignoreShroud();
+    fadeIn(Fades::STANDARD);
+    const auto shroud = addShroud(Shrouds::DARK);
+    if (isWanted("allowClose")) onTap(*shroud, [this] { cancelChoice(); });
     addBox("newGameFriendsListBg_live", -WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT, 25);
-    centre(addText(localeText("newgame.header.deck"), 0, (HEAD - HEIGHT) / 2,
+    centre(addText(localeText("newgame.header.deck"), 0, 40 - HEIGHT / 2,
                    {.size = 34, .color = Letters::BROWN}));
-    decks_ = addList<UserDeck>(-TILE_WIDTH / 2, HEAD - HEIGHT / 2, TILE_WIDTH, HEIGHT - HEAD - 24,
-                               {.gapY = 6, .scrollY = true, .centerH = true},
-                               {.key = [](const UserDeck& deck) { return deck.id; },
-                                .draw = [this](const UserDeck& deck) { return drawTile(deck); }});
+    decks_ = addList<UserDeck>(
+        -TILE_WIDTH / 2, HEAD - HEIGHT / 2, TILE_WIDTH, HEIGHT - HEAD - 20,
+        {.gapY = 18,
+         .scrollY = true,
+         .paddingX = 20,
+         .paddingY = 35,
+         .cellWidth = TILE_WIDTH,
+         .cellHeight = TILE_HEIGHT},
+        {.key = [](const UserDeck& deck) { return deck.id; },
+         .draw =
+             [this](const UserDeck& deck) {
+                 return drawDeck_->build(deck, LOOK, mode(), false, version_);
+             },
+         .update =
+             [this](platform::DisplayObject& tile, const UserDeck& deck) {
+                 drawDeck_->update(static_cast<DeckDisplay&>(tile), deck, mode(), false, version_);
+             }});
     decks_.onSelect([this](const UserDeck& deck) { select(deck); });
     listen(CardsEvent::DECKS_UPDATED, &DeckSelectPopup::refresh);
     refresh();
 }
 
-const GameMode* DeckSelectPopup::mode() { return modes_->get(start_->gameMode, cmsVersion()); }
+const GameMode* DeckSelectPopup::mode() { return modes_->get(start_->gameMode, version_); }
 
 void DeckSelectPopup::refresh() {
-    decks_.setRows(list_->getList(cmsVersion(), mode(),
-                                  {.needStandardMode = externalData()->get<bool>("noLegacy"),
-                                   .forbidDefault = externalData()->get<bool>("forbidDefault")}));
-}
-
-std::shared_ptr<platform::DisplayObject> DeckSelectPopup::drawTile(const UserDeck& deck) {
-    const auto tile = makeGroup();
-    const auto box = tile->addImage("newGameDeckBgOff_live");
-    if (deck.isSpacer) {
-        box->setAlpha(0);
-        centre(tile->addText(deck.label, TILE_WIDTH / 2, NAME.y, {.color = Letters::BROWN}));
-    } else {
-        centre(tile->addText(deck.label, NAME.x, NAME.y, {.size = 22, .width = NAME_WIDTH}));
-    }
-    if (!deck.isSpacer && !list_->isUsable(deck, mode())) tile->setAlpha(UNUSABLE);
-    return tile;
+    decks_.setRows(list_->getList(
+        version_, mode(),
+        {.needStandardMode = isWanted("noLegacy"), .forbidDefault = isWanted("forbidDefault")}));
 }
 
 void DeckSelectPopup::select(const UserDeck& deck) {
     if (deck.isSpacer || isClosing()) return;
     sound_->playSound("ui_battle");
     if (!list_->isUsable(deck, mode())) {
-        return list_->showInvalidSelection(deck.id, mode(), cmsVersion());
+        return list_->showInvalidSelection(deck.id, mode(), version_);
     }
-    dispatchConfirm();
+    close();
     using Selected = std::function<void(const std::string& deckId)>;
-    if (const auto selected = externalData()->get<Selected>("onDeckSelected")) {
-        selected(deck.id);
-    } else {
-        start_->selectDeck(deck.id, cmsVersion());
-    }
+    const auto selected =
+        externalData() ? externalData()->get<Selected>("onDeckSelected") : nullptr;
+    selected ? selected(deck.id) : start_->selectDeck(deck.id, version_);
 }
+
+void DeckSelectPopup::cancelChoice() {
+    if (isClosing()) return;
+    tell(WindowResult::CANCELLED, externalData());
+    close();
+}
+
+void DeckSelectPopup::close() {
+    isClosing_ = true;
+    sound_->playSound("click_out");
+    fadeOut(Fades::STANDARD_OUT, [this] {
+        tell(WindowResult::CLOSED, externalData());
+        windows_->hideWindow(name());
+    });
+}
+
+void DeckSelectPopup::abandon() { windows_->hideWindow(name()); }
 
 }  // namespace quill

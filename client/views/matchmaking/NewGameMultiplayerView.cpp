@@ -117,26 +117,23 @@ void NewGameMultiplayerView::addDecks() {
     // The arrows stand beside the heading.
     const double room = platform_->isPC() ? 34 : 0;
     centre(addText(localeText("newgame.header.deck"), middle - room, HEADING_Y, HEADING));
-    decks_ =
-        addList<UserDeck>(DECKS_X, FIRST_TILE_Y, TILE_WIDTH, 640 - FIRST_TILE_Y,
-                          {.gapY = PITCH - TILE_HEIGHT,
-                           .scrollY = true,
-                           .paddingX = 20,
-                           .paddingY = 40,
-                           .cellWidth = TILE_WIDTH,
-                           .cellHeight = TILE_HEIGHT},
-                          {.key = [](const UserDeck& deck) { return deck.id; },
-                           .draw =
-                               [this](const UserDeck& deck) {
-                                   return drawDeck_->build(deck, look(), nullptr, true, version_);
-                               },
-                           .update =
-                               [this](platform::DisplayObject& tile, const UserDeck& deck) {
-                                   if (!deck.isSpacer) {
-                                       drawDeck_->update(static_cast<DeckDisplay&>(tile), deck,
-                                                         nullptr, true, version_);
-                                   }
-                               }});
+    decks_ = addList<UserDeck>(
+        DECKS_X, FIRST_TILE_Y, TILE_WIDTH, 640 - FIRST_TILE_Y,
+        {.gapY = PITCH - TILE_HEIGHT,
+         .scrollY = true,
+         .paddingX = 20,
+         .paddingY = 40,
+         .cellWidth = TILE_WIDTH,
+         .cellHeight = TILE_HEIGHT},
+        {.key = [](const UserDeck& deck) { return deck.id; },
+         .draw =
+             [this](const UserDeck& deck) {
+                 return drawDeck_->build(deck, look(), nullptr, true, version_);
+             },
+         .update =
+             [this](platform::DisplayObject& tile, const UserDeck& deck) {
+                 drawDeck_->update(static_cast<DeckDisplay&>(tile), deck, nullptr, true, version_);
+             }});
     decks_.onSelect([this](const UserDeck& deck) { select(deck); });
     extendToBottom(decks_.view());
     if (platform_->isPC()) addArrows();

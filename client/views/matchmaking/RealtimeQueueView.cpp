@@ -1,46 +1,59 @@
 #include "client/views/matchmaking/RealtimeQueueView.h"
 
-#include <fmt/core.h>
-
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/content/MetaGameConfig.h"
 #include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/localization/TimerDisplay.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "platform/data/Random.h"
 #include "rules/match/MatchModel.h"
 
 namespace quill {
 
 INJECTABLE(RealtimeQueueView)
 
-namespace {
-
-std::string clockText(std::int32_t seconds) {
-    return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+void RealtimeQueueView::init() {
+    requireCms();
+    preloadBackground("background/queue_popup_3.png");
 }
-
-}  // namespace
-
-void RealtimeQueueView::init() { preloadBackground("background/queue_popup_3.png"); }
 
 void RealtimeQueueView::compose() {
     composeWithoutBlur(Shrouds::STANDARD);
     ignoreShroud();
-    const std::string& opponent = match_->opponent();
-    const bool isForAnybody = opponent.empty() || opponent == MatchModel::MATCHMAKING;
-    const std::string whom = isForAnybody ? "" : ".friend";
-    centre(addText(localeText("queue.title" + whom), 0, -14, {.size = 36, .width = 540}));
-    centre(addText(localeText("queue.body" + whom), 0, 44, {.size = 24, .width = 500}));
+    centre(addText(localeText(isForAnybody() ? "queue.title" : "queue.title.friend"), 0, -14,
+                   {.size = 36, .width = 540}));
+    centre(addText(body(), 0, 52, {.size = 22, .width = 500}));
     const auto expected = externalData()->get<std::int32_t>("averageTime");
     if (expected > 0) {
-        centre(addText(localeText("queue.expected", {clockText(expected)}), 0, 109, {.size = 22}));
+        centre(addText(localeText("queue.expected", {times_->clockTimer(expected)}), 0, 113,
+                       {.size = 22}));
     }
-    time_ = centre(addText({}, 0, 144, {.size = 26, .width = 500}));
+    time_ = centre(addText({}, 0, 146, {.size = 26, .width = 500}));
     showTime();
     addButton("confirmWindowCancel", localeText("queue.cancel"), -76, 184,
               {.sound = ClickSounds::NONE}, [this] { cancel(); });
 }
 
+bool RealtimeQueueView::isForAnybody() const {
+    const std::string& opponent = match_->opponent();
+    return opponent.empty() || opponent == MatchModel::MATCHMAKING;
+}
+
+std::string RealtimeQueueView::body() {
+    if (config_->loadingScreenTipCount <= 0) {
+        return localeText(isForAnybody() ? "queue.body" : "queue.body.friend");
+    }
+    const std::string tip =
+        "loadingTip." + std::to_string(random_->below(config_->loadingScreenTipCount) + 1);
+    const std::string own =
+        platform_->isPC() ? contentTexts_->getAndParse(tip + ".pc", cmsVersion()) : std::string();
+    return own.empty() ? contentTexts_->getAndParse(tip, cmsVersion()) : own;
+}
+
 void RealtimeQueueView::showTime() {
-    time_->setText(localeText("queue.searchingTime", {clockText(match_->timeInQueue())}));
+    time_->setText(localeText("queue.searchingTime", {times_->clockTimer(match_->timeInQueue())}));
     after(1, &RealtimeQueueView::showTime);
 }
 
