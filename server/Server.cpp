@@ -110,7 +110,7 @@ struct Server::Parts {
                 accounts, versions, matchNews, payloadKey, seed};
 
     Decks decks{database, book, versions, acts, startData};
-    Collection collection{book, rewards, startData};
+    Collection collection{book, rewards, startData, greeting};
     Factions factions{database, book, decks, versions, sockets, startData};
     Packs packs{
         {database, book, versions, sockets, machine.clock}, acts, rewards, startData, ~seed};

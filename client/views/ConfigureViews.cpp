@@ -15,6 +15,8 @@
 #include "client/views/board/UnitMoveAttackTilesFeedback.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
 #include "client/views/castles/CastleSelectPopup.h"
+#include "client/views/collection/MyCardsCombinedView.h"
+#include "client/views/crafting/CraftingPopups.h"
 #include "client/views/currencies/CPPromptView.h"
 #include "client/views/decks/NewDeckScreen.h"
 #include "client/views/hand/ScreenCardFeedback.h"
@@ -86,6 +88,12 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<FactionUnlockedPopupView>();
     windows.add<NewCardsQuickView>();
     windows.add<NewPackQuickView>();
+    windows.add<CraftConfirmPopup>();
+    windows.add<CraftResultsPopup>();
+    windows.add<DisenchantConfirmPopup>();
+    windows.add<DisenchantResultsPopup>();
+    windows.add<CleanupConfirmPopup>();
+    windows.add<CleanupResultsPopup>();
     injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
     injector().mapInterface<CombatAnimator, BoardAnimator>();
     injector().mapInterface<FigureMotion, BoardMotion>();

@@ -3,11 +3,16 @@
 #include "base/JsonLists.h"
 #include "server/belongings/Book.h"
 #include "server/rewards/Rewards.h"
+#include "server/sessions/Greeting.h"
 #include "server/sessions/StartData.h"
 
 namespace server {
 
-Collection::Collection(Book& book, Rewards& rewards, StartData& startData) {
+Collection::Collection(Book& book, Rewards& rewards, StartData& startData, Greeting& greeting) {
+    greeting.add([](const std::string&, json::object& message) {
+        message["enableDruids"] = true;
+        message["setsAreOver"] = true;  // each faction is a set of its own
+    });
     startData.add("getStartupCardsOnly", [&book](const std::string& account, json::object& data) {
         json::array cards;
         for (const auto& [name, quantity] : book.all(account, Goods::CARD)) {

@@ -8,6 +8,7 @@
 namespace server {
 
 class Book;
+class Greeting;
 class Rewards;
 class StartData;
 struct Cause;
@@ -15,7 +16,7 @@ struct Cause;
 /// Tells players which cards and castles they own.
 class Collection {
 public:
-    Collection(Book& book, Rewards& rewards, StartData& startData);
+    Collection(Book& book, Rewards& rewards, StartData& startData, Greeting& greeting);
 };
 
 /// Puts the cards into the book, each as often as it is in the list.

@@ -31,7 +31,6 @@ namespace quill {
 
 INJECTABLE(SplashScreen)
 INJECTABLE(StoreMainView)
-INJECTABLE(MyCardsCombinedView)
 INJECTABLE(DraftMainScreenV2)
 INJECTABLE(LoginScreenView)
 INJECTABLE(EmailScreenView)

@@ -66,10 +66,6 @@ class StoreMainView : public StandInScreen {
 public:
     StoreMainView() : StandInScreen("Store") {}
 };
-class MyCardsCombinedView : public StandInScreen {
-public:
-    MyCardsCombinedView() : StandInScreen("My Cards") {}
-};
 class DraftMainScreenV2 : public StandInScreen {
 public:
     DraftMainScreenV2() : StandInScreen("Draft") {}

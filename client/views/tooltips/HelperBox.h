@@ -9,10 +9,7 @@
 
 namespace quill {
 
-class GameConfig;
-class LocalizedCMSText;
-class MatchModel;
-class SpellModel;
+class CardHelp;
 class UIScaling;
 
 /// Explains the words of a card, beside it.
@@ -27,13 +24,7 @@ public:
     void setPosition(platform::Point right, platform::Point left);
 
 private:
-    std::string explain(const std::vector<std::string>& abilities,
-                        const std::string& version) const;
-
-    Inject<GameConfig> config_;
-    Inject<LocalizedCMSText> texts_;
-    Inject<MatchModel> match_;
-    Inject<SpellModel> cards_;
+    Inject<CardHelp> help_;
     Inject<UIScaling> scaling_;
     Inject<platform::Tweener> tweener_;
 };

@@ -7,7 +7,7 @@
 #include "client/controller/WindowEvent.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
-#include "tests/support/WholeClient.h"
+#include "tests/client/startup/PlainScreen.h"
 
 namespace quill {
 namespace {
@@ -18,6 +18,7 @@ struct FullScreen : testing::Test {
     int displayed = 0;
 
     FullScreen() {
+        test::PlainScreen::addTo(client);
         client.advance(3);
         client.get<FastEventBus>().listen(StateEvent::DISPLAYED, client.life,
                                           [this] { ++displayed; });

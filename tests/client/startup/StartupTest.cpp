@@ -8,7 +8,7 @@
 #include "client/controller/WindowEvent.h"
 #include "platform/display/Container.h"
 #include "rules/actions/PlaybackStateModel.h"
-#include "tests/support/WholeClient.h"
+#include "tests/client/startup/PlainScreen.h"
 
 namespace quill {
 namespace {
@@ -16,6 +16,8 @@ namespace {
 struct Startup : testing::Test {
     platform::MemoryNetwork network;
     test::WholeClient client{network};
+
+    Startup() { test::PlainScreen::addTo(client); }
 
     bool isCovered() { return client.display.overlay()->count() > 0; }
 };

@@ -1,0 +1,58 @@
+#include "client/core/collection/CardSearch.h"
+
+#include <algorithm>
+
+#include "client/core/collection/NewCardsModel.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/pieces/Building.h"
+#include "rules/pieces/BuildingModel.h"
+#include "rules/pieces/Unit.h"
+#include "rules/pieces/UnitModel.h"
+
+namespace quill {
+
+INJECTABLE(CardSearch)
+
+namespace {
+
+std::string lower(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) {
+        return letter < 0x80 ? static_cast<char>(std::tolower(letter)) : static_cast<char>(letter);
+    });
+    return text;
+}
+
+}  // namespace
+
+std::vector<std::string> CardSearch::find(std::vector<std::string> names, std::string text,
+                                          const std::string& version) const {
+    text = lower(std::move(text));
+    if (text.empty()) return names;
+    std::erase_if(names, [&](const std::string& name) {
+        const Spell* card = cards_->getSpell(GetCardInfo::getBaseSpellName(name), version);
+        return !card || !matches(*card, text, version);
+    });
+    return names;
+}
+
+bool CardSearch::matches(const Spell& card, const std::string& text,
+                         const std::string& version) const {
+    const std::string& shown = card.unitOrBuildingDisplay;
+    if (text == "building") return !shown.empty() && buildings_->get(shown, version);
+    if (text == "new" && newCards_->isNew(card.name)) return true;
+    const std::string title = lower(texts_->getAndParse("spell.title." + card.name, version));
+    if (!title.empty()) {
+        if (title.find(text) != title.npos) return true;
+        if (lower(localization_->getText("rarity." + card.category)) == text) return true;
+        const Unit* unit = shown.empty() ? nullptr : units_->get(shown, version);
+        if (unit && unit->hasCreatureType(text)) return true;
+    }
+    const std::string words = lower(texts_->getAndParse("spell.longText." + card.name, version));
+    return words.find(text) != words.npos;
+}
+
+}  // namespace quill

@@ -1,0 +1,148 @@
+#include "client/views/cards/LargeCard.h"
+
+#include "client/core/cards/CardHelp.h"
+#include "client/core/collection/NewCardsModel.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/list/Scroller.h"
+#include "rules/cards/GetCardInfo.h"
+
+namespace quill {
+
+INJECTABLE(LargeCard)
+
+namespace {
+
+constexpr double SCALE = 1.25;
+constexpr double ABOVE_MIDDLE = 50;
+
+// Seconds.
+constexpr double PAUSE = 0.05;
+constexpr double COMING = 0.15;
+constexpr double GOING = 0.2;
+constexpr double SHADING = 0.3;
+
+// The box beside the card, from the middle of the screen.
+constexpr platform::Point WORDS{220, -190};
+constexpr double WORDS_WIDTH = 330;
+constexpr double WORDS_HEIGHT = 300;  // what is higher grows upwards
+constexpr double MARGIN = 15;
+constexpr double BORDER = 18;  // pixels of its picture
+constexpr double SPEAKER_GAP = 12;
+
+}  // namespace
+
+void LargeCard::postConstruct() {
+    shroud_ = add(std::make_shared<platform::Quad>(1, 1, 0x000000));
+    place_ = addGroup();
+    words_ = addGroup();
+    beside_ = addGroup();
+    onTap(*shroud_, [this] { putBack(); });
+    onTap(*place_, [this] { putBack(); });
+    listen(UIEvent::SCALED, &LargeCard::fitScreen);
+    setVisible(false);
+}
+
+void LargeCard::fitScreen() {
+    const auto area = screen();
+    shroud_->setWidth(area.width);
+    shroud_->setHeight(area.height);
+    shroud_->moveTo(area.x, area.y);
+    const platform::Point middle{area.x + area.width / 2, area.y + area.height / 2};
+    words_->moveTo(middle.x, middle.y);
+    beside_->moveTo(middle.x, middle.y);
+}
+
+void LargeCard::show(const std::shared_ptr<Scroller>& list,
+                     const std::shared_ptr<CardSprite>& card) {
+    if (card_ || !card->parent()) return;
+    card_ = HeldCard(card);
+    list_ = list;
+    list_->stopScroll();
+    home_ = stageToLocal(card->parent()->localToStage({card->x(), card->y()}));
+    list_->borrowItem(*card);
+    card->setInspected(true);
+    place_->add(card, home_.x, home_.y);
+    fitScreen();
+    setVisible(true);
+    shroud_->setAlpha(0);
+    tweener_->to(shroud_, SHADING, {{platform::ALPHA, Shrouds::STANDARD.alpha}});
+    beginLoadingForThis();
+    tweener_->to(card, COMING,
+                 {{platform::X, beside_->x()},
+                  {platform::Y, beside_->y() - ABOVE_MIDDLE},
+                  {platform::SCALE_X, SCALE},
+                  {platform::SCALE_Y, SCALE}},
+                 {.delay = PAUSE, .onComplete = life().guard([this] { endLoadingForThis(); })});
+    const std::string name = GetCardInfo::getBaseSpellName(card->spellName);
+    say(name);
+    newCards_->inspectedCard(name);
+}
+
+void LargeCard::say(const std::string& card) {
+    const auto [text, speaker] = help_->about(card, version_);
+    words_->removeChildren(true);
+    if (text.empty()) return;
+    const TextStyle style{.size = 22,
+                          .color = Letters::BROWN,
+                          .align = platform::TextAlign::LEFT,
+                          .width = WORDS_WIDTH - 2 * MARGIN};
+    const auto body = drawer_->text(text, style);
+    double height = body->measure().height;
+    std::shared_ptr<platform::Text> signature;
+    if (!speaker.empty()) {
+        auto right = style;
+        right.align = platform::TextAlign::RIGHT;
+        signature = drawer_->text(speaker, right);
+        height += SPEAKER_GAP + signature->measure().height;
+    }
+    const double y = WORDS.y - std::max(0.0, height - WORDS_HEIGHT);
+    words_->addBox("basicBox", WORDS.x, y, WORDS_WIDTH, height + 2 * MARGIN, BORDER);
+    words_->add(body, WORDS.x + MARGIN, y + MARGIN);
+    if (signature) {
+        words_->add(signature, WORDS.x + MARGIN, y + MARGIN + height - signature->measure().height);
+    }
+    words_->setAlpha(0);
+    tweener_->to(words_, GOING, {{platform::ALPHA, 1}}, {.delay = 0.1});
+}
+
+void LargeCard::putBack() {
+    if (!card_ || !beginLoadingForThis()) return;
+    sound_->playSound("card_to_deck");
+    tweener_->stop(*words_);
+    words_->removeChildren(true);
+    tell(CLOSED);
+    beside_->removeChildren(true);
+    tweener_->to(shroud_, GOING, {{platform::ALPHA, 0}});
+    tweener_->to(card_.get(), GOING,
+                 {{platform::X, home_.x},
+                  {platform::Y, home_.y},
+                  {platform::SCALE_X, 1},
+                  {platform::SCALE_Y, 1}},
+                 {.onComplete = life().guard([this] { onPutBack(); })});
+}
+
+void LargeCard::onPutBack() {
+    returnCard();
+    setVisible(false);
+    endLoadingForThis();
+}
+
+void LargeCard::returnCard() {
+    if (!card_) return;
+    card_->killTweens();
+    card_->setScale(1);
+    card_->setInspected(false);
+    // Nobody takes back a card that has left the list meanwhile.
+    std::exchange(list_, nullptr)->returnItem();
+    if (card_->parent() == place_.get()) place_->removeChild(*card_);
+    card_.release();
+}
+
+void LargeCard::dispose() {
+    if (disposed()) return;
+    returnCard();
+    Panel::dispose();
+}
+
+}  // namespace quill

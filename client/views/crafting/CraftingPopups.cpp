@@ -1,0 +1,93 @@
+#include "client/views/crafting/CraftingPopups.h"
+
+#include "base/Util.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/ui/button/BitmapTextButton.h"
+
+namespace quill {
+
+INJECTABLE(CraftConfirmPopup)
+INJECTABLE(CraftResultsPopup)
+INJECTABLE(DisenchantConfirmPopup)
+INJECTABLE(DisenchantResultsPopup)
+INJECTABLE(CleanupConfirmPopup)
+INJECTABLE(CleanupResultsPopup)
+
+namespace {
+
+constexpr double TEXT_Y = 12;
+constexpr double TEXT_WIDTH = 360;
+// In the picture.
+constexpr double CANCEL_X = 58;
+constexpr double CONFIRM_X = 236;
+constexpr double BUTTONS_Y = 381;
+
+}  // namespace
+
+void CraftingPopup::init() {
+    preloadSheet("ui-collection");
+    preloadBackground("background/qm_cardcollection_popup_" + picture_ + ".png");
+}
+
+bool CraftingPopup::usesPoints() const { return !server_->useShards; }
+
+void CraftingPopup::say(const std::string& text) {
+    SpecialPopupView::compose();
+    centre(addText(text, 0, TEXT_Y, {.size = 26, .width = TEXT_WIDTH}));
+}
+
+void CraftingPopup::inform(const std::string& text) {
+    say(text);
+    closeOnTap();
+}
+
+void CraftingPopup::ask(const std::string& text, const std::string& confirm,
+                        std::string_view confirmPicture, const std::string& cancel) {
+    say(text);
+    const double y = BUTTONS_Y - centerY();
+    addButton("cancelCraftDialog", localeText(cancel), CANCEL_X - centerX(), y,
+              {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
+    addButton(confirmPicture, localeText(confirm), CONFIRM_X - centerX(), y,
+              {.sound = ClickSounds::NAVIGATE}, [this] { dispatchConfirm(); });
+}
+
+std::string CraftingPopup::offer(const std::string& key) const {
+    return localeText(key + points(usesPoints()),
+                      {externalData()->text("cardTitle"),
+                       NumberUtil::commas(externalData()->get<std::int32_t>("price"))});
+}
+
+void CraftConfirmPopup::compose() {
+    ask(offer("collection.dialog.body.craft"), "collection.dialog.confirm.craft",
+        "confirmCraftButton", "collection.dialog.cancel.craft");
+}
+
+void CraftResultsPopup::compose() {
+    inform(localeText("craft.result", {externalData()->text("cardTitle")}));
+}
+
+void DisenchantConfirmPopup::compose() {
+    ask(offer("collection.dialog.body.disenchantCard"),
+        "collection.dialog.confirm.disenchantCard" + points(usesPoints()),
+        "confirmDisenchantButton", "collection.dialog.cancel.disenchantCard");
+}
+
+void DisenchantResultsPopup::compose() {
+    inform(localeText("collection.disenchantCardResult" + points(externalData()->get<bool>("isCP")),
+                      {NumberUtil::commas(externalData()->get<std::int32_t>("total"))}));
+}
+
+void CleanupConfirmPopup::compose() {
+    ask(localeText("collection.dialog.body.cleanup" + points(usesPoints())),
+        "collection.dialog.confirm.cleanup", "confirmDisenchantButton",
+        "collection.dialog.cancel.disenchantCard");
+}
+
+void CleanupResultsPopup::compose() {
+    const std::string earned = externalData()->text("earned");
+    if (externalData()->get<bool>("isCP")) return inform(localeText("cleanup.result.cp", {earned}));
+    inform(localeText("cleanup.result",
+                      {std::to_string(externalData()->get<std::int32_t>("cardCount")), earned}));
+}
+
+}  // namespace quill

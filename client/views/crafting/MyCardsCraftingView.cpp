@@ -1,0 +1,187 @@
+#include "client/views/crafting/MyCardsCraftingView.h"
+
+#include "base/Util.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/FullCollectionScreenModel.h"
+#include "client/core/collection/MyCardsViewStateModel.h"
+#include "client/core/collection/UpdateCollectionScore.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/crafting/CardAcquisitionInstructions.h"
+#include "client/core/crafting/CleanupCards.h"
+#include "client/core/crafting/Crafting.h"
+#include "client/core/crafting/CraftingEvent.h"
+#include "client/core/crafting/CraftingRules.h"
+#include "client/core/decks/DeckCopyLimitStrategy.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/Switch.h"
+#include "client/views/cards/LargeCard.h"
+#include "client/views/currencies/PointsDisplay.h"
+#include "rules/cards/SpellModel.h"
+
+namespace quill {
+
+INJECTABLE(MyCardsCraftingView)
+
+namespace {
+
+// From the lower edge of the screen.
+constexpr double SHELF_Y = -174;
+constexpr double BUTTONS_Y = -93;
+constexpr double MIDDLE_Y = -63;
+
+constexpr double SCORE_X = 568;
+constexpr double SCORE_WIDTH = 144;
+constexpr double LAUREL_X = 74;  // from the middle of the score
+
+// Below an enlarged card, from the middle of the screen.
+constexpr double DEALS_Y = 200;
+constexpr double SCRAPE_X = -326;
+constexpr double WRITE_X = 8;
+constexpr double WRITE_ALONE_X = -161;
+constexpr platform::Point PRICE{272, 40};
+constexpr double PRICE_WIDTH = 60;
+constexpr double INSTRUCTIONS_Y = 245;
+
+}  // namespace
+
+void MyCardsCraftingView::postConstruct() {
+    addImage("deckEditorDeckBar", 0, SHELF_Y);
+    cleanupButton_ =
+        addButton("cleanupButtonNew", localeText("collection.disenchantAll"), 16, BUTTONS_Y,
+                  {.size = 22, .sound = ClickSounds::NAVIGATE}, [this] { cleanUp(); });
+    addFoils();
+    addScore();
+    addBalance();
+    addButton("deckCloseButton", localeText("decks.close"), 1006, BUTTONS_Y + 4,
+              {.sound = ClickSounds::BACK},
+              [this] { view_->setState(MyCardsViewStateModel::MAIN); });
+    listen(CraftingEvent::UPDATE_BUTTONS, &MyCardsCraftingView::updateDeals);
+    listen(CraftingEvent::DISENCHANTED_LAST_CARD, &MyCardsCraftingView::onLastCardGone);
+    listen(CraftingEvent::CLEANUP_COMPLETE, &MyCardsCraftingView::updateCleanup);
+    listen(CardsEvent::CARDS_UPDATED, &MyCardsCraftingView::updateDeals);
+    listen(CardsEvent::CARDS_UPDATED, &MyCardsCraftingView::updateScore);
+    updateCleanup();
+    updateScore();
+}
+
+void MyCardsCraftingView::setLargeCard(std::shared_ptr<LargeCard> large) {
+    large_ = std::move(large);
+    large_->events().listen(LargeCard::CLOSED, life(), [this] {
+        card_.clear();
+        scrape_ = write_ = {};
+    });
+}
+
+// --- The desk
+
+void MyCardsCraftingView::addFoils() {
+    const auto title = centre(addText(localeText("crafting.shiny.title"), 264, MIDDLE_Y));
+    onTap(*title, [this] {
+        sound_->playSound(ClickSounds::NAVIGATE);
+        dialogs_->basic(localeText("explain.shiny"));
+    });
+    foils_ = addSwitch({"craftShinyButton", "craftShinyButton"}, {}, 304, BUTTONS_Y + 2,
+                       {.size = 22, .sound = ClickSounds::NAVIGATE}, [this] {
+                           filters_->setFoilsOn(!filters_->getFoilsOn());
+                           showFoils();
+                           tell(FOILS_SWITCHED);
+                       });
+    showFoils();
+}
+
+void MyCardsCraftingView::showFoils() {
+    foils_->setText(
+        localeText(filters_->getFoilsOn() ? "crafting.shiny.on" : "crafting.shiny.off"));
+}
+
+void MyCardsCraftingView::addScore() {
+    const auto board = addGroup(SCORE_X, MIDDLE_Y);
+    const auto label = centre(board->addImage("collectionLabel"));
+    label->moveTo(0, SHELF_Y - MIDDLE_Y + 20);
+    centre(board->addText(localeText("collection.score.title"), 0, label->y() - 1,
+                          {.size = 20, .color = Letters::BROWN}));
+    for (const double side : {-1.0, 1.0}) {
+        const auto laurel = centre(board->addImage("collectionLaurel", side * (LAUREL_X + 28), 0));
+        laurel->setScaleX(-side * laurel->scaleX());
+    }
+    score_ = board->addText("", 0, 0, {.size = 40});
+    onTap(*board, [this] {
+        sound_->playSound(ClickSounds::NAVIGATE);
+        dialogs_->basic(localeText("explain.collectionScore"));
+    });
+}
+
+void MyCardsCraftingView::updateScore() {
+    score_->setText(NumberUtil::commas(scores_->getCollectionScore(version_)));
+    score_->setSize(40);
+    sizeTextToFit(*score_, SCORE_WIDTH);
+    centre(score_);
+}
+
+void MyCardsCraftingView::addBalance() {
+    const auto balance = addPart<PointsDisplay>(760, MIDDLE_Y - 14);
+    server_->useShards ? balance->setupShards() : balance->setup();
+}
+
+bool MyCardsCraftingView::hasSpareCards() const {
+    return std::ranges::any_of(cards_->getListWithoutCopy(), [this](const UserCard& card) {
+        return card.quantity > limits_->getForCrafting() && spells_->getSpell(card.name, version_);
+    });
+}
+
+void MyCardsCraftingView::updateCleanup() { cleanupButton_->setVisible(hasSpareCards()); }
+
+void MyCardsCraftingView::cleanUp() {
+    if (!hasSpareCards()) return void(dialogs_->basic(localeText("cleanup.disabled")));
+    cleanup_->execute();
+}
+
+// --- A card on the desk
+
+void MyCardsCraftingView::showCard(const std::string& card) {
+    card_ = card;
+    if (server_->cleanupOnly || !instructions_->isCraftable(card, version_)) {
+        Group::centre(large_->beside().addText(instructions_->getText(card, version_), 0,
+                                               INSTRUCTIONS_Y, {.size = 32, .width = 1000}));
+        return;
+    }
+    const std::string coin = server_->useShards ? "" : "_cp";
+    const std::string words = server_->useShards ? "craft." : "craft.cp.";
+    scrape_ = addDeal(("disenchantButton" + coin).c_str(), (words + "sell").c_str(),
+                      [this] { crafting_->disenchant(card_, version_); });
+    write_ = addDeal(("craftButton" + coin).c_str(), (words + "buy").c_str(),
+                     [this] { crafting_->craft(card_, version_); });
+    updateDeals();
+}
+
+MyCardsCraftingView::Deal MyCardsCraftingView::addDeal(const char* picture, const char* label,
+                                                       Click click) {
+    const auto button = large_->beside().addButton(
+        picture, localeText(label), 0, DEALS_Y, {.sound = ClickSounds::NAVIGATE}, std::move(click));
+    return {button, button->addText("", PRICE.x, PRICE.y, {.size = 22})};
+}
+
+void MyCardsCraftingView::updateDeals() {
+    if (!write_.button) return;
+    const auto deals = rules_->getButtons(card_, version_);
+    if (!deals) return;
+    const auto show = [](const Deal& deal, double x, const std::string& price, bool isOpen) {
+        deal.button->setX(x + deal.button->pivotX());
+        deal.price->setText(price);
+        deal.price->setSize(22);
+        sizeTextToFit(*deal.price, PRICE_WIDTH);
+        centre(deal.price);
+        isOpen ? deal.button->showAsEnabled() : deal.button->showAsDisabled();
+    };
+    show(scrape_, SCRAPE_X, "+" + std::to_string(deals->sellPrice), deals->canDisenchant);
+    show(write_, deals->showsDisenchant ? WRITE_X : WRITE_ALONE_X,
+         std::to_string(deals->craftPrice), deals->canCraft);
+    scrape_.button->setVisible(deals->showsDisenchant);
+    updateCleanup();
+}
+
+void MyCardsCraftingView::onLastCardGone() { large_->putBack(); }
+
+}  // namespace quill
