@@ -78,7 +78,7 @@ std::shared_ptr<platform::DisplayObject> CastleSelectPopup::drawCastle(const Cas
         ->setAlpha(Shrouds::INVISIBLE.alpha);
     const auto figure = item->addPart<CastleFigure>(ITEM_WIDTH / 2, FIGURE_Y);
     figure->setScale(FIGURE_SCALE);
-    figure->show(castle.name);
+    figure->showCastle(castle.name);
     const auto name = item->addText(castle.title, 0, NAME_Y, {.size = 22});
     sizeTextToFit(*name, NAME_WIDTH);
     centre(name)->moveTo(ITEM_WIDTH / 2, NAME_Y);

@@ -1,11 +1,7 @@
 #include "client/views/decks/DeckDisplay.h"
 
-#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/views/castles/CastleFigure.h"
 #include "client/views/ranks/DrawRankBadge.h"
-#include "platform/display/AnimationClock.h"
-#include "platform/display/Display.h"
-#include "platform/display/Filter.h"
-#include "platform/skeleton/Armature.h"
 
 namespace quill {
 
@@ -66,16 +62,12 @@ void DeckDisplay::addSign(std::string_view key) {
     if (drawer_->has(key)) signs_->addImage(key, signs_->count() * SIGN_WIDTH, 0);
 }
 
-void DeckDisplay::showCastle(const std::string& skeleton) {
-    skeletons_->preload(skeleton, life().guard([this, skeleton] { onCastleLoaded(skeleton); }));
-}
-
-void DeckDisplay::onCastleLoaded(const std::string& skeleton) {
-    castle_ = skeletons_->createAnimation(skeleton);
-    if (!castle_) return;
-    resident_->add(castle_->display(), CASTLE.x, CASTLE.y)->setScale(CASTLE_SCALE);
-    screen_->animations().add(castle_);
-    castle_->play();
+void DeckDisplay::showCastle(const std::string& castle) {
+    if (!castle_) {
+        castle_ = resident_->addPart<CastleFigure>(CASTLE.x, CASTLE.y);
+        castle_->setScale(CASTLE_SCALE);
+    }
+    castle_->showCastle(castle);
 }
 
 void DeckDisplay::showFigure(std::string_view key) {
@@ -88,12 +80,6 @@ void DeckDisplay::updateBadge(const std::string& shown,
     if (std::exchange(shownBadge_, shown) == shown) return;
     badge_->removeChildren(true);
     if (make) badge_->add(make());
-}
-
-void DeckDisplay::dispose() {
-    if (castle_) screen_->animations().remove(*castle_);
-    castle_.reset();
-    Button::dispose();
 }
 
 }  // namespace quill

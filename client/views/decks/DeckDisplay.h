@@ -5,12 +5,9 @@
 
 #include "client/ui/button/Button.h"
 
-namespace platform {
-class Armature;
-}
-
 namespace quill {
 
+class CastleFigure;
 class RankBadge;
 
 /// The tile of a deck, or of an opponent to practise against. Its middle is its place.
@@ -36,19 +33,13 @@ public:
     /// A heading between decks: nothing but words.
     void showHeading(const std::string& text);
 
-    void showCastle(const std::string& skeleton);
+    void showCastle(const std::string& castle);
     void showFigure(std::string_view key);
     /// None takes the badge away. What it shows is named, so that the same one stays.
     void updateBadge(const std::string& shown,
                      const std::function<std::shared_ptr<RankBadge>()>& make);
 
-    void dispose() override;
-
 private:
-    void onCastleLoaded(const std::string& skeleton);
-
-    Inject<BoneAssetLoader> skeletons_;
-    Inject<platform::Display> screen_;
     const std::string look_;
     bool isUsable_ = true;
     std::shared_ptr<platform::Text> name_;
@@ -56,7 +47,7 @@ private:
     std::shared_ptr<Group> resident_;  // who or what looks out of the window
     std::shared_ptr<Group> badge_;
     std::string shownBadge_;
-    std::shared_ptr<platform::Armature> castle_;
+    std::shared_ptr<CastleFigure> castle_;
 };
 
 }  // namespace quill

@@ -101,7 +101,7 @@ void DeckOptions::placeWindow() {
 }
 
 void DeckOptions::showDeck() {
-    if (const auto deck = editor_->current()) castle_->show(deck->castleName);
+    if (const auto deck = editor_->current()) castle_->showCastle(deck->castleName);
 }
 
 // The letter is there a moment after its key.

@@ -4,7 +4,6 @@
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/decks/UserDeck.h"
 #include "client/core/factions/UserFactionsModel.h"
-#include "client/core/looks/ObjectSpriteRepository.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
@@ -15,12 +14,6 @@ namespace quill {
 
 INJECTABLE(DrawDeck)
 
-namespace {
-
-constexpr const char* COLOUR = "blue";
-
-}  // namespace
-
 std::shared_ptr<DeckDisplay> DrawDeck::build(const UserDeck& deck, const std::string& look,
                                              const GameMode* mode, bool canSelect,
                                              const std::string& version) {
@@ -28,10 +21,6 @@ std::shared_ptr<DeckDisplay> DrawDeck::build(const UserDeck& deck, const std::st
     if (deck.isSpacer) {
         tile->showHeading(deck.label);
         return tile;
-    }
-    const std::string name = deck.castleName.empty() ? "neutral" : deck.castleName;
-    if (const auto* castle = sprites_->getSprite("castle-" + name, COLOUR)) {
-        tile->showCastle(castle->boneAnimation);
     }
     update(*tile, deck, mode, canSelect, version);
     return tile;
@@ -42,6 +31,7 @@ void DrawDeck::update(DeckDisplay& tile, const UserDeck& deck, const GameMode* m
     if (deck.isSpacer) return;
     tile.deckId = deck.id;
     tile.setLabel(deck.label);
+    tile.showCastle(deck.castleName);
     tile.setSelected(canSelect && deck.ui_selected);
     tile.setUsable(list_->isUsable(deck, mode));
     updateSigns(tile, deck);

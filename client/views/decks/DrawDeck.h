@@ -13,7 +13,6 @@ class GameMode;
 class Injector;
 class LocalizedCMSText;
 class NewMatchDeckList;
-class ObjectSpriteRepository;
 class ServerConfigData;
 class UnlocksStrategy;
 class UserDeck;
@@ -42,7 +41,6 @@ private:
     Inject<Injector> injector_;
     Inject<LocalizedCMSText> texts_;
     Inject<NewMatchDeckList> list_;
-    Inject<ObjectSpriteRepository> sprites_;
     Inject<ServerConfigData> serverConfig_;
     Inject<UnlocksStrategy> unlocks_;
     Inject<UserFactionsModel> factions_;

@@ -1,8 +1,13 @@
 #include "client/views/decks/MiniDeckDisplay.h"
 
-#include "client/framework/config/PlatformConstants.h"
-#include "client/ui/button/Button.h"
+#include <algorithm>
+
+#include "client/framework/input/TapEvents.h"
+#include "client/ui/list/ScrollArrows.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
 #include "client/views/decks/MiniCard.h"
+#include "platform/display/Image.h"
 
 namespace quill {
 
@@ -15,13 +20,18 @@ constexpr double TOP = -140;   // from the lower edge of the screen
 constexpr double BEHIND = 16;  // how far further copies look out at the top
 constexpr double SLIDE_SECONDS = 0.1;
 
-constexpr double ARROWS_Y = -162;
-constexpr double ARROWS_X = 205;  // from both sides
-constexpr int CARDS_A_STEP = 3;
+const ScrollArrows::Look ARROWS{.back = {186, -186}, .on = {914, -186}, .step = 3};
+
+// The large card, as the middle of the screen's lower edge sees it.
+constexpr double LARGE_SCALE = 0.807;
+constexpr double LARGE_Y = -355;
+constexpr double MARGIN = 10;
+constexpr double GROWTH_SECONDS = 0.08;
 
 }  // namespace
 
 void MiniDeckDisplay::postConstruct() {
+    addShroud();
     list_ = addList<UserCard>(0, TOP, WIDTH, MiniCard::HEIGHT,
                               {.rows = 1,
                                .scrollX = true,
@@ -40,20 +50,62 @@ void MiniDeckDisplay::postConstruct() {
                                                      card.quantity, version_);
                                    }});
     list_->setTween(ItemTween{.seconds = SLIDE_SECONDS, .values = {}, .alsoNewItems = false});
-    list_->setButtonScroll(CARDS_A_STEP);
-    if (platform_->isPC()) addArrows();
+    addPart<ScrollArrows>(0, 0, list_.view(), ARROWS);
+    const auto onItem = [this](const auto& event, auto function) {
+        list_->events().listen(event, life(), [function](const ItemTouch& touch) {
+            if (touch.item) function(static_cast<const MiniCard&>(*touch.item));
+        });
+    };
+    onItem(ScrollerEvent::HELD, [this](const MiniCard& card) { inspect(card); });
+    onItem(ScrollerEvent::HOLD_OVER, [this](const MiniCard&) { cancelInspect(); });
+    onItem(ScrollerEvent::RIGHT_CLICK, [this](const MiniCard& card) {
+        const bool isShown = inspected_ && inspected_->spellName == card.spellName;
+        isShown ? cancelInspect() : inspect(card);
+    });
 }
 
-void MiniDeckDisplay::addArrows() {
-    arrows_ = addGroup(0, ARROWS_Y);
-    arrows_->addImageButton("pcScrollArrow_small_left", 0, 0, [this] { list_->buttonLeft(); })
-        ->moveTo(ARROWS_X, 0);
-    arrows_->addImageButton("pcScrollArrow_small_right", 0, 0, [this] { list_->buttonRight(); })
-        ->moveTo(WIDTH - ARROWS_X, 0);
+void MiniDeckDisplay::addShroud() {
+    shroud_ = add(std::make_shared<platform::Quad>(1, 1, 0x000000));
+    shroud_->setAlpha(Shrouds::LIGHT.alpha);
+    shroud_->setVisible(false);
+    onTap(*shroud_, [this] { cancelInspect(); });
+}
+
+void MiniDeckDisplay::inspect(const MiniCard& card) {
+    cancelInspect();
+    const auto area = screen();
+    shroud_->setWidth(area.width);
+    shroud_->setHeight(area.height);
+    shroud_->moveTo(area.x, area.y);
+    shroud_->setVisible(true);
+    inspected_ = HeldCard(pool_->request(card.spellName, {}, {}, version_));
+    inspected_->setContainerScale(LARGE_SCALE);
+    const auto from = stageToLocal(getItemGlobalPos(card));
+    const double room = inspected_->width() / 2 + MARGIN;
+    add(inspected_.get(), from.x, from.y)->setScale(MiniCard::WIDTH / inspected_->width());
+    onTap(*inspected_, [this] { cancelInspect(); });
+    tweener_->to(inspected_.get(), GROWTH_SECONDS,
+                 {{platform::X, std::clamp(from.x, room, WIDTH - room)},
+                  {platform::Y, LARGE_Y},
+                  {platform::SCALE_X, 1},
+                  {platform::SCALE_Y, 1}});
+}
+
+void MiniDeckDisplay::cancelInspect() {
+    if (!inspected_) return;
+    shroud_->setVisible(false);
+    inspected_->killTweens();
+    inspected_->events().unlistenAll(TAP);
+    inspected_.release();
+}
+
+void MiniDeckDisplay::dispose() {
+    if (!disposed()) cancelInspect();
+    Panel::dispose();
 }
 
 void MiniDeckDisplay::setData(std::vector<UserCard> cards) {
-    if (arrows_) arrows_->setVisible(!cards.empty());
+    cancelInspect();
     list_.setRows(std::move(cards));
 }
 

@@ -8,12 +8,13 @@
 #include "client/core/collection/UserCard.h"
 #include "client/ui/Panel.h"
 #include "client/ui/list/List.h"
+#include "client/views/cards/HeldCard.h"
 
 namespace quill {
 
+class CardPool;
 class DrawMiniCard;
 class MiniCard;
-class PlatformConstants;
 
 /// The cards of a deck as a row of small ones, along the lower edge of the screen.
 class MiniDeckDisplay : public Panel {
@@ -30,14 +31,20 @@ public:
     /// The middle of the small card on the stage, or of the place to which it slides.
     platform::Point getItemGlobalPos(const MiniCard& card) const;
 
-private:
-    void addArrows();
+    /// Puts away the large card that a finger at rest, or a right click, has called up.
+    void cancelInspect();
+    void dispose() override;
 
+private:
+    void addShroud();
+    void inspect(const MiniCard& card);
+
+    Inject<CardPool> pool_;
     Inject<DrawMiniCard> draw_;
-    Inject<PlatformConstants> platform_;
     std::string version_;
     List<UserCard> list_;
-    std::shared_ptr<Group> arrows_;
+    std::shared_ptr<platform::DisplayObject> shroud_;
+    HeldCard inspected_;
 };
 
 }  // namespace quill
