@@ -166,4 +166,9 @@ void MyCardsDeckEditor::close() {
     view_->setState(MyCardsViewStateModel::MAIN);
 }
 
+void MyCardsDeckEditor::dispose() {
+    flying_.release();
+    Panel::dispose();
+}
+
 }  // namespace quill

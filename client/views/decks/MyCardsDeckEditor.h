@@ -33,6 +33,8 @@ public:
     /// The player has tapped a card of the collection: a copy joins the deck, if it can.
     void tapCard(const CardSprite& card);
 
+    void dispose() override;
+
 private:
     void showDeck();
     void count(std::int32_t cards, std::int32_t units);
