@@ -12,6 +12,7 @@
 #include "client/ui/Brightness.h"
 #include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/factions/DrawFactionTile.h"
 
 namespace quill {
 
@@ -70,14 +71,7 @@ void NewDeckScreen::addFactions() {
 }
 
 std::shared_ptr<Button> NewDeckScreen::drawFaction(const std::string& faction) {
-    constexpr double NAME_Y = 20;
-    const auto tile = injector_->instantiate<Button>();
-    const double width = tile->addImage("medFactionTile_" + faction)->width();
-    const auto name =
-        tile->addText(localeText("team." + faction), 0, 0, {.size = 20, .color = Letters::BROWN});
-    sizeTextToFit(*name, width - 28);
-    Group::centre(name)->moveTo(width / 2, NAME_Y);
-    setDockPivot(*tile, Dock::CENTER);
+    const auto tile = drawTile_->create(faction);
     if (!factions_->isUnlocked(faction)) tile->showAsDisabled();
     tile->addClickCallback([this, faction, &tile = *tile] { tap(faction, tile); });
     return tile;

@@ -8,6 +8,7 @@
 
 namespace quill {
 
+class DrawFactionTile;
 class NewDeckMaker;
 class TeamsModel;
 class UnlocksStrategy;
@@ -34,6 +35,7 @@ private:
     void show(Button& tile, bool isChosen);
     void create(bool isStandardMode);
 
+    Inject<DrawFactionTile> drawTile_;
     Inject<NewDeckMaker> maker_;
     Inject<TeamsModel> teams_;
     Inject<UnlocksStrategy> unlocks_;
