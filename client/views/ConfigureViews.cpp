@@ -32,6 +32,7 @@
 #include "client/views/matchmaking/NewGameMultiplayerView.h"
 #include "client/views/matchmaking/RealtimeQueueView.h"
 #include "client/views/packs/OpenPacksScreen.h"
+#include "client/views/packs/PackInfoView.h"
 #include "client/views/popups/Dialogs.h"
 #include "client/views/replays/ReplaysPopup.h"
 #include "client/views/results/EndOfGamePopup.h"
@@ -81,6 +82,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<SyncingScreenView>();
     windows.add<ReplaysPopup>();
     windows.add<CPPromptView>();
+    windows.add<PackInfoView>();
     windows.add<EarnCurrencyPopupView>();
     windows.add<EarnShardsPopupView>();
     windows.add<HCPurchaseCompleteView>();

@@ -11,6 +11,7 @@
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
+#include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "economy/StoreItem.h"
 #include "platform/tween/Clock.h"
@@ -22,6 +23,7 @@ INJECTABLE(UserStoreTrackingModel)
 void UserStoreTrackingModel::postConstruct() {
     listen(UserEvent::CLEAR, &UserStoreTrackingModel::reset);
     listen(UserEvent::CHANGED, &UserStoreTrackingModel::reset);
+    listen(SocketEvent::RECONNECTED, &UserStoreTrackingModel::reload);
     sockets_->addListener("userStoreTrackingResult", life_, this,
                           &UserStoreTrackingModel::onTracking);
     sockets_->addListener("userVideoPackUpdate", life_, this, &UserStoreTrackingModel::onVideoPack);
@@ -85,15 +87,16 @@ void UserStoreTrackingModel::setDeckSlots(std::int32_t slots) {
     send(StoreTrackingEvent::UPDATED);
 }
 
-void UserStoreTrackingModel::load(Callback callback) { ask(std::move(callback)); }
+void UserStoreTrackingModel::load(Callback callback) { ask(std::move(callback), false); }
 
 void UserStoreTrackingModel::reload() {
     if (std::exchange(isReloading_, true)) return;
-    ask([this](bool) { isReloading_ = false; });
+    ask([this](bool) { isReloading_ = false; }, true);
 }
 
-void UserStoreTrackingModel::ask(Callback callback) {
+void UserStoreTrackingModel::ask(Callback callback, bool isQuiet) {
     const auto request = std::make_shared<RemoteRequest>("getUserStoreTrackingOnly");
+    request->noFailDispatch = isQuiet;
     request->onFail = life_.guard([callback] { callback(false); });
     http_->get(request, life_.guard([this, callback](const json::value& reply) {
         const auto* tracking = platform::member(reply, "userStoreTracking").if_object();

@@ -40,7 +40,7 @@ public:
 
     using Callback = std::function<void(bool success)>;
     void load(Callback callback);
-    /// Brings newer data, unless that is under way.
+    /// Brings newer data without a word, unless that is under way.
     void reload();
     /// Whether it is that of the player who is logged in now.
     bool isLoaded() const;
@@ -81,7 +81,7 @@ private:
     using Moment = double;
     using Moments = OrderedMap<Moment>;
 
-    void ask(Callback callback);
+    void ask(Callback callback, bool isQuiet);
     void reset();
     void onTracking(const platform::Message& message);
     void onVideoPack(const platform::Message& message);

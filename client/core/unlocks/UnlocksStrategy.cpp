@@ -1,6 +1,7 @@
 #include "client/core/unlocks/UnlocksStrategy.h"
 
 #include "client/core/factions/UserFactionsModel.h"
+#include "client/core/packs/UserPacksModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/core/unlocks/UserLevelModel.h"
@@ -9,8 +10,10 @@ namespace quill {
 
 INJECTABLE(UnlocksStrategy)
 
-bool UnlocksStrategy::isAfterLessons() const {
-    return lessons_->isAllTutorialMatchComplete();
+bool UnlocksStrategy::isAfterLessons() const { return lessons_->isAllTutorialMatchComplete(); }
+
+bool UnlocksStrategy::isOpenPacksUnlocked() const {
+    return isAfterLessons() || packs_->count() > 0;
 }
 
 bool UnlocksStrategy::isRankedModeUnlocked() const {

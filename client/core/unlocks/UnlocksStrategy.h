@@ -11,6 +11,7 @@ class ServerConfigData;
 class TutorialProgress;
 class UserFactionsModel;
 class UserLevelModel;
+class UserPacksModel;
 
 /// What of the game around the matches is open to the player.
 class UnlocksStrategy {
@@ -23,7 +24,8 @@ public:
     bool isSinglePlayerUnlocked() const { return isAfterLessons(); }
     bool isQuestsUnlocked() const { return isAfterLessons(); }
     bool isReplaysUnlocked() const { return isAfterLessons(); }
-    bool isOpenPacksUnlocked() const { return isAfterLessons(); }
+    /// Who owns a pack may open it at any time.
+    bool isOpenPacksUnlocked() const;
 
     bool isTournamentUnlocked() const;
     /// 0 when factions open tournaments, not a level.
@@ -36,6 +38,7 @@ private:
     Inject<TutorialProgress> lessons_;
     Inject<UserFactionsModel> factions_;
     Inject<UserLevelModel> level_;
+    Inject<UserPacksModel> packs_;
 };
 
 }  // namespace quill
