@@ -40,6 +40,7 @@ constexpr Point SHELF{18, 64};
 constexpr double SHELF_WIDTH = 238;
 constexpr Point ARROW_UP{221, 12};
 constexpr Point BOOK{706, 292};  // the middle of the wheel above it
+constexpr double SHRUNK = 0.87;  // a parcel on its way
 
 /// The cards in any order, then what else was in the pack.
 std::vector<std::string> entriesOf(const Received& contents, platform::Random& random) {
@@ -113,6 +114,7 @@ void OpenPacksScreen::addShelf() {
                                 cmsVersion());
              }});
     shelf_->mouseWheelSpeed = 250;
+    shelf_->setTween(ItemTween{.seconds = 0.35, .values = {}, .alsoNewItems = false});
     shelf_.onSelect([this](const Packs& group) { select(group); });
     extendToBottom(shelf_.view());
     if (!platform_->isPC()) return;
@@ -199,12 +201,27 @@ void OpenPacksScreen::takeFromShelf(const Packs& group, const UserPack& pack) {
 }
 
 void OpenPacksScreen::fly() {
-    constexpr double SHRUNK = 0.87;
-    constexpr double ARRIVAL = 1.25;
     const auto& parcel = opening_->parcel;
     tweener_->to(parcel, 0.35, {{SCALE_X, SHRUNK}, {SCALE_Y, SHRUNK}}, {.delay = 0.15});
     tweener_->to(parcel, 0.4, {{platform::X, BOOK.x}, {platform::Y, BOOK.y}}, {.delay = 0.75});
-    tweener_->after(ARRIVAL, parcel->life(), [this] { ready_.completeItem(PARCEL); });
+    restart(1.25, &OpenPacksScreen::onArrival);
+}
+
+void OpenPacksScreen::hurry() {
+    constexpr double SECONDS = 0.2;
+    if (opening_->isHurried) return;
+    opening_->isHurried = true;
+    const auto& parcel = opening_->parcel;
+    tweener_->stop(*parcel);
+    tweener_->to(
+        parcel, SECONDS,
+        {{SCALE_X, SHRUNK}, {SCALE_Y, SHRUNK}, {platform::X, BOOK.x}, {platform::Y, BOOK.y}});
+    restart(SECONDS, &OpenPacksScreen::onArrival);
+}
+
+void OpenPacksScreen::onArrival() {
+    if (opening_) opening_->isHurried = true;
+    ready_.completeItem(PARCEL);
 }
 
 void OpenPacksScreen::onAnswer(const std::optional<Received>& contents) {
@@ -228,7 +245,8 @@ void OpenPacksScreen::reveal() {
 
 void OpenPacksScreen::onTouch(const platform::TouchEvent& event) {
     const auto* touch = event.on(*this, platform::TouchPhase::BEGAN);
-    if (!touch) return;
+    if (!touch || !opening_) return;
+    if (!opening_->isRevealed) return hurry();
     for (const platform::DisplayObject* part = touch->target.get(); part; part = part->parent()) {
         if (dynamic_cast<const CardSprite*>(part)) return;
     }
@@ -258,6 +276,7 @@ void OpenPacksScreen::putBack() {
 
 void OpenPacksScreen::endOpening() {
     ready_.cancel();
+    cancel(&OpenPacksScreen::onArrival);
     opening_->parcel->removeFromParent(true);
     opening_.reset();
     packs_->inProgress = false;
@@ -271,6 +290,8 @@ void OpenPacksScreen::endOpening() {
 void OpenPacksScreen::dispose() {
     if (disposed()) return;
     if (opening_) leaveOpening();
+    // The start screen goes on with what comes next.
+    if (isLoaded()) lessons_->doingPacksTutorial = false;
     MenuScreen::dispose();
 }
 

@@ -48,6 +48,7 @@ private:
         UserPack pack;
         std::shared_ptr<PackTile> parcel;       // on its way to the book
         std::optional<Received> contents = {};  // until they are the player's
+        bool isHurried = false;
         bool isRevealed = false;
     };
 
@@ -64,6 +65,9 @@ private:
     std::shared_ptr<PackTile> addParcel(const Packs& group);
     void takeFromShelf(const Packs& group, const UserPack& pack);
     void fly();
+    /// The player can't wait.
+    void hurry();
+    void onArrival();
     void onAnswer(const std::optional<Received>& contents);
     void reveal();
     void finish();

@@ -13,10 +13,10 @@ namespace {
 
 using platform::TextAlign;
 
-constexpr double LEFT = -378;
-constexpr double RIGHT = 32;
-constexpr double ODDS_RIGHT = -43;
-constexpr double COLUMNS_Y = -50;
+constexpr double LEFT = -350;
+constexpr double RIGHT = 0;
+constexpr double ODDS_RIGHT = -62;
+constexpr double COLUMNS_Y = -82;
 constexpr TextStyle HEADING{.size = 28, .align = TextAlign::LEFT};
 
 /// 0.0123 as "1.23%".
@@ -36,7 +36,7 @@ void PackInfoView::compose() {
 
 void PackInfoView::addHead(const PackInfo& info) {
     constexpr double TITLE_Y = -227;
-    constexpr double BODY_Y = -143;
+    constexpr double BODY_Y = -151;
     const double shiny =
         (info.shiny_common + info.shiny_rare + info.shiny_fabled + info.shiny_legendary) / 4;
     centre(addText(localeText("packInfo.title"), 0, TITLE_Y, {.size = 42}));
@@ -46,7 +46,7 @@ void PackInfoView::addHead(const PackInfo& info) {
 }
 
 void PackInfoView::addOdds(const PackInfo& info) {
-    constexpr double TABLE_Y = 2;
+    constexpr double TABLE_Y = -36;
     constexpr double NUMBERS = 200;  // how wide they are
     const double common = 1 - info.legendary_per_card - info.fabled_per_card - info.rare_per_card;
     addText(localeText("packInfo.oddsTitle"), LEFT, COLUMNS_Y, HEADING);
@@ -60,10 +60,10 @@ void PackInfoView::addOdds(const PackInfo& info) {
 }
 
 void PackInfoView::addNotes() {
-    constexpr double NOTES_Y = 4;
+    constexpr double NOTES_Y = -34;
     addText(localeText("packInfo.notesTitle"), RIGHT, COLUMNS_Y, HEADING);
     addText(localeText("packInfo.notesBody"), RIGHT, NOTES_Y,
-            {.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT, .width = 380});
+            {.size = 18, .color = Letters::BROWN, .align = TextAlign::LEFT, .width = 368});
 }
 
 }  // namespace quill
