@@ -77,7 +77,8 @@ void UserPacksModel::clearEmpty() {
 }
 
 void UserPacksModel::restoreGroup(const Group& group) {
-    if (std::ranges::count(groups_, group)) return;
+    // The server may have told it anew since, with all its packs.
+    if (std::ranges::count(groups_, group->name, &UserPackGroup::name)) return;
     groups_.push_back(group);
     sort();
     send(PacksEvent::UPDATED);

@@ -118,11 +118,11 @@ void OpenPacksScreen::addShelf() {
     shelf_.onSelect([this](const Packs& group) { select(group); });
     extendToBottom(shelf_.view());
     if (!platform_->isPC()) return;
-    addImageButton("pcScrollArrow_small_up", ARROW_UP.x, ARROW_UP.y,
-                   [this] { shelf_->buttonUp(); });
-    addDocked(Dock::BOTTOM_LEFT)
-        ->addImageButton("pcScrollArrow_small_down", ARROW_UP.x, -ARROW_UP.y - 36,
-                         [this] { shelf_->buttonDown(); });
+    arrows_ = {addImageButton("pcScrollArrow_small_up", ARROW_UP.x, ARROW_UP.y,
+                              [this] { shelf_->buttonUp(); }),
+               addDocked(Dock::BOTTOM_LEFT)
+                   ->addImageButton("pcScrollArrow_small_down", ARROW_UP.x, -ARROW_UP.y - 36,
+                                    [this] { shelf_->buttonDown(); })};
 }
 
 void OpenPacksScreen::fillShelf() {
@@ -130,6 +130,8 @@ void OpenPacksScreen::fillShelf() {
     const auto free = packs_->willShowFreeTimedPack() ? packs_->getTimedFreePack() : nullptr;
     if (free) groups.insert(groups.begin(), free);
     shelf_.setRows(std::move(groups));
+    const bool isLong = shelf_->totalHeight() > shelf_->height();
+    for (const auto& arrow : arrows_) arrow->setVisible(isLong);
 }
 
 void OpenPacksScreen::onPacksUpdated() {
@@ -209,8 +211,8 @@ void OpenPacksScreen::fly() {
 
 void OpenPacksScreen::hurry() {
     constexpr double SECONDS = 0.2;
-    if (opening_->isHurried) return;
-    opening_->isHurried = true;
+    if (opening_->isArriving) return;
+    opening_->isArriving = true;
     const auto& parcel = opening_->parcel;
     tweener_->stop(*parcel);
     tweener_->to(
@@ -220,7 +222,7 @@ void OpenPacksScreen::hurry() {
 }
 
 void OpenPacksScreen::onArrival() {
-    if (opening_) opening_->isHurried = true;
+    if (opening_) opening_->isArriving = true;
     ready_.completeItem(PARCEL);
 }
 
@@ -266,9 +268,9 @@ void OpenPacksScreen::finish() {
 }
 
 void OpenPacksScreen::putBack() {
-    const auto& [group, pack, parcel, contents, isRevealed] = *opening_;
+    const auto& group = opening_->group;
     if (!group->isTimedFreePack) {
-        group->packs.push_back(pack);
+        group->packs.push_back(opening_->pack);
         packs_->restoreGroup(group);
     }
     endOpening();

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/MultiLoadCallback.h"
 #include "base/Received.h"
@@ -48,7 +49,7 @@ private:
         UserPack pack;
         std::shared_ptr<PackTile> parcel;       // on its way to the book
         std::optional<Received> contents = {};  // until they are the player's
-        bool isHurried = false;
+        bool isArriving = false;
         bool isRevealed = false;
     };
 
@@ -90,6 +91,7 @@ private:
     Inject<UserPacksModel> packs_;
 
     List<Packs> shelf_;
+    std::vector<std::shared_ptr<Button>> arrows_;
     std::shared_ptr<Group> flight_;  // below the ink
     std::shared_ptr<NewCardsSplash> splash_;
     std::optional<Opening> opening_;
