@@ -15,10 +15,18 @@
 #include "rules/match/MatchModel.h"
 #include "rules/outside/Seat.h"
 #include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/targets/SpellTargetStrategy.h"
 #include "rules/turns/TurnBegin.h"
 #include "rules/turns/VictoryManager.h"
 
 namespace quill {
+
+namespace {
+
+constexpr const char* NO_TARGET = "16.5,12.5";  // the board's centre
+constexpr std::size_t LONGEST_TARGET = 40;      // the id of a piece, or a tile
+
+}  // namespace
 
 HeadlessMatch::HeadlessMatch(const std::string& version, std::shared_ptr<const Content> content,
                              const std::function<void(Injector&)>& furnish) {
@@ -80,7 +88,15 @@ bool HeadlessMatch::isWish(IAction& action) {
     cast->setLocalSpell(hand->findByCardId(cast->cardId));
     // What the cast decides, it decides here.
     cast->spellData = {.discard = cast->spellData.discard};
-    return true;
+    for (SpellData::Discard& given : cast->spellData.discard) {
+        const HandCard card = hand->findByCardId(given.id);
+        given.name = card ? card->name : std::string();
+    }
+    const auto& info = get<SpellTargetStrategy>().getTargetInfo(cast->spell);
+    if (info.type == SpellTargetInfo::TYPE_IMMEDIATE) cast->target = NO_TARGET;
+    // Both boards follow the same one.
+    cast->serverTargetString = cast->target;
+    return cast->target.size() <= LONGEST_TARGET;
 }
 
 bool HeadlessMatch::endTurn(const std::string& player, const json::object& chance) {

@@ -76,10 +76,9 @@ TEST_P(CheatTest, CantHideWhatWasDone) {
     for (int i = 0; i < 120; ++i) deep = json::array{std::move(deep)};
     test::RandomPlayer dice(cheat.injector, 1);
     const std::string before = duel.boardOfServer();
-    for (int ordinal = cheat.get<quill::MatchModel>().getActionOrdinal(cheat.userId());
-         duel.boardOfServer() == before; ++ordinal) {
+    for (int tries = 0; tries < 100 && duel.boardOfServer() == before; ++tries) {
         const quill::Action wish = dice.wish(cheat.userId());
-        ASSERT_TRUE(wish);
+        if (!wish || wish->type() != "useSpell") continue;
         json::object lie = quill::ObjectifyActions::objectify(*wish);
         lie["serverTargetString"] = "13,11";
         lie["rejected"] = "no";
@@ -87,12 +86,13 @@ TEST_P(CheatTest, CantHideWhatWasDone) {
         lie["randomTargets"] = {"1", "1"};
         lie["deep"] = deep;
         lie["turnCount"] = GetParam();
-        lie["ordinal"] = ordinal;
+        lie["ordinal"] = cheat.get<quill::MatchModel>().getActionOrdinal(cheat.userId());
         cheat.get<quill::SocketService>().send("game", "v2DoAction",
                                                std::make_shared<json::object>(lie));
-        duel.network.poll();
+        duel.rest(3);
     }
     const std::string after = duel.boardOfServer();
+    EXPECT_NE(after, before);
     duel.server.start();
     EXPECT_EQ(duel.boardOfServer(), after) << "another history";
     duel.rest(10);
