@@ -1,7 +1,7 @@
 #include "client/core/castles/UpdateCastle.h"
 
+#include "client/core/collection/AskForChange.h"
 #include "client/core/decks/UserDecksModel.h"
-#include "client/core/servers/SocketMetaGameRequestManager.h"
 
 namespace quill {
 
@@ -20,14 +20,10 @@ bool UpdateCastle::has(std::string_view deckId, std::string_view castle) const {
 }
 
 Chain<> UpdateCastle::ask(std::string deckId, std::string castle) {
-    const auto judge = [deckId](const Received& answer) {
-        if (!answer.text("error").empty()) return Judgement::WRONG;
-        return answer.text("deckId") == deckId ? Judgement::RIGHT : Judgement::OTHERS;
-    };
-    const auto answer = co_await meta_->ask({.route = "updateCastle",
-                                             .answerRoute = "setCastleResult",
-                                             .data = {{"deckId", deckId}, {"castleName", castle}},
-                                             .judge = judge});
+    const auto answer =
+        co_await server_->ask({.route = "updateCastle",
+                               .answerRoute = "setCastleResult",
+                               .data = {{"deckId", deckId}, {"castleName", castle}}});
     if (!answer) co_return;
     if (const auto deck = decks_->getDeck(deckId)) deck->castleName = answer->text("castleName");
     send(CardsEvent::DECKS_UPDATED);

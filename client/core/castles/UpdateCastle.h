@@ -7,7 +7,7 @@
 
 namespace quill {
 
-class SocketMetaGameRequestManager;
+class AskForChange;
 class UserDecksModel;
 
 /// Gives a deck another castle.
@@ -21,7 +21,7 @@ private:
     Chain<> ask(std::string deckId, std::string castle);
     bool has(std::string_view deckId, std::string_view castle) const;
 
-    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<AskForChange> server_;
     Inject<UserDecksModel> decks_;
 };
 

@@ -2,8 +2,8 @@
 
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
+#include "client/core/collection/AskForChange.h"
 #include "client/core/collection/UserCardsModel.h"
-#include "client/core/crafting/AskCrafting.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/framework/sound/SoundSystem.h"
 

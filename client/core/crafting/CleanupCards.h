@@ -4,7 +4,7 @@
 
 namespace quill {
 
-class AskCrafting;
+class AskForChange;
 class SoundSystem;
 class UserCardsModel;
 class WindowController;
@@ -18,7 +18,7 @@ private:
     void start();
     Chain<> ask();
 
-    Inject<AskCrafting> server_;
+    Inject<AskForChange> server_;
     Inject<SoundSystem> sound_;
     Inject<UserCardsModel> cards_;
     Inject<WindowController> windows_;

@@ -9,7 +9,7 @@
 namespace quill {
 
 class AnalyticsController;
-class AskCrafting;
+class AskForChange;
 class CraftingRules;
 class DialogPopupController;
 class GetAnyItemPrice;
@@ -44,7 +44,7 @@ private:
     Chain<> askToDisenchant(Subject subject, std::int32_t price);
 
     Inject<AnalyticsController> analytics_;
-    Inject<AskCrafting> server_;
+    Inject<AskForChange> server_;
     Inject<CraftingRules> rules_;
     Inject<DialogPopupController> dialogs_;
     Inject<GetAnyItemPrice> prices_;

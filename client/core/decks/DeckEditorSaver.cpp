@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "base/JsonLists.h"
+#include "client/core/collection/AskForChange.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/UserDecksModel.h"
-#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "rules/cards/Spell.h"
 #include "rules/cards/SpellModel.h"
 #include "wire/VerifyInput.h"
@@ -55,14 +55,8 @@ void DeckEditorSaver::deleteDeckConfirmed(const std::string& deckId) {
 }
 
 Chain<> DeckEditorSaver::deleteDeck(std::string deckId) {
-    const auto judge = [deckId](const Received& answer) {
-        if (!answer.text("error").empty()) return Judgement::WRONG;
-        return answer.text("deckId") == deckId ? Judgement::RIGHT : Judgement::OTHERS;
-    };
-    const auto answer = co_await meta_->ask({.route = "deleteDeck",
-                                             .answerRoute = "deleteDeckResult",
-                                             .data = {{"deckId", deckId}},
-                                             .judge = judge});
+    const auto answer = co_await server_->ask(
+        {.route = "deleteDeck", .answerRoute = "deleteDeckResult", .data = {{"deckId", deckId}}});
     if (!answer) co_return;
     decks_->remove(deckId);
     view_->setState(MyCardsViewStateModel::MAIN);

@@ -7,10 +7,10 @@
 
 namespace quill {
 
+class AskForChange;
 class DeckEditorModel;
 class DeckEditorSaveRequests;
 class MyCardsViewStateModel;
-class SocketMetaGameRequestManager;
 class SpellModel;
 class UserDeck;
 class UserDecksModel;
@@ -31,7 +31,7 @@ private:
     Inject<DeckEditorModel> editor_;
     Inject<DeckEditorSaveRequests> requests_;
     Inject<MyCardsViewStateModel> view_;
-    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<AskForChange> server_;
     Inject<SpellModel> spells_;
     Inject<UserDecksModel> decks_;
 };

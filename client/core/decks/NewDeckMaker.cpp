@@ -3,10 +3,10 @@
 #include "base/JsonLists.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/collection/AskForChange.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
-#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 
 namespace quill {
@@ -35,14 +35,8 @@ void NewDeckMaker::teamsSelected(const std::vector<std::string>& teams, bool isS
 }
 
 Chain<> NewDeckMaker::create(json::object wish) {
-    const auto answer = co_await meta_->ask({.route = "createDeck",
-                                             .answerRoute = "createDeckResult",
-                                             .data = std::move(wish),
-                                             .judge = [](const Received& result) {
-                                                 return result.text("error").empty()
-                                                            ? Judgement::RIGHT
-                                                            : Judgement::WRONG;
-                                             }});
+    const auto answer = co_await server_->ask(
+        {.route = "createDeck", .answerRoute = "createDeckResult", .data = std::move(wish)});
     // The player, who has been told, may try again.
     if (!answer) co_return;
     windows_->hideAll();

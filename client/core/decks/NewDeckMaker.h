@@ -8,9 +8,9 @@
 
 namespace quill {
 
+class AskForChange;
 class DialogPopupController;
 class MetaGameConfig;
-class SocketMetaGameRequestManager;
 class UserDecksLoader;
 class UserDecksModel;
 class UserStoreTrackingModel;
@@ -30,7 +30,7 @@ private:
 
     Inject<DialogPopupController> dialogs_;
     Inject<MetaGameConfig> config_;
-    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<AskForChange> server_;
     Inject<UserDecksLoader> loader_;
     Inject<UserDecksModel> decks_;
     Inject<UserStoreTrackingModel> tracking_;

@@ -37,7 +37,7 @@ struct CraftingTest : testing::Test, Collector {
         for (const char* key :
              {"collection.haveTooMany", "craft.cannotCraft", "collection.requireBaseCard",
               "craft.tournamentOnly", "collection.noCraft.exclusive", "craft.cannotDestroy",
-              "collection.dontHave", "craft.notEnough", "craft.refused",
+              "collection.dontHave", "craft.notEnough", "collection.refused",
               "disenchant.incorrectPrice", "common.connectionError.body"}) {
             texts[key] = key;
         }
@@ -132,7 +132,7 @@ TEST_F(CraftingTest, TellsOfEachFailureAndAsksWhatIsTrue) {
         const char* told;
     } rows[] = {{"incorrectPrice", "disenchant.incorrectPrice "},
                 {"notEnough", "craft.notEnough "},
-                {"whatever", "craft.refused "},
+                {"whatever", "collection.refused "},
                 {nullptr, "craftCardCP craftCardCP craftCardCP common.connectionError.body "}};
     for (const auto& row : rows) {
         own({});

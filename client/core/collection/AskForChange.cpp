@@ -1,12 +1,13 @@
-#include "client/core/crafting/AskCrafting.h"
+#include "client/core/collection/AskForChange.h"
 
 #include "client/controller/DialogPopupController.h"
 #include "client/core/collection/UserCardsLoader.h"
+#include "client/core/decks/UserDecksLoader.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 
 namespace quill {
 
-INJECTABLE(AskCrafting)
+INJECTABLE(AskForChange)
 
 namespace {
 
@@ -17,18 +18,25 @@ constexpr struct {
     {"notReleasedYet", "craft.notReleasedYet"},
     {"incorrectPrice", "disenchant.incorrectPrice"},
     {"notEnough", "craft.notEnough"},
+    {"haveTooMany", "collection.haveTooMany"},
+    {"requireBaseCard", "collection.requireBaseCard"},
+    {"dontHave", "collection.dontHave"},
+    {"cannotCraft", "craft.cannotCraft"},
+    {"cannotDestroy", "craft.cannotDestroy"},
+    {"no_slot", "decks.noSlot"},
+    {"not_owned", "setCastle.notOwned"},
 };
 
 const char* textFor(std::string_view error) {
     for (const auto& refusal : REFUSALS) {
         if (refusal.error == error) return refusal.text;
     }
-    return "craft.refused";
+    return "collection.refused";
 }
 
 }  // namespace
 
-Chain<std::optional<Received>> AskCrafting::ask(Question question) {
+Chain<std::optional<Received>> AskForChange::ask(Question question) {
     const auto answer = co_await meta_->ask({.route = question.route,
                                              .answerRoute = question.answerRoute,
                                              .data = std::move(question.data)});
@@ -38,6 +46,7 @@ Chain<std::optional<Received>> AskCrafting::ask(Question question) {
     // Whoever has asked for the impossible believes something wrong; and without an answer nobody
     // knows what has happened.
     cards_->refresh();
+    decks_->refresh();
     co_return std::nullopt;
 }
 

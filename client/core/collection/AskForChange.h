@@ -12,9 +12,10 @@ namespace quill {
 class DialogPopupController;
 class SocketMetaGameRequestManager;
 class UserCardsLoader;
+class UserDecksLoader;
 
-/// Asks the server to change the player's cards, and says why it doesn't.
-class AskCrafting : public BusDispatcher {
+/// Asks the server to change the player's cards or decks, and says why it doesn't.
+class AskForChange : public BusDispatcher {
 public:
     struct Question {
         std::string route;
@@ -28,6 +29,7 @@ private:
     Inject<DialogPopupController> dialogs_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserCardsLoader> cards_;
+    Inject<UserDecksLoader> decks_;
 };
 
 }  // namespace quill
