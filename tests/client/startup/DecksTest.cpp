@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include "client/core/decks/DeckEditorModel.h"
+#include "client/core/decks/DeckEditorSaveRequests.h"
+#include "client/core/decks/UserDecksLoader.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/matchmaking/NewMatchDeckList.h"
+#include "tests/support/Player.h"
+
+namespace quill {
+namespace {
+
+constexpr platform::Point NEW_DECK{80, 490};
+constexpr platform::Point FIRST_FACTION{105, 310};
+constexpr platform::Point CREATE{568, 564};
+constexpr platform::Point FIRST_CARD{158, 270};
+constexpr platform::Point CLOSE{66, 478};
+constexpr platform::Point FILL_IT{651, 398};
+
+/// A new player, who makes a deck by touching what is to be seen.
+class DecksTest : public testing::Test, protected test::Player {
+protected:
+    DecksTest() {
+        go(States::MY_CARDS);
+        tap(NEW_DECK);
+        advance(1);
+        tap(FIRST_FACTION);
+        tap(CREATE);
+        advance(1);
+    }
+
+    const UserDeck& deck() { return *get<UserDecksModel>().all().back(); }
+    /// What the server holds takes the place of what the client believes.
+    void askServer() {
+        get<UserDecksLoader>().reload();
+        advance(2);
+    }
+};
+
+TEST_F(DecksTest, ADeckIsMadeWithAFewTaps) {
+    ASSERT_EQ(get<UserDecksModel>().all().size(), 2U);
+    tap(FIRST_CARD);
+    advance(0.3);
+    EXPECT_EQ(deck().getCardList().size(), 1U);
+    tap(CLOSE);
+    advance(0.5);
+    tap(FILL_IT);
+    advance(10);
+    tap(CLOSE);
+    advance(1);
+    askServer();
+    EXPECT_EQ(deck().getCardList().size(), 40U);
+    EXPECT_TRUE(get<NewMatchDeckList>().isUsable(deck(), nullptr));
+}
+
+TEST_F(DecksTest, ADeckIsSavedWhateverBecomesOfTheServer) {
+    tap(FIRST_CARD);
+    get<DeckEditorModel>().setCurrentName("Honk");
+    server.stop();
+    go(States::START_SCREEN);
+    bool isSaved = false;
+    get<DeckEditorSaveRequests>().completeBeforeScreenLoad([&] { isSaved = true; });
+    advance(30);
+    EXPECT_FALSE(isSaved);
+    server.start();
+    advance(60);
+    EXPECT_TRUE(isSaved);
+    askServer();
+    EXPECT_EQ(deck().label, "Honk");
+    EXPECT_EQ(deck().getCardList().size(), 1U);
+}
+
+}  // namespace
+}  // namespace quill
