@@ -54,6 +54,7 @@ void NuxDialog::postConstruct() {
 }
 
 void NuxDialog::say(const std::string& text, std::string_view temper, const NuxTarget& target) {
+    text_ = text;
     target_ = target;
     light_->show(target.lit);
     light_->setAlpha(0);

@@ -39,6 +39,8 @@ public:
 
     /// `temper` is the picture of her; empty when she is as always.
     void say(const std::string& text, std::string_view temper, const NuxTarget& target);
+    const std::string& text() const { return text_; }
+    const NuxTarget& target() const { return target_; }
     /// Grows and shrinks twice, for the player should look. Again and again, or once.
     void pulse(bool isRepeated);
 
@@ -57,6 +59,7 @@ private:
     std::shared_ptr<Spotlight> light_;
     std::shared_ptr<Group> frame_;  // follows the window
     std::shared_ptr<Group> box_;    // grows and shrinks in it, about the tip of the quill
+    std::string text_;
     NuxTarget target_;
     Dock side_ = Dock::CENTER;
 };

@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "rules/tutorial/NuxModel.h"
+#include "rules/tutorial/NuxRestrict.h"
+#include "tests/school/Pupil.h"
+
+namespace quill {
+namespace {
+
+/// Whatever a pupil does at any step, whoever then goes on sensibly gets to the end.
+TEST(Lessons, AreWonAfterAnyNonsense) {
+    const struct {
+        const char* os;
+        const char* lesson;
+        double nonsense;  // seconds before each turn
+    } rows[] = {
+        {OS_ANDROID, "nux_1_jun_2017", 0}, {OS_PC, "nux_1_jun_2017", 6},
+        {OS_PC, "nux_2_jun_2017", 0},      {OS_ANDROID, "nux_2_jun_2017", 6},
+        {OS_ANDROID, "nux_3_jun_2017", 0}, {OS_PC, "nux_3_jun_2017", 6},
+        {OS_ANDROID, "nux_5_jun_2017", 0},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(std::string(row.os) + " " + row.lesson + " " + std::to_string(row.nonsense));
+        test::School school(row.os, 2);
+        test::Pupil pupil(school, 2);
+        ASSERT_TRUE(pupil.begin(row.lesson));
+        const std::string match = pupil.match();
+        const double begin = school.seconds();
+        while (pupil.match() == match && school.seconds() < begin + 1200) {
+            const double end = school.seconds() + row.nonsense;
+            while (pupil.match() == match && school.seconds() < end) pupil.fidget();
+            pupil.play();
+        }
+        EXPECT_TRUE(pupil.hasWon(row.lesson)) << "turn " << pupil.turn() << ": " << pupil.hint();
+        EXPECT_EQ(school.errors, "");
+    }
+}
+
+TEST(Lessons, LeaveNothingToTheNextMatch) {
+    test::School school(OS_ANDROID, 1);
+    test::Pupil pupil(school, 1);
+    for (const int steps : {1, 3, 5, 8, 12}) {
+        SCOPED_TRACE(steps);
+        ASSERT_TRUE(pupil.begin("nux_3_jun_2017"));
+        school.advance(7);
+        // The first turn goes from one box to the next.
+        for (int i = 0; i < steps; ++i) pupil.obey();
+        pupil.giveUp();
+        const auto isAway = [&] {
+            pupil.tap({600, 100});
+            return school.get<StateController>().state() == States::START_SCREEN;
+        };
+        ASSERT_TRUE(school.wait(isAway, 60));
+        const auto& restrict = school.get<NuxRestrict>();
+        EXPECT_FALSE(restrict.forceMove || restrict.pathRequired || restrict.forceTapInstance);
+        EXPECT_FALSE(school.get<NuxModel>().freezeRedTiles);
+        EXPECT_EQ(pupil.hint(), "");
+    }
+    EXPECT_EQ(school.errors, "");
+}
+
+}  // namespace
+}  // namespace quill

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "platform/data/Random.h"
+#include "rules/map/Tile.h"
+#include "rules/pieces/Piece.h"
+#include "tests/school/School.h"
+
+namespace test {
+
+/// Plays the lessons with a finger or a mouse.
+class Pupil {
+public:
+    Pupil(School& school, std::uint64_t seed) : school_(school), random_(seed) {}
+
+    /// Asks for the lesson, and waits until it is on the screen.
+    bool begin(const std::string& scenario);
+    bool isPlaying();
+    std::int32_t turn();
+    /// The id of the match; empty without one.
+    std::string match();
+    bool hasWon(const std::string& scenario);
+    /// What Dame Maud says now, or which windows are open.
+    std::string hint();
+
+    /// Does anything, with no plan at all: taps, draws cards and pieces about, ends the turn.
+    void fidget();
+    /// Plays as somebody does who has understood the game a minute ago, and waits for their turn.
+    void play();
+    /// Does what a box asks for that lets nothing else happen.
+    void obey();
+    void giveUp();
+
+    void tap(platform::Point place);
+    void drag(platform::Point from, platform::Point to);
+    platform::Point pointOf(quill::Tile tile);
+
+private:
+    template <class Class>
+    Class& get() {
+        return school_.get<Class>();
+    }
+    template <class Value>
+    std::vector<Value> shuffled(std::vector<Value> values) {
+        for (std::size_t i = values.size(); i > 1; --i) {
+            std::swap(values[i - 1], values[random_.below(i)]);
+        }
+        return values;
+    }
+    void press(platform::Point place);
+    void moveTo(platform::Point place);
+    void release(platform::Point place);
+    void playCard(platform::Point card, quill::Tile tile);
+    platform::Point anywhere();
+    quill::Tile anyTile();
+    std::optional<platform::Point> anyCard();
+    std::optional<platform::Point> endTurnButton();
+    void keepCards();
+    bool playBestCard();
+    void useUnit(const quill::Piece& unit);
+    void send(quill::Tile from, quill::Tile to);
+
+    School& school_;
+    platform::Random random_;
+};
+
+}  // namespace test

@@ -1,0 +1,63 @@
+#include "tests/school/School.h"
+
+#include "base/LoggedError.h"
+#include "tests/support/Rules.h"
+#include "wire/PayloadKey.h"
+
+namespace test {
+
+School::School(const char* os, std::uint64_t seed)
+    : os_(os),
+      random_(seed),
+      packaged_(contentFolder().parent_path() / "build/content"),
+      server_({network_, clock_, tweener_, packaged_, log_},
+              {.passwordCost = {.memory = 1, .rounds = 1}, .workers = 0, .seed = seed}) {
+    startClient();
+}
+
+void School::startClient() {
+    quill::StartupConfig config;
+    config.os = os_;
+    config.settings.payloadKey = quill::PAYLOAD_KEY;
+    config.servers.host = "127.0.0.1";
+    const server::Ports& ports = server_.ports();
+    config.servers.apiPort = ports.api;
+    config.servers.gamePort = ports.game;
+    config.servers.metaPort = ports.meta;
+    config.servers.chatPort = ports.chat;
+    config.servers.contentPort = ports.content;
+    display_ = std::make_unique<platform::Display>(
+        stage_, platform::DisplayOptions{.gpu = false, .mouse = os_ == quill::OS_PC});
+    client_ = std::make_unique<quill::InitialStartup>(
+        quill::StartupMachine{stage_, runtime_, *display_, clock_, tweener_, network_, *sound_,
+                              random_, packaged_, storage_, cache_, [](std::string_view) {}},
+        config);
+    client_->execute();
+    get<quill::FastEventBus>().listen(
+        quill::LOG_ERROR, life_,
+        [this](const quill::LoggedError& error) { errors += error.message + "\n"; });
+}
+
+void School::restartClient() {
+    client_.reset();
+    display_.reset();
+    startClient();
+}
+
+void School::advance(double seconds) {
+    constexpr double FRAME = 1.0 / 30;
+    for (const double end = clock_.seconds() + seconds - FRAME / 100; clock_.seconds() < end;) {
+        network_.poll();
+        tweener_.advance(FRAME);
+        sound_->update(FRAME);
+        display_->frame(FRAME);
+    }
+}
+
+bool School::wait(const std::function<bool()>& condition, double longest) {
+    const double end = clock_.seconds() + longest;
+    while (!condition() && clock_.seconds() < end) advance(0.1);
+    return condition();
+}
+
+}  // namespace test

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <spdlog/logger.h>
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "base/FastEventBus.h"
+#include "client/startup/InitialStartup.h"
+#include "client/startup/StartupGame.h"
+#include "platform/app/NativeStage.h"
+#include "platform/app/Runtime.h"
+#include "platform/data/Random.h"
+#include "platform/display/Display.h"
+#include "platform/files/DiskFiles.h"
+#include "platform/files/MemoryFiles.h"
+#include "platform/net/MemoryNetwork.h"
+#include "platform/sound/SoundDevice.h"
+#include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
+#include "server/Server.h"
+
+namespace test {
+
+/// The whole game in one process: a player's client with the game's own pictures, and the server.
+/// Nothing is drawn, and time passes as fast as both can think.
+class School {
+public:
+    /// `os` is that of the player's device. A seed repeats everything.
+    School(const char* os, std::uint64_t seed);
+
+    template <class Class>
+    Class& get() {
+        return client_->game()->get<Class>();
+    }
+    template <class Data>
+    void send(const quill::Event<Data>& event, std::type_identity_t<Data> data = {}) {
+        get<quill::FastEventBus>().send(event, data);
+    }
+
+    void advance(double seconds);
+    /// False when it doesn't hold within so many seconds.
+    bool wait(const std::function<bool()>& condition, double longest);
+    /// Ends the client and starts it anew, on the same device.
+    void restartClient();
+    double seconds() const { return clock_.seconds(); }
+    platform::MemoryStage& stage() { return stage_; }
+
+    std::string errors;  // of the client, a line each
+
+private:
+    void startClient();
+
+    const std::string os_;
+    platform::Clock clock_{1'700'000'000'000};
+    platform::Tweener tweener_{clock_};
+    platform::Random random_;
+    platform::MemoryNetwork network_;
+    platform::MemoryStage stage_;
+    platform::MemoryRuntime runtime_;
+    std::unique_ptr<platform::SoundDevice> sound_ = platform::makeSilentSoundDevice();
+    platform::DiskFiles packaged_;
+    platform::MemoryFiles storage_;
+    platform::MemoryFiles cache_;
+    spdlog::logger log_{"server"};
+    server::Server server_;
+    std::unique_ptr<platform::Display> display_;
+    std::unique_ptr<quill::InitialStartup> client_;
+    platform::Lifetime life_;
+};
+
+}  // namespace test
