@@ -44,6 +44,7 @@
 #include "server/store/PromoCodes.h"
 #include "server/store/Store.h"
 #include "server/store/StoreTracking.h"
+#include "server/tutorial/LessonGift.h"
 #include "server/unlocks/Levels.h"
 
 namespace server {
@@ -122,6 +123,7 @@ struct Server::Parts {
                       levels,
                       boosts,
                       matchNews};
+    LessonGift lessonGift{database, prizes, matchNews};
     Crafting crafting{{book, versions, currencies, decks, machine.clock}, acts};
     Deals deals{{book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
     StoreTracking storeTracking{

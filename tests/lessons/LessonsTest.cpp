@@ -2,6 +2,9 @@
 
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
+#include "client/core/packs/UserPacksModel.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "rules/turns/VictoryManager.h"
 #include "rules/tutorial/NuxModel.h"
 #include "rules/tutorial/NuxRestrict.h"
 #include "tests/school/Pupil.h"
@@ -36,6 +39,25 @@ TEST(Lessons, AreWonAfterAnyNonsense) {
         EXPECT_TRUE(pupil.hasWon(row.lesson)) << "turn " << pupil.turn() << ": " << pupil.hint();
         EXPECT_EQ(school.errors, "");
     }
+}
+
+TEST(Lessons, FollowEachOtherAndLeadToAPack) {
+    test::School school(OS_ANDROID, 3);
+    test::Pupil pupil(school, 3);
+    ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
+    const auto isHome = [&] {
+        return school.get<StateController>().state() == States::START_SCREEN &&
+               !school.get<StateController>().loading();
+    };
+    while (!isHome() && school.seconds() < 3600) {
+        pupil.play();
+        // Past all that a match has brought.
+        if (!school.get<VictoryManager>().quickVictor().empty()) pupil.tap({568, 600});
+    }
+    EXPECT_EQ(school.get<TutorialProgress>().getNextTutorialMatch(), "");
+    EXPECT_TRUE(school.get<UserPacksModel>().hasNuxPack());
+    school.advance(3);
+    EXPECT_EQ(pupil.hint(), "Open your pack! The dragon is only for show.");
 }
 
 TEST(Lessons, LeaveNothingToTheNextMatch) {

@@ -8,12 +8,14 @@
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/packs/UserPacksModel.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
 #include "rules/turns/VictoryManager.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -35,6 +37,10 @@ void ExitCompletedMatch::leave(const Match& match) {
     const bool isLesson = tutorial_->isAnyTutorialMatch();
     const bool isPractice = match.isSinglePlayer && !match.isFromMatchmaking;
     if (victory_->win() && isLesson) {
+        if (packs_->hasNuxPack()) {
+            nux_->doingPacksTutorial = true;
+            return goTo(States::START_SCREEN);
+        }
         const bool isLast = scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
         return isLast ? goTo(States::START_SCREEN) : start_->goToTutorial();
     }

@@ -10,9 +10,11 @@ class IsTutorialStrategy;
 class Match;
 class MatchModel;
 class NewGameSettingsModel;
+class NuxModel;
 class ScenarioCompletedModel;
 class StartMatchModel;
 class StateController;
+class UserPacksModel;
 class VictoryManager;
 class WindowController;
 
@@ -32,9 +34,11 @@ private:
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<NewGameSettingsModel> settings_;
+    Inject<NuxModel> nux_;
     Inject<ScenarioCompletedModel> scenarios_;
     Inject<StartMatchModel> start_;
     Inject<StateController> states_;
+    Inject<UserPacksModel> packs_;
     Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;
 };

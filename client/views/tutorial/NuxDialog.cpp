@@ -56,6 +56,7 @@ void NuxDialog::postConstruct() {
 void NuxDialog::say(const std::string& text, std::string_view temper, const NuxTarget& target) {
     text_ = text;
     target_ = target;
+    light_->setVisible(!target.isDarkAlready);
     light_->show(target.lit);
     light_->setAlpha(0);
     tweener_->to(light_, DARKENING, {{platform::ALPHA, 1}});

@@ -23,7 +23,8 @@ constexpr double MIDDLE = 30;  // of a piece, above its feet
 constexpr double HALF_HEIGHT = 60;
 constexpr platform::Point BESIDE_COIN{75, 32};
 constexpr double CARD_EDGE = 102;  // from the lower edge of the screen
-constexpr double END_TURN = 130;   // from the lower right corner
+constexpr platform::Point BACK{130, 70};
+constexpr double END_TURN = 130;  // from the lower right corner
 
 }  // namespace
 
@@ -93,6 +94,15 @@ NuxTarget NuxPlaces::endTurn() const {
     NuxTarget target{.quill = Dock::BOTTOM_RIGHT, .place = place};
     if (const auto button = findHud<HudBottomRightV2>(*views_)) target.lit.parts = {button};
     return target;
+}
+
+NuxTarget NuxPlaces::corner() const {
+    const auto place = [this](Dock) -> std::optional<platform::Point> {
+        const platform::Rectangle& screen = scaling_->screen();
+        return platform::Point{screen.x + BACK.x * scaling_->scaleX(),
+                               screen.y + BACK.y * scaling_->scaleY()};
+    };
+    return {.quill = Dock::UPPER_LEFT, .place = place, .isDarkAlready = true};
 }
 
 NuxTarget NuxPlaces::part(const std::shared_ptr<platform::DisplayObject>& part, Dock quill) const {

@@ -28,6 +28,8 @@ public:
     NuxTarget card(const std::shared_ptr<CardSprite>& card, double across = 0.55) const;
     NuxTarget gold() const;
     NuxTarget endTurn() const;
+    /// The way back, in the upper left corner.
+    NuxTarget corner() const;
     /// Any part of a screen, at the middle of the side that lies opposite to the box.
     NuxTarget part(const std::shared_ptr<platform::DisplayObject>& part, Dock quill) const;
 

@@ -1,10 +1,16 @@
+#include "client/controller/StateEvent.h"
+#include "client/controller/ViewController.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/views/start/StartScreenView.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxModel.h"
 
 namespace quill {
+
+// On the way to the lessons, and from them to packs, quests and cards. The start screen has
+// darkened all but the button of which is spoken.
 
 namespace {
 
@@ -15,10 +21,69 @@ Chain<> startFirstMatch(NuxCommand& step) {
     co_return;
 }
 
+/// Null unless it is shown.
+std::shared_ptr<StartScreenView> startScreen(NuxCommand& step) {
+    return step.get<ViewController>().findView<StartScreenView>();
+}
+
+void speakOf(NuxCommand& step, const char* text, const StartScreenView::Door& door, Dock quill) {
+    NuxTarget target = step.places->part(door, quill);
+    target.isDarkAlready = true;
+    step.say(text, target);
+}
+
+Chain<> showPacks(NuxCommand& step) {
+    const auto screen = startScreen(step);
+    if (!screen) co_return;
+    speakOf(step, "nux.openPacks.button", screen->openPacksButton, Dock::CENTER_RIGHT);
+    step.pulse();
+    co_await step.heard({StateEvent::SWITCH_STATE});
+}
+
+Chain<> showQuests(NuxCommand& step) {
+    const auto screen = startScreen(step);
+    if (!screen) co_return;
+    speakOf(step, "nux.showQuests.button", screen->questsButton, Dock::CENTER_LEFT);
+    step.pulse();
+    co_await step.heard({NuxEvent::QUESTS_DRAWN, StateEvent::SWITCH_STATE});
+    screen->onQuestsShown();
+}
+
+Chain<> showPractice(NuxCommand& step) {
+    step.get<NuxModel>().showPractice = false;
+    const auto screen = startScreen(step);
+    if (!screen) co_return;
+    speakOf(step, "nux.showPractice.button", screen->singlePlayerButton, Dock::CENTER_LEFT);
+    co_await step.touch();
+    screen->onPracticeShown();
+}
+
+Chain<> showMyCards(NuxCommand& step) {
+    const auto screen = startScreen(step);
+    if (!screen) co_return;
+    speakOf(step, "nux.myCards.prompt", screen->cardsButton, Dock::BOTTOM_CENTER);
+    co_await step.tap();
+    screen->endMyCardsTutorial();
+}
+
+/// Out of the room where packs are opened.
+Chain<> showWayBack(NuxCommand& step) {
+    step.say("nux.backButton", step.places->corner());
+    step.pulse();
+    co_await step.heard({StateEvent::SWITCH_STATE});
+}
+
 }  // namespace
 
 std::vector<NuxStep> startPrompts() {
-    return {{"NuxStartFirstMatch", &startFirstMatch, {NuxEvent::START_FIRST_MATCH}, true, true}};
+    return {
+        {"NuxStartFirstMatch", &startFirstMatch, {NuxEvent::START_FIRST_MATCH}, true, true},
+        {"NuxOpenPacks", &showPacks, {NuxEvent::SHOW_PACKS}},
+        {"NuxOpenPacksBackButton", &showWayBack, {NuxEvent::SHOW_BACK_BUTTON}},
+        {"NuxShowQuests", &showQuests, {NuxEvent::SHOW_QUESTS}},
+        {"NuxShowPractice", &showPractice, {NuxEvent::SHOW_PRACTICE}},
+        {"NuxPromptMyCards", &showMyCards, {NuxEvent::SHOW_MY_CARDS}},
+    };
 }
 
 }  // namespace quill
