@@ -282,8 +282,9 @@ void StartScreenView::startScreenAutoExecute() {
         nux_->canClickPacksButton = true;
         nux_->complete(PACKS_SHOWN);
         showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
-    } else if (isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) &&
-               lessons_->isAllTutorialMatchComplete() && user_->getAccountAgeSeconds() < WEEK) {
+    } else if (!lessons_->isAllTutorialMatchComplete()) {
+        workInBackground();  // first things first
+    } else if (isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) && user_->getAccountAgeSeconds() < WEEK) {
         nux_->complete(QUESTS_SHOWN);
         showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
     } else if (isDue(CARDS_SHOWN, NuxEvent::SHOW_MY_CARDS) &&
