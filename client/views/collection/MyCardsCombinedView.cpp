@@ -26,6 +26,7 @@
 #include "client/views/cards/LargeCard.h"
 #include "client/views/collection/MyCardsFilterButtons.h"
 #include "client/views/crafting/MyCardsCraftingView.h"
+#include "client/views/decks/DeckOptions.h"
 #include "client/views/decks/MyCardsDeckEditor.h"
 #include "client/views/decks/MyCardsDecksMenu.h"
 #include "client/views/tooltips/HelperBox.h"
@@ -81,6 +82,9 @@ void MyCardsCombinedView::compose() {
     large_ = addPart<LargeCard>(0, 0, cmsVersion());
     large_->events().listen(LargeCard::CLOSED, life(), [this] { strip_->showSearch(true); });
     crafting_->setLargeCard(large_);
+    const auto options = addPart<DeckOptions>(0, 0);
+    deck_->events().listen(MyCardsDeckEditor::OPTIONS, life(),
+                           [&options = *options] { options.openOptions(); });
     listen(MY_CARDS_VIEW_STATE_UPDATE, &MyCardsCombinedView::applyState);
     listen(CardsEvent::CARDS_UPDATED, &MyCardsCombinedView::refresh);
     listen(CardsEvent::UPDATED, &MyCardsCombinedView::refresh);

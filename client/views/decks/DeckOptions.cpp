@@ -5,6 +5,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
+#include "client/core/collection/MyCardsViewStateModel.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaver.h"
 #include "client/core/decks/UserDecksModel.h"
@@ -49,6 +50,7 @@ void DeckOptions::postConstruct() {
                        {.sound = ClickSounds::NAVIGATE}, [this] { askToDelete(); });
     listen(UIEvent::SCALED, &DeckOptions::placeWindow);
     listen(CardsEvent::DECKS_UPDATED, &DeckOptions::showDeck);
+    listen(MY_CARDS_VIEW_STATE_UPDATE, &DeckOptions::onViewState);
     events().listen(CLOSED, life(), this, &DeckOptions::removeName);
 }
 
@@ -92,6 +94,8 @@ void DeckOptions::removeName() {
     field->removeFromParent();
     field->dispose();
 }
+
+void DeckOptions::onViewState() { close(ClickSounds::NONE); }
 
 void DeckOptions::placeWindow() {
     const auto area = screen();

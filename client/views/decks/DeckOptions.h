@@ -15,7 +15,7 @@ class TextField;
 class WindowController;
 
 /// Name and castle of the deck that is edited, and the way to be rid of it. It opens in the middle
-/// of the screen, wherever its place is.
+/// of the screen, above all that was added before it, and closes when something else is done there.
 class DeckOptions : public Popover {
 public:
     DeckOptions() : Popover(Shrouds::STANDARD) {}
@@ -26,6 +26,7 @@ private:
     void addName(const std::string& label);
     void removeName();
     void addCastle();
+    void onViewState();
     void placeWindow();
     void showDeck();
     void onKey();

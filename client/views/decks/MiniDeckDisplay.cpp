@@ -56,7 +56,11 @@ void MiniDeckDisplay::postConstruct() {
             if (touch.item) function(static_cast<const MiniCard&>(*touch.item));
         });
     };
-    onItem(ScrollerEvent::HELD, [this](const MiniCard& card) { inspect(card); });
+    onItem(ScrollerEvent::HELD, [this](const MiniCard& card) {
+        // Who only looks at a card doesn't want to take it out.
+        list_->forgetTouch();
+        inspect(card);
+    });
     onItem(ScrollerEvent::HOLD_OVER, [this](const MiniCard&) { cancelInspect(); });
     onItem(ScrollerEvent::RIGHT_CLICK, [this](const MiniCard& card) {
         const bool isShown = inspected_ && inspected_->spellName == card.spellName;

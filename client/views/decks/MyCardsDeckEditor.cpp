@@ -14,7 +14,6 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
-#include "client/views/decks/DeckOptions.h"
 #include "client/views/decks/MiniCard.h"
 #include "client/views/decks/MiniDeckDisplay.h"
 #include "rules/cards/Spell.h"
@@ -42,6 +41,7 @@ constexpr std::int32_t FEWEST_UNITS = 10;
 }  // namespace
 
 void MyCardsDeckEditor::postConstruct() {
+    editor_->cmsVersion = version_;
     addImage("deckEditorDeckBar", 0, SHELF_Y);
     row_ = addPart<MiniDeckDisplay>(0, 0, version_);
     row_->onSelect([this](const UserCard& card) { takeOut(card); });
@@ -52,14 +52,8 @@ void MyCardsDeckEditor::postConstruct() {
     addButton("deckCloseButton", localeText("decks.close"), 4, BUTTONS_Y,
               {.sound = ClickSounds::BACK}, [this] { askToClose(); });
     addButton("deckCloseButton", localeText("decks.options"), 1010, BUTTONS_Y,
-              {.sound = ClickSounds::NAVIGATE}, [this] { options_->openOptions(); });
-    options_ = addPart<DeckOptions>(0, 0);
+              {.sound = ClickSounds::NAVIGATE}, [this] { tell(OPTIONS); });
     listen(CardsEvent::UPDATED, &MyCardsDeckEditor::showDeck);
-    showDeck();
-}
-
-void MyCardsDeckEditor::loadDeck() {
-    options_->close(ClickSounds::NONE);
     showDeck();
 }
 
@@ -164,6 +158,11 @@ void MyCardsDeckEditor::askToClose() {
 void MyCardsDeckEditor::close() {
     send(CardsEvent::SILENT_SAVE);
     view_->setState(MyCardsViewStateModel::MAIN);
+}
+
+void MyCardsDeckEditor::setVisible(bool visible) {
+    if (!visible) row_->cancelInspect();
+    Panel::setVisible(visible);
 }
 
 void MyCardsDeckEditor::dispose() {

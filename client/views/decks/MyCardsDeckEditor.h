@@ -11,7 +11,6 @@ namespace quill {
 class CardPool;
 class DeckAutoBuilder;
 class DeckEditorModel;
-class DeckOptions;
 class DialogPopupController;
 class DrawMiniCard;
 class MetaGameConfig;
@@ -25,14 +24,18 @@ struct UserCard;
 /// the screen; "ui-collection" must be loaded.
 class MyCardsDeckEditor : public Panel {
 public:
+    /// The player wants to see what else there is to change: DeckOptions.
+    static constexpr platform::Event<> OPTIONS{"MyCardsDeckEditor.OPTIONS"};
+
     explicit MyCardsDeckEditor(std::string version) : version_(std::move(version)) {}
     void postConstruct();
 
     /// Another deck is edited now.
-    void loadDeck();
+    void loadDeck() { showDeck(); }
     /// The player has tapped a card of the collection: a copy joins the deck, if it can.
     void tapCard(const CardSprite& card);
 
+    void setVisible(bool visible) override;
     void dispose() override;
 
 private:
@@ -55,7 +58,6 @@ private:
     Inject<SpellModel> spells_;
     std::string version_;
     std::shared_ptr<MiniDeckDisplay> row_;
-    std::shared_ptr<DeckOptions> options_;
     std::shared_ptr<platform::Text> cards_;
     std::shared_ptr<platform::Text> units_;
     HeldCard flying_;

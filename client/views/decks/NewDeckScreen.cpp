@@ -23,9 +23,9 @@ namespace {
 constexpr const char* GROUND = "background/qm_deck_build_bg.jpg";
 constexpr double MIDDLE = 568;
 constexpr double TITLE_Y = 42;
-constexpr double DIRECTIONS_Y = 112;
 
 // From the middle of the screen.
+constexpr double DIRECTIONS_Y = -206;
 constexpr double TILES_Y = -10;
 constexpr double TILE_WIDTH = 160;
 constexpr double CHOSEN_SCALE = 1.1;
@@ -51,9 +51,6 @@ void NewDeckScreen::compose() {
     addButton("backButton", localeText("hud.back"), 4, 9, {.sound = ClickSounds::NONE},
               [this] { closeFromButton(); });
     centre(addText(localeText("decks.newDeck"), MIDDLE, TITLE_Y, {.size = 48}));
-    centre(addText(localeText(factions_->count() > 1 ? "deckEditor.newDeck.directions"
-                                                     : "deckEditor.newDeck.directions.newUser"),
-                   MIDDLE, DIRECTIONS_Y, {.size = 26}));
     addFactions();
     addCreation();
 }
@@ -61,6 +58,10 @@ void NewDeckScreen::compose() {
 void NewDeckScreen::addFactions() {
     const auto factions = teams_->all(cmsVersion());
     const auto row = addDocked(Dock::CENTER);
+    const bool hasChoice = factions_->count() > 1;
+    centre(row->addText(localeText(hasChoice ? "deckEditor.newDeck.directions"
+                                             : "deckEditor.newDeck.directions.newUser"),
+                        0, DIRECTIONS_Y, {.size = 26}));
     const auto count = static_cast<double>(factions.size());
     const double gap = (2 * MIDDLE - count * TILE_WIDTH) / (count + 1);
     double x = gap + TILE_WIDTH / 2 - MIDDLE;
