@@ -1,9 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "client/core/cards/CardHelp.h"
+#include "client/core/cards/CardModel.h"
+#include "client/core/content/LocalizedCMSText.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
 #include "platform/text/Text.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
 #include "tests/support/Board.h"
 
 namespace quill {
@@ -111,6 +116,23 @@ TEST_F(CardSpriteTest, KeepsTheOtherPlayersTrapsFaceDown) {
         const auto card = request("hidden_keg", nullptr, row.options);
         EXPECT_EQ(textsOf(*card).empty(), row.isHidden);
         EXPECT_EQ(textsOf(*pool().copyCard(*card, row.options)).empty(), row.isHidden);
+    }
+}
+
+TEST_F(CardSpriteTest, EveryCardHasSomethingToSay) {
+    const auto& help = board().get<CardHelp>();
+    for (const std::string& name : board().get<CardModel>().allBaseCardsByName("1")) {
+        SCOPED_TRACE(name);
+        const Spell* card = board().get<SpellModel>().getSpell(name, "1");
+        for (const std::string& ability : card->abilityText) {
+            EXPECT_FALSE(
+                board().get<LocalizedCMSText>().getAndParse("card.augment." + ability, "1").empty())
+                << ability;
+        }
+        const auto words = help.about(name, "1");
+        EXPECT_GT(words.text.size(), help.abilities(name, "1").size());
+        EXPECT_EQ(words.text.find("#*"), std::string::npos);
+        EXPECT_EQ(words.text.find("**"), std::string::npos);
     }
 }
 
