@@ -6,6 +6,7 @@
 #include <map>
 #include <vector>
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/DeckCopyLimitStrategy.h"
@@ -91,13 +92,16 @@ void DeckAutoBuilder::addNext() {
         return deck ? std::ssize(deck->getCardList()) : config_->deckSizeMinimum;
     };
     const auto before = size();
-    const std::string card = before < config_->deckSizeMinimum ? getNextCard() : std::string();
-    if (card.empty()) return stop();
-    sound_->playSound("card_hold");
-    editor_->swapCollectionCard(card);
+    if (before >= config_->deckSizeMinimum) return stop();
+    const std::string card = getNextCard();
+    if (!card.empty()) {
+        sound_->playSound("card_hold");
+        editor_->swapCollectionCard(card);
+    }
     // What the deck refuses once, it refuses for ever.
-    if (size() <= before) return stop();
-    after(BETWEEN_CARDS, &DeckAutoBuilder::addNext);
+    if (size() > before) return after(BETWEEN_CARDS, &DeckAutoBuilder::addNext);
+    stop();
+    if (card.empty()) dialogs_->basic(localeText("deckEditor.autoBuild.noCards"));
 }
 
 std::string DeckAutoBuilder::getNextCard() {

@@ -12,6 +12,7 @@ namespace quill {
 
 class DeckCopyLimitStrategy;
 class DeckEditorModel;
+class DialogPopupController;
 class MetaGameConfig;
 class SoundSystem;
 class SpellModel;
@@ -34,6 +35,7 @@ private:
 
     Inject<DeckCopyLimitStrategy> limits_;
     Inject<DeckEditorModel> editor_;
+    Inject<DialogPopupController> dialogs_;
     Inject<MetaGameConfig> config_;
     Inject<SoundSystem> sound_;
     Inject<SpellModel> spells_;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/account/User.h"
 #include "client/core/decks/UserDecksModel.h"
@@ -76,9 +77,9 @@ Chain<> DeckEditorSaveRequests::sendOldest(Save save) {
     process();
     // Of a deck that was deleted meanwhile there is nothing to be told.
     const bool isRefused = !answer->text("error").empty();
-    if (isRefused && decks_->getDeck(deckId)) {
-        BusListener::send(MenuEvent::CRITICAL_FAILURE_REBOOT);
-    }
+    if (!isRefused || !decks_->getDeck(deckId)) co_return;
+    BusListener::send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    dialogs_->basic(localeText("decks.refused"));
 }
 
 }  // namespace quill

@@ -11,6 +11,7 @@
 
 namespace quill {
 
+class DialogPopupController;
 class SocketMetaGameRequestManager;
 class User;
 class UserDecksModel;
@@ -35,6 +36,7 @@ private:
     void onUserChanged();
     Chain<> sendOldest(Save save);
 
+    Inject<DialogPopupController> dialogs_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<User> user_;
     Inject<UserDecksModel> decks_;

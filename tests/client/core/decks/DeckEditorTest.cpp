@@ -50,6 +50,8 @@ struct DeckEditorTest : testing::Test, Collector {
                   {"deckEditor.dialog.maxSize", "full:#*"},
                   {"deckEditor.unnamedDeck", "Nameless"},
                   {"deckEditor.invalidName", "Badly named"},
+                  {"deckEditor.autoBuild.noCards", "noMore"},
+                  {"decks.refused", "refused"},
                   {"dialog.maxDecksReached", "slots:#*"},
                   {"dialog.maxDecksTotal", "most:#*"},
                   {"common.connectionError.body", "noAnswer"},
@@ -187,7 +189,7 @@ TEST_F(DeckEditorTest, SavesOneDeckAfterTheOtherUntilTheServerHasThem) {
 
     send(CardsEvent::SAVE);
     after(0);
-    EXPECT_EQ(answerSave("invalid_deck"), "reboot ");
+    EXPECT_EQ(answerSave("invalid_deck"), "reboot refused ");
     wait();
     EXPECT_TRUE(isSaved) << "a refused deck blocks nobody";
 }
@@ -286,7 +288,7 @@ TEST_F(DeckEditorTest, EndsToFillADeckThatTakesNoMore) {
     edit(deckOf({"ink"}));
     get<DeckAutoBuilder>().fill();
     EXPECT_TRUE(isLocked());
-    after(1);
+    EXPECT_EQ(after(1), "noMore ");
     EXPECT_EQ(cards().size(), 3u) << "no card is left";
     EXPECT_FALSE(isLocked());
 
