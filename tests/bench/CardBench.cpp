@@ -1,5 +1,5 @@
 // Keeps pictures of cards and of the hand as players see them, or measures what a frame costs while
-// cards are dragged about.
+// cards are dragged about and while a full collection is leafed through.
 
 #include <epoxy/gl.h>
 #include <fmt/format.h>
@@ -14,6 +14,8 @@
 #include <vector>
 
 #include "client/core/cards/CardModel.h"
+#include "client/core/collection/FullCollectionScreenModel.h"
+#include "client/core/collection/UserCardsModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/views/cards/CardPool.h"
@@ -24,6 +26,7 @@
 #include "rules/actions/SpellAction.h"
 #include "rules/show/CardFeedback.h"
 #include "tests/support/Hand.h"
+#include "tests/support/Player.h"
 
 namespace {
 
@@ -195,6 +198,59 @@ double timeOfCard(test::Board& board) {
     return (workedMilliseconds() - begin) / double(names.size());
 }
 
+/// What frames cost in which something moves on the screen.
+class Stopwatch {
+public:
+    template <class Frame>
+    void frame(platform::Display& display, Frame frame) {
+        const auto begin = Clock::now();
+        const double worked = workedMilliseconds();
+        frame();
+        if (display.render()) glFinish();
+        longest_ = std::max(longest_, workedMilliseconds() - worked);
+        times_.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
+    }
+    std::string tell() {
+        std::ranges::sort(times_);
+        return fmt::format(
+            "mean_ms={:.2f} median_ms={:.2f} p99_ms={:.2f} worst_ms={:.2f} longest_work_ms={:.2f}",
+            std::accumulate(times_.begin(), times_.end(), 0.0) / double(times_.size()),
+            times_[times_.size() / 2], times_[times_.size() * 99 / 100], times_.back(), longest_);
+    }
+
+private:
+    std::vector<double> times_;
+    double longest_ = 0;
+};
+
+/// Leafs through every card and its shiny twin, and types.
+void measureCollection() {
+    constexpr int FRAMES = 600, DRAG = 30;
+    test::PlayerOn<platform::OffscreenApplication> player;
+    json::array all;
+    const std::string version = player.get<quill::UserCardsModel>().version();
+    for (const std::string& name : player.get<quill::CardModel>().allByName(version)) {
+        all.push_back({{"name", name}, {"quantity", 3}});
+    }
+    player.get<quill::UserCardsModel>().loadCards(all, version);
+    player.get<quill::FullCollectionScreenModel>().setFactionFilter("");
+    player.go(quill::States::MY_CARDS);
+    player.advance(5);
+    player.display.render();
+    Stopwatch watch;
+    const auto point = [&](const auto& event, double x, bool pressed) {
+        player.stage.send(event, {x, 300, pressed});
+    };
+    for (int i = 0; i < FRAMES; ++i) {
+        const int step = i % (2 * DRAG);  // a finger draws the row along, then it coasts
+        if (step == 0) point(platform::StageEvent::POINTER_DOWN, 1100, true);
+        if (step < DRAG) point(platform::StageEvent::POINTER_MOVED, 1100 - 35 * step, true);
+        if (step == DRAG) point(platform::StageEvent::POINTER_UP, 50, false);
+        watch.frame(player.display, [&] { player.frame(); });
+    }
+    std::printf("collection: cards=%zu %s\n", all.size(), watch.tell().c_str());
+}
+
 void measure() {
     test::HandOnBoard show;
     for (const char* name :
@@ -202,30 +258,18 @@ void measure() {
         show.draw(name);
     show.advance(3);
     show.display.render();
-    std::vector<double> times;
-    double longest = 0;
+    Stopwatch watch;
     for (int i = 0; i < 600; ++i) {
         const double angle = i * 0.05;
         const double x = 568 + 300 * std::sin(angle), y = 400 + 200 * std::cos(angle * 1.7);
         if (i % 100 == 0) show.press({300.0 + i % 600, 610});
         show.moveTo({x, y});
         if (i % 100 == 99) show.release({x, 100});
-        const auto begin = Clock::now();
-        const double worked = workedMilliseconds();
-        show.frame();
-        if (show.display.render()) glFinish();
-        longest = std::max(longest, workedMilliseconds() - worked);
-        times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
+        watch.frame(show.display, [&] { show.frame(); });
     }
-    std::ranges::sort(times);
     const auto statistics = show.display.statistics();
-    std::printf(
-        "draw_calls=%d quads=%d mean_ms=%.2f median_ms=%.2f p99_ms=%.2f worst_ms=%.2f "
-        "longest_work_ms=%.2f card_ms=%.3f\n",
-        statistics.drawCalls, statistics.quads,
-        std::accumulate(times.begin(), times.end(), 0.0) / double(times.size()),
-        times[times.size() / 2], times[times.size() * 99 / 100], times.back(), longest,
-        timeOfCard(show));
+    std::printf("hand: draw_calls=%d quads=%d %s card_ms=%.3f\n", statistics.drawCalls,
+                statistics.quads, watch.tell().c_str(), timeOfCard(show));
 }
 
 }  // namespace
@@ -242,5 +286,6 @@ int main(int count, char** arguments) {
         takeStartingPictures(arguments[2]);
     } else {
         measure();
+        measureCollection();
     }
 }

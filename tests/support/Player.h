@@ -22,10 +22,22 @@
 
 namespace test {
 
-/// A new player with the game's own pictures, beside the game's own server.
-class Player {
+/// A window that nobody sees, and no GPU either.
+class MemoryWindow {
 public:
-    Player() {
+    platform::MemoryStage& stage() { return stage_; }
+    platform::MemoryRuntime& runtime() { return runtime_; }
+
+private:
+    platform::MemoryStage stage_;
+    platform::MemoryRuntime runtime_;
+};
+
+/// A new player with the game's own pictures, beside the game's own server.
+template <class Window>
+class PlayerOn {
+public:
+    PlayerOn() {
         server.ports = {.api = 1, .game = 2, .meta = 3, .chat = 4, .content = 5};
         server.file = folder.path / "server.db";
         server.packVersion("v2", platform::writeJson(gameContent()));
@@ -44,12 +56,13 @@ public:
         advance(2);
     }
     void advance(double seconds) {
+        for (const double end = clock.seconds() + seconds - 1e-3; clock.seconds() < end;) frame();
+    }
+    void frame() {
         constexpr double FRAME = 1.0 / 60;
-        for (const double end = clock.seconds() + seconds - 1e-3; clock.seconds() < end;) {
-            network.poll();
-            tweener.advance(FRAME);
-            display.frame(FRAME);
-        }
+        network.poll();
+        tweener.advance(FRAME);
+        display.frame(FRAME);
     }
     void tap(platform::Point place) {
         stage.send(platform::StageEvent::POINTER_DOWN, {place.x, place.y, true});
@@ -63,22 +76,24 @@ public:
     platform::Clock clock{1'700'000'000'000};
     platform::Tweener tweener{clock};
     platform::Random random{1};
-    platform::MemoryStage stage;
-    platform::MemoryRuntime runtime;
+    Window window;
+    platform::MemoryStage& stage = window.stage();
     std::unique_ptr<platform::SoundDevice> sound = platform::makeSilentSoundDevice();
     platform::DiskFiles packaged{contentFolder().parent_path() / "build/content"};
     platform::MemoryFiles storage;
     platform::MemoryFiles cache;
-    platform::Display display{stage, {.gpu = false}};
+    platform::Display display{stage, {.gpu = !std::is_same_v<Window, MemoryWindow>}};
     LocalServer server{network, clock, tweener};
-    quill::InitialStartup startup{{stage, runtime, display, clock, tweener, network, *sound, random,
-                                   packaged, storage, cache, [](std::string_view) {}},
-                                  {.servers = {.host = "127.0.0.1",
-                                               .apiPort = 1,
-                                               .gamePort = 2,
-                                               .metaPort = 3,
-                                               .chatPort = 4,
-                                               .contentPort = 5}}};
+    quill::InitialStartup startup{
+        {stage, window.runtime(), display, clock, tweener, network, *sound, random, packaged,
+         storage, cache, [](std::string_view) {}},
+        {.servers = {.host = "127.0.0.1",
+                     .apiPort = 1,
+                     .gamePort = 2,
+                     .metaPort = 3,
+                     .chatPort = 4,
+                     .contentPort = 5}}};
 };
+using Player = PlayerOn<MemoryWindow>;
 
 }  // namespace test
