@@ -50,7 +50,9 @@ constexpr double CARD_SCALE = 0.9;
 constexpr double FAN = 0.25;  // radians, for all cards together
 constexpr int MANY = 10;      // more cards than these lie smaller side by side
 constexpr Point GAP{25, 5};
-constexpr double ALL_MIDDLE_Y = 307;
+// One row lies above the heads of hare and snail, two begin higher.
+constexpr double ONE_ROW_Y = 250;
+constexpr double ROWS_Y = 290;
 
 }  // namespace
 
@@ -58,6 +60,7 @@ constexpr double ALL_MIDDLE_Y = 307;
 
 void NewCardsSplash::postConstruct() {
     strip_ = addImage("newCardsBottomYellow", STRIP.x, STRIP.y);
+    helpers_ = addGroup();
     left_ = addHelper("newCardsCharacterLeft", LEFT);
     right_ = addHelper("newCardsCharacterRight", RIGHT);
     addInk();
@@ -67,7 +70,7 @@ void NewCardsSplash::postConstruct() {
 }
 
 NewCardsSplash::Part NewCardsSplash::addHelper(const char* key, Point place) {
-    const auto helper = addGroup(place.x, place.y);
+    const auto helper = helpers_->addGroup(place.x, place.y);
     helper->addImage(key);
     return turnAboutMiddle(helper);
 }
@@ -99,6 +102,8 @@ void NewCardsSplash::reset() {
         part->setVisible(false);
         part->setAlpha(1);
     }
+    tweener_->stop(*helpers_);
+    helpers_->setY(0);
     display_->animations().remove(*leap_);
     end_->removeChildren();
     stack_.clear();
@@ -311,16 +316,20 @@ Point NewCardsSplash::cellOf(int index) const {
 void NewCardsSplash::showAll() {
     constexpr double SECONDS = 0.5;
     constexpr double FROM = 1.4;
+    constexpr double DUCKING = 95;
     constexpr double ASIDE = 35;  // small cards leave room for the hare
     sound_->playSound("present_deck");
     cardsGroup_->setVisible(false);
-    end_->moveTo(MIDDLE.x - (entries_.size() > MANY ? ASIDE : 0), ALL_MIDDLE_Y);
+    const bool hasRows = std::ssize(entries_) > columns();
+    end_->moveTo(MIDDLE.x - (entries_.size() > MANY ? ASIDE : 0), hasRows ? ROWS_Y : ONE_ROW_Y);
+    // Long rows would lie over the heads of hare and snail.
+    if (hasRows && columns() > 4) tweener_->to(helpers_, SECONDS, {{platform::Y, DUCKING}});
     for (int i = 0; i < std::ssize(all_); ++i) {
         const auto& card = end_->add(all_[i].get(), cellOf(i).x, cellOf(i).y);
         card->events().listen(TAP, opening_, [this, i] { inspect(i); });
     }
     centre(end_->addText(localeText(platform_->tapToContinueKey()), MIDDLE.x - end_->x(),
-                         CONTINUE_Y - ALL_MIDDLE_Y, {.size = 28}));
+                         CONTINUE_Y - end_->y(), {.size = 28}));
     end_->setVisible(true);
     end_->setScale(1);
     tweener_->from(

@@ -83,6 +83,7 @@ private:
     bool canClose_ = false;
 
     Part strip_;
+    std::shared_ptr<Group> helpers_;  // a hare and a snail
     Part left_;
     Part right_;
     std::shared_ptr<platform::FrameClip> leap_;
