@@ -80,13 +80,14 @@ void CardSprite::postConstruct() {
     content_ = addGroup();
     edge_ = content_->addGroup();
     cover_ = content_->addGroup(41.5, 45);
-    picture_ = content_->addGroup(82, 108);
-    foil_ = content_->addGroup(42, 45);
-    clasp_ = content_->addGroup(MIDDLE - 0.5, 272);
+    face_ = content_->addGroup();
+    picture_ = face_->addGroup(82, 108);
+    foil_ = face_->addGroup(42, 45);
+    clasp_ = face_->addGroup(MIDDLE - 0.5, 272);
     addLetters();
     addValues();
     addHelp();
-    loot_ = content_->addGroup();
+    loot_ = face_->addGroup();
     overlays_ = addGroup();
     newLabel_ = centre(addText(texts_->getText("newCard"), 0, 0, {.size = 48}));
     events().listen(platform::TOUCH, life(), this, &CardSprite::hover);
@@ -94,17 +95,17 @@ void CardSprite::postConstruct() {
 }
 
 void CardSprite::addLetters() {
-    title_ = content_->addText("", 102, 66, {.size = 30, .align = TextAlign::LEFT});
+    title_ = face_->addText("", 102, 66, {.size = 30, .align = TextAlign::LEFT});
     title_->setWordWrap(false);
-    price_ = content_->addText("", 33, 58, {.size = 30, .width = 66});
-    description_ = content_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
-    type_ = content_->addText("", 0, 442, {.size = 27, .width = 443});
-    quantity_ = content_->addText("", 150, 482, {.size = 36, .width = 143});
-    rarity_ = content_->addText("", 60, 486, {.size = 25, .width = 323});
+    price_ = face_->addText("", 33, 58, {.size = 30, .width = 66});
+    description_ = face_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
+    type_ = face_->addText("", 0, 442, {.size = 27, .width = 443});
+    quantity_ = face_->addText("", 150, 482, {.size = 36, .width = 143});
+    rarity_ = face_->addText("", 60, 486, {.size = 25, .width = 323});
 }
 
 void CardSprite::addValues() {
-    values_ = content_->addGroup();
+    values_ = face_->addGroup();
     attack_ = addValue(105, 395, "cards_attackIcon", -15, -1, 64, 38);
     sword_ = attack_.group->children().front();
     bow_ = attack_.group->addImage("cards_bowIcon");
@@ -128,11 +129,11 @@ void CardSprite::addHelp() {
         group.addText(texts_->getText("card.tutorialLabel." + std::string(value)), x, y,
                       {.size = size, .color = Letters::HELP, .font = FontStrategy::MAIN});
     };
-    valueHelp_ = content_->addGroup();
+    valueHelp_ = face_->addGroup();
     add(*valueHelp_, "attack", 90, 370, 20);
     add(*valueHelp_, "health", 273, 370, 20);
     add(*valueHelp_, "movement", 190, 370, 20);
-    costHelp_ = content_->addGroup();
+    costHelp_ = face_->addGroup();
     add(*costHelp_, "cost", 40, 25, 22);
 }
 
@@ -248,7 +249,7 @@ void CardSprite::updateSpinner() {
     }
     spinner_ = bones_->createAnimation(SPINNER);
     if (!spinner_) return;
-    content_->add(spinner_->display(), 220, 180);
+    face_->add(spinner_->display(), 220, 180);
     spinner_->play();
     display_->animations().add(spinner_);
 }
@@ -423,6 +424,7 @@ void CardSprite::reset() {
     overlays_->removeChildren(true);
     showOverlay(false);
     hideFrame(false);
+    showFace(true);
     rarity_->setVisible(false);
     setVisible(true);
     setTouchable(true);

@@ -113,6 +113,8 @@ public:
     void setButtony(bool buttony) { mark(marks_.buttony, buttony); }
     void showOverlay(bool show) { overlays_->setVisible(show); }
     void hideFrame(bool hide);
+    /// Of a card that lies beneath others one only sees the cover.
+    void showFace(bool show) { face_->setVisible(show); }
     void fadeInFrame(double seconds);
 
     double containerScale() const { return content_->scaleX(); }
@@ -176,6 +178,7 @@ private:
     Inject<platform::Tweener> tweener_;
 
     std::shared_ptr<Group> content_;
+    std::shared_ptr<Group> face_;  // all that lies on the cover
     std::shared_ptr<Group> edge_;  // of a card that can be played
     std::shared_ptr<Group> cover_, picture_, foil_, clasp_;
     Label title_, price_, description_, type_, quantity_, rarity_;

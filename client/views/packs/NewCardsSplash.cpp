@@ -202,6 +202,7 @@ void NewCardsSplash::showCards() {
         stack_[i]->setRotation(-step * static_cast<double>(stack_.size() - 1 - i));
         stack_[i]->hideFrame(true);
         stack_[i]->setTouchable(false);
+        stack_[i]->showFace(i + 2 >= stack_.size());
     }
     cardsGroup_->setVisible(true);
     cardsGroup_->setScale(1);
@@ -262,6 +263,7 @@ void NewCardsSplash::flip() {
         tweener_->to(stack_[i].get(), FLIP, {{ROTATION, angle}});
     }
     if (!stack_.empty()) turnUp();
+    if (stack_.size() > 1) stack_[stack_.size() - 2]->showFace(true);
 
     const int index = static_cast<int>(entries_.size() - stack_.size()) - 1;
     (*card)->setTouchable(false);
