@@ -4,6 +4,8 @@
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
 #include "tests/support/Player.h"
 
 namespace quill {
@@ -53,6 +55,28 @@ TEST_F(OpenPacksTest, GivesTheCardsToWhoeverLeavesAtAnyMoment) {
     EXPECT_EQ(owned(), before + 3);
     EXPECT_FALSE(get<UserPacksModel>().inProgress);
     EXPECT_TRUE(get<StateController>().reloadAllowed);
+}
+
+TEST_F(OpenPacksTest, KeepsNewPlayersUntilTheirFirstPackIsOpen) {
+    constexpr platform::Point BACK{60, 40};
+    go(States::START_SCREEN);
+    get<NuxModel>().doingPacksTutorial = true;
+    go(States::OPEN_PACKS);
+    std::string log;
+    const platform::Lifetime life;
+    get<FastEventBus>().listen(MenuEvent::BACK, life, [&] { log += "back "; });
+    get<FastEventBus>().listen(NuxEvent::SHOW_BACK_BUTTON, life, [&] { log += "show "; });
+    tap(BACK);
+    tap(FREE_PACK);
+    tap(DESK);  // it can't wait
+    advance(1.5);
+    for (int i = 0; i < 3; ++i) tap(CARD);
+    advance(0.8);
+    tap(DESK);
+    EXPECT_EQ(log, "show ");
+    tap(BACK);
+    EXPECT_EQ(log, "show back ");
+    EXPECT_FALSE(get<NuxModel>().doingPacksTutorial);
 }
 
 TEST_F(OpenPacksTest, PutsThePackBackWhenThereIsNoServer) {
