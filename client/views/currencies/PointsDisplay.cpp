@@ -21,7 +21,7 @@ constexpr double COIN_SCALE = 0.27;
 constexpr double LABEL_X = 36;
 constexpr double LABEL_Y = 1;
 constexpr double POINTS_WIDTH = SILVER - LABEL_X - 4;
-constexpr double SILVER_WIDTH = 68;
+constexpr double SILVER_WIDTH = 62;
 constexpr double SHARDS_WIDTH = 120;
 
 }  // namespace
@@ -48,6 +48,7 @@ void PointsDisplay::setupShards() {
     const auto icon = counter->addImage("shardIcon");
     shards_ = counter->addText("", icon->width() + 8, 0, SHARDS);
     showShards();
+    shards_->setY((icon->height() - shards_->height()) / 2);
     listen(UserCurrencyEvent::UPDATE_SHARDS, &PointsDisplay::showShards);
     onTap(*counter, [this] {
         sound_->playSound("click_in");
