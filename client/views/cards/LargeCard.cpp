@@ -51,6 +51,8 @@ void LargeCard::fitScreen() {
     const platform::Point middle{area.x + area.width / 2, area.y + area.height / 2};
     words_->moveTo(middle.x, middle.y);
     beside_->moveTo(middle.x, middle.y);
+    // The window has changed since it came.
+    if (card_ && !tweener_->isTweening(*card_)) card_->moveTo(middle.x, middle.y - ABOVE_MIDDLE);
 }
 
 void LargeCard::show(const std::shared_ptr<Scroller>& list,
@@ -59,11 +61,14 @@ void LargeCard::show(const std::shared_ptr<Scroller>& list,
     card_ = HeldCard(card);
     list_ = list;
     list_->stopScroll();
-    home_ = stageToLocal(card->parent()->localToStage({card->x(), card->y()}));
+    const auto place = card->parent()->localToStage({card->x(), card->y()});
+    home_ = list_->stageToLocal(place);
+    home_.y -= list_->height() / 2;
     list_->borrowItem(*card);
     card->setInspected(true);
-    place_->add(card, home_.x, home_.y);
+    const auto from = stageToLocal(place);
     fitScreen();
+    place_->add(card, from.x, from.y);
     setVisible(true);
     shroud_->setAlpha(0);
     tweener_->to(shroud_, SHADING, {{platform::ALPHA, Shrouds::STANDARD.alpha}});
@@ -114,9 +119,10 @@ void LargeCard::putBack() {
     tell(CLOSED);
     beside_->removeChildren(true);
     tweener_->to(shroud_, GOING, {{platform::ALPHA, 0}});
+    const auto home = stageToLocal(list_->localToStage({home_.x, home_.y + list_->height() / 2}));
     tweener_->to(card_.get(), GOING,
-                 {{platform::X, home_.x},
-                  {platform::Y, home_.y},
+                 {{platform::X, home.x},
+                  {platform::Y, home.y},
                   {platform::SCALE_X, 1},
                   {platform::SCALE_Y, 1}},
                  {.onComplete = life().guard([this] { onPutBack(); })});

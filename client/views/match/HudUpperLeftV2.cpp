@@ -3,10 +3,10 @@
 #include "client/controller/WindowController.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Popover.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/HudTurnFlag.h"
-#include "platform/display/Touch.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/PlaybackStateModel.h"
 #include "rules/match/MatchEvent.h"
@@ -25,7 +25,6 @@ namespace {
 
 constexpr platform::Point MENU{10, 62};
 constexpr double MENU_WIDTH = 190, MENU_HEIGHT = 88, MENU_BORDER = 30;
-constexpr Fade MENU_FADE{0.1};
 
 }  // namespace
 
@@ -48,8 +47,8 @@ void HudUpperLeftV2::compose() {
     if (!match_->current()) return;
     flag_ = add(injector_->instantiate<HudTurnFlag>(HudTurnFlag::LEFT), 0, 90);
     addMenu();
-    addButton("hudMenuButton", localeText("hud.options"), 19, -4,
-              {.size = 22, .sound = ClickSounds::NONE}, [this] { toggleMenu(); });
+    addButton("hudMenuButton", localeText("hud.options"), 19, -4, {.size = 22},
+              [this] { menu_->open(); });
     if (replay_->isReplay()) {
         addButton("hudMenuButton", localeText("hud.back"), 119, -4,
                   {.size = 22, .sound = ClickSounds::NONE}, [this] { exit(); });
@@ -70,17 +69,10 @@ void HudUpperLeftV2::onClock(bool isTimeLeft) {
 }
 
 void HudUpperLeftV2::addMenu() {
-    menu_ = addGroup(MENU.x, MENU.y);
-    const auto outside = menu_->add(addShroud(Shrouds::INVISIBLE));
-    outside->events().listen(platform::TOUCH, life(), [this, &outside = *outside](auto& touch) {
-        if (!touch.on(outside, platform::TouchPhase::BEGAN)) return;
-        sound_->playSound("click_out");
-        closeMenu();
-    });
+    menu_ = addPart<Popover>(MENU.x, MENU.y, Shrouds::INVISIBLE);
     menu_->addBox("hudOptionsBg", 0, 0, MENU_WIDTH, MENU_HEIGHT, MENU_BORDER);
     leaveButton_ = menu_->addButton("hudOptionsSurrender", {}, 15, 17,
                                     {.size = 24, .sound = ClickSounds::NONE}, [this] { leave(); });
-    menu_->setVisible(false);
 }
 
 bool HudUpperLeftV2::isOver() const { return victory_->finalized() || replay_->isReplay(); }
@@ -91,29 +83,11 @@ void HudUpperLeftV2::updateLabel() {
     }
 }
 
-void HudUpperLeftV2::toggleMenu() {
-    sound_->playSound(isMenuOpen_ ? "click_out" : ClickSounds::CONFIRM);
-    isMenuOpen_ ? closeMenu() : openMenu();
-}
-
-void HudUpperLeftV2::openMenu() {
-    isMenuOpen_ = true;
-    menu_->setVisible(true);
-    menu_->setAlpha(0);
-    tweener_->to(menu_, MENU_FADE.seconds, {{platform::ALPHA, 1}});
-}
-
-void HudUpperLeftV2::closeMenu() {
-    if (!std::exchange(isMenuOpen_, false)) return;
-    tweener_->to(menu_, MENU_FADE.seconds, {{platform::ALPHA, 0}},
-                 {.onComplete = life().guard([this] { menu_->setVisible(isMenuOpen_); })});
-}
-
 void HudUpperLeftV2::leave() {
     if (isOver()) return exit();
     sound_->playSound(ClickSounds::CONFIRM);
     windows_->showWindow<ConfirmSurrenderView>();
-    closeMenu();
+    menu_->close(ClickSounds::NONE);
 }
 
 void HudUpperLeftV2::exit() {

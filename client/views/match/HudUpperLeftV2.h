@@ -8,6 +8,7 @@ class HudTurnFlag;
 class MatchLoadingModel;
 class MatchModel;
 class PlaybackStateModel;
+class Popover;
 class ReplayStrategy;
 class VictoryManager;
 class WindowController;
@@ -23,9 +24,6 @@ private:
     void updateLabel();
     void onClock(bool isTimeLeft);
     void addMenu();
-    void toggleMenu();
-    void openMenu();
-    void closeMenu();
     void leave();
     void exit();
     /// Whether there is nothing to surrender any more.
@@ -38,9 +36,8 @@ private:
     Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;
     std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
-    std::shared_ptr<Group> menu_;
+    std::shared_ptr<Popover> menu_;
     std::shared_ptr<BitmapTextButton> leaveButton_;
-    bool isMenuOpen_ = false;
 };
 
 }  // namespace quill
