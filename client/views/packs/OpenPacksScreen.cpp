@@ -38,7 +38,8 @@ constexpr std::string_view LESSONS = "mini_pack_nux";
 
 constexpr Point SHELF{18, 64};
 constexpr double SHELF_WIDTH = 238;
-constexpr Point ARROW_UP{221, 12};
+constexpr Point ARROW_UP{124, -4};
+constexpr Point ARROW_DOWN{192, -12};
 constexpr Point BOOK{706, 292};  // the middle of the wheel above it
 constexpr double SHRUNK = 0.87;  // a parcel on its way
 
@@ -118,11 +119,10 @@ void OpenPacksScreen::addShelf() {
     shelf_.onSelect([this](const Packs& group) { select(group); });
     extendToBottom(shelf_.view());
     if (!platform_->isPC()) return;
-    arrows_ = {addImageButton("pcScrollArrow_small_up", ARROW_UP.x, ARROW_UP.y,
-                              [this] { shelf_->buttonUp(); }),
-               addDocked(Dock::BOTTOM_LEFT)
-                   ->addImageButton("pcScrollArrow_small_down", ARROW_UP.x, -ARROW_UP.y - 36,
-                                    [this] { shelf_->buttonDown(); })};
+    arrows_ = {
+        addImageButton("pcScrollArrow_up", ARROW_UP.x, ARROW_UP.y, [this] { shelf_->buttonUp(); }),
+        addImageButton("pcScrollArrow_down", ARROW_DOWN.x, ARROW_DOWN.y,
+                       [this] { shelf_->buttonDown(); })};
 }
 
 void OpenPacksScreen::fillShelf() {
