@@ -1,20 +1,17 @@
 #include "client/views/packs/OpenPacksScreen.h"
 
-#include <algorithm>
-
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/core/notifications/RequestNotificationsOnStartup.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UnlockPack.h"
 #include "client/core/store/StoreDataLoader.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/assets/SoundLoader.h"
-#include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/DrawPack.h"
 #include "client/views/packs/NewCardsSplash.h"
+#include "client/views/packs/PackShelf.h"
 #include "platform/data/Random.h"
 #include "platform/display/Touch.h"
 #include "rules/tutorial/NuxEvent.h"
@@ -36,10 +33,6 @@ constexpr const char* PARCEL = "parcel";
 constexpr const char* CARDS = "cards";
 constexpr std::string_view LESSONS = "mini_pack_nux";
 
-constexpr Point SHELF{18, 64};
-constexpr double SHELF_WIDTH = 238;
-constexpr Point ARROW_UP{124, -4};
-constexpr Point ARROW_DOWN{192, -12};
 constexpr Point BOOK{706, 292};  // the middle of the wheel above it
 constexpr double SHRUNK = 0.87;  // a parcel on its way
 
@@ -86,66 +79,23 @@ void OpenPacksScreen::onContent() {
     for (const std::string& picture : tiles_->pictures(cmsVersion())) preloadIfThere(picture);
 }
 
-// --- The shelf
+// --- The screen
 
 void OpenPacksScreen::compose() {
     MenuScreen::compose();
-    addShelf();
+    shelf_ = addPart<PackShelf>(0, 0, cmsVersion());
+    shelf_->onSelect([this](const Packs& group) { select(group); });
+    extendToBottom(shelf_->list());
     flight_ = addGroup();
     splash_ = addPart<NewCardsSplash>(0, 0);
     splash_->events().listen(NewCardsSplash::CLOSED, life(), [this] { finish(); });
     events().listen(platform::TOUCH, life(), this, &OpenPacksScreen::onTouch);
-    listen(StoreTrackingEvent::UPDATED, &OpenPacksScreen::fillShelf);
-    listen(PacksEvent::UPDATED, &OpenPacksScreen::onPacksUpdated);
-    fillShelf();
     backButton_->setEnabled(!lessons_->doingPacksTutorial);
     lessons_->complete("GoToPacksScreen");
 }
 
-void OpenPacksScreen::addShelf() {
-    shelf_ = addList<Packs>(
-        SHELF.x, SHELF.y, SHELF_WIDTH, 0, {.gapY = 4, .scrollY = true},
-        {.key = [](const Packs& group) { return group->name; },
-         .draw =
-             [this](const Packs& group) { return tiles_->buildFromObject(group, cmsVersion()); },
-         .update =
-             [this](platform::DisplayObject& item, const Packs& group) {
-                 tiles_->update(group->name, static_cast<std::int32_t>(group->packs.size()),
-                                group->isTimedFreePack, dynamic_cast<PackTile&>(item),
-                                cmsVersion());
-             }});
-    shelf_->mouseWheelSpeed = 250;
-    shelf_->setTween(ItemTween{.seconds = 0.35, .values = {}, .alsoNewItems = false});
-    shelf_.onSelect([this](const Packs& group) { select(group); });
-    extendToBottom(shelf_.view());
-    if (!platform_->isPC()) return;
-    arrows_ = {
-        addImageButton("pcScrollArrow_up", ARROW_UP.x, ARROW_UP.y, [this] { shelf_->buttonUp(); }),
-        addImageButton("pcScrollArrow_down", ARROW_DOWN.x, ARROW_DOWN.y,
-                       [this] { shelf_->buttonDown(); })};
-}
-
-void OpenPacksScreen::fillShelf() {
-    auto groups = packs_->getAsList();
-    const auto free = packs_->willShowFreeTimedPack() ? packs_->getTimedFreePack() : nullptr;
-    if (free) groups.insert(groups.begin(), free);
-    shelf_.setRows(std::move(groups));
-    const bool isLong = shelf_->totalHeight() > shelf_->height();
-    for (const auto& arrow : arrows_) arrow->setVisible(isLong);
-}
-
-void OpenPacksScreen::onPacksUpdated() {
-    if (!packs_->inProgress) fillShelf();
-}
-
 void OpenPacksScreen::setEnabled(bool enabled) {
-    for (int i = 0; i < shelf_->length(); ++i) {
-        const auto tile = std::dynamic_pointer_cast<PackTile>(shelf_->getItemAt(i));
-        // The free one knows itself when it can be opened.
-        if (tile && !(enabled && tile->group->isTimedFreePack)) tile->setEnabled(enabled);
-    }
-    shelf_->stopScroll();
-    shelf_->setTouchable(enabled);
+    shelf_->setEnabled(enabled);
     backButton_->setEnabled(enabled);
 }
 
@@ -183,23 +133,16 @@ void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
 }
 
 std::shared_ptr<PackTile> OpenPacksScreen::addParcel(const Packs& group) {
-    const auto parcel = tiles_->buildFromName(group->name, 0, group->isTimedFreePack, cmsVersion());
-    parcel->setEnabled(true);
-    parcel->setTouchable(false);
-    const auto row = std::ranges::find(shelf_.rows(), group) - shelf_.rows().begin();
-    const auto tile = shelf_->getItemAt(static_cast<int>(row));
-    const auto size = parcel->contentBounds();
-    Point corner = SHELF;
-    if (tile) corner = stageToLocal(tile->localToStage({size.x, size.y}));
-    flight_->add(parcel, corner.x - size.x, corner.y - size.y);
-    return Composer::turnAboutMiddle(parcel);
+    const auto parcel = shelf_->copyParcel(group);
+    const auto place = stageToLocal({parcel->x(), parcel->y()});
+    return flight_->add(parcel, place.x, place.y);
 }
 
 void OpenPacksScreen::takeFromShelf(const Packs& group, const UserPack& pack) {
     if (group->isTimedFreePack) return;
     std::erase(group->packs, pack);
     packs_->clearEmpty();
-    fillShelf();
+    shelf_->fill();
 }
 
 void OpenPacksScreen::fly() {
@@ -262,7 +205,7 @@ void OpenPacksScreen::finish() {
     lessons_->complete("ShowBackButton");
     notifications_->execute();
     // Behind it the shelf holds more than before.
-    if (opening_->pack.name == LESSONS) tweener_->from(shelf_.view(), 1, {{platform::ALPHA, 0}});
+    if (opening_->pack.name == LESSONS) tweener_->from(shelf_->list(), 1, {{platform::ALPHA, 0}});
     endOpening();
     if (std::exchange(lessons_->doingPacksTutorial, false)) send(NuxEvent::SHOW_BACK_BUTTON);
 }
@@ -283,7 +226,7 @@ void OpenPacksScreen::endOpening() {
     opening_.reset();
     packs_->inProgress = false;
     states_->reloadAllowed = true;
-    fillShelf();
+    shelf_->fill();
     setEnabled(true);
 }
 

@@ -2,13 +2,10 @@
 
 #include <memory>
 #include <optional>
-#include <string>
-#include <vector>
 
 #include "base/MultiLoadCallback.h"
 #include "base/Received.h"
 #include "client/core/packs/UserPacksModel.h"
-#include "client/ui/list/List.h"
 #include "client/views/screens/MenuScreen.h"
 
 namespace platform {
@@ -22,8 +19,8 @@ class DrawPack;
 class NewCardsSplash;
 class NuxModel;
 class OpenPack;
+class PackShelf;
 class PackTile;
-class PlatformConstants;
 class RequestNotificationsOnStartup;
 class SoundLoader;
 class StoreDataLoader;
@@ -55,9 +52,6 @@ private:
 
     void preloadSounds();
     void onStoreReady();
-    void addShelf();
-    void fillShelf();
-    void onPacksUpdated();
     /// The packs on the shelf, and the way back.
     void setEnabled(bool enabled);
 
@@ -81,7 +75,6 @@ private:
     Inject<DrawPack> tiles_;
     Inject<NuxModel> lessons_;
     Inject<OpenPack> opener_;
-    Inject<PlatformConstants> platform_;
     Inject<RequestNotificationsOnStartup> notifications_;
     Inject<platform::Random> random_;
     Inject<SoundLoader> sounds_;
@@ -90,8 +83,7 @@ private:
     Inject<UserPacksLoader> loader_;
     Inject<UserPacksModel> packs_;
 
-    List<Packs> shelf_;
-    std::vector<std::shared_ptr<Button>> arrows_;
+    std::shared_ptr<PackShelf> shelf_;
     std::shared_ptr<Group> flight_;  // below the ink
     std::shared_ptr<NewCardsSplash> splash_;
     std::optional<Opening> opening_;
