@@ -1,15 +1,12 @@
 #include "client/views/packs/NewCardsSplash.h"
 
-#include <algorithm>
-
 #include "client/core/cards/CardImageRepository.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
-#include "client/framework/config/PlatformConstants.h"
 #include "client/framework/input/TapEvents.h"
-#include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
+#include "client/views/packs/OpenedCards.h"
+#include "client/views/packs/RevealedCard.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/FrameClip.h"
@@ -24,7 +21,6 @@ INJECTABLE(NewCardsSplash)
 namespace {
 
 using platform::ALPHA;
-using platform::Ease;
 using platform::Point;
 using platform::ROTATION;
 using platform::SCALE_X;
@@ -35,7 +31,6 @@ constexpr Point STRIP{290, 486};
 constexpr Point INK{277, 0};
 constexpr Point LEFT{266, 374};
 constexpr Point RIGHT{936, 412};
-constexpr double CONTINUE_Y = 594;
 constexpr double FROM_INK = 80;  // behind which hare and snail wait
 
 constexpr double STRIP_SECONDS = 0.25;
@@ -48,11 +43,6 @@ constexpr double FRAME = 1.0 / 60;
 
 constexpr double CARD_SCALE = 0.9;
 constexpr double FAN = 0.25;  // radians, for all cards together
-constexpr int MANY = 10;      // more cards than these lie smaller side by side
-constexpr Point GAP{25, 5};
-// One row lies above the heads of hare and snail, two begin higher.
-constexpr double ONE_ROW_Y = 250;
-constexpr double ROWS_Y = 290;
 
 }  // namespace
 
@@ -65,7 +55,8 @@ void NewCardsSplash::postConstruct() {
     right_ = addHelper("newCardsCharacterRight", RIGHT);
     addInk();
     cardsGroup_ = addGroup(MIDDLE.x, MIDDLE.y);
-    end_ = addGroup(MIDDLE.x, MIDDLE.y);
+    all_ = addPart<OpenedCards>(0, 0);
+    all_->events().listen(OpenedCards::CLOSED, life(), [this] { tell(CLOSED); });
     reset();
 }
 
@@ -92,12 +83,9 @@ void NewCardsSplash::addInk() {
 void NewCardsSplash::reset() {
     opening_.renew();
     top_.renew();
-    endInspection();
-    canClose_ = false;
     tweener_->stop(*this);
     setAlpha(1);
-    for (const Part& part :
-         {strip_, left_, right_, ink_, Part(leap_), Part(cardsGroup_), Part(end_)}) {
+    for (const Part& part : {strip_, left_, right_, ink_, Part(leap_), Part(cardsGroup_)}) {
         tweener_->stop(*part);
         part->setVisible(false);
         part->setAlpha(1);
@@ -105,9 +93,8 @@ void NewCardsSplash::reset() {
     tweener_->stop(*helpers_);
     helpers_->setY(0);
     display_->animations().remove(*leap_);
-    end_->removeChildren();
     stack_.clear();
-    all_.clear();
+    all_->begin({}, {});
     setVisible(false);
 }
 
@@ -119,7 +106,6 @@ void NewCardsSplash::dispose() {
 }
 
 void NewCardsSplash::fadeAway() {
-    endInspection();
     tweener_->to(std::static_pointer_cast<platform::DisplayObject>(shared_from_this()), 0.35,
                  {{ALPHA, 0}}, {.onComplete = opening_.guard([this] { reset(); })});
 }
@@ -131,7 +117,7 @@ void NewCardsSplash::prepare(std::vector<std::string> entries, const std::string
     reset();
     entries_ = std::move(entries);
     version_ = version;
-    all_.resize(entries_.size());
+    all_->begin(entries_, version_);
     makeNext(ready);
 }
 
@@ -139,28 +125,11 @@ void NewCardsSplash::makeNext(const Done& ready) {
     if (stack_.size() == entries_.size()) return ready();
     const std::string& entry = entries_[entries_.size() - 1 - stack_.size()];
     const std::function<void()> make = opening_.guard([this, entry, ready] {
-        stack_.push_back(makeCard(entry, CARD_SCALE, false));
+        stack_.push_back(draw_->make(entry, version_, CARD_SCALE));
         tweener_->after(FRAME, opening_, [this, ready] { makeNext(ready); });
     });
     const bool hasPicture = spells_->getSpell(entry, version_) != nullptr;
     hasPicture ? pictures_->preload(entry, version_, make) : make();
-}
-
-HeldCard NewCardsSplash::makeCard(const std::string& entry, double scale, bool isSmall) {
-    HeldCard card(
-        cards_->request(entry, {}, {.hideText = isSmall, .largeTitleMode = isSmall}, version_));
-    card->setContainerScale(scale);
-    showRarity(*card, entry);
-    return card;
-}
-
-void NewCardsSplash::showRarity(CardSprite& card, const std::string& entry) const {
-    if (const Spell* spell = spells_->getSpell(entry, version_)) {
-        card.showRarity(localeText("rarity." + spell->category), spell->category, true);
-    } else {
-        const bool isPoints = entry.starts_with(DrawCard::POINTS);
-        card.showRarity(localeText(isPoints ? "rarity.cpLoot" : "rarity.bonusLoot"), "loot", true);
-    }
 }
 
 // --- The entrance
@@ -168,7 +137,6 @@ void NewCardsSplash::showRarity(CardSprite& card, const std::string& entry) cons
 void NewCardsSplash::swipeIn(Done cardIsThere) {
     setVisible(true);
     strip_->setVisible(true);
-    const auto clip = std::make_shared<double>(0);
     const auto bounds = strip_->contentBounds();
     strip_->setClip(platform::Rectangle{bounds.x, bounds.y, 0, bounds.height});
     static constexpr platform::Property<platform::DisplayObject> CLIP_WIDTH{
@@ -281,98 +249,19 @@ void NewCardsSplash::flip() {
 void NewCardsSplash::layAside(const std::shared_ptr<HeldCard>& card, int index) {
     constexpr double PAUSE = 0.1;
     card->release();
-    // Drawing all of them at once would take longer than a frame.
-    const bool isMany = entries_.size() > MANY;
-    all_[index] = makeCard(entries_[index], isMany ? 0.3 : 0.35, true);
+    all_->lay(index);
     if (index + 1 == std::ssize(entries_)) {
         tweener_->after(PAUSE, opening_, [this] { showAll(); });
     }
 }
 
-// --- All of them
-
-int NewCardsSplash::columns() const {
-    const int count = static_cast<int>(entries_.size());
-    switch (count) {
-        case 6:
-            return 3;
-        case 8:
-            return 4;
-        case 12:
-            return 6;
-        default:
-            return std::clamp(count, 1, 5);
-    }
-}
-
-Point NewCardsSplash::cellOf(int index) const {
-    const CardSprite& card = *all_.front();
-    const int count = static_cast<int>(entries_.size());
-    const int rows = (count + columns() - 1) / columns();
-    const int row = index / columns();
-    const int inRow = std::min(columns(), count - row * columns());
-    return {(index % columns() - (inRow - 1) / 2.0) * (card.width() + GAP.x),
-            (row - (rows - 1) / 2.0) * (card.height() + GAP.y)};
-}
-
 void NewCardsSplash::showAll() {
-    constexpr double SECONDS = 0.5;
-    constexpr double FROM = 1.4;
     constexpr double DUCKING = 95;
-    constexpr double ASIDE = 35;  // small cards leave room for the hare
-    sound_->playSound("present_deck");
     cardsGroup_->setVisible(false);
-    const bool hasRows = std::ssize(entries_) > columns();
-    end_->moveTo(MIDDLE.x - (entries_.size() > MANY ? ASIDE : 0), hasRows ? ROWS_Y : ONE_ROW_Y);
-    // Long rows would lie over the heads of hare and snail.
-    if (hasRows && columns() > 4) tweener_->to(helpers_, SECONDS, {{platform::Y, DUCKING}});
-    for (int i = 0; i < std::ssize(all_); ++i) {
-        const auto& card = end_->add(all_[i].get(), cellOf(i).x, cellOf(i).y);
-        card->events().listen(TAP, opening_, [this, i] { inspect(i); });
-    }
-    centre(end_->addText(localeText(platform_->tapToContinueKey()), MIDDLE.x - end_->x(),
-                         CONTINUE_Y - end_->y(), {.size = 28}));
-    end_->setVisible(true);
-    end_->setScale(1);
-    tweener_->from(
-        end_, SECONDS, {{ALPHA, 0}, {SCALE_X, FROM}, {SCALE_Y, FROM}},
-        {.ease = Ease::QUAD_IN, .onComplete = opening_.guard([this] { canClose_ = true; })});
+    all_->appear();
+    if (all_->isBroad()) tweener_->to(helpers_, 0.5, {{platform::Y, DUCKING}});
 }
 
-void NewCardsSplash::onTapAnywhere() {
-    if (std::exchange(canClose_, false)) tell(CLOSED);
-}
-
-void NewCardsSplash::inspect(int index) {
-    constexpr Point BESIDE{320, 120};
-    constexpr double GROWING = 0.08;
-    const bool isSame = inspectedIndex_ == index;
-    sound_->playSound(isSame ? "reverse_card_click" : "card_hold");
-    endInspection();
-    if (isSame) return;
-    inspectedIndex_ = index;
-    inspected_ = HeldCard(cards_->request(entries_[index], {}, {}, version_));
-    const CardSprite& cell = *all_[index];
-    const auto room = screen();
-    const double halfWidth = inspected_->width() / 2;
-    const double halfHeight = inspected_->height() / 2;
-    const Point from{end_->x() + cell.x(), end_->y() + cell.y()};
-    const double x = std::clamp(from.x + BESIDE.x, room.x + 10 + halfWidth,
-                                room.x + room.width - 10 - halfWidth);
-    const double y = std::clamp(from.y + BESIDE.y, room.y - 30 + halfHeight,
-                                room.y + room.height + 10 - halfHeight);
-    add(inspected_.get(), x, y);
-    const double scale = cell.containerScale();
-    tweener_->from(
-        inspected_.get(), GROWING,
-        {{SCALE_X, scale}, {SCALE_Y, scale}, {platform::X, from.x}, {platform::Y, from.y}});
-    inspected_->events().listen(TAP, top_, [this, index] { inspect(index); });
-}
-
-void NewCardsSplash::endInspection() {
-    top_.renew();
-    inspectedIndex_ = -1;
-    inspected_.release();
-}
+void NewCardsSplash::onTapAnywhere() { all_->onTapAnywhere(); }
 
 }  // namespace quill

@@ -16,8 +16,8 @@ class FrameClip;
 namespace quill {
 
 class CardImageRepository;
-class CardPool;
-class PlatformConstants;
+class OpenedCards;
+class RevealedCard;
 class SpellModel;
 class TextureAtlasLoader;
 
@@ -49,8 +49,6 @@ private:
     Part addHelper(const char* key, platform::Point place);
     void addInk();
     void makeNext(const Done& ready);
-    HeldCard makeCard(const std::string& entry, double scale, bool isSmall);
-    void showRarity(CardSprite& card, const std::string& entry) const;
 
     void leapInk();
     void showCards();
@@ -62,14 +60,9 @@ private:
     void layAside(const std::shared_ptr<HeldCard>& card, int index);
 
     void showAll();
-    int columns() const;
-    platform::Point cellOf(int index) const;
-    void inspect(int index);
-    void endInspection();
 
     Inject<CardImageRepository> pictures_;
-    Inject<CardPool> cards_;
-    Inject<PlatformConstants> platform_;
+    Inject<RevealedCard> draw_;
     Inject<SpellModel> spells_;
     Inject<TextureAtlasLoader> sheets_;
     Inject<platform::Display> display_;
@@ -77,10 +70,6 @@ private:
     std::vector<std::string> entries_;
     std::string version_;
     std::vector<HeldCard> stack_;  // the one on top is the last
-    std::vector<HeldCard> all_;    // in the order of the entries
-    HeldCard inspected_;
-    int inspectedIndex_ = -1;
-    bool canClose_ = false;
 
     Part strip_;
     std::shared_ptr<Group> helpers_;  // a hare and a snail
@@ -89,7 +78,7 @@ private:
     std::shared_ptr<platform::FrameClip> leap_;
     Part ink_;
     std::shared_ptr<Group> cardsGroup_;
-    std::shared_ptr<Group> end_;
+    std::shared_ptr<OpenedCards> all_;
     platform::Lifetime opening_;  // ends with the pack
     platform::Lifetime top_;      // the card on top listens in its name
 };

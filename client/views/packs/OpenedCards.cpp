@@ -1,0 +1,132 @@
+#include "client/views/packs/OpenedCards.h"
+
+#include <algorithm>
+
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/input/TapEvents.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/DrawCard.h"
+#include "client/views/packs/RevealedCard.h"
+
+namespace quill {
+
+INJECTABLE(OpenedCards)
+
+namespace {
+
+using platform::Point;
+using platform::SCALE_X;
+using platform::SCALE_Y;
+
+constexpr int MANY = 10;  // more cards than these are smaller
+constexpr double MIDDLE_X = 706;
+// One row lies above the heads of hare and snail, two begin higher.
+constexpr double ONE_ROW_Y = 250;
+constexpr double ROWS_Y = 290;
+constexpr double CONTINUE_Y = 594;
+constexpr Point GAP{25, 5};
+
+}  // namespace
+
+void OpenedCards::postConstruct() { table_ = addGroup(); }
+
+void OpenedCards::begin(const std::vector<std::string>& entries, const std::string& version) {
+    opening_.renew();
+    endInspection();
+    canClose_ = false;
+    tweener_->stop(*table_);
+    table_->removeChildren();
+    table_->setVisible(false);
+    cards_.clear();
+    cards_.resize(entries.size());
+    entries_ = entries;
+    version_ = version;
+}
+
+int OpenedCards::columns() const {
+    switch (count()) {
+        case 6:
+            return 3;
+        case 8:
+            return 4;
+        case 12:
+            return 6;
+        default:
+            return std::clamp(count(), 1, 5);
+    }
+}
+
+void OpenedCards::lay(int index) {
+    cards_[index] = draw_->make(entries_[index], version_, count() > MANY ? 0.3 : 0.35, true);
+}
+
+Point OpenedCards::cellOf(int index) const {
+    const CardSprite& card = *cards_[index];
+    const int row = index / columns();
+    const int inRow = std::min(columns(), count() - row * columns());
+    return {(index % columns() - (inRow - 1) / 2.0) * (card.width() + GAP.x),
+            (row - (rows() - 1) / 2.0) * (card.height() + GAP.y)};
+}
+
+void OpenedCards::appear() {
+    constexpr double SECONDS = 0.5;
+    constexpr double FROM = 1.4;
+    constexpr double ASIDE = 35;  // small cards leave room for the hare
+    sound_->playSound("present_deck");
+    table_->moveTo(MIDDLE_X - (count() > MANY ? ASIDE : 0), rows() > 1 ? ROWS_Y : ONE_ROW_Y);
+    for (int i = 0; i < count(); ++i) {
+        const auto& card = table_->add(cards_[i].get(), cellOf(i).x, cellOf(i).y);
+        card->events().listen(TAP, opening_, [this, i] { inspect(i); });
+    }
+    centre(table_->addText(localeText(platform_->tapToContinueKey()), MIDDLE_X - table_->x(),
+                           CONTINUE_Y - table_->y(), {.size = 28}));
+    table_->setVisible(true);
+    table_->setAlpha(1);
+    table_->setScale(1);
+    tweener_->from(table_, SECONDS, {{platform::ALPHA, 0}, {SCALE_X, FROM}, {SCALE_Y, FROM}},
+                   {.ease = platform::Ease::QUAD_IN,
+                    .onComplete = opening_.guard([this] { canClose_ = true; })});
+}
+
+void OpenedCards::onTapAnywhere() {
+    if (!std::exchange(canClose_, false)) return;
+    endInspection();
+    tell(CLOSED);
+}
+
+void OpenedCards::inspect(int index) {
+    const bool isSame = inspectedIndex_ == index;
+    sound_->playSound(isSame ? "reverse_card_click" : "card_hold");
+    endInspection();
+    if (isSame) return;
+    inspectedIndex_ = index;
+    inspected_ = HeldCard(pool_->request(entries_[index], {}, {}, version_));
+    inspected_->events().listen(TAP, looking_, [this, index] { inspect(index); });
+    grow(*cards_[index]);
+}
+
+void OpenedCards::grow(const CardSprite& cell) {
+    constexpr double SECONDS = 0.08;
+    constexpr Point BESIDE{320, 120};
+    const auto room = screen();
+    const double halfWidth = inspected_->width() / 2;
+    const double halfHeight = inspected_->height() / 2;
+    const Point from{table_->x() + cell.x(), table_->y() + cell.y()};
+    const double x = std::clamp(from.x + BESIDE.x, room.x + 10 + halfWidth,
+                                room.x + room.width - 10 - halfWidth);
+    const double y = std::clamp(from.y + BESIDE.y, room.y - 30 + halfHeight,
+                                room.y + room.height + 10 - halfHeight);
+    const double scale = cell.containerScale();
+    tweener_->from(
+        add(inspected_.get(), x, y), SECONDS,
+        {{SCALE_X, scale}, {SCALE_Y, scale}, {platform::X, from.x}, {platform::Y, from.y}});
+}
+
+void OpenedCards::endInspection() {
+    looking_.renew();
+    inspectedIndex_ = -1;
+    inspected_.release();
+}
+
+}  // namespace quill

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/ui/Panel.h"
+#include "client/views/cards/HeldCard.h"
+
+namespace quill {
+
+class CardPool;
+class PlatformConstants;
+class RevealedCard;
+
+/// All cards of a pack side by side, each of which can be looked at in full. The place is that of
+/// the upper left corner of the screen.
+class OpenedCards : public Panel {
+public:
+    /// The player has seen enough.
+    static constexpr platform::Event<> CLOSED{"OpenedCards.CLOSED"};
+
+    void postConstruct();
+
+    /// Begins without a card. Each is laid down on its own, since all of them at once would take
+    /// longer than a frame.
+    void begin(const std::vector<std::string>& entries, const std::string& version);
+    void lay(int index);
+    /// Whether they reach over the heads of hare and snail.
+    bool isBroad() const { return columns() > 4 && rows() > 1; }
+    void appear();
+    /// The player has touched something else than a card.
+    void onTapAnywhere();
+
+private:
+    int count() const { return static_cast<int>(entries_.size()); }
+    int columns() const;
+    int rows() const { return (count() + columns() - 1) / columns(); }
+    platform::Point cellOf(int index) const;
+
+    void inspect(int index);
+    void grow(const CardSprite& cell);
+    void endInspection();
+
+    Inject<CardPool> pool_;
+    Inject<PlatformConstants> platform_;
+    Inject<RevealedCard> draw_;
+
+    std::vector<std::string> entries_;
+    std::string version_;
+    std::vector<HeldCard> cards_;  // in the order of the entries
+    std::shared_ptr<Group> table_;
+    bool canClose_ = false;
+    HeldCard inspected_;
+    int inspectedIndex_ = -1;
+    platform::Lifetime opening_;  // ends with the pack
+    platform::Lifetime looking_;  // ends with the inspection
+};
+
+}  // namespace quill
