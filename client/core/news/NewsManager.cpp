@@ -1,0 +1,98 @@
+#include "client/core/news/NewsManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/JsonLists.h"
+#include "client/framework/http/RemoteRequest.h"
+#include "client/framework/http/RemoteRequestService.h"
+#include "client/framework/storage/ILocalStorage.h"
+#include "platform/tween/Clock.h"
+
+namespace quill {
+
+INJECTABLE(NewsManager)
+
+namespace {
+
+constexpr const char* READ = "newsRead";  // repository and key
+constexpr double BETWEEN_CHECKS = 300;    // seconds
+constexpr double FRESH = 20;
+
+}  // namespace
+
+bool NewsManager::isOlderThan(double seconds) const {
+    return !fetchedAt_ || clock_->seconds() - *fetchedAt_ >= seconds;
+}
+
+void NewsManager::checkNews(bool immediatelyMarkRead) {
+    if (isChecking_ || !isOlderThan(BETWEEN_CHECKS)) return;
+    isChecking_ = true;
+    marksNextRead_ = immediatelyMarkRead;
+    fetch(true, [this](bool) { isChecking_ = false; });
+}
+
+void NewsManager::loadNews(Callback callback) {
+    if (!isOlderThan(FRESH)) {
+        callback(true);
+        return send(NewsEvent::NEWS_READY);
+    }
+    waiting_.push_back(std::move(callback));
+    if (waiting_.size() > 1) return;
+    fetch(false, [this](bool success) {
+        for (const Callback& each : std::exchange(waiting_, {})) each(success);
+    });
+}
+
+void NewsManager::fetch(bool isQuiet, const Callback& done) {
+    const auto request = std::make_shared<RemoteRequest>("getNews.php");
+    request->noMetaData = true;
+    request->noFailDispatch = isQuiet;
+    request->onFail = [done] { done(false); };
+    http_->get(request, life_.guard([this, done](const json::value& list) {
+        take(list);
+        done(true);
+        send(NewsEvent::NEWS_READY);
+    }));
+}
+
+void NewsManager::take(const json::value& list) {
+    fetchedAt_ = clock_->seconds();
+    news_ = readList<NewsItem>(list, [](const json::value& entry) {
+        NewsItem item;
+        if (entry.is_object()) item.load(entry.get_object());
+        item.body = filterGarbage(item.body);
+        return item;
+    });
+    countUnread();
+    if (std::exchange(marksNextRead_, false)) newsRead();
+}
+
+std::vector<std::string> NewsManager::readIds() const {
+    return readTexts(storage_->getData(READ, READ));
+}
+
+void NewsManager::countUnread() {
+    // What was there before the player is no news.
+    if (!storage_->has(READ, READ) && !news_.empty()) {
+        json::array ids;
+        for (const NewsItem& item : news_) ids.emplace_back(item.id);
+        storage_->setData(READ, READ, std::move(ids));
+    }
+    const auto read = readIds();
+    const int unread = int(std::ranges::count_if(
+        news_, [&](const NewsItem& item) { return !std::ranges::count(read, item.id); }));
+    if (std::exchange(unread_, unread) != unread) send(NewsEvent::UNREAD_COUNT_UPDATED);
+}
+
+void NewsManager::newsRead() {
+    auto read = readIds();
+    const std::size_t before = read.size();
+    for (const NewsItem& item : news_) {
+        if (!std::ranges::count(read, item.id)) read.push_back(item.id);
+    }
+    if (read.size() > before) storage_->setData(READ, READ, writeList(read));
+    countUnread();
+}
+
+}  // namespace quill

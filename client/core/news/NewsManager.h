@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "base/BusListener.h"
+#include "client/core/news/NewsItem.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class ILocalStorage;
+class RemoteRequestService;
+
+namespace NewsEvent {
+inline constexpr Event<> UNREAD_COUNT_UPDATED{"NewsEvent.UNREAD_COUNT_UPDATED"};
+/// The list is as new as it has to be to be shown.
+inline constexpr Event<> NEWS_READY{"NewsEvent.NEWS_READY"};
+}  // namespace NewsEvent
+
+/// Fetches the news, and knows which of them the player has seen on this device.
+class NewsManager : public BusListener {
+public:
+    /// Looks now and then whether there is something new. Nobody hears of a failure.
+    void checkNews(bool immediatelyMarkRead = false);
+    /// Fetches them to be shown; hears once whether they are there.
+    void loadNews(std::function<void(bool success)> callback);
+    /// The player has seen all that are here.
+    void newsRead();
+
+    int unread() const { return unread_; }
+    const std::vector<NewsItem>& getNews() const { return news_; }
+
+private:
+    using Callback = std::function<void(bool success)>;
+
+    bool isOlderThan(double seconds) const;
+    void fetch(bool isQuiet, const Callback& done);
+    void take(const json::value& list);
+    std::vector<std::string> readIds() const;
+    void countUnread();
+
+    Inject<ILocalStorage> storage_;
+    Inject<RemoteRequestService> http_;
+    Inject<platform::Clock> clock_;
+    std::vector<NewsItem> news_;
+    std::optional<double> fetchedAt_;  // seconds since the start
+    bool isChecking_ = false;
+    std::vector<Callback> waiting_;  // for the list that is being loaded
+    bool marksNextRead_ = false;
+    int unread_ = 0;
+};
+
+}  // namespace quill

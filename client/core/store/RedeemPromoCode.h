@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "base/Received.h"
+#include "client/controller/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class AnalyticsController;
+class Auth;
+class DialogPopupController;
+class SocketMetaGameRequestManager;
+
+/// Hands in a code that somebody gave the player. What it brings comes as a reward.
+class RedeemPromoCode : public BusDispatcher {
+public:
+    void postConstruct();
+
+    using Callback = std::function<void(bool success)>;
+    void execute(const std::string& code, const Callback& callback);
+
+private:
+    Chain<> redeem(std::string code, Callback callback);
+    std::string explain(const Received& refusal) const;
+    void onAttributionCode(const platform::Message& message);
+
+    Inject<AnalyticsController> analytics_;
+    Inject<Auth> auth_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<SocketMetaGameRequestManager> meta_;
+};
+
+}  // namespace quill
