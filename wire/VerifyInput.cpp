@@ -30,7 +30,7 @@ bool consistsOf(std::string_view text, std::string_view others) {
 }  // namespace
 
 bool VerifyName::longEnough(std::string_view name) { return length(name) >= SHORTEST_NAME; }
-bool VerifyName::validUsernameCharacters(std::string_view name) { return consistsOf(name, ","); }
+bool VerifyName::validUsernameCharacters(std::string_view name) { return consistsOf(name, {}); }
 bool VerifyName::validCharacters(std::string_view name) { return consistsOf(name, ",#-/"); }
 
 bool VerifyEmail::valid(std::string_view address) {

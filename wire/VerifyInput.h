@@ -7,6 +7,8 @@ namespace quill {
 /// What a player's input must fulfil before the server is asked.
 
 namespace VerifyName {
+/// For new names; older ones may be longer.
+inline constexpr int MAX_LENGTH = 12;
 bool longEnough(std::string_view name);
 bool validUsernameCharacters(std::string_view name);
 /// For names of decks.

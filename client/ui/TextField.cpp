@@ -4,9 +4,12 @@
 #include "client/controller/Layers.h"
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowEvent.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/ui/Presets.h"
+#include "platform/app/NativeStage.h"
+#include "platform/text/TextInput.h"
 
 namespace quill {
 
@@ -53,7 +56,25 @@ void TextField::setVisible(bool visible) {
 void TextField::showOrHide() {
     // Cards and hints may lie on the layer of the windows too; they cover nothing.
     const auto popup = viewControl_->getWindowView().top();
-    input_->setVisible(visible() && isOnStage() && (!popup || popup->contains(this)));
+    const bool isFree = visible() && isOnStage() && (!popup || popup->contains(this));
+    input_->setVisible(isFree);
+    if (isFree && keepsFocus_) input_->focus();
+}
+
+std::string TextField::text() const { return input_->text(); }
+
+void TextField::onEnter(std::function<void(const std::string&)> entered) {
+    input_->events().listen(platform::TextInput::KEY_DOWN, life(),
+                            [this, entered = std::move(entered)](const platform::Key& key) {
+                                if (key.code == platform::KeyCode::RETURN && !key.repeated) {
+                                    entered(text());
+                                }
+                            });
+}
+
+void TextField::keepFocus() {
+    keepsFocus_ = platform_->isPC();
+    showOrHide();
 }
 
 void TextField::dispose() {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <string>
 
 #include "base/Inject.h"
 #include "platform/display/Container.h"
@@ -11,6 +13,7 @@ namespace quill {
 class FastEventBus;
 class ICustomTextInput;
 class Injector;
+class PlatformConstants;
 class UIScaling;
 class ViewController;
 
@@ -22,6 +25,11 @@ public:
     void postConstruct();
 
     ICustomTextInput& input() const { return *input_; }
+    std::string text() const;
+    /// Calls the function with the text when the player presses Enter.
+    void onEnter(std::function<void(const std::string& text)> entered);
+    /// On a desk the player can type at once, also after a popup has covered the place.
+    void keepFocus();
     /// Hides the letters as well.
     void setVisible(bool visible) override;
 
@@ -33,6 +41,7 @@ private:
 
     Inject<FastEventBus> fastBus_;
     Inject<Injector> injector_;
+    Inject<PlatformConstants> platform_;
     Inject<UIScaling> scaling_;
     Inject<ViewController> viewControl_;
     std::shared_ptr<ICustomTextInput> input_;
@@ -40,6 +49,7 @@ private:
     double height_;
     double size_;
     platform::TextAlign align_;
+    bool keepsFocus_ = false;
 };
 
 }  // namespace quill

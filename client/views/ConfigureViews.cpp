@@ -4,6 +4,9 @@
 #include "client/core/controls/PlayerActionFeedback.h"
 #include "client/core/emotes/SpeechBubbles.h"
 #include "client/framework/app/Configurations.h"
+#include "client/views/account/AccountManagementScreen.h"
+#include "client/views/account/AccountPrompts.h"
+#include "client/views/account/LoginScreens.h"
 #include "client/views/board/BoardAnimator.h"
 #include "client/views/board/BoardMotion.h"
 #include "client/views/board/CombatObjectDisplay.h"
@@ -19,6 +22,7 @@
 #include "client/views/crafting/CraftingPopups.h"
 #include "client/views/currencies/CPPromptView.h"
 #include "client/views/decks/NewDeckScreen.h"
+#include "client/views/friends/FriendManagerPopup.h"
 #include "client/views/hand/ScreenCardFeedback.h"
 #include "client/views/match/CharacterDialogBoxView.h"
 #include "client/views/match/CoinFlights.h"
@@ -70,6 +74,9 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     screens.add<CardGallery>("cards");
     auto& windows = injector().get<WindowController>();
     windows.add<AlertDialogView>();
+    windows.add<FriendManagerPopup>();
+    windows.add<AccountRequiredWindow>();
+    windows.add<EnterUserNameWindow>();
     windows.add<DeckSelectPopup>();
     windows.add<GameModePopup>();
     windows.add<CastleSelectPopup>();

@@ -6,15 +6,15 @@ namespace server {
 
 namespace {
 
-// Far beyond what the client's fields take.
-constexpr std::size_t LONGEST_NAME = 40;
+// Far beyond what the client's field takes.
 constexpr std::size_t LONGEST_EMAIL = 254;
 
 }  // namespace
 
 bool isGoodName(std::string_view name) {
-    return name.size() <= LONGEST_NAME && quill::VerifyName::longEnough(name) &&
-           quill::VerifyName::validUsernameCharacters(name);
+    const bool isBlank = name.find_first_not_of(' ') == name.npos;
+    return !isBlank && name.size() <= quill::VerifyName::MAX_LENGTH &&
+           quill::VerifyName::longEnough(name) && quill::VerifyName::validUsernameCharacters(name);
 }
 
 bool isGoodEmail(std::string_view email) {

@@ -21,6 +21,9 @@ Accounts::Accounts(Database& database, const platform::Clock& clock)
         "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, created INTEGER NOT NULL, "
         "name TEXT UNIQUE COLLATE NOCASE, email TEXT UNIQUE COLLATE NOCASE, password TEXT, "
         "device_password TEXT) WITHOUT ROWID");
+    database_.run(
+        "CREATE INDEX IF NOT EXISTS accounts_by_letters ON accounts "
+        "(replace(name, ' ', '') COLLATE NOCASE)");
 }
 
 std::optional<Account> Accounts::findBy(std::string_view sql, std::string_view value) {
@@ -36,7 +39,11 @@ std::optional<Account> Accounts::find(std::string_view id) {
 }
 
 std::optional<Account> Accounts::findByName(std::string_view name) {
-    return findBy("SELECT * FROM accounts WHERE name = ?", name);
+    // Some older names differ by blanks alone.
+    if (auto account = findBy("SELECT * FROM accounts WHERE name = ?", name)) return account;
+    return findBy(
+        "SELECT * FROM accounts WHERE replace(name, ' ', '') = replace(?, ' ', '') COLLATE NOCASE",
+        name);
 }
 
 std::optional<Account> Accounts::findByEmail(std::string_view email) {
@@ -44,6 +51,7 @@ std::optional<Account> Accounts::findByEmail(std::string_view email) {
 }
 
 std::optional<Account> Accounts::add(Account account) {
+    if (findByName(account.name)) return std::nullopt;
     account.id = makeId();
     account.created = clock_.wallTime() / 1000;
     const int added =
@@ -55,6 +63,8 @@ std::optional<Account> Accounts::add(Account account) {
 }
 
 bool Accounts::setName(std::string_view id, std::string_view name) {
+    const auto namesake = findByName(name);
+    if (namesake && namesake->id != id) return false;
     return database_.run("UPDATE OR IGNORE accounts SET name = ? WHERE id = ?", {name, id}) > 0;
 }
 

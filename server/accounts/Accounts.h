@@ -24,7 +24,8 @@ struct Account {
     std::string devicePassword;
 };
 
-/// Who plays here. Names and e-mail addresses are unique, whatever the case of their letters.
+/// Who plays here. Names and e-mail addresses are unique, whatever the case of their letters, and
+/// names whatever their blanks.
 class Accounts {
 public:
     Accounts(Database& database, const platform::Clock& clock);

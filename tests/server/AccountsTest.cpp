@@ -126,6 +126,10 @@ TEST_F(AccountsTest, CreatesNamedAccountsOnce) {
     EXPECT_EQ(create("Alf", nullptr, "1234567"), "invalidUserData");
 
     EXPECT_EQ(result(post("checkUsernameV2", {{"username", "ann"}})), "nameTaken");
+    EXPECT_EQ(result(post("checkUsernameV2", {{"username", "a nn "}})), "nameTaken");
+    for (const char* name : {"   ", "Ann, Ben", "Ann of Thirteen", "Änne"}) {
+        EXPECT_EQ(result(post("checkUsernameV2", {{"username", name}})), "invalid") << name;
+    }
     EXPECT_EQ(result(post("checkUsernameV2", {{"username", "Alf"}})), "available");
     EXPECT_EQ(result(post("checkUsernameV2", {{"username", nullptr}})), "invalid");
     EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.n@N"}})), "taken");

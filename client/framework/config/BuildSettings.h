@@ -22,6 +22,10 @@ struct BuildSettings {
 
     std::string pushSenderId;
 
+    /// The game's own web site, without a slash at the end. While there is none, nothing that would
+    /// open it is shown.
+    std::string webSite;
+
     /// In lower case.
     std::vector<std::string> administrators;
 };

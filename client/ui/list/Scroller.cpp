@@ -40,6 +40,17 @@ void Scroller::resetScroll() {
     beginAnew();
 }
 
+bool Scroller::isAtEnd() const {
+    constexpr double LEEWAY = 5;
+    return y_.scroll <= minScroll().y + LEEWAY;
+}
+
+void Scroller::scrollToEnd(bool glides) {
+    if (glides) return push(y_, minScroll().y);
+    stopScroll();
+    y_.scroll = minScroll().y;
+}
+
 void Scroller::setButtonScroll(int count, double rowHeight) {
     buttonCount_ = count;
     buttonRowHeight_ = rowHeight;
@@ -116,8 +127,12 @@ void Scroller::page(Axis& axis, double pitch, double size, int direction) {
     if (pitch <= 0) return;  // there was never a row
     const auto nearest = [pitch](double way) { return std::floor(way / pitch + 0.5) * pitch; };
     const double from = direction > 0 ? nearest(axis.scroll) : size - nearest(size - axis.scroll);
+    push(axis, from + direction * pitch * buttonCount_);
+}
+
+void Scroller::push(Axis& axis, double to) {
     resistance_ = BUTTON_RESISTANCE;
-    axis.velocity = (from + direction * pitch * buttonCount_ - axis.scroll) / BUTTON_PUSH;
+    axis.velocity = (to - axis.scroll) / BUTTON_PUSH;
     push_.renew();
     tweener_->after(BUTTON_SECONDS, push_, [this, &axis] {
         axis.velocity = 0;

@@ -19,6 +19,10 @@ public:
     /// Back to the first row, for new data.
     void resetScroll();
     platform::Point scroll() const { return {x_.scroll, y_.scroll}; }
+    /// Whether one sees the last row.
+    bool isAtEnd() const;
+    /// Shows the last row, at once or gliding there.
+    void scrollToEnd(bool glides);
 
     // One step for arrow buttons beside the list.
     void buttonLeft() { page(x_, columnPitch(), width(), 1); }
@@ -52,6 +56,7 @@ private:
     void follow(Axis& axis, double way, double minimum);
     void coast(Axis& axis, double minimum);
     void page(Axis& axis, double pitch, double size, int direction);
+    void push(Axis& axis, double to);
     double rowStep() const;
 
     Inject<MouseWheelRegistration> wheels_;

@@ -10,6 +10,7 @@
 #include "client/views/hand/StartingHandView.h"
 #include "client/views/match/CenterFlyupView.h"
 #include "client/views/match/ErrorFlyupView.h"
+#include "client/views/match/HudBottomLeftV2.h"
 #include "client/views/match/HudBottomRightV2.h"
 #include "client/views/match/HudSide.h"
 #include "client/views/match/HudUpperCenterV2.h"
@@ -55,6 +56,7 @@ void GameView::compose() {
 void GameView::addHud() {
     addPart<HudUpperCenterV2>();
     addPart<HudBottomRightV2>();
+    addPart<HudBottomLeftV2>();
     addPart<HudCenterRightV2>();
     addPart<HudCenterLeftV2>();
     addPart<HudUpperLeftV2>();

@@ -32,10 +32,6 @@ namespace quill {
 INJECTABLE(SplashScreen)
 INJECTABLE(StoreMainView)
 INJECTABLE(DraftMainScreenV2)
-INJECTABLE(LoginScreenView)
-INJECTABLE(EmailScreenView)
-INJECTABLE(PasswordScreenView)
-INJECTABLE(AccountManagementScreen)
 
 namespace {
 

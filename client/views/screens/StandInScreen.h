@@ -70,21 +70,5 @@ class DraftMainScreenV2 : public StandInScreen {
 public:
     DraftMainScreenV2() : StandInScreen("Draft") {}
 };
-class LoginScreenView : public StandInScreen {
-public:
-    LoginScreenView() : StandInScreen("Log In") {}
-};
-class EmailScreenView : public StandInScreen {
-public:
-    EmailScreenView() : StandInScreen("New Account") {}
-};
-class PasswordScreenView : public StandInScreen {
-public:
-    PasswordScreenView() : StandInScreen("Password") {}
-};
-class AccountManagementScreen : public StandInScreen {
-public:
-    AccountManagementScreen() : StandInScreen("Account") {}
-};
 
 }  // namespace quill

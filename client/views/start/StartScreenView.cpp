@@ -7,11 +7,16 @@
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/account/User.h"
+#include "client/core/chat/UserChatSync.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/draft/TournamentEventsModel.h"
+#include "client/core/friends/FriendDataLoader.h"
+#include "client/core/friends/FriendsOnlineStatusModel.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/match/MatchListModel.h"
+#include "client/core/news/NewsManager.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/session/StartGameDataLoader.h"
@@ -23,6 +28,7 @@
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
+#include "client/views/friends/FriendsButtonDisplay.h"
 #include "client/views/start/DrawNotificationIcon.h"
 #include "client/views/start/StartScreenTexts.h"
 #include "rules/tutorial/NuxEvent.h"
@@ -59,6 +65,11 @@ void StartScreenView::init() {
         abandon();
         dialogs.connectionError();
     }));
+    friendsLoader_->load([this](bool success) {
+        if (success) online_->updateAll(friends_->ids());
+    });
+    newsManager_->checkNews(nux_->doingPacksTutorial);
+    listen(NewsEvent::UNREAD_COUNT_UPDATED, &StartScreenView::showNews);
     listen(CardsEvent::CARDS_UPDATED, &StartScreenView::showNewCards);
     listen(PacksEvent::UPDATED, &StartScreenView::showPacks);
     listen(WindowEvent::WAS_HIDDEN, &StartScreenView::onWindowHidden);
@@ -145,17 +156,9 @@ void StartScreenView::addSigns() {
                                   .whyLocked = "singlePlayer.unlock.body",
                                   .isRound = true},
                                  [this] { doors_->practice(); });
-    addWindowDoor(*painting_,
-                  {.picture = "startButtonCircleOrange",
-                   .label = "startScreen.friends.v2",
-                   .x = 18,
-                   .y = 528,
-                   .size = 24,
-                   .gate = "friends",
-                   .isUnlocked = &UnlocksStrategy::isSinglePlayerUnlocked,
-                   .whyLocked = "singlePlayer.unlock.body",
-                   .isRound = true},
-                  "FriendManagerPopup");
+    const auto friends = painting_->addPart<FriendsButtonDisplay>(18, 528)->friendsButton;
+    friends->setSubtleDisable(true);
+    if (!unlocks_->isSinglePlayerUnlocked()) friends->showAsDisabled();
     openPacksButton = addDoor(*painting_,
                               {.picture = "startButtonCircleGreen",
                                .label = "startScreen.openPacks",
@@ -200,10 +203,13 @@ void StartScreenView::addCorners() {
                    .size = LETTERS,
                    .gate = "options"},
                   Windows::OPTIONS);
-    addWindowDoor(
+    const auto news = addWindowDoor(
         *corner,
         {.picture = SMALL, .label = "startScreen.news", .x = -132, .size = LETTERS, .gate = "news"},
         "NewsPopup");
+    newsCount_ = addCount(*news, 84, -8);
+    newsCount_->letPulse();
+    showNews();
     addDocked(Dock::BOTTOM_LEFT)
         ->addText(localeText("start.buildNumber", {version_->get()}), 10, -24, {.size = 18})
         ->setTouchable(false);
@@ -261,6 +267,10 @@ StartScreenView::Count StartScreenView::addCount(BitmapTextButton& door, double 
         counts_->build(isGreen ? DrawNotificationIcon::GREEN : DrawNotificationIcon::RED), x, y);
 }
 
+void StartScreenView::showNews() {
+    if (newsCount_) newsCount_->setAmount(newsManager_->unread());
+}
+
 void StartScreenView::showNewCards() {
     if (!cardsCount_) return;
     cardsCount_->setAmount(lessons_->isAllTutorialMatchComplete() ? newCards_->getNewCardCount()
@@ -298,6 +308,7 @@ void StartScreenView::startScreenAutoExecute() {
 
 void StartScreenView::workInBackground() {
     nux_->complete(NuxModel::FIRST_MATCH);
+    chats_->execute();
     if (!doors_->isNeedFinishTutorial() && !matches_->getRealtime()) preloader_->execute(life());
 }
 

@@ -13,10 +13,13 @@ namespace quill {
 
 class AppVersionModel;
 class DrawNotificationIcon;
+class FriendDataLoader;
+class FriendsOnlineStatusModel;
 class IdleScreenPreloader;
 class MatchListModel;
 class MetaGameConfig;
 class NewCardsModel;
+class NewsManager;
 class NuxModel;
 class ServerConfigData;
 class StartGameDataLoader;
@@ -26,6 +29,8 @@ class TournamentEventsModel;
 class TutorialProgress;
 class UnlocksStrategy;
 class User;
+class UserChatSync;
+class UserFriendsModel;
 class UserLevelModel;
 class UserPacksModel;
 class WindowController;
@@ -80,6 +85,7 @@ private:
 
     using Count = std::shared_ptr<StartScreenNotification>;
     Count addCount(BitmapTextButton& door, double x, double y, bool isGreen = false);
+    void showNews();
     void showNewCards();
     void showPacks();
 
@@ -92,10 +98,13 @@ private:
 
     Inject<AppVersionModel> version_;
     Inject<DrawNotificationIcon> counts_;
+    Inject<FriendDataLoader> friendsLoader_;
+    Inject<FriendsOnlineStatusModel> online_;
     Inject<IdleScreenPreloader> preloader_;
     Inject<MatchListModel> matches_;
     Inject<MetaGameConfig> config_;
     Inject<NewCardsModel> newCards_;
+    Inject<NewsManager> newsManager_;
     Inject<NuxModel> nux_;
     Inject<ServerConfigData> serverConfig_;
     Inject<StartGameDataLoader> session_;
@@ -104,11 +113,14 @@ private:
     Inject<TutorialProgress> lessons_;
     Inject<UnlocksStrategy> unlocks_;
     Inject<User> user_;
+    Inject<UserChatSync> chats_;
+    Inject<UserFriendsModel> friends_;
     Inject<UserLevelModel> level_;
     Inject<UserPacksModel> packs_;
     Inject<WindowController> windows_;
 
     std::shared_ptr<Group> painting_;  // what belongs to places of the ground
+    Count newsCount_;
     Count cardsCount_;
     Count packsCount_;
     // While a lesson speaks of a button.

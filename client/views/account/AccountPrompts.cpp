@@ -1,0 +1,129 @@
+#include "client/views/account/AccountPrompts.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateEvent.h"
+#include "client/core/account/AddUsername.h"
+#include "client/core/account/AuthenticationTypeModel.h"
+#include "client/core/account/DoLogin.h"
+#include "client/core/account/RequestLoginToken.h"
+#include "client/core/account/User.h"
+#include "client/core/account/UserLoginPendingState.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/Group.h"
+#include "client/ui/TextField.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+#include "wire/VerifyInput.h"
+
+namespace quill {
+
+INJECTABLE(AccountRequiredWindow)
+INJECTABLE(EnterUserNameWindow)
+
+void AccountRequiredWindow::init() {
+    preloadSheet("ui-options");
+    preloadBackground("background/qm_player_select_popup.png");
+}
+
+void AccountRequiredWindow::compose() {
+    SpecialPopupView::compose();
+    const auto page = addGroup(3 - centerX(), -centerY());
+    centre(page->addText(localeText("accountRequired.title"), 470, 58, {.size = 36}));
+    centre(page->addText(localeText("accountRequired.new.title"), 312, 366, {.size = 30}));
+    centre(page->addText(localeText("accountRequired.new.body.tutorial"), 312, 397,
+                         {.size = 22, .width = 520}));
+    page->addButton("newPlayerButton", localeText("accountRequired.new.button.tutorial"), 157, 416,
+                    {.size = 44, .sound = "ui_splash"}, [this] { beginAsNewPlayer(); });
+    centre(page->addText(localeText("accountRequired.login.title"), 757, 366,
+                         {.size = 26, .width = 290}));
+    centre(page->addText(localeText("accountRequired.login.body"), 757, 397,
+                         {.size = 20, .width = 290}));
+    page->addButton("existingPlayerButton", localeText("accountRequired.login.button"), 672, 440,
+                    [this] { login_->execute(); });
+}
+
+void AccountRequiredWindow::loaded() { nux_->complete("AccountScreenShown"); }
+
+void AccountRequiredWindow::beginAsNewPlayer() {
+    const bool isFirstStart = externalData() && externalData()->get<bool>("doNux");
+    if (isFirstStart) nux_->complete("AccountNewPlayer");
+    if (!beginLoadingForThis()) return;
+    // The splash screen may have made the account already.
+    if (isFirstStart && user_->isNuxBackgroundAccount()) return onAccount(LoginResult::SUCCESS);
+    auth_->saveLoginMethod(Auth::AUTOMATIC);
+    accounts_->createNewAutomatic(false,
+                                  life().guard([this](LoginResult result) { onAccount(result); }));
+}
+
+void AccountRequiredWindow::onAccount(LoginResult result) {
+    endLoadingForThis();
+    if (result != LoginResult::SUCCESS) {
+        dialogs_->basic(localeText(result == LoginResult::SAVE_ERROR ? "error.saveUserId"
+                                                                     : "dialog.nux.accountError"));
+        return;
+    }
+    for (const char* step : {NuxModel::FIRST_MATCH, "StartNux"}) nux_->complete(step);
+    send(NuxEvent::START_FIRST_MATCH);
+}
+
+void EnterUserNameWindow::init() {
+    nux_->complete("Track_ShowNamePrompt");
+    preloadSheet("ui-options");
+    preloadBackground("background/qm_credits_popup.png");
+}
+
+bool EnterUserNameWindow::isRequired() const {
+    return type_->type == AuthenticationTypeModel::MUST_ADD;
+}
+
+void EnterUserNameWindow::compose() {
+    SpecialPopupView::compose();
+    const auto page = addGroup(3 - centerX(), -centerY());
+    centre(page->addText(localeText("nameRequired.title"), 450, 62, {.size = 40}));
+    page->addImage("loginTextEntry", 215, 149);
+    field_ = page->addTextField(235, 173, 430, 50, 32, platform::TextAlign::CENTER);
+    field_->input().setMaxChars(VerifyName::MAX_LENGTH);
+    field_->input().setRestrict("A-Za-z0-9 ");
+    field_->onEnter([this](const std::string&) { submit(); });
+    field_->keepFocus();
+    centre(page->addText(localeText("nameRequired.body"), 450, 284, {.color = Letters::BROWN}));
+    addButtons(*page);
+}
+
+void EnterUserNameWindow::addButtons(Group& page) {
+    constexpr double Y = 330;
+    const double x = isRequired() ? 371 : 462;
+    page.addButton("confirmWindowConfirm", localeText("login.name.enter"), x, Y,
+                   {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });
+    if (isRequired()) return;
+    page.addButton("confirmWindowCancel", localeText("login.name.skip"), 280, Y,
+                   {.sound = ClickSounds::NAVIGATE}, [this] { skip(); });
+}
+
+void EnterUserNameWindow::submit() {
+    const std::string name = field_->text();
+    const char* const fault = !VerifyName::longEnough(name)                ? "username.tooShort"
+                              : !VerifyName::validUsernameCharacters(name) ? "username.invalid"
+                                                                           : nullptr;
+    if (fault) {
+        dialogs_->basic(localeText(fault));
+        return;
+    }
+    if (!beginLoadingForThis()) return;
+    // It closes this window when it has succeeded.
+    const std::function<void()> end = life().guard([this] { endLoadingForThis(); });
+    adding_->execute(name, [&nux = *nux_, end](bool accepted) {
+        end();
+        if (accepted) nux.complete("Track_NameComplete");
+    });
+}
+
+void EnterUserNameWindow::skip() {
+    const std::string state = std::exchange(pending_->pendingState, {});
+    if (!state.empty()) send(StateEvent::SWITCH_STATE, {state});
+    close();
+}
+
+}  // namespace quill

@@ -1,0 +1,128 @@
+#include "client/views/account/LoginScreens.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/States.h"
+#include "client/core/account/AddEmail.h"
+#include "client/core/account/AddPassword.h"
+#include "client/core/account/AddUsername.h"
+#include "client/core/account/AdminLoginStrategy.h"
+#include "client/core/account/AdminSpoofLogin.h"
+#include "client/core/account/AuthenticationTypeModel.h"
+#include "client/core/account/CreateAccount.h"
+#include "client/core/account/PasswordAuthModel.h"
+#include "client/framework/config/Config.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/TextField.h"
+#include "wire/VerifyInput.h"
+
+namespace quill {
+
+INJECTABLE(LoginScreenView)
+INJECTABLE(EmailScreenView)
+INJECTABLE(PasswordScreenView)
+
+using Mode = AuthenticationTypeModel;
+
+void LoginScreenView::compose() {
+    BaseLoginScreen::compose();
+    // Older names are longer.
+    const bool isForNewName = type_->type != Mode::LOGIN_EXISTING && !administrators_->enabled();
+    if (isForNewName) field_->input().setMaxChars(VerifyName::MAX_LENGTH);
+}
+
+std::string LoginScreenView::getTitle() const {
+    if (administrators_->enabled()) return "Admin Login";
+    return localeText(type_->type == Mode::NEW_USER   ? "login.register.title"
+                      : type_->type == Mode::MUST_ADD ? "login.mustAddName.title"
+                                                      : "login.login.title");
+}
+
+std::string LoginScreenView::getInstructions() const {
+    if (administrators_->enabled()) return "Enter the account name for your admin login.";
+    return localeText(type_->type == Mode::NEW_USER   ? "username.directions"
+                      : type_->type == Mode::MUST_ADD ? "login.mustAddName.body"
+                                                      : "login.directions");
+}
+
+bool LoginScreenView::isGood(const std::string& name) {
+    return check(VerifyName::longEnough(name), "username.tooShort") &&
+           check(VerifyName::validUsernameCharacters(name), "username.invalid");
+}
+
+void LoginScreenView::onSubmitClick(const std::string& name) {
+    if (type_->type != Mode::LOGIN_EXISTING && !isGood(name)) return;
+    if (administrators_->enabled()) {
+        adminLogin_->execute(name, untilAnswered());
+    } else if (type_->type == Mode::NEW_USER) {
+        creating_->checkForNewUser(name, untilAnswered());
+    } else if (type_->type == Mode::MUST_ADD) {
+        adding_->execute(name, untilAnswered());
+    } else {
+        login_->setUsername(name);
+        switchState(States::PASSWORD_SCREEN);
+    }
+}
+
+void EmailScreenView::compose() {
+    BaseLoginScreen::compose();
+    field_->input().setSoftKeyboardType("email");
+}
+
+std::string EmailScreenView::getTitle() const { return localeText("login.email.title"); }
+std::string EmailScreenView::getInstructions() const { return localeText("email.directions"); }
+bool EmailScreenView::showSkipButton() const { return type_->type != Mode::MUST_ADD; }
+
+void EmailScreenView::onSkipButtonClick() {
+    auth_->getPassword().empty() ? switchState(States::PASSWORD_SCREEN) : goOn();
+}
+
+void EmailScreenView::onSubmitClick(const std::string& email) {
+    if (!check(VerifyEmail::valid(email), "email.invalid")) return;
+    if (type_->type == Mode::NEW_USER) {
+        creating_->checkEmail(email,
+                              untilAnswered([this] { switchState(States::PASSWORD_SCREEN); }));
+    } else {
+        adding_->execute(email, untilAnswered([this] { onAdded(); }));
+    }
+}
+
+void EmailScreenView::onAdded() {
+    if (auth_->getPassword().empty()) return switchState(States::PASSWORD_SCREEN);
+    dialogs_->basicWithTitle(localeText("dialog.account.emailSuccess.title"),
+                             localeText("dialog.account.emailSuccess.body"));
+    goOn();
+}
+
+void PasswordScreenView::compose() {
+    BaseLoginScreen::compose();
+    field_->input().setDisplayAsPassword(true);
+}
+
+std::string PasswordScreenView::getTitle() const {
+    return localeText(type_->type == Mode::LOGIN_EXISTING ? "login.password.title"
+                                                          : "addPassword.title");
+}
+
+std::string PasswordScreenView::getInstructions() const {
+    return localeText(type_->type == Mode::LOGIN_EXISTING ? "password.directions"
+                                                          : "addPassword.body");
+}
+
+bool PasswordScreenView::showSkipButton() const { return type_->type == Mode::NONE; }
+void PasswordScreenView::onSkipButtonClick() { goOn(); }
+
+void PasswordScreenView::onSubmitClick(const std::string& password) {
+    if (type_->type == Mode::LOGIN_EXISTING) {
+        return login_->submitAuthByPassword(password, untilAnswered());
+    }
+    const bool isGood = config_->beta || VerifyPassword::longEnough(password);
+    if (!check(isGood, "password.invalid", {std::to_string(VerifyPassword::MIN_LENGTH)})) return;
+    if (type_->type == Mode::NEW_USER) {
+        creating_->addPassword(password, untilAnswered());
+    } else {
+        adding_->execute(password, untilAnswered([this] { goOn(); }));
+    }
+}
+
+}  // namespace quill

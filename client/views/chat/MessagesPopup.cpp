@@ -1,0 +1,128 @@
+#include "client/views/chat/MessagesPopup.h"
+
+#include <algorithm>
+
+#include "client/core/account/User.h"
+#include "client/core/chat/MarkChatAsRead.h"
+#include "client/core/chat/SendChatMessage.h"
+#include "client/core/chat/UserChatModel.h"
+#include "client/core/friends/UserFriendsModel.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/TextField.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/views/chat/MessageDisplay.h"
+
+namespace quill {
+
+INJECTABLE(MessagesPopup)
+
+namespace {
+
+constexpr std::size_t MOST_LINES = 50;
+constexpr std::int32_t LONGEST_MESSAGE = 1024;
+constexpr double GAP = 20;
+constexpr double LIST_WIDTH = 812;
+
+}  // namespace
+
+void MessagesPopup::init() {
+    preloadSheet("ui-options");
+    preloadBackground("background/qm_chat_window.png");
+}
+
+void MessagesPopup::compose() {
+    friend_ = externalData()->text("id");
+    composeWithoutBlur(Shrouds::INVISIBLE);
+    const auto page = addGroup(3 - centerX(), -centerY());
+    centre(page->addText(externalData()->text("name"), 440, 68, {.size = 40}));
+    column_ = makeGroup();
+    list_ = page->addList<int>(
+        34, 97, LIST_WIDTH, 404, {.scrollY = true, .offsetY = GAP},
+        {.key = [](int) { return std::string("lines"); }, .draw = [this](int) { return column_; }});
+    list_->mouseWheelSpeed = 250;
+    addField(*page);
+    listen(MESSAGES_UPDATED, &MessagesPopup::refresh);
+    refresh();
+    list_->scrollToEnd(false);
+}
+
+void MessagesPopup::addField(Group& page) {
+    page.addBox("loginTextEntry", 36, 508, 618, 72, 25);
+    field_ = page.addTextField(56, 522, 580, 44, 32);
+    field_->input().setMaxChars(LONGEST_MESSAGE);
+    field_->onEnter([this](const std::string&) { submit(); });
+    field_->keepFocus();
+    sendButton_ =
+        page.addButton("loginButton", localeText("sendMessage.button"), 660, 506,
+                       {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { submit(); });
+    // Whatever way letters come into the field.
+    events().listen(platform::DisplayEvent::FRAME, life(), this, &MessagesPopup::updateButton);
+    updateButton();
+}
+
+void MessagesPopup::updateButton() { sendButton_->setEnabled(!field_->text().empty()); }
+
+void MessagesPopup::submit() {
+    const std::string text = field_->text();
+    // The click has taken the keyboard from the field.
+    field_->keepFocus();
+    if (text.empty()) return;
+    field_->input().setText({});
+    updateButton();
+    sending_->execute(text, friend_);
+}
+
+void MessagesPopup::refresh() {
+    const bool wasAtEnd = list_->isAtEnd();
+    const std::size_t before = lines_.size();
+    const auto messages = chats_->getMessagesWithFriend(friend_);
+    const bool isOwnNews = showLines(messages);
+    if (before > 0 && (wasAtEnd || isOwnNews)) list_->scrollToEnd(true);
+    markAsRead(messages);
+}
+
+bool MessagesPopup::showLines(const std::vector<UserMessagePtr>& messages) {
+    const std::size_t first = messages.size() - std::min(messages.size(), MOST_LINES);
+    auto before = std::exchange(lines_, {});
+    double y = 0;
+    bool isOwnNews = false;
+    for (std::size_t i = first; i < messages.size(); ++i) {
+        const UserMessagePtr& message = messages[i];
+        auto& line = lines_[message->guid];
+        const auto known = before.find(message->guid);
+        if (known != before.end()) {
+            line = known->second;
+            before.erase(known);
+        } else if (!line) {
+            line = column_->add(makeLine(message));
+            isOwnNews = message->sender == user_->userId();
+        }
+        line->setY(y);
+        line->updateFaded(message->pending);
+        y += line->textHeight() + GAP;
+    }
+    for (const auto& [guid, line] : before) line->removeFromParent(true);
+    list_->setLayout({.scrollY = true, .offsetY = GAP, .cellWidth = LIST_WIDTH, .cellHeight = y});
+    list_.setRows({0});
+    return isOwnNews;
+}
+
+std::shared_ptr<MessageDisplay> MessagesPopup::makeLine(const UserMessagePtr& message) {
+    const bool isOwn = message->sender == user_->userId();
+    const auto author = friends_->get(message->sender);
+    return injector_->instantiate<MessageDisplay>(*message,
+                                                  isOwn    ? user_->userName()
+                                                  : author ? author->name
+                                                           : std::string("ERROR"),
+                                                  isOwn);
+}
+
+void MessagesPopup::markAsRead(const std::vector<UserMessagePtr>& messages) {
+    std::vector<std::string> unread;
+    for (const UserMessagePtr& message : messages) {
+        if (!message->getMarkedAsRead(user_->userId())) unread.push_back(message->guid);
+    }
+    reading_->execute(unread);
+}
+
+}  // namespace quill

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <map>
+
+#include "client/core/chat/UserMessage.h"
+#include "client/ui/list/List.h"
+#include "client/views/popups/SpecialPopupView.h"
+
+namespace quill {
+
+class MarkChatAsRead;
+class MessageDisplay;
+class SendChatMessage;
+class User;
+class UserChatModel;
+class UserFriendsModel;
+
+/// What the player and a friend have written to each other, and a place to write on. It is opened
+/// with the friend's "id" and "name".
+class MessagesPopup : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void addField(Group& page);
+    void submit();
+    void updateButton();
+
+    void refresh();
+    /// Shows the latest messages, the oldest of them first; true when the player wrote the last.
+    bool showLines(const std::vector<UserMessagePtr>& messages);
+    std::shared_ptr<MessageDisplay> makeLine(const UserMessagePtr& message);
+    void markAsRead(const std::vector<UserMessagePtr>& messages);
+
+    Inject<MarkChatAsRead> reading_;
+    Inject<SendChatMessage> sending_;
+    Inject<User> user_;
+    Inject<UserChatModel> chats_;
+    Inject<UserFriendsModel> friends_;
+    std::string friend_;  // their id
+    List<int> list_;      // of one row, with all lines
+    std::shared_ptr<Group> column_;
+    std::map<std::string, std::shared_ptr<MessageDisplay>> lines_;  // by the message's guid
+    std::shared_ptr<TextField> field_;
+    std::shared_ptr<BitmapTextButton> sendButton_;
+};
+
+}  // namespace quill

@@ -1,0 +1,136 @@
+#include "client/views/friends/FriendManagerPopup.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/chat/UserChatModel.h"
+#include "client/core/chat/UserChatSync.h"
+#include "client/core/friends/AddFriendByName.h"
+#include "client/core/friends/FriendDataLoader.h"
+#include "client/core/friends/FriendsEvent.h"
+#include "client/core/friends/FriendsOnlineStatusModel.h"
+#include "client/core/friends/RemoveFriend.h"
+#include "client/core/friends/RequestFriendMatch.h"
+#include "client/core/friends/UserFriendsModel.h"
+#include "client/core/ranks/OtherUserRankModel.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/TextField.h"
+#include "client/views/chat/MessagesPopup.h"
+#include "client/views/friends/DrawFriend.h"
+
+namespace quill {
+
+INJECTABLE(FriendManagerPopup)
+
+namespace {
+
+constexpr const char* FRIENDS = "friends";
+constexpr const char* RANKS = "ranks";
+constexpr std::uint32_t CREAM = 0xF3DFB2;
+
+}  // namespace
+
+void FriendManagerPopup::init() {
+    preloadBackground("background/qm_friend_manager_popup.png");
+    requireCms();
+    addLoadStep(FRIENDS);
+    addLoadStep(RANKS);
+    chatSync_->execute();
+}
+
+void FriendManagerPopup::onContent() {
+    loader_->load(life().guard([this](bool areThere) { onFriends(areThere); }));
+}
+
+void FriendManagerPopup::onFriends(bool areThere) {
+    if (!areThere) return abandon();
+    completeLoadStep(FRIENDS);
+    online_->updateAll(friends_->ids());
+    ranks_->load(friends_->ids(), life().guard([this](bool) {
+        completeLoadStep(RANKS);
+        refresh();
+    }));
+}
+
+void FriendManagerPopup::compose() {
+    composeWithoutBlur();
+    const auto page = addGroup(3 - centerX(), -centerY());
+    centre(page->addText(localeText("friends.title"), 345, 62, {.size = 32}));
+    addSearch(*page);
+    addFriends(*page);
+    listen(FriendsEvent::UPDATED, &FriendManagerPopup::refresh);
+    listen(MESSAGES_UPDATED, &FriendManagerPopup::refresh);
+    refresh();
+}
+
+void FriendManagerPopup::addSearch(Group& page) {
+    page.addBox("friendManagerTextBox", 246, 84, 372, 64, 20);
+    page.addText(localeText("friend.search"), 36, 104,
+                 {.size = 20, .color = CREAM, .align = platform::TextAlign::RIGHT, .width = 200});
+    search_ = page.addTextField(262, 94, 340, 44, 32);
+    search_->onEnter([this](const std::string& name) { askFor(name); });
+}
+
+void FriendManagerPopup::addFriends(Group& page) {
+    const DrawFriend::Acts acts = {
+        .open = [this](const std::string& id) { openChat(id); },
+        .fight = [this](const std::string& id) { fight_->execute(id, cmsVersion()); },
+        .remove = [this](const std::string& id) { askToRemove(id); }};
+    list_ = page.addList<FriendPtr>(
+        20, 158, 650, 412, {.gapY = 15, .scrollY = true, .offsetX = 42, .offsetY = 16},
+        {.key = [](const FriendPtr& who) { return who->id; },
+         .draw = [this,
+                  acts](const FriendPtr& who) { return rows_->build(*who, cmsVersion(), acts); },
+         .update =
+             [this](platform::DisplayObject& row, const FriendPtr& who) {
+                 rows_->update(static_cast<FriendSprite&>(row), *who);
+             }});
+}
+
+void FriendManagerPopup::refresh() {
+    if (!list_.view()) return;
+    auto friends = friends_->all();
+    for (const FriendPtr& who : friends) {
+        who->rank = ranks_->getLoadedRank(who->id);
+        who->points = ranks_->getLoadedScore(who->id);
+        who->unreadMessages = chats_->getUnreadMessageCountForFriend(who->id);
+    }
+    std::ranges::stable_sort(friends, std::ranges::greater(), [](const FriendPtr& who) {
+        return std::tuple(who->unreadMessages > 0, who->online, who->points);
+    });
+    list_.setRows(std::move(friends));
+}
+
+void FriendManagerPopup::askFor(const std::string& name) {
+    sound_->playSound(ClickSounds::CONFIRM);
+    if (name.empty()) {
+        dialogs_->basic(localeText("friends.noName"));
+        return;
+    }
+    adding_->execute(name, life().guard([this](bool isSent) {
+        if (isSent) search_->input().setText({});
+    }));
+}
+
+void FriendManagerPopup::openChat(const std::string& id) {
+    const auto who = friends_->get(id);
+    if (!who) return;
+    const auto data = std::make_shared<DataMap>();
+    data->set("id", id).set("name", who->name);
+    windows_->showWindow<MessagesPopup>(data);
+}
+
+void FriendManagerPopup::askToRemove(const std::string& id) {
+    const auto who = friends_->get(id);
+    if (!who) return;
+    const auto question = dialogs_->confirm(localeText("friends.dialog.remove.body", {who->name}),
+                                            localeText("friends.dialog.remove.cancel"),
+                                            localeText("friends.dialog.remove.confirm"));
+    question->events().listen(WindowResult::CONFIRMED, life(),
+                              [this, id] { removing_->execute(id); });
+}
+
+}  // namespace quill

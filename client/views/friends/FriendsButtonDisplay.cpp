@@ -1,0 +1,65 @@
+#include "client/views/friends/FriendsButtonDisplay.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/chat/UserChatModel.h"
+#include "client/core/friends/FriendsEvent.h"
+#include "client/core/friends/UserFriendsModel.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "client/core/unlocks/UnlocksStrategy.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/friends/FriendManagerPopup.h"
+#include "client/views/start/DrawNotificationIcon.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+
+namespace quill {
+
+INJECTABLE(FriendsButtonDisplay)
+
+namespace {
+
+constexpr double NAME_WIDTH = 78;  // it lies over the gilt
+constexpr platform::Point RIGHT_RIM{52, -15};
+constexpr platform::Point LEFT_RIM{-19, -15};
+
+}  // namespace
+
+void FriendsButtonDisplay::postConstruct() {
+    friendsButton = addButton("startButtonCircleOrange", localeText("startScreen.friends.v2"), 0, 0,
+                              {.size = 30, .sound = ClickSounds::NONE}, [this] { open(); });
+    auto& name = friendsButton->label();
+    name.setSize(30);
+    sizeTextToFit(name, NAME_WIDTH);
+    centre(name.shared_from_this());
+    const bool isLesson = lesson_->isAnyTutorialMatch() && states_->inGame() &&
+                          states_->pendingState() != States::START_SCREEN;
+    friendsButton->setVisible(!isLesson);
+    messagesCount_ = friendsButton->add(counts_->build(), LEFT_RIM.x, LEFT_RIM.y);
+    messagesCount_->letPulse();
+    friendsCount_ =
+        friendsButton->add(counts_->build(DrawNotificationIcon::GREEN), RIGHT_RIM.x, RIGHT_RIM.y);
+    listen(FriendsEvent::UPDATED, &FriendsButtonDisplay::showFriends);
+    // Also whose messages count depends on who is a friend.
+    listen(FriendsEvent::UPDATED, &FriendsButtonDisplay::showMessages);
+    listen(MESSAGES_UPDATED, &FriendsButtonDisplay::showMessages);
+    showFriends();
+    showMessages();
+}
+
+void FriendsButtonDisplay::showFriends() { friendsCount_->setAmount(friends_->getOnlineCount()); }
+
+void FriendsButtonDisplay::showMessages() { messagesCount_->setAmount(chats_->getUnreadCount()); }
+
+void FriendsButtonDisplay::open() {
+    sound_->playSound(ClickSounds::NAVIGATE);
+    if (!lessons_->isStartScreenButtonAllowed("friends")) return;
+    if (unlocks_->isShopUnlocked()) {
+        windows_->showWindow<FriendManagerPopup>();
+    } else {
+        dialogs_->basic(localeText("singlePlayer.unlock.body"));
+    }
+}
+
+}  // namespace quill

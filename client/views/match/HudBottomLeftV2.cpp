@@ -1,0 +1,32 @@
+#include "client/views/match/HudBottomLeftV2.h"
+
+#include "client/views/friends/FriendsButtonDisplay.h"
+#include "rules/actions/ActionPlaybackEvent.h"
+#include "rules/match/MatchModel.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(HudBottomLeftV2)
+
+void HudBottomLeftV2::init() {
+    dock(Dock::BOTTOM_LEFT);
+    preloadSheet("ui-hud");
+    for (const auto& event :
+         {ActionPlaybackEvent::UPDATE, VictoryEvent::UPDATE, NuxModel::STEP_COMPLETE}) {
+        listen(event, &HudBottomLeftV2::update);
+    }
+}
+
+void HudBottomLeftV2::compose() {
+    friends_ = addPart<FriendsButtonDisplay>(18, -98);
+    update();
+}
+
+void HudBottomLeftV2::update() {
+    if (friends_ && match_->current()) friends_->setVisible(!tutorial_->isAnyTutorialMatch());
+}
+
+}  // namespace quill
