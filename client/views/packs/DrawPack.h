@@ -52,7 +52,8 @@ class DrawPack {
 public:
     static constexpr double ON_SHELF = 0.7;  // of its size in the shop
 
-    /// The pictures that tiles of this content version need, by their paths below "img/".
+    /// The picture that a tile needs, by its path below "img/", and those of all packs.
+    std::string pictureOf(const std::string& packName, const std::string& version) const;
     std::vector<std::string> pictures(const std::string& version) const;
 
     /// Counts down to the free pack, and says what locked ones cost.
@@ -67,7 +68,6 @@ public:
     void showLocked(PackTile& tile, std::int32_t price, std::string_view currency) const;
 
 private:
-    std::string pictureOf(const std::string& packName, const std::string& version) const;
     /// Again every second.
     void countDown(PackTile& tile) const;
 

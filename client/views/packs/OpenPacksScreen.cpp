@@ -76,6 +76,15 @@ void OpenPacksScreen::preloadSounds() {
 }
 
 void OpenPacksScreen::onContent() {
+    auto packs = packs_->getAsList();
+    if (const auto free = packs_->getTimedFreePack()) packs.push_back(free);
+    for (const Packs& group : packs) {
+        preloadIfThere(tiles_->pictureOf(group->name, cmsVersion()));
+    }
+}
+
+void OpenPacksScreen::loaded() {
+    // Of packs that may still come.
     for (const std::string& picture : tiles_->pictures(cmsVersion())) preloadIfThere(picture);
 }
 

@@ -36,6 +36,7 @@ protected:
     void init() override;
     void onContent() override;
     void compose() override;
+    void loaded() override;
     void goBack() override;
 
 private:

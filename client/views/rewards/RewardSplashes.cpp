@@ -127,7 +127,7 @@ void NewPackQuickView::init() {
 }
 
 void NewPackQuickView::onContent() {
-    for (const std::string& picture : packs_->pictures(cmsVersion())) preloadIfThere(picture);
+    preloadIfThere(packs_->pictureOf(reward().text("packName"), cmsVersion()));
 }
 
 void NewPackQuickView::addReward(Group& sun) {
