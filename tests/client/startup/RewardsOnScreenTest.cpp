@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "client/controller/Layers.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/packs/UserPacksModel.h"
+#include "client/framework/sockets/SocketService.h"
+#include "tests/support/Player.h"
+
+namespace quill {
+namespace {
+
+TEST(RewardsOnScreen, FollowEachOtherUntilAllWereSeen) {
+    test::Player player;
+    std::ofstream(player.folder.path / "codes.json") << R"([{"code": "HARE", "reward": [
+        "cardPoints,500", "shards,100", "silverAward,20", "cards,hedgehog", "pack,booster_pack",
+        "castleEarned,candle", "factionUnlocked,pirates"]}])";
+    const json::object request = {{"code", "HARE"}, {"steamId", nullptr}};
+    player.get<SocketService>().send(ServerName::META_GAME_SERVER, "redeemPromoCode",
+                                     std::make_shared<json::object>(request));
+    std::string seen;
+    const auto look = [&] {
+        player.advance(2);
+        for (int i = 0; i < 10 && !player.get<WindowView>().getAll().empty(); ++i) {
+            for (const std::string& window : player.get<WindowView>().getAll())
+                seen += window + " ";
+            player.tap({20, 620});
+            player.advance(1);
+        }
+        return std::exchange(seen, {});
+    };
+    // The first one comes at once, the others in the order of their kinds.
+    EXPECT_EQ(look(),
+              "EarnCurrencyPopupView NewCardsQuickView FactionUnlockedPopupView NewPackQuickView "
+              "EarnCastlePopup HCPurchaseCompleteView EarnShardsPopupView ");
+    EXPECT_EQ(player.get<UserCurrencyModel>().amount(), 700);
+    EXPECT_EQ(player.get<UserPacksModel>().count(), 1);
+    EXPECT_GE(player.get<UserCardsModel>().getQuantity("hedgehog"), 1);
+    player.server.start();
+    player.advance(10);
+    EXPECT_EQ(look(), "") << "the server has heard that they were seen";
+}
+
+}  // namespace
+}  // namespace quill
