@@ -96,6 +96,14 @@ std::string Pupil::hint() {
 
 // --- Fingers
 
+void Pupil::read() {
+    if (reading == 0) return;
+    for (std::string now = hint(); now != lastHint_; now = hint()) {
+        lastHint_ = now;
+        school_.advance(reading);
+    }
+}
+
 void Pupil::press(Point place) {
     school_.stage().send(platform::StageEvent::POINTER_DOWN, {place.x, place.y, true});
 }
@@ -107,6 +115,7 @@ void Pupil::release(Point place) {
 }
 
 void Pupil::tap(Point place) {
+    read();
     school_.stage().send(platform::StageEvent::POINTER_MOVED, {place.x, place.y, false});
     school_.advance(0.1);
     press(place);
@@ -117,6 +126,7 @@ void Pupil::tap(Point place) {
 
 void Pupil::drag(Point from, Point to) {
     constexpr int STEPS = 4;
+    read();
     press(from);
     for (int i = 1; i <= STEPS; ++i) {
         school_.advance(0.07);
@@ -278,9 +288,11 @@ void Pupil::play() {
         if (goesOn() && unit->owner() == get<CurrentPlayer>().id() && !unit->isDead())
             useUnit(unit);
     }
-    for (int i = 0; i < 20 && goesOn(); ++i) {
+    for (int i = 0; i < 40 && goesOn(); ++i) {
         if (const auto button = endTurnButton()) tap(*button);
         school_.advance(1);
+        // Dame Maud may want something else first.
+        if (goesOn() && i >= 5) i % 2 == 0 ? obey() : fidget();
     }
 }
 

@@ -30,6 +30,9 @@ public:
     void obey();
     void giveUp();
 
+    /// Seconds in which they read whatever is new, before they do anything.
+    double reading = 0;
+
     void tap(platform::Point place);
     void drag(platform::Point from, platform::Point to);
     platform::Point pointOf(quill::Tile tile);
@@ -46,6 +49,7 @@ private:
         }
         return values;
     }
+    void read();
     void press(platform::Point place);
     void moveTo(platform::Point place);
     void release(platform::Point place);
@@ -61,6 +65,7 @@ private:
 
     School& school_;
     platform::Random random_;
+    std::string lastHint_;
 };
 
 }  // namespace test

@@ -6,9 +6,12 @@
 
 namespace test {
 
-School::School(const char* os, std::uint64_t seed)
+School::School(const char* os, std::uint64_t seed, platform::OffscreenApplication* drawn)
     : os_(os),
       random_(seed),
+      stage_(drawn ? drawn->stage() : ownStage_),
+      runtime_(drawn ? drawn->runtime() : ownRuntime_),
+      isDrawn_(drawn),
       packaged_(contentFolder().parent_path() / "build/content"),
       server_({network_, clock_, tweener_, packaged_, log_},
               {.passwordCost = {.memory = 1, .rounds = 1}, .workers = 0, .seed = seed}) {
@@ -27,7 +30,7 @@ void School::startClient() {
     config.servers.chatPort = ports.chat;
     config.servers.contentPort = ports.content;
     display_ = std::make_unique<platform::Display>(
-        stage_, platform::DisplayOptions{.gpu = false, .mouse = os_ == quill::OS_PC});
+        stage_, platform::DisplayOptions{.gpu = isDrawn_, .mouse = os_ == quill::OS_PC});
     client_ = std::make_unique<quill::InitialStartup>(
         quill::StartupMachine{stage_, runtime_, *display_, clock_, tweener_, network_, *sound_,
                               random_, packaged_, storage_, cache_, [](std::string_view) {}},
@@ -51,6 +54,7 @@ void School::advance(double seconds) {
         tweener_.advance(FRAME);
         sound_->update(FRAME);
         display_->frame(FRAME);
+        if (onFrame) onFrame();
     }
 }
 

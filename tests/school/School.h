@@ -10,6 +10,7 @@
 #include "client/startup/InitialStartup.h"
 #include "client/startup/StartupGame.h"
 #include "platform/app/NativeStage.h"
+#include "platform/app/OffscreenApplication.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
 #include "platform/display/Display.h"
@@ -27,8 +28,9 @@ namespace test {
 /// Nothing is drawn, and time passes as fast as both can think.
 class School {
 public:
-    /// `os` is that of the player's device. A seed repeats everything.
-    School(const char* os, std::uint64_t seed);
+    /// `os` is that of the player's device. A seed repeats everything. With an application to draw
+    /// for, pictures can be taken.
+    School(const char* os, std::uint64_t seed, platform::OffscreenApplication* drawn = nullptr);
 
     template <class Class>
     Class& get() {
@@ -47,7 +49,10 @@ public:
     double seconds() const { return clock_.seconds(); }
     platform::MemoryStage& stage() { return stage_; }
 
+    platform::Display& display() { return *display_; }
+
     std::string errors;  // of the client, a line each
+    std::function<void()> onFrame;
 
 private:
     void startClient();
@@ -57,8 +62,11 @@ private:
     platform::Tweener tweener_{clock_};
     platform::Random random_;
     platform::MemoryNetwork network_;
-    platform::MemoryStage stage_;
-    platform::MemoryRuntime runtime_;
+    platform::MemoryStage ownStage_;
+    platform::MemoryRuntime ownRuntime_;
+    platform::MemoryStage& stage_;
+    platform::MemoryRuntime& runtime_;
+    const bool isDrawn_;
     std::unique_ptr<platform::SoundDevice> sound_ = platform::makeSilentSoundDevice();
     platform::DiskFiles packaged_;
     platform::MemoryFiles storage_;

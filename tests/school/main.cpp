@@ -3,7 +3,10 @@
 #include <fmt/format.h>
 
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
 
+#include "platform/display/Texture.h"
 #include "tests/school/Pupil.h"
 
 namespace {
@@ -15,6 +18,7 @@ std::string playThrough(const char* os, const std::string& scenario, std::uint64
                         double seconds, void (test::Pupil::*how)()) {
     test::School school(os, seed);
     test::Pupil pupil(school, seed);
+    pupil.reading = how == &test::Pupil::play ? 2 : 0;
     if (!pupil.begin(scenario)) return "doesn't begin";
     const std::string match = pupil.match();
     const double begin = school.seconds();
@@ -36,11 +40,45 @@ std::string playThrough(const char* os, const std::string& scenario, std::uint64
                        school.errors);
 }
 
+/// Keeps a picture of everything that Dame Maud says.
+void look(const std::filesystem::path& folder, const char* os, const std::string& scenario) {
+    platform::OffscreenApplication application;
+    test::School school(os, 1, &application);
+    test::Pupil pupil(school, 1);
+    pupil.reading = 2;
+    std::filesystem::create_directories(folder);
+    std::string last;
+    double since = 0;
+    int number = 0;
+    school.onFrame = [&] {
+        constexpr double SETTLED = 1;  // seconds
+        const std::string hint = pupil.isPlaying() ? pupil.hint() : std::string();
+        if (hint != last) {
+            last = hint;
+            since = school.seconds();
+        }
+        if (hint.empty() || since == 0 || school.seconds() < since + SETTLED) return;
+        since = 0;
+        school.display().render();
+        const auto file = folder / fmt::format("{}-{:02}.png", scenario, ++number);
+        std::ofstream(file, std::ios::binary) << platform::encodePng(school.display().screenshot());
+    };
+    if (!pupil.begin(scenario)) return;
+    const std::string match = pupil.match();
+    while (pupil.match() == match && school.seconds() < 3600) pupil.play();
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count == 5 && std::string(arguments[1]) == "look") {
+        look(arguments[4], arguments[2], arguments[3]);
+        return 0;
+    }
     if (count != 6) {
-        fmt::print(stderr, "lesson-lab fidget|play android|pc SCENARIO SEEDS SECONDS\n");
+        fmt::print(stderr,
+                   "lesson-lab fidget|play android|pc SCENARIO SEEDS SECONDS\n"
+                   "lesson-lab look android|pc SCENARIO FOLDER\n");
         return 2;
     }
     const auto how =

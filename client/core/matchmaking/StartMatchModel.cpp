@@ -128,8 +128,12 @@ void StartMatchModel::acceptRealtimeRequest(const std::string& fromUser, const s
 void StartMatchModel::goToTutorial() {
     const ScenarioMatchData* lesson = completed_->getNext(ScenarioCompletedModel::TUTORIAL);
     if (!lesson) return;
-    scenario = lesson->name;
-    startScenario();
+    playLesson(lesson->name);
+}
+
+void StartMatchModel::playLesson(const std::string& name) {
+    scenario = name;
+    live_->startScenario({}, name);
 }
 
 void StartMatchModel::startScenario() {

@@ -44,6 +44,8 @@ public:
                                const std::function<void()>& cancelled = {});
     /// Begins the first lesson that the player has yet to win.
     void goToTutorial();
+    /// Also one that is offered nowhere.
+    void playLesson(const std::string& name);
     void startScenario();
     void cancelRealtimeQueue();
 

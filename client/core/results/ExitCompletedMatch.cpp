@@ -7,6 +7,7 @@
 #include "client/core/matchmaking/NewGameMainMethod.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/results/MatchResultEvent.h"
@@ -34,23 +35,22 @@ void ExitCompletedMatch::exit() {
 }
 
 void ExitCompletedMatch::leave(const Match& match) {
-    const bool isLesson = tutorial_->isAnyTutorialMatch();
+    if (tutorial_->isAnyTutorialMatch()) return leaveLesson(match);
     const bool isPractice = match.isSinglePlayer && !match.isFromMatchmaking;
-    if (victory_->win() && isLesson) {
-        if (packs_->hasNuxPack()) {
-            nux_->doingPacksTutorial = true;
-            return goTo(States::START_SCREEN);
-        }
-        const bool isLast = scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
-        return isLast ? goTo(States::START_SCREEN) : start_->goToTutorial();
-    }
     if (match.isSealed) return goTo(States::DRAFT_MAIN, NewGameMainMethod::REAL_TIME);
     if (match_->flags.contains("questComplete")) return goTo(States::START_SCREEN);
-    if (isPractice && isLesson) {
-        return match_->didSurrender ? goTo(States::START_SCREEN) : start_->goToTutorial();
-    }
     goTo(States::NEW_GAME_MULTIPLAYER,
          isPractice ? NewGameMainMethod::SINGLE_PLAYER : NewGameMainMethod::REAL_TIME);
+}
+
+void ExitCompletedMatch::leaveLesson(const Match& match) {
+    if (match_->didSurrender) return goTo(States::START_SCREEN);
+    if (!victory_->win()) return start_->playLesson(match.scenario);
+    nux_->doingPacksTutorial = packs_->hasNuxPack();
+    const bool isOver = scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
+    const bool isOffered = offered_->get(match.scenario);  // not so puzzles and earlier lessons
+    if (isOver || !isOffered || nux_->doingPacksTutorial) return goTo(States::START_SCREEN);
+    start_->goToTutorial();
 }
 
 void ExitCompletedMatch::goTo(const std::string& state) { send(StateEvent::SWITCH_STATE, {state}); }

@@ -12,6 +12,7 @@ class MatchModel;
 class NewGameSettingsModel;
 class NuxModel;
 class ScenarioCompletedModel;
+class ScenarioRepository;
 class StartMatchModel;
 class StateController;
 class UserPacksModel;
@@ -27,6 +28,7 @@ public:
 private:
     void exit();
     void leave(const Match& match);
+    void leaveLesson(const Match& match);
     void goTo(const std::string& state);
     /// To a screen that shows this kind of match.
     void goTo(const std::string& state, const std::string& mode);
@@ -36,6 +38,7 @@ private:
     Inject<NewGameSettingsModel> settings_;
     Inject<NuxModel> nux_;
     Inject<ScenarioCompletedModel> scenarios_;
+    Inject<ScenarioRepository> offered_;
     Inject<StartMatchModel> start_;
     Inject<StateController> states_;
     Inject<UserPacksModel> packs_;

@@ -91,7 +91,7 @@ void EndOfGamePopup::addTitle() {
 void EndOfGamePopup::addExperience() {
     const json::value& gain = field("expData");
     const std::int32_t amount = toWhole(member(gain, "amount"));
-    if (amount == 0) return;
+    if (amount == 0) return addLessonWords();
     const TextStyle label{.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT};
     content_->addText(localeText("exp.title", {std::to_string(amount)}), -METER_X, METER_Y - 27,
                       label);
@@ -104,6 +104,16 @@ void EndOfGamePopup::addExperience() {
     meter_->setValue(toReal(member(gain, "startExp")) / toReal(member(gain, "startMaxExp")));
     levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 2, {.size = 40}));
     levelUp_->setVisible(false);
+}
+
+/// Lessons bring no experience, but Dame Maud has something to say.
+void EndOfGamePopup::addLessonWords() {
+    const std::string scenario = toPlainText(field("scenario"));
+    if (scenario.empty()) return;
+    const std::string words = isWon() ? localeText("nux.won." + scenario) : localeText("nux.lost");
+    const auto text = content_->addText(
+        words, -METER_X, METER_Y, {.size = 22, .color = Letters::BROWN, .width = 2 * METER_X});
+    text->setY(METER_Y + 10 - text->measure().height / 2);
 }
 
 void EndOfGamePopup::addStars() {

@@ -24,6 +24,7 @@ private:
     std::string title() const;
     void addTitle();
     void addExperience();
+    void addLessonWords();
     void addStars();
     void fillMeter();
     void onLevelUp();

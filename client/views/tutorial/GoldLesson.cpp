@@ -14,7 +14,7 @@ constexpr std::string_view FIRST_WISH = "shield_knight";
 constexpr std::string_view POWERFUL = "griffon";
 
 Chain<> explainGold(NuxCommand& step) {
-    if (step.isDone("IntroPirateMatch") || !step.isLesson(2, 1)) co_return;
+    if (step.isDone("IntroPirateMatch") || !step.isLesson(2, 1) || step.isPlayback()) co_return;
     step.say("nux.startingGold.jun2017", step.places->gold());
     co_await step.tap();
     step.complete("IntroPirateMatch");
@@ -65,7 +65,9 @@ Chain<> showPowerfulUnit(NuxCommand& step) {
 
 std::vector<NuxStep> goldLesson() {
     return {
-        {"NuxPirateMatchIntroJun2017", &explainGold, {HudCardEvent::INTRO_COMPLETE}},
+        {"NuxPirateMatchIntroJun2017",
+         &explainGold,
+         {HudCardEvent::INTRO_COMPLETE, NuxEvent::GOLD_RESET_DISPLAY}},
         {"NuxPirateGoldIncreasedJun2017", &showMoreGold, {NuxEvent::GOLD_RESET_DISPLAY}},
         {"NuxPirateGoldTurn3Jun2017", &speakOfFourGold, {NuxEvent::GOLD_RESET_DISPLAY}},
         {"NuxPirateGoldTurn4Jun2017", &speakOfSpending, {NuxEvent::GOLD_RESET_DISPLAY}},

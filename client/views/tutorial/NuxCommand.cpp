@@ -117,8 +117,12 @@ bool NuxCommand::isLesson(std::int32_t number, std::int32_t turn) const {
     return isLesson(number) && tutorial_->isTurnCount(turn);
 }
 
+bool NuxCommand::isEarlierLesson(std::string_view name) const {
+    return tutorial_->isTutorialMatchNamed(name);
+}
+
 bool NuxCommand::isEarlierLesson(std::string_view name, std::int32_t turn) const {
-    return tutorial_->isTutorialMatchNamed(name) && tutorial_->isTurnCount(turn);
+    return isEarlierLesson(name) && tutorial_->isTurnCount(turn);
 }
 
 bool NuxCommand::isDone(std::string_view key) const { return nux_->isComplete(key); }
@@ -218,6 +222,17 @@ Chain<bool> NuxCommand::heardWithin(double seconds, std::vector<NuxTrigger> trig
     });
     waiting_.renew();
     co_return hasHappened;
+}
+
+Chain<bool> NuxCommand::heardWhile(std::function<bool()> isPossible,
+                                   std::vector<NuxTrigger> triggers) {
+    // While something is being shown, nothing seems to be possible.
+    constexpr int MOST_DOUBTS = 5;
+    for (int doubts = 0; doubts < MOST_DOUBTS; ++doubts) {
+        if (isPossible()) doubts = 0;
+        if (co_await heardWithin(1, triggers)) co_return true;
+    }
+    co_return false;
 }
 
 void NuxCommand::complete(std::string_view key, bool alwaysTrack) {

@@ -99,6 +99,7 @@ public:
     bool isLesson(std::int32_t number) const;
     bool isLesson(std::int32_t number, std::int32_t turn) const;
     /// The same for one of the earlier lessons, by the end of its name.
+    bool isEarlierLesson(std::string_view name) const;
     bool isEarlierLesson(std::string_view name, std::int32_t turn) const;
     bool isDone(std::string_view key) const;
     /// How often the step of that name has spoken in this match.
@@ -129,6 +130,8 @@ public:
     Chain<> heard(std::vector<NuxTrigger> triggers);
     /// False when nothing of it happened within so many seconds.
     Chain<bool> heardWithin(double seconds, std::vector<NuxTrigger> triggers);
+    /// The same for as long as the player can do it: nobody waits for what can't happen any more.
+    Chain<bool> heardWhile(std::function<bool()> isPossible, std::vector<NuxTrigger> triggers);
 
     // What follows.
     void complete(std::string_view key, bool alwaysTrack = false);

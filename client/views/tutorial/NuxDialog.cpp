@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "base/Injector.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
@@ -60,7 +61,7 @@ void NuxDialog::say(const std::string& text, std::string_view temper, const NuxT
     light_->show(target.lit);
     light_->setAlpha(0);
     tweener_->to(light_, DARKENING, {{platform::ALPHA, 1}});
-    side_ = chooseSide();
+    choosePlace();
     follow();
     const platform::Point tip = tipAt(side_);
     box_ = frame_->addGroup();
@@ -78,42 +79,58 @@ void NuxDialog::say(const std::string& text, std::string_view temper, const NuxT
     letters->setY(LETTERS.y - letters->measure().height / 2);
 }
 
+/// What is gone keeps its last place.
 void NuxDialog::follow() {
     frame_->setScaleX(scaling_->scaleX());
     frame_->setScaleY(scaling_->scaleY());
-    const platform::Point place = placeAt(side_);
-    frame_->moveTo(place.x, place.y);
+    if (const auto place = placeAt(side_)) frame_->moveTo(place->x, place->y);
 }
 
-/// What is gone keeps its last place.
-platform::Point NuxDialog::placeAt(Dock side) const {
+std::optional<platform::Point> NuxDialog::placeAt(Dock side) const {
     const auto place = target_.place ? target_.place(side) : std::nullopt;
-    return place.value_or(platform::Point{frame_->x(), frame_->y()});
+    if (!place) return std::nullopt;
+    const platform::Rectangle& screen = scaling_->screen();
+    return platform::Point{place->x + aside_.x * screen.width, place->y + aside_.y * screen.height};
 }
 
-/// Which part of the box lies outside of the screen or over something that is lit.
-double NuxDialog::hiddenAt(Dock side, const std::vector<platform::Rectangle>& places) const {
-    const platform::Point tip = tipAt(side), place = placeAt(side);
+/// How much of the box lies outside of the screen or over something that should be seen.
+double NuxDialog::hiddenAt(Dock side, const std::vector<Spotlight::Sight>& sights) const {
+    constexpr double IMPOSSIBLE = 100;
+    const auto place = placeAt(side);
+    if (!place) return IMPOSSIBLE;
+    const platform::Point tip = tipAt(side);
     const double x = scaling_->scaleX(), y = scaling_->scaleY();
-    const platform::Rectangle box{place.x - tip.x * x, place.y - tip.y * y, SIZE.x * x, SIZE.y * y};
-    double hidden = box.width * box.height - sharedArea(box, scaling_->screen());
-    for (const platform::Rectangle& lit : places) hidden += sharedArea(box, lit);
-    return hidden / (box.width * box.height);
+    const platform::Rectangle box{place->x - tip.x * x, place->y - tip.y * y, SIZE.x * x,
+                                  SIZE.y * y};
+    const double area = box.width * box.height;
+    double hidden = 2 * (area - sharedArea(box, scaling_->screen()));
+    for (const auto& sight : sights) hidden += sight.worth * sharedArea(box, sight.place);
+    return hidden / area;
 }
 
-Dock NuxDialog::chooseSide() const {
+void NuxDialog::choosePlace() {
+    // The nearest first: another place must be better by a little.
     constexpr double LITTLE = 0.03;
-    if (!target_.isFree) return target_.quill;
-    const auto places = light_->places();
-    Dock best = target_.quill;
-    double least = hiddenAt(best, places) - LITTLE;
-    for (const Dock side : SIDES) {
-        const double hidden = hiddenAt(side, places);
-        if (hidden >= least) continue;
-        best = side;
-        least = hidden;
+    constexpr platform::Point ASIDE[] = {{0, -0.12}, {0, 0.12},     {0, -0.25},   {-0.18, 0},
+                                         {0.18, 0},  {-0.2, -0.25}, {0.2, -0.25}, {-0.3, -0.25},
+                                         {0.2, 0.2}, {-0.2, 0.2}};
+    side_ = target_.quill;
+    aside_ = {};
+    if (!target_.isFree) return;
+    const auto sights = light_->sights();
+    double least = hiddenAt(side_, sights) - LITTLE;
+    const auto consider = [&](Dock side, platform::Point aside) {
+        const platform::Point before = std::exchange(aside_, aside);
+        const double hidden = hiddenAt(side, sights);
+        if (hidden >= least) return void(aside_ = before);
+        side_ = side;
+        least = hidden - LITTLE;
+    };
+    if (side_ == Dock::CENTER) {
+        for (const platform::Point& aside : ASIDE) consider(side_, aside);
+    } else {
+        for (const Dock side : SIDES) consider(side, {});
     }
-    return best;
 }
 
 void NuxDialog::pulse(bool isRepeated) {

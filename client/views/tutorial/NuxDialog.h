@@ -23,8 +23,8 @@ struct NuxTarget {
     /// At which side of the box the quill is; in the middle there is none, and the box itself lies
     /// round the place.
     Dock quill = Dock::CENTER;
-    /// Where the quill ends on the stage when it is at that side of the box; none when there is
-    /// nothing to point at any more.
+    /// Where the quill ends on the stage when it is at that side of the box; none when it can't be
+    /// there, or when there is nothing to point at any more.
     std::function<std::optional<platform::Point>(Dock quill)> place;
     LitThings lit = {};
     /// The box may also lie elsewhere, so that it hides nothing of which it speaks.
@@ -50,10 +50,10 @@ public:
 
 private:
     void follow();
-    /// The wanted side, or the one at which the box hides least of what it speaks of.
-    Dock chooseSide() const;
-    platform::Point placeAt(Dock side) const;
-    double hiddenAt(Dock side, const std::vector<platform::Rectangle>& places) const;
+    /// The wanted side, or the one at which the box hides least; one without a quill moves aside.
+    void choosePlace();
+    std::optional<platform::Point> placeAt(Dock side) const;
+    double hiddenAt(Dock side, const std::vector<Spotlight::Sight>& sights) const;
 
     Inject<TextureAtlasLoader> sheets_;
     Inject<UIScaling> scaling_;
@@ -64,6 +64,7 @@ private:
     std::string text_;
     NuxTarget target_;
     Dock side_ = Dock::CENTER;
+    platform::Point aside_;  // parts of the screen
 };
 
 }  // namespace quill

@@ -36,9 +36,11 @@ std::shared_ptr<CardsHudView> NuxPlaces::hand() const { return findHud<CardsHudV
 
 NuxTarget NuxPlaces::middle(double across, double down) const {
     return {.place = [this, across, down](Dock) -> std::optional<platform::Point> {
-        const platform::Rectangle& screen = scaling_->screen();
-        return platform::Point{screen.x + screen.width * across, screen.y + screen.height * down};
-    }};
+                const platform::Rectangle& screen = scaling_->screen();
+                return platform::Point{screen.x + screen.width * across,
+                                       screen.y + screen.height * down};
+            },
+            .isFree = true};
 }
 
 NuxTarget NuxPlaces::piece(const Piece& piece, Dock quill, double tiles) const {
@@ -63,14 +65,14 @@ NuxTarget NuxPlaces::tile(Tile tile, Dock quill, double tiles) const {
 }
 
 NuxTarget NuxPlaces::card(const std::shared_ptr<CardSprite>& card, double across) const {
-    const auto place = [this, card, across](Dock) -> std::optional<platform::Point> {
-        if (!card->isOnStage()) return std::nullopt;
+    const auto place = [this, card, across](Dock side) -> std::optional<platform::Point> {
+        if (!card->isOnStage() || wayTo(side).y != 1) return std::nullopt;
         const platform::Rectangle& screen = scaling_->screen();
         return platform::Point{
             card->localToStage({card->pivotX() + (across - 0.5) * card->width(), 0}).x,
             screen.y + screen.height - CARD_EDGE * scaling_->scaleY()};
     };
-    return {.quill = Dock::BOTTOM_CENTER, .place = place, .lit = {.parts = {card}}};
+    return {.quill = Dock::BOTTOM_CENTER, .place = place, .lit = {.parts = {card}}, .isFree = true};
 }
 
 NuxTarget NuxPlaces::gold() const {

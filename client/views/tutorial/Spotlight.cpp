@@ -12,6 +12,7 @@
 #include "platform/display/Painter.h"
 #include "platform/tween/Clock.h"
 #include "rules/map/BooleanMap2D.h"
+#include "rules/match/MatchModel.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -182,21 +183,23 @@ platform::Rectangle Spotlight::placeOf(Tile tile) const {
     return {first.x, first.y, last.x - first.x, last.y - first.y};
 }
 
-std::vector<platform::Rectangle> Spotlight::places() const {
-    std::vector<platform::Rectangle> places;
+std::vector<Spotlight::Sight> Spotlight::sights() const {
+    constexpr double BYSTANDER = 0.15;
+    std::vector<Sight> sights;
     for (const Object& part : lit_.parts) {
-        if (part->isOnStage()) places.push_back(part->boundsIn(nullptr));
+        if (part->isOnStage()) sights.push_back({part->boundsIn(nullptr)});
     }
     // Pictures of figures have wide borders.
-    for (const Piece& piece : lit_.pieces) {
+    for (const Piece& piece : match_->getCombatObjects()) {
         platform::Rectangle place = placeOf(piece->tile());
         place.y -= place.height / 2;
-        places.push_back(place);
+        const bool isLit = std::ranges::count(lit_.pieces, piece) > 0;
+        sights.push_back({place, isLit ? 1 : BYSTANDER});
     }
     for (const TileList* tiles : {&lit_.tiles, &lit_.goals}) {
-        for (const Tile tile : *tiles) places.push_back(placeOf(tile));
+        for (const Tile tile : *tiles) sights.push_back({placeOf(tile)});
     }
-    return places;
+    return sights;
 }
 
 /// Along a bow: up from the card, then over to the tile.

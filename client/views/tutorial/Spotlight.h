@@ -16,6 +16,7 @@ namespace quill {
 class CombatObjectDisplay;
 class Darkness;
 class GetTileDisplayPoint;
+class MatchModel;
 class ObjectView;
 class Reflection;
 class UIScaling;
@@ -38,8 +39,13 @@ public:
     void postConstruct();
 
     void show(LitThings lit);
-    /// Around each lit thing, on the stage.
-    std::vector<platform::Rectangle> places() const;
+    /// On the stage, something that should stay in sight, and how much it matters.
+    struct Sight {
+        platform::Rectangle place;
+        double worth = 1;
+    };
+    /// All that is lit, and the other pieces of the board.
+    std::vector<Sight> sights() const;
 
 private:
     using Object = std::shared_ptr<platform::DisplayObject>;
@@ -51,6 +57,7 @@ private:
 
     Inject<CombatObjectDisplay> pieces_;
     Inject<GetTileDisplayPoint> tiles_;
+    Inject<MatchModel> match_;
     Inject<ObjectView> objects_;
     Inject<UIScaling> scaling_;
     Inject<WorldDisplay> world_;

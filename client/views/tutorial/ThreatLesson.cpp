@@ -32,7 +32,7 @@ TileList tilesOf(const BooleanMap2D& map) {
 
 /// Nothing can be done in the first turn but this, one thing after the other.
 Chain<> explainThreat(NuxCommand& step) {
-    if (step.isDone("WarlockZoneEnemy") || !step.isLesson(3, 1)) co_return;
+    if (step.isDone("WarlockZoneEnemy") || !step.isLesson(3, 1) || step.isPlayback()) co_return;
     auto& restrict = step.get<NuxRestrict>();
     auto& nux = step.get<NuxModel>();
     const Piece enemy = step.lastUnit(false), own = step.lastUnit(true);

@@ -1,0 +1,114 @@
+#include "client/views/tutorial/ForcedMoves.h"
+
+#include <algorithm>
+
+#include "client/views/cards/CardSprite.h"
+#include "client/views/hand/CardsHudView.h"
+#include "rules/actions/GameActionAuthorizer.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/combat/RangeStrategy.h"
+#include "rules/map/MapObjectIndex.h"
+#include "rules/match/MatchModel.h"
+#include "rules/movement/CreateCombinedMoveAndAttack.h"
+#include "rules/movement/Pathing.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxRestrict.h"
+
+namespace quill {
+
+namespace {
+
+bool canStrike(NuxCommand& step, const Piece& unit, const Piece& enemy) {
+    if (step.get<GameActionAuthorizer>().canBeActionTarget(unit, enemy)) return true;
+    const auto walks = step.get<Pathing>().getValidMovement(unit);
+    return step.get<CreateCombinedMoveAndAttack>().getAction(unit, walks, enemy) != nullptr;
+}
+
+}  // namespace
+
+std::vector<std::shared_ptr<platform::DisplayObject>> playableCards(NuxCommand& step,
+                                                                    CardKind kind) {
+    const auto hand = step.places->hand();
+    if (!hand) return {};
+    auto cards = hand->playableCards();
+    const std::string& version = step.get<MatchModel>().currentVersion();
+    std::erase_if(cards, [&](const auto& card) {
+        const auto& name = static_cast<const CardSprite&>(*card).spellName;
+        const Spell* spell = step.get<SpellModel>().getSpell(name, version);
+        return !spell || spell->unitOrBuildingDisplay.empty() != (kind == CardKind::SPELL);
+    });
+    return cards;
+}
+
+Piece findPrey(NuxCommand& step, const Piece& unit) {
+    for (const Piece& enemy : step.units(false)) {
+        if (canStrike(step, unit, enemy)) return enemy;
+    }
+    return nullptr;
+}
+
+Piece findFighter(NuxCommand& step) {
+    for (const Piece& unit : step.units(true)) {
+        if (findPrey(step, unit)) return unit;
+    }
+    return nullptr;
+}
+
+Chain<Piece> placeUnit(NuxCommand& step, Tile tile, const char* text) {
+    auto& restrict = step.get<NuxRestrict>();
+    const auto canPlay = [&step, tile] {
+        return !playableCards(step, CardKind::PIECE).empty() &&
+               !step.get<MapObjectIndex>().isOccupied(tile.x, tile.y);
+    };
+    if (!canPlay()) co_return nullptr;
+    restrict.forceSpawnPoint = tile;
+    step.say(text, step.places->tile(tile));
+    const bool isPlaced = co_await step.heardWhile(canPlay, {NuxEvent::UNIT_PLACED});
+    restrict.forceSpawnPoint = std::nullopt;
+    step.hush();
+    co_return isPlaced ? step.get<MapObjectIndex>().getOccupant(tile.x, tile.y) : nullptr;
+}
+
+Chain<> sendUnit(NuxCommand& step, Piece unit, Tile goal, const char* text) {
+    const auto walks = [&step, unit] {
+        return step.get<Pathing>().getValidMovement(unit).getTiles();
+    };
+    const auto canWalk = [&] {
+        return unit && !unit->isDead() && step.get<GameActionAuthorizer>().canMove(unit);
+    };
+    const TileList tiles = canWalk() ? walks() : TileList();
+    if (tiles.empty()) co_return;
+    const Tile nearest = *std::ranges::min_element(tiles, {}, [goal](Tile tile) {
+        return RangeStrategy::getRangeDistanceByPoints(tile, goal);
+    });
+    auto& restrict = step.get<NuxRestrict>();
+    restrict.forceMove = nearest;
+    NuxTarget target = step.places->tile(nearest);
+    target.lit.pieces = {unit};
+    step.say(text, target);
+    co_await step.heardWhile(canWalk, {NuxEvent::ANY_UNIT_MOVED});
+    restrict.forceMove = std::nullopt;
+    step.hush();
+}
+
+Chain<> strikeCastle(NuxCommand& step, int times, const char* text) {
+    const Piece castle = step.enemyCastle();
+    const auto canReach = [&step, castle] {
+        return std::ranges::any_of(
+            step.units(true), [&](const Piece& unit) { return canStrike(step, unit, castle); });
+    };
+    if (!castle || !canReach()) co_return;
+    auto& restrict = step.get<NuxRestrict>();
+    restrict.forceAttackTarget = castle;
+    NuxTarget target = step.places->piece(castle, Dock::BOTTOM_RIGHT, 0.5);
+    for (const Piece& unit : step.units(true)) target.lit.pieces.push_back(unit);
+    step.say(text, target);
+    while (times-- > 0 && co_await step.heardWhile(canReach, {NuxEvent::ATTACKED})) {
+    }
+    restrict.forceAttackTarget = nullptr;
+    step.hush();
+}
+
+}  // namespace quill
