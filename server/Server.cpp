@@ -149,5 +149,6 @@ Server::~Server() { parts_->sockets.close(); }
 
 const Ports& Server::ports() const { return parts_->ports; }
 Rooms& Server::rooms() const { return parts_->rooms; }
+Database& Server::database() const { return parts_->database; }
 
 }  // namespace server

@@ -12,6 +12,7 @@
 
 namespace server {
 
+class Database;
 class Rooms;
 
 struct Ports {
@@ -47,6 +48,8 @@ public:
     /// The ports that it has got.
     const Ports& ports() const;
     Rooms& rooms() const;
+    /// All that it knows; for whoever looks whether that adds up.
+    Database& database() const;
 
 private:
     struct Parts;

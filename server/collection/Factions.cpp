@@ -33,12 +33,24 @@ struct Gifts {
 Factions::Factions(Database& database, Book& book, Decks& decks, Versions& versions,
                    Sockets& sockets, StartData& startData)
     : database_(database), book_(book), decks_(decks), versions_(versions), sockets_(sockets) {
+    // Those that a client may not know of yet.
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS new_factions (account TEXT NOT NULL, faction TEXT NOT NULL, "
+        "PRIMARY KEY (account, faction)) WITHOUT ROWID");
     startData.add([this](const std::string& account, json::object& data) {
         json::array names;
         for (const auto& [name, amount] : book_.all(account, Goods::FACTION)) {
             names.emplace_back(name);
         }
         data["factions"] = std::move(names);
+        database_.run("DELETE FROM new_factions WHERE account = ?", {account});
+    });
+    sockets.whenJoined([this](Peer& peer) {
+        if (peer.serverName() != "meta") return;
+        for (const Row& row : database_.rows("SELECT faction FROM new_factions WHERE account = ?",
+                                             {peer.account()})) {
+            if (exists(row.text(0))) tell(peer, row.text(0));
+        }
     });
 }
 
@@ -57,21 +69,19 @@ void Factions::join(const std::string& account, const std::string& faction, cons
     auto deck = readCards(newest<Economy>(versions_).newPlayerCards);
     deck.insert(deck.begin(), gift->second.begin(), gift->second.end());
     decks_.add(account, {faction}, std::move(deck));
-    if (isShown) show(account, faction, gift->second);
+    if (!isShown) return;
+    database_.run("INSERT OR IGNORE INTO new_factions VALUES (?, ?)", {account, faction});
+    database_.afterwards([this, account, faction] {
+        for (const auto& peer : sockets_.peersOf(account, "meta")) tell(*peer, faction);
+    });
 }
 
-// Whoever isn't there has it all with the next start.
-void Factions::show(const std::string& account, const std::string& faction,
-                    const std::vector<std::string>& cards) {
-    database_.afterwards([this, account, faction, cards] {
-        const json::object message = {
-            {"factionName", faction},
-            {"cardUpdates",
-             {{"cards", quill::writeList(cards)}, {"updates", countCards(book_, account, cards)}}}};
-        for (const auto& peer : sockets_.peersOf(account, "meta")) {
-            peer->send("factionUnlocked", message);
-        }
-    });
+void Factions::tell(Peer& peer, const std::string& faction) const {
+    const auto& cards = newest<Gifts>(versions_).ofFaction.at(faction);
+    peer.send("factionUnlocked", {{"factionName", faction},
+                                  {"cardUpdates",
+                                   {{"cards", quill::writeList(cards)},
+                                    {"updates", countCards(book_, peer.account(), cards)}}}});
 }
 
 }  // namespace server

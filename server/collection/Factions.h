@@ -1,13 +1,13 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 namespace server {
 
 class Book;
 class Database;
 class Decks;
+class Peer;
 class Sockets;
 class StartData;
 class Versions;
@@ -19,14 +19,14 @@ public:
     Factions(Database& database, Book& book, Decks& decks, Versions& versions, Sockets& sockets,
              StartData& startData);
 
-    /// Nothing changes for whoever has it already. Their client celebrates what `isShown`.
+    /// Nothing changes for whoever has it already. Their client celebrates what `isShown`, and hears
+    /// of it after each login until it has begun anew.
     void join(const std::string& account, const std::string& faction, const Cause& cause,
               bool isShown);
     bool exists(const std::string& faction) const;
 
 private:
-    void show(const std::string& account, const std::string& faction,
-              const std::vector<std::string>& cards);
+    void tell(Peer& peer, const std::string& faction) const;
 
     Database& database_;
     Book& book_;

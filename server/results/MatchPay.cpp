@@ -57,11 +57,12 @@ void MatchPay::payPoints(const std::string& account, const std::string& match,
         newest<Economy>(host_.versions).mostPointsADay * boosts_.factorFor(account);
     const std::int32_t earned = allowed(account, points, most);
     host_.book.change(account, {Goods::POINTS, "", earned}, {"match", match});
-    const json::object message = {{"total", host_.book.amount(account, Goods::POINTS)},
-                                  {"amount", earned},
-                                  {"capped", earned < points},
-                                  {"dailyCapped", earned < points}};
-    host_.database.afterwards([this, account, message] {
+    host_.database.afterwards([this, account, earned, isCapped = earned < points] {
+        // A new level may have brought more.
+        const json::object message = {{"total", host_.book.amount(account, Goods::POINTS)},
+                                      {"amount", earned},
+                                      {"capped", isCapped},
+                                      {"dailyCapped", isCapped}};
         for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
             peer->send("endOfGameCP", message);
         }

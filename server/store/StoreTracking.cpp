@@ -30,6 +30,9 @@ StoreTracking::StoreTracking(const Host& host, Sockets& sockets, StartData& star
                   [this](const std::string& account, json::object& data) {
                       data["userStoreTracking"] = describe(account);
                   });
+    sockets.whenJoined([this](Peer& peer) {
+        if (peer.serverName() == "meta") tell(peer.account());
+    });
     sockets.add("sawStoreItem", Access::PLAYERS, [this](Peer& peer, const quill::Received& heard) {
         see(peer.account(), heard.text("itemName"));
         peer.send("sawStoreItemResult");

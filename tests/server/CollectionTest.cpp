@@ -58,7 +58,8 @@ TEST_F(CollectionTest, AFullShelfTakesNoMoreDecks) {
     for (int i = 0; i < 7; ++i) {
         id = request("createDeck", wish, "createDeckResult").at("deckId").as_string();
     }
-    EXPECT_EQ(repeat("createDeckResult").at("deckId"), json::value(id)) << "said again, not asked again";
+    EXPECT_EQ(repeat("createDeckResult").at("deckId"), json::value(id))
+        << "said again, not asked again";
     EXPECT_EQ(request("createDeck", wish, "createDeckResult").at("error"), "no_slot");
     EXPECT_EQ(decks().size(), 8u);
     request("deleteDeck", {{"deckId", id}}, "deleteDeckResult");

@@ -30,7 +30,8 @@ TEST_F(RestartTest, RemembersPlayersAndContent) {
     logIn(*socket, player);
     say(*socket, {{"route", "getLatestCms"}});
     EXPECT_EQ(socket->next().at("route"), "authenticated");
-    socket->next();  // the balances
+    socket->next();  // the balances,
+    socket->next();  // and what the shop knows
     EXPECT_EQ(socket->next().at("version"), "v2");
     const struct {
         const char* version;
@@ -53,6 +54,7 @@ TEST_F(RestartTest, RemembersPlayersAndContent) {
     const auto later = connect(server.ports.meta);
     logIn(*later, player);
     say(*later, {{"route", "getLatestCms"}});
+    later->next();
     later->next();
     later->next();
     EXPECT_EQ(later->next().at("version"), "v2");

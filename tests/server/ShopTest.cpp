@@ -177,7 +177,7 @@ TEST_F(ShopTest, AMatchPaysWhenItEnds) {
         {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", 0}});
     routes();
     EXPECT_EQ(heard["endOfGameCP"].at("amount"), 16);
-    EXPECT_EQ(heard["endOfGameCP"].at("total"), 216);
+    EXPECT_EQ(heard["endOfGameCP"].at("total"), 276);
     EXPECT_EQ(heard["factionUnlocked"].at("factionName"), "pirates") << "the second level";
     EXPECT_EQ(points(), 276);
     ServerTest::say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", call.at("matchId")}});

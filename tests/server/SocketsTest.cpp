@@ -27,9 +27,10 @@ TEST_F(SocketsTest, LetsInWithATokenAndReturnsWhatCameTooEarly) {
             EXPECT_EQ(welcome.at("email"), nullptr);
             EXPECT_EQ(welcome.at("hasPw"), false);
         }
-        EXPECT_EQ(socket->routes(), port == server.ports.game   ? "updateStatus"
-                                    : port == server.ports.meta ? "syncPoints"
-                                                                : "");
+        EXPECT_EQ(socket->routes(), port == server.ports.game ? "updateStatus"
+                                    : port == server.ports.meta
+                                        ? "syncPoints userStoreTrackingResult"
+                                        : "");
         say(*socket, {{"route", "nobody knows this"}});
         say(*socket, {{"route", "getLatestCms"}});
         EXPECT_EQ(socket->next().at("version"), "v1");
@@ -51,9 +52,10 @@ TEST_F(SocketsTest, KeepsAnAccountOnOneDevice) {
 
     const auto newer = connect(server.ports.meta);
     logIn(*newer, player, "new");
-    EXPECT_EQ(newer->routes(), "authenticated syncPoints");
+    EXPECT_EQ(newer->routes(), "authenticated syncPoints userStoreTrackingResult");
     EXPECT_EQ(game->routes(), "loggedInOtherDevice");
-    EXPECT_EQ(meta->routes(), "authenticated syncPoints loggedInOtherDevice");
+    EXPECT_EQ(meta->routes(),
+              "authenticated syncPoints userStoreTrackingResult loggedInOtherDevice");
     EXPECT_FALSE(meta->isClosed) << "it would only come back";
 }
 
@@ -62,7 +64,7 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
     const json::object player = newPlayer();
     const auto friendly = connect(server.ports.meta);
     logIn(*friendly, player);
-    EXPECT_EQ(friendly->routes(), "authenticated syncPoints");
+    EXPECT_EQ(friendly->routes(), "authenticated syncPoints userStoreTrackingResult");
 
     const auto message = [](std::string_view text) {
         return quill::encodeFrame(quill::encodeClientMessage(text));
@@ -148,7 +150,8 @@ TEST_F(SocketsTest, MakesWhoFloodsItWaitAndNobodyElse) {
 
     const auto player = connect(server.ports.meta);
     logIn(*player, newPlayer());
-    EXPECT_EQ(player->routes(), "authenticated syncPoints") << "also at the address of who floods";
+    EXPECT_EQ(player->routes(), "authenticated syncPoints userStoreTrackingResult")
+        << "also at the address of who floods";
     for (int i = 0; i < 100; ++i) {
         say(*player, {{"route", "getLatestCms"}, {"text", std::string(500, 'x')}});
     }

@@ -55,6 +55,7 @@ public:
 
     std::string log() const { return text_.str(); }
     server::Rooms& rooms() const { return server_->rooms(); }
+    server::Database& database() const { return server_->database(); }
 
     std::optional<std::uint64_t> seed;
     /// Empty keeps all in memory, for one start.

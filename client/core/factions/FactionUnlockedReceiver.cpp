@@ -21,6 +21,8 @@ void FactionUnlockedReceiver::postConstruct() {
 
 void FactionUnlockedReceiver::onUnlocked(const platform::Message& message) {
     const std::string faction = toPlainText(platform::member(*message, "factionName"));
+    // The server says it again to whoever may have missed it.
+    if (factions_->isUnlocked(faction)) return;
     factions_->unlock(faction);
     // Its cards may be newer than the content that is here.
     content_->loadLatestCmsAvailable([this, faction, message](const std::string& version) {

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "client/controller/MenuEvent.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
-#include "client/framework/sockets/SocketEvent.h"
 
 namespace quill {
 
@@ -19,7 +19,8 @@ constexpr double LATER = 30;
 }  // namespace
 
 void BelongingsLoader::postConstruct() {
-    listen(SocketEvent::RECONNECTED, &BelongingsLoader::refresh);
+    // What was said to nobody, before the first login or during a break, is lost.
+    listen(SERVER_CONFIG_UPDATED, &BelongingsLoader::refresh);
     listen(UserEvent::CHANGED, &BelongingsLoader::forget);
 }
 

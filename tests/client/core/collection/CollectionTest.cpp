@@ -12,6 +12,7 @@
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/factions/UserFactionsModel.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketEvent.h"
 #include "tests/client/core/collection/Collector.h"
@@ -69,12 +70,12 @@ TEST_F(CollectionTest, AsksAnewAfterABreakUntilItKnows) {
     own({{"squire", 1}});
     start<UserCardsLoader>();
     api.fail("getStartupCardsOnly", "desync");
-    send(SocketEvent::RECONNECTED);
-    send(SocketEvent::RECONNECTED);
+    send(SERVER_CONFIG_UPDATED);
+    send(SERVER_CONFIG_UPDATED);
     after(2);
     EXPECT_EQ(api.heard(), "getStartupCardsOnly ");
     api.answer("getStartupCardsOnly", {{"cards", {{{"name", "ink"}, {"quantity", 2}}}}});
-    send(SocketEvent::RECONNECTED);
+    send(SERVER_CONFIG_UPDATED);
     EXPECT_EQ(after(2), "loaded ");
     EXPECT_THAT(cards.all(), ElementsAre(UserCard{"ink", 2}));
 }
