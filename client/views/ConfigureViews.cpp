@@ -45,6 +45,7 @@
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
 #include "client/views/screens/StandInScreen.h"
+#include "client/views/start/SplashScreen.h"
 #include "client/views/start/StartScreenView.h"
 #include "client/views/tutorial/NuxEventListener.h"
 #include "client/views/tutorial/NuxMoments.h"

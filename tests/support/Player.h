@@ -43,6 +43,8 @@ public:
         server.packVersion("v2", platform::writeJson(gameContent()));
         server.start();
         startup.execute();
+        advance(3);  // behind the title an account is made
+        go(quill::States::START_SCREEN);
         for (int i = 0; i < 30 && state() != quill::States::START_SCREEN; ++i) advance(1);
     }
 

@@ -1,35 +1,15 @@
 #include "client/views/screens/StandInScreen.h"
 
-#include <fmt/format.h>
-
-#include <algorithm>
-
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
-#include "client/controller/ViewController.h"
-#include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
-#include "client/core/account/RequestLoginToken.h"
-#include "client/core/account/User.h"
-#include "client/core/content/CMSSwitcher.h"
-#include "client/core/loading/DLCManager.h"
-#include "client/core/matchmaking/NewGameMainMethod.h"
-#include "client/core/matchmaking/NewGameSettingsModel.h"
-#include "client/core/matchmaking/StartMatchModel.h"
-#include "client/core/matchmaking/StartRealTimeMatch.h"
-#include "client/core/servers/SocketConnectionsManager.h"
-#include "client/core/session/StartGameDataLoader.h"
 #include "client/framework/config/AppVersionModel.h"
-#include "client/framework/identity/Auth.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/views/replays/ReplaysPopup.h"
-#include "rules/match/MatchModel.h"
 
 namespace quill {
 
-INJECTABLE(SplashScreen)
 INJECTABLE(StoreMainView)
 INJECTABLE(DraftMainScreenV2)
 
@@ -98,37 +78,6 @@ void StandInScreen::askForLock() {
 void StandInScreen::lockForAMoment() {
     beginLoadingForThis();
     after(2, [this] { endLoadingForThis(); });
-}
-
-void SplashScreen::compose() {
-    viewControl_->resetLocks();
-    StandInScreen::compose();
-    isNewPlayer_ = !user_->hasId();
-    isNewPlayer_ ? createAccount() : goOn();
-}
-
-void SplashScreen::createAccount() {
-    auth_->saveLoginMethod(Auth::AUTOMATIC);
-    const std::function<void()> ready = life().guard([this] { goOn(); });
-    login_->createNewAutomatic(true, [&content = *content_, ready](LoginResult result) {
-        if (result != LoginResult::SUCCESS) return;
-        content.loadLatestOrFail([](const auto&) {}, true);  // read ahead, for the first match
-        ready();
-    });
-}
-
-// Not before this screen is displayed itself.
-void SplashScreen::goOn() { after(0.1, &SplashScreen::loadSession); }
-
-void SplashScreen::loadSession() {
-    constexpr double ANOTHER_TRY = 5;  // seconds
-    isLoading_ = true;
-    send(UPDATE_SOCKETS);
-    session_->execute(life().guard([this](bool success) {
-        isLoading_ = false;
-        if (success) return send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
-        after(ANOTHER_TRY, &SplashScreen::loadSession);
-    }));
 }
 
 }  // namespace quill

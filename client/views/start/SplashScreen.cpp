@@ -1,0 +1,191 @@
+#include "client/views/start/SplashScreen.h"
+
+#include <fmt/format.h>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/DoLogin.h"
+#include "client/core/account/RequestLoginToken.h"
+#include "client/core/account/User.h"
+#include "client/core/account/UserLoginPendingState.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/core/loading/DLCManager.h"
+#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/session/StartGameDataLoader.h"
+#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/config/AppVersionModel.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/sockets/SocketEvent.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
+#include "platform/data/Random.h"
+#include "platform/files/Files.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(SplashScreen)
+
+namespace {
+
+constexpr const char* FIRST_GROUND = "background/splash/qm_splash_wa_14.jpg";
+constexpr double BETWEEN_TRIES = 5;  // seconds
+
+}  // namespace
+
+void SplashScreen::init() {
+    isNewPlayer_ = !nux_->isComplete(NuxModel::FIRST_MATCH) && !user_->hasId();
+    isReturn_ = !states_->state().empty();
+    ground_ = pickGround();
+    preloadIfThere(ground_);
+    listen(StateEvent::SWITCH_STATE, &SplashScreen::onSwitch);
+    listen(StateEvent::CANCELLED, &SplashScreen::onCancelled);
+    listen(SocketEvent::DATA_FAILURE, &SplashScreen::onCancelled);
+    listen(DLCManager::PROGRESS, &SplashScreen::onProgress);
+    listen(DLCManager::COMPLETE, &SplashScreen::onDownloaded);
+}
+
+std::string SplashScreen::pickGround() const {
+    const auto pictures = assets_->packaged().list("img/background/splash");
+    if (isNewPlayer_ || pictures.empty()) return FIRST_GROUND;
+    return "background/splash/" + pictures[random_->below(pictures.size())];
+}
+
+void SplashScreen::compose() {
+    addBackground(ground_);
+    const auto corner = addDocked(Dock::BOTTOM_RIGHT);
+    const auto version =
+        corner->addText(localeText("splash.buildNumber", {version_->get()}), -10, -5, {.size = 18});
+    setDockPivot(*version, Dock::BOTTOM_RIGHT);
+    status_ = addDocked(Dock::BOTTOM_CENTER)->addText({}, 0, -95, {.size = 30});
+    viewControl_->resetLocks();  // nobody who held the screen locked goes on after a return here
+    events().listen(TAP, life(), this, &SplashScreen::onTapped);
+    begin();
+}
+
+void SplashScreen::begin() {
+    if (isNewPlayer_) {
+        showPrompt();
+        nux_->complete("StartNuxPrompt");
+        createAccount();
+    } else if (!files_->isComplete()) {
+        files_->downloadMissingDLC();
+    } else if (isReturn_ && user_->hasId()) {
+        loadSession();
+    } else {
+        showPrompt();
+    }
+}
+
+/// The first lesson needs an account, and nobody should wait for it.
+void SplashScreen::createAccount() {
+    auth_->saveLoginMethod(Auth::AUTOMATIC);
+    accounts_->createNewAutomatic(true, [&content = *content_](LoginResult result) {
+        // Read ahead, for the first match.
+        if (result == LoginResult::SUCCESS) content.loadLatestOrFail([](const auto&) {}, true);
+    });
+}
+
+void SplashScreen::say(const std::string& text) {
+    status_->setText(text);
+    centre(status_);
+}
+
+void SplashScreen::stopTexts() {
+    cancel(&SplashScreen::stepDots);
+    tweener_->stop(*status_);
+    status_->setScale(1);
+}
+
+void SplashScreen::showPrompt() {
+    constexpr double LARGE = 1.2;
+    stopTexts();
+    say(localeText(platform_->isPC() ? "loggedOut.startGame.pc" : "loggedOut.startGame"));
+    tweener_->to(status_, 0.5, {{platform::SCALE_X, LARGE}, {platform::SCALE_Y, LARGE}},
+                 {.legs = platform::TweenOptions::ENDLESS});
+    canGoOn_ = true;
+}
+
+void SplashScreen::beginDots() {
+    stopTexts();
+    dots_ = 3;
+    stepDots();
+}
+
+void SplashScreen::stepDots() {
+    constexpr std::size_t MOST = 3;
+    dots_ = (dots_ + 1) % (MOST + 1);
+    say(localeText("loading") + std::string(dots_, '.'));
+    restart(0.5, &SplashScreen::stepDots);
+}
+
+void SplashScreen::onProgress(const DownloadProgress& progress) {
+    if (!status_ || isNewPlayer_) return;  // who has begun to play needn't know
+    stopTexts();
+    say(localeText("mainDownload", {fmt::format("{:.2f}", 100 * progress.percent)}));
+}
+
+void SplashScreen::onDownloaded(const DownloadResult& end) {
+    if (!status_ || isNewPlayer_) return;
+    showPrompt();
+    if (!end.result) {
+        dialogs_->basic(localeText("mainDownload.failure"));
+    } else {
+        onTapped();
+    }
+}
+
+void SplashScreen::onSwitch(const StateChange& change) {
+    if (status_ && change.state != States::SPLASH_SCREEN) beginDots();
+}
+
+void SplashScreen::onCancelled() {
+    if (status_ && !isLoading_ && !isServerGone_) showPrompt();
+}
+
+void SplashScreen::onTapped() {
+    if (!canGoOn_ || isLoading_) return;
+    if (isNewPlayer_) return askForAccount();
+    if (user_->hasId()) {
+        sound_->playSound("ui_splash");
+        return loadSession();
+    }
+    sound_->playSound("ui_confirm_2");
+    pending_->pendingState = States::START_SCREEN;
+    login_->fromLoggedOut();
+}
+
+void SplashScreen::askForAccount() {
+    if (!windows_->has(Windows::ACCOUNT_REQUIRED)) return loadSession();
+    sound_->playSound("ui_confirm_2");
+    const auto data = std::make_shared<DataMap>();
+    data->set("doNux", true);
+    windows_->showWindow(Windows::ACCOUNT_REQUIRED, data);
+}
+
+void SplashScreen::loadSession() {
+    if (!isServerGone_) beginDots();
+    isLoading_ = true;
+    beginLoadingForThis();
+    session_->execute(life().guard([this](bool success) { onSessionLoaded(success); }));
+    send(UPDATE_SOCKETS);
+}
+
+void SplashScreen::onSessionLoaded(bool success) {
+    endLoadingForThis();
+    isLoading_ = false;
+    isServerGone_ = !success;
+    if (success) return send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+    // The server is gone, or the way to it. That is told here, not in a window.
+    dialogs_->hideDialogs();
+    stopTexts();
+    say(localeText("loggedOut.noServer"));
+    restart(BETWEEN_TRIES, &SplashScreen::loadSession);
+}
+
+}  // namespace quill
