@@ -31,6 +31,12 @@ void WindowController::show(std::string_view name, const std::shared_ptr<View>& 
     fastBus_->send(WindowEvent::WAS_SHOWN, {.c = std::string(name)});
 }
 
+bool WindowController::touchBesideTop() {
+    const auto top = layer_->top();
+    if (top) top->tell(TOUCHED_BESIDE);
+    return bool(top);
+}
+
 bool WindowController::isShown(std::string_view name) const { return layer_->has(name); }
 
 void WindowController::hideWindow(std::string_view name) {

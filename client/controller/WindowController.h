@@ -43,6 +43,11 @@ public:
     std::shared_ptr<View> make(std::string_view name, DataMapPtr data) const;
     void show(std::string_view name, const std::shared_ptr<View>& window);
 
+    /// Told to a window as if the player had touched beside it.
+    static constexpr platform::Event<> TOUCHED_BESIDE{"WindowController.TOUCHED_BESIDE"};
+    /// Tells it to the window on top; false when there is none.
+    bool touchBesideTop();
+
     bool isShown(std::string_view name) const;
     /// Always tells the bus, also when none was open.
     void hideWindow(std::string_view name);

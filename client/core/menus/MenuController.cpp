@@ -36,6 +36,11 @@ void MenuController::onBack() {
 }
 
 void MenuController::onDisableFullScreen() {
+    // In a window the same key leads one step back.
+    if (!settings_->fullScreen()) {
+        if (!viewControl_->isLocked() && !windows_->touchBesideTop()) onBack();
+        return;
+    }
     // The change of the window loads the screen anew.
     if (!states_->reloadAllowed || states_->loading()) return;
     settings_->setFullScreenMode(false);

@@ -9,6 +9,7 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/framework/input/TapEvents.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/ui/ScreenPainting.h"
@@ -44,6 +45,7 @@ void SpecialPopupView::composeWithoutBlur(const Shroud& shroud) {
 void SpecialPopupView::composeOn(std::shared_ptr<platform::DisplayObject> shroud) {
     shroud_ = std::move(shroud);
     onTap(*shroud_, [this] { closeWithSound(); });
+    events().listen(WindowController::TOUCHED_BESIDE, life(), [this] { shroud_->tell(TAP); });
     background_ = addPicture(backgroundPath_);
     if (!background_) return;
     background_->setScale(PICTURE_SCALE);

@@ -111,7 +111,7 @@ void Gallery::addChoices() {
     addButton("newGameExit_live", "Back", LEFT, Y, {.sound = ClickSounds::NAVIGATE},
               [this] { send(MenuEvent::BACK); });
     addImageButton("optionsClose", LEFT + 150, Y, [] {});
-    const auto light = addSwitch({"optionsButtonOff", "optionsButtonOn"}, "Off", LEFT + 224, Y,
+    const auto light = addSwitch({"optionsButtonOff", "optionsButtonOn"}, "Off", LEFT + 224, Y - 14,
                                  {.size = 22}, [] {});
     light->addClickCallback([&light = *light] {
         light.setOn(!light.isOn());

@@ -81,6 +81,20 @@ TEST_F(Popups, AQuestionOnItsWayOutCanBeAskedAnew) {
     }
 }
 
+TEST_F(Popups, YieldToTheKeyThatLeadsBack) {
+    const auto press = [this] {
+        screen.client.stage.pressKey({.code = platform::KeyCode::ESCAPE});
+        screen.client.advance(0.5);
+    };
+    follow(dialogs.confirm("Sure?"));
+    press();
+    EXPECT_EQ(results, "");  // it wants an answer
+    dialogs.hideDialogs();
+    follow(dialogs.basic("A goose!"));
+    press();
+    EXPECT_EQ(results, "xo");
+}
+
 TEST_F(Popups, AlertsCloseAtAnyTap) {
     for (const platform::Point place : {BESIDE, platform::Point{568, 320}}) {
         results.clear();
