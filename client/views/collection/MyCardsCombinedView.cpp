@@ -1,18 +1,12 @@
 #include "client/views/collection/MyCardsCombinedView.h"
 
-#include <fmt/format.h>
-
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/cards/CardImageRepository.h"
 #include "client/core/cards/CardModel.h"
-#include "client/core/collection/CardSearch.h"
 #include "client/core/collection/CardsEvent.h"
-#include "client/core/collection/DrawCardCollection.h"
-#include "client/core/collection/FullCollectionScreenModel.h"
+#include "client/core/collection/FilteredCards.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
-#include "client/core/collection/NewCardsModel.h"
-#include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/DeckAutoBuilder.h"
 #include "client/core/decks/DeckEditorModel.h"
@@ -20,18 +14,15 @@
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/list/ScrollArrows.h"
-#include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"
-#include "client/views/cards/DrawCard.h"
 #include "client/views/cards/LargeCard.h"
+#include "client/views/collection/DrawCollectionCard.h"
 #include "client/views/collection/MyCardsFilterButtons.h"
 #include "client/views/crafting/MyCardsCraftingView.h"
 #include "client/views/decks/DeckOptions.h"
 #include "client/views/decks/MyCardsDeckEditor.h"
 #include "client/views/decks/MyCardsDecksMenu.h"
 #include "client/views/tooltips/HelperBox.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
 
 namespace quill {
 
@@ -41,7 +32,6 @@ namespace {
 
 constexpr const char* DATA = "collection";
 
-constexpr double CARD_SCALE = 0.75;
 constexpr double GAP = 50;
 // The row lies between the strip and the shelf.
 constexpr double ROW_TOP = 75;
@@ -93,20 +83,20 @@ void MyCardsCombinedView::compose() {
 }
 
 void MyCardsCombinedView::addCards() {
-    list_ =
-        addList<std::string>(0, ROW_TOP, screen().width, 1,
-                             {.rows = 1,
-                              .gapX = GAP,
-                              .scrollX = true,
-                              .centerV = true,
-                              .paddingY = ROW_PADDING,
-                              .destroyClippedItems = true},
-                             {.key = [](const std::string& name) { return name; },
-                              .draw = [this](const std::string& name) { return drawCard(name); },
-                              .update =
-                                  [this](platform::DisplayObject& item, const std::string& name) {
-                                      updateCard(static_cast<CardSprite&>(item), name);
-                                  }});
+    list_ = addList<std::string>(
+        0, ROW_TOP, screen().width, 1,
+        {.rows = 1,
+         .gapX = GAP,
+         .scrollX = true,
+         .centerV = true,
+         .paddingY = ROW_PADDING,
+         .destroyClippedItems = true},
+        {.key = [](const std::string& name) { return name; },
+         .draw = [this](const std::string& name) { return draw_->build(name, cmsVersion()); },
+         .update =
+             [this](platform::DisplayObject& item, const std::string& name) {
+                 draw_->update(static_cast<CardSprite&>(item), name, cmsVersion());
+             }});
     list_->mouseWheelSpeed = WHEEL;
     extendToBottom(list_.view(), ROW_BOTTOM);
     list_->events().listen(ScrollerEvent::SELECT, life(), [this](const ItemTouch& touch) {
@@ -149,7 +139,7 @@ void MyCardsCombinedView::preloadPictures(std::vector<std::string> names) {
 void MyCardsCombinedView::goBack() {
     const auto deck = editor_->current();
     const bool isUnfinished =
-        isEditing() && std::ssize(deck->getCardList()) < config_->deckSizeMinimum;
+        shown_->isForDeck() && std::ssize(deck->getCardList()) < config_->deckSizeMinimum;
     if (!isUnfinished) return MenuScreen::goBack();
     const auto question = dialogs_->confirmWithKeys("deckEditor.back.autoBuildPrompt",
                                                     "deckEditor.autoBuildPrompt.cancel",
@@ -160,10 +150,6 @@ void MyCardsCombinedView::goBack() {
 }
 
 // --- Which cards are seen
-
-bool MyCardsCombinedView::isEditing() const {
-    return view_->state() == MyCardsViewStateModel::DECK_EDIT && editor_->current();
-}
 
 void MyCardsCombinedView::applyState() {
     const auto state = view_->state();
@@ -190,70 +176,18 @@ void MyCardsCombinedView::refresh() {
 }
 
 void MyCardsCombinedView::rebuild(bool isForced) {
-    const CardFilters filters{.faction = filters_->getFactionFilter(),
-                              .set = filters_->getSetFilter(),
-                              .type = filters_->getTypeFilter(),
-                              .cost = filters_->getCostFilter(),
-                              .foils = filters_->getFoilsOn()};
-    const std::string wanted =
-        fmt::format("{}-{}-{}-{}-{}-text:{}", filters.faction, filters.set, filters.type,
-                    filters.cost, filters.foils, strip_->searchText());
+    const std::string text = strip_->searchText();
+    const std::string choices = shown_->choices(text);
     // The same cards stay, with other counts, so that none vanishes under the player's eyes.
-    if (wanted == shown_ && !isForced) return list_.setRows(list_.rows());
-    shown_ = wanted;
-    list_.setRows(search_->find(listCards(filters), strip_->searchText(), cmsVersion()));
-}
-
-std::vector<std::string> MyCardsCombinedView::listCards(const CardFilters& filters) const {
-    if (view_->state() == MyCardsViewStateModel::CRAFTING) {
-        return collection_->getFilterForCrafting(filters, cmsVersion());
-    }
-    if (!isEditing()) return collection_->getFilteredBySpellName(filters, cmsVersion());
-    auto names = collection_->getFilterForDeckBuilding(filters, cmsVersion());
-    const auto fitting = editor_->getUnusedCards();
-    std::erase_if(names, [&](const std::string& name) {
-        return std::ranges::find(fitting, name, &UserCard::name) == fitting.end();
-    });
-    return names;
-}
-
-// --- How a card is seen
-
-std::int32_t MyCardsCombinedView::countOf(const std::string& name) const {
-    return isEditing() ? editor_->getUnusedQuantity(name) : cards_->getQuantity(name);
-}
-
-CardOptions MyCardsCombinedView::optionsFor(const std::string& name) const {
-    return {.quantity = std::max(0, countOf(name)), .quantityEvenNone = isEditing()};
-}
-
-std::shared_ptr<CardSprite> MyCardsCombinedView::drawCard(const std::string& name) {
-    auto card = pool_->request(name, nullptr, optionsFor(name), cmsVersion());
-    card->setContainerScale(CARD_SCALE);
-    card->setButtony(true);
-    mark(*card);
-    return card;
-}
-
-void MyCardsCombinedView::updateCard(CardSprite& card, const std::string& name) {
-    draw_->update(card, name, nullptr, optionsFor(name), cmsVersion());
-    mark(card);
-}
-
-void MyCardsCombinedView::mark(CardSprite& card) {
-    const bool isMissing = countOf(card.spellName) <= 0;
-    const bool isEdited = isEditing();
-    const std::string rarity = spells_->getSpell(card.spellName, cmsVersion())->category;
-    card.showRarity(isMissing && !isEdited ? localeText("rarity." + rarity) : "", rarity);
-    card.setUncollected(isMissing && !isEdited);
-    card.setDark(isEdited && (isMissing || editor_->isTooProud(card.spellName)));
-    card.setIsNew(newCards_->isNew(card.spellName));
+    if (choices == choices_ && !isForced) return list_.setRows(list_.rows());
+    choices_ = choices;
+    list_.setRows(shown_->list(text, cmsVersion()));
 }
 
 // --- What a touch does
 
 void MyCardsCombinedView::onSelect(const std::shared_ptr<CardSprite>& card) {
-    if (isEditing()) return deck_->tapCard(*card);
+    if (shown_->isForDeck()) return deck_->tapCard(*card);
     enlarge(card);
 }
 
@@ -262,7 +196,7 @@ void MyCardsCombinedView::onRightClick(const ItemTouch& touch) {
 }
 
 void MyCardsCombinedView::enlarge(const std::shared_ptr<CardSprite>& card) {
-    if (large_->isOpen()) return;
+    if (large_->isOpen() || viewControl_->isLocked()) return;
     sound_->playSound("card_hold");
     help_->setVisible(false);
     strip_->showSearch(false);
@@ -272,7 +206,7 @@ void MyCardsCombinedView::enlarge(const std::shared_ptr<CardSprite>& card) {
 
 void MyCardsCombinedView::onHeld(const ItemTouch& touch) {
     const auto& card = static_cast<const CardSprite&>(*touch.item);
-    if (!isEditing() || !help_->show(card.spellName, cmsVersion())) return;
+    if (!shown_->isForDeck() || !help_->show(card.spellName, cmsVersion())) return;
     const auto bounds = card.boundsIn(this);
     const double y = bounds.y + bounds.height / 4;
     help_->setPosition({bounds.x + bounds.width, y}, {bounds.x, y});
