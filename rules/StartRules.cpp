@@ -20,6 +20,8 @@
 namespace quill {
 
 void startRules(Injector& injector) {
+    // After an action it is seen who has won before the next card is cast.
+    injector.get<VictoryManager>();
     injector.get<SubmitTurn>();
     injector.get<PostActionsCleanup>();
     injector.get<MapsModel>();
@@ -31,7 +33,6 @@ void startRules(Injector& injector) {
     injector.get<ModifySpellModel>();
     injector.get<MapObjectIndex>();
     injector.get<ActionPlaybackModel>();
-    injector.get<VictoryManager>();
     injector.get<MatchModel>();
     injector.get<LoadSupportContext>();
     injector.get<PendingSpaceOccupied>();

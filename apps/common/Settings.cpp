@@ -100,6 +100,7 @@ Done Settings::set(std::string_view name, std::string_view value) {
         const bool good =
             known &&
             std::visit([&](auto member) { return read(value, this->*member); }, setting.member);
+        if (good && (name == "width" || name == "height")) isSized = true;
         if (good) return done();
         return Error{fmt::format("\"{}\" is no value for the setting \"{}\"", value, name)};
     }

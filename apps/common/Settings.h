@@ -42,6 +42,7 @@ struct Settings {
 
     int width = 1136;
     int height = 640;
+    bool isSized = false;  // by the two
     bool fullScreen = false;
 
     platform::Done set(std::string_view name, std::string_view value);

@@ -37,6 +37,7 @@ quill::StartupConfig startupConfig(const Settings& settings) {
     config.os = settings.os;
     // On these the splash keeps its size, so it must have no edges.
     config.constrainedSplash = settings.os == "pc" || settings.os == "ios";
+    config.hasSize = settings.isSized;
     config.servers.host = settings.host;
     config.servers.apiPort = settings.api;
     config.servers.gamePort = settings.game;

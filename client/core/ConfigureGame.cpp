@@ -26,7 +26,6 @@
 #include "client/core/match/ForceExitMatch.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/RemoteActionReceiver.h"
-#include "client/core/match/RemoteEndTurn.h"
 #include "client/core/match/RemoteSendInterfaceFeedback.h"
 #include "client/core/match/RemoteSendStartingPicks.h"
 #include "client/core/match/ResumeMatch.h"
@@ -45,41 +44,34 @@
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/core/unlocks/BetaAllowedModel.h"
-#include "client/core/rewards/ServerGifts.h"
 #include "client/framework/app/Configurations.h"
-#include "rules/actions/ActionPlaybackModel.h"
-#include "rules/actions/DoAction.h"
-#include "rules/actions/QueueAction.h"
+#include "rules/StartRules.h"
 #include "rules/cards/SpellModel.h"
 #include "rules/content/GameConfig.h"
 #include "rules/effects/EffectsModel.h"
-#include "rules/gold/PlayerResourceModel.h"
-#include "rules/hand/PlayerSpellsModel.h"
-#include "rules/map/MapObjectIndex.h"
-#include "rules/map/MapsModel.h"
-#include "rules/match/LoadSupportContext.h"
-#include "rules/match/MatchModel.h"
+#include "rules/outside/EndTurnExchange.h"
 #include "rules/pieces/BuildingModel.h"
 #include "rules/pieces/UnitModel.h"
-#include "rules/turns/PostActionsCleanup.h"
-#include "rules/turns/SubmitTurn.h"
-#include "rules/turns/VictoryManager.h"
 
 namespace quill {
 
-ConfigureTurns::ConfigureTurns(App& app) : AppConfiguration(app) {
-    selfStart<SubmitTurn>();
-    selfStart<PostActionsCleanup>();
-}
+/// The rules, as every match has them.
+class ClientRules {
+public:
+    void postConstruct() { startRules(*injector_); }
+
+private:
+    Inject<Injector> injector_;
+};
+INJECTABLE(ClientRules)
+
+ConfigureRules::ConfigureRules(App& app) : AppConfiguration(app) { selfStart<ClientRules>(); }
 
 // Whoever is named earlier hears every event earlier: a new class belongs where its name waits.
 ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     mapClientOutside(injector());
     injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
-    selfStart<MapsModel>();
     selfStart<MapSwitcher>();
-    selfStart<DoAction>();
-    selfStart<QueueAction>();
     selfStart<CombatSelectedModel>();
     selfStart<PlayerSpellInterface>();
     selfStart<GameActionModel>();
@@ -87,12 +79,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<UnitModel>();
     selfStart<SpellModel>();
     selfStart<EffectsModel>();
-    selfStart<PlayerResourceModel>();
-    selfStart<PlayerSpellsModel>();
     selfStart<GameConfig>();
-    selfStart<MapObjectIndex>();
-    selfStart<ActionPlaybackModel>();
-    selfStart<VictoryManager>();
     selfStart<CompleteMatch>();
     selfStart<LessonResults>();
     selfStart<EndGamePopupController>();
@@ -121,12 +108,10 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     awaits({"QuestUpdateReceiver"});
     selfStart<PackInfoModel>();
     awaits({"ShowAchievementLoginNeeded"});
-    selfStart<MatchModel>();
     selfStart<StartMatchModel>();
     selfStart<StartRealTimeMatch>();
     selfStart<RemoteActionReceiver>();
-    selfStart<LoadSupportContext>();
-    selfStart<RemoteEndTurn>();
+    selfStart<EndTurnExchange>();
     selfStart<RemoteSendInterfaceFeedback>();
     selfStart<RemoteSendStartingPicks>();
     selfStart<ResyncMatch>();

@@ -66,7 +66,7 @@ void InitialStartup::fitWindow() {
 }
 
 void InitialStartup::execute() {
-    if (config_.pc()) fitWindow();
+    if (config_.pc() && !config_.hasSize) fitWindow();
     spinner_ = std::make_unique<LoadingSpinner>(machine_);
     splash_ = std::make_unique<SplashView>(machine_, config_);
     machine_.display.overlay()->addChild(splash_->display());

@@ -12,8 +12,8 @@ namespace quill {
 void MasterControlProgram::start(const std::string& os,
                                  const std::vector<Configuration>& ofThisBuild) {
     const Configuration ofAllBuilds[] = {
-        configuration<ConfigureController>(),    configuration<ConfigureSocial>(),
-        configuration<ConfigureTurns>(),         configuration<ConfigureViews>(),
+        configuration<ConfigureRules>(),         configuration<ConfigureController>(),
+        configuration<ConfigureSocial>(),        configuration<ConfigureViews>(),
         configuration<ConfigureNotifications>(), configuration<ConfigureAuth>(),
         configuration<ConfigureRemote>(),        configuration<ConfigureSound>(),
         configuration<ConfigureLocalization>(),  configuration<ConfigureGame>(),

@@ -38,6 +38,7 @@ struct StartupConfig {
     bool isWindows = false;
     bool isSteam = false;
     bool constrainedSplash = false;
+    bool hasSize = false;  // the window keeps the one that it was given
     ServerAddresses servers;
     BuildSettings settings;
 };

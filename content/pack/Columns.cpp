@@ -104,12 +104,13 @@ const std::vector<TableForm>& contentTables() {
                     "all friendlyTarget enemyTarget summoned friendlySummoned enemySummoned "
                     "friendlyCastle enemyCastle area random")},
              {"target_value", text()},  // see checkAim()
-             {"target_size", whole(1, 5)},
+             {"target_size", words("1x3 3x3")},
              {"discard", whole(0, 1)},
              {"alt_art_source", name("Spell")},
              {"graphicOverride", text()},
              {"spell_animations", text()},
              {"rebound", flag()},
+             {"heavy", flag()},
              {"trap", flag()},
              {"trapReveal", name("Spell")},
              {"mono_faction", flag()},

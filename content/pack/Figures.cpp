@@ -99,6 +99,7 @@ private:
         Values flight = bolts_[bolt];
         flight["name"] = name;
         flight["delay"] = attack ? milliseconds(attack, "blow") : "0";
+        plan_.shots[name] = flight["delay"];
         if (const auto from = attack.attribute("from")) flight["offset"] = from.value();
         plan_.tableRows["projectileAnimation"].push_back(flight);
     }

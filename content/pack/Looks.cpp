@@ -203,13 +203,15 @@ void addSounds(const ContentTables& tables, Plan& plan) {
             };
             if (has("physical_damage")) check(row, own.empty() ? "attack_" + look : own);
             if (table == std::string("Unit") && name != "castle") check(row, "summon_" + look);
-            if (!other.empty() || has("heal"))
+            // Who shoots is heard as it does, and a blow from its beginning.
+            const auto shot = plan.shots.find(look);
+            if (!other.empty() || has("heal") || shot != plan.shots.end())
                 plan.tableRows["objectSounds"].push_back(
                     {{"name", look},
                      {"attackStart", "attack_" + look},
-                     {"attackStartDelay", "200"},
+                     {"attackStartDelay", shot != plan.shots.end() ? shot->second : "200"},
                      {"healImpact", has("heal") ? "impact_heal" : ""},
-                     {"summon", "summon_" + look}});
+                     {"summon", table == std::string("Unit") ? "summon_" + look : ""}});
         }
     }
 }

@@ -19,6 +19,7 @@ void Spell::fields(Fields& field) {
     field("target_value", target_value);
     field("target_size", target_size);
     field("discard", discard);
+    field("heavy", heavy);
     field("alt_art_source", alt_art_source);
     field("graphicOverride", graphicOverride);
     field("spell_animations", spell_animations);

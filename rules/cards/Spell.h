@@ -40,6 +40,7 @@ public:
     std::string graphicOverride;
     std::string spell_animations;
     bool rebound = false;
+    bool heavy = false;  // its units land on whoever stands there
     bool trap = false;
     std::string trapReveal;
     bool mono_faction = false;

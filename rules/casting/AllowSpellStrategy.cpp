@@ -39,8 +39,15 @@ const Spell* AllowSpellStrategy::find(std::string_view cardName) const {
 
 bool AllowSpellStrategy::isPassRestrictions(const HandCard& card) const {
     const Spell* spell = find(card->name);
-    return !spell || std::ranges::all_of(split(spell->restrictions, ','),
-                                         [&](const std::string& item) { return holds(item); });
+    return !spell || (canDiscard(*spell) &&
+                      std::ranges::all_of(split(spell->restrictions, ','),
+                                          [&](const std::string& item) { return holds(item); }));
+}
+
+/// Some cards cost others of the hand, beside themselves.
+bool AllowSpellStrategy::canDiscard(const Spell& spell) const {
+    return spell.discard == 0 ||
+           std::ssize(match_->getSpells(player_->id())) > std::ptrdiff_t(spell.discard);
 }
 
 bool AllowSpellStrategy::holds(std::string_view restriction) const {

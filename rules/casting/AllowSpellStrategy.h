@@ -36,6 +36,7 @@ public:
 
 private:
     const Spell* find(std::string_view cardName) const;
+    bool canDiscard(const Spell& spell) const;
     bool holds(std::string_view restriction) const;
     bool hasUnits(std::string_view creatureType, std::int32_t count) const;
     /// For cards that aren't aimed at a piece: whether the component could do anything.

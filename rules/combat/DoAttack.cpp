@@ -10,6 +10,7 @@
 #include "rules/effects/EffectsManager.h"
 #include "rules/effects/EffectsProvider.h"
 #include "rules/hand/ModifySpellModel.h"
+#include "rules/match/MatchData.h"
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/show/CombatAnimator.h"
@@ -38,7 +39,10 @@ Chain<> DoAttack::execute(Action action, Piece attacker, Piece target) {
 Chain<> DoAttack::attack(Action action, Piece attacker, Piece target) {
     const Strike strike = begin(action, attacker, target);
     co_await castOnHit_->beforeAttack(attacker, target);
-    if (attacker->isDead() || target->isDead()) co_return;
+    // It may also have sent one of them away.
+    for (const Piece& piece : {attacker, target}) {
+        if (piece->isDead() || !match_->matchData()->objectExists(piece)) co_return;
+    }
     if (priority_->getAttackPriority(attacker) == priority_->getAttackPriority(target)) {
         co_await exchange(strike);
     } else {

@@ -24,7 +24,9 @@ Chain<> DoHeal::execute(Action action, Piece healer, Piece target) {
     if (platform::isOn(areaShare)) friends = friendsAround(healer, target);
     Pieces reached = friends;
     reached.insert(reached.begin(), target);
-    if (definitions_->getUnit(healer)) giveEffects("preHealBuff", healer, reached);
+    if (definitions_->getUnit(healer)) {
+        co_await giveEffects(action, "preHealBuff", healer, reached);
+    }
 
     const auto heals = std::make_shared<DamageGroup>();
     heals->add(target, getHealAmount(healer, target));
@@ -40,7 +42,7 @@ Chain<> DoHeal::execute(Action action, Piece healer, Piece target) {
             healed.push_back(piece);
         }
     }
-    giveEffects("healingBuff", healer, healed);
+    co_await giveEffects(action, "healingBuff", healer, healed);
     actions_->usedAttack(healer->id(), target->id());
 }
 
@@ -55,15 +57,31 @@ Pieces DoHeal::friendsAround(const Piece& healer, const Piece& target) const {
     return friends;
 }
 
-void DoHeal::giveEffects(std::string_view special, const Piece& healer, const Pieces& pieces) {
+bool DoHeal::helps(const Piece& healer, const Piece& target) const {
     const ICombatObject* definition = definitions_->getFromInstance(healer);
-    if (!definition) return;
+    const auto gives = [&](const char* special) {
+        return definition && std::ranges::count(definition->getSpecials(), special) > 0;
+    };
+    Pieces reached = {target};
+    if (platform::isOn(effects_->getEffects(healer, "aoeHeal"))) {
+        std::ranges::copy(friendsAround(healer, target), std::back_inserter(reached));
+    }
+    const auto lacks = [&](const Piece& piece) { return getHealAmount(healer, piece) > 0; };
+    return gives("preHealBuff") || gives("healingBuff") || std::ranges::any_of(reached, lacks);
+}
+
+/// Who can have more health than before, has it.
+Chain<> DoHeal::giveEffects(Action action, std::string_view special, Piece healer, Pieces pieces) {
+    const ICombatObject* definition = definitions_->getFromInstance(healer);
+    if (!definition) co_return;
+    const auto before = manager_->beginMaxHpSync();
     for (std::size_t i = 0; i < definition->getSpecials().size(); ++i) {
         if (definition->getSpecials()[i] != special) continue;
         for (const Piece& piece : pieces) {
             manager_->add(piece, definition->specialValueByIndexAsString(i), 1);
         }
     }
+    co_await manager_->applyMaxHpSync(action, manager_->endMaxHpSync(before));
 }
 
 std::int32_t DoHeal::getHealAmount(const Piece& healer, const Piece& target, double multi) const {

@@ -26,10 +26,13 @@ public:
     /// No more than the target lacks. `multi` is the share that it gets of a full heal.
     std::int32_t getHealAmount(const Piece& healer, const Piece& target, double multi = 1) const;
 
+    /// Whether it would do anything.
+    bool helps(const Piece& healer, const Piece& target) const;
+
 private:
     Pieces friendsAround(const Piece& healer, const Piece& target) const;
     /// Puts the effects of the healer's specials of that name on the pieces.
-    void giveEffects(std::string_view special, const Piece& healer, const Pieces& pieces);
+    Chain<> giveEffects(Action action, std::string_view special, Piece healer, Pieces pieces);
 
     Inject<AttributeProvider> attributes_;
     Inject<ChangeHealth> health_;

@@ -31,12 +31,17 @@ Tile awayFrom(Tile source, Tile tile) {
 
 Chain<> FearSpell::doAction(Cast action, const SpellComponent& component) {
     const Pieces targets = findTargets(*action, component);
-    if (targets.empty()) co_return;
-    co_await animateEach(action, component, targets);
+    Pieces ready = targets;
+    std::erase_if(ready, [this](const Piece& unit) { return attributes_->movement(unit) <= 0; });
+    if (ready.empty()) co_return;
+    co_await animateEach(action, component, ready);
     // The piece at which the card was aimed may flee as well, and the others still run from here.
     const platform::Point source = getTargetPoint(*action);
     Together flights;
-    for (const Piece& unit : targets) flee(unit, sourceFor(unit, source), flights.add());
+    for (const Piece& unit : targets) {
+        // Who was held by a neighbour is free once that one has fled.
+        if (attributes_->movement(unit) > 0) flee(unit, sourceFor(unit, source), flights.add());
+    }
     co_await flights.over();
 }
 
@@ -44,8 +49,7 @@ Chain<> FearSpell::doAction(Cast action, const SpellComponent& component) {
 Pieces FearSpell::findTargets(SpellAction& action, const SpellComponent& component) const {
     Pieces targets = getAreaTargetsFromComp(action, component).targets;
     std::erase_if(targets, [&](const Piece& piece) {
-        return attributes_->movement(piece) <= 0 ||
-               platform::isOn(effects_->getEffects(piece, "fear_immune", EffectFilter::BASIC));
+        return platform::isOn(effects_->getEffects(piece, "fear_immune", EffectFilter::BASIC));
     });
     const std::int32_t ahead = action.owner == match_->matchData()->side1 ? 1 : -1;
     std::ranges::stable_sort(targets, std::greater(),

@@ -40,8 +40,6 @@ INJECTABLE(SummonSpell)
 namespace {
 
 constexpr std::int32_t FARTHEST_ROW = 4;
-// They land on whoever stands there.
-constexpr std::string_view HEAVY_CARDS[] = {"rakanoth", "akamon"};
 // It is short, and its unit acts before it is over.
 constexpr std::string_view SWIFT_ANIMATION = "summon-unit";
 
@@ -120,9 +118,8 @@ TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& compo
 TileList SummonSpell::getSpawnTiles(const SpellAction& action, const SpellComponent& component,
                                     platform::Point aim) const {
     TileList tiles = {tileOf(aim)};
-    if (std::ranges::count(HEAVY_CARDS, GetCardInfo::getBaseSpellName(action.spell)) > 0) {
-        return tiles;
-    }
+    const Spell* card = spells_->getSpell(action.spell, match_->currentVersion());
+    if (card && card->heavy) return tiles;
     if (targetData_->getTargetData(component, aim).area) {
         tiles = componentTargets_->getAreaPoints(component, aim);
     }

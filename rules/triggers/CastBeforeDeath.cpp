@@ -9,8 +9,8 @@ namespace quill {
 
 INJECTABLE(CastBeforeDeath)
 
-Chain<> CastBeforeDeath::execute(DamageGroupPtr damage) {
-    const Pieces dying = doomed(*damage);
+Chain<> CastBeforeDeath::execute(DamageGroupPtr damage, bool isPastArmor) {
+    const Pieces dying = doomed(*damage, isPastArmor);
     if (dying.empty()) co_return;
     for (const Piece& piece : dying) {
         const auto cards = effects_->getEffectsWithStringValues(piece, "castBeforeDeath");
@@ -19,13 +19,13 @@ Chain<> CastBeforeDeath::execute(DamageGroupPtr damage) {
     filterNoLongerExisting(*damage);
 }
 
-Pieces CastBeforeDeath::doomed(const DamageGroup& damage) const {
+Pieces CastBeforeDeath::doomed(const DamageGroup& damage, bool isPastArmor) const {
     Pieces dying;
     for (const DamageInstance& entry : damage.all()) {
         const Piece piece = match_->getCombatObject(entry.id);
         if (!piece) continue;
-        const std::int64_t left = std::int64_t(piece->health()) + piece->armor - entry.damage;
-        if (left <= 0) dying.push_back(piece);
+        const std::int64_t armor = isPastArmor ? 0 : piece->armor;
+        if (piece->health() + armor <= entry.damage) dying.push_back(piece);
     }
     return dying;
 }

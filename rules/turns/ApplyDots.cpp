@@ -18,7 +18,7 @@ Chain<ActionEnd> ApplyDots::execute(Action action) {
     const DamageGroupPtr damage = dots_->build(action->owner);
     if (damage->qualifyingLength() == 0) co_return ActionEnd::SKIPPED;
     sounds_->play("dot_damage");
-    co_await castBeforeDeath_->execute(damage);
+    co_await castBeforeDeath_->execute(damage, true);
     const auto before = effects_->beginMaxHpSync();
     hurt(*damage);
     co_await display_->execute(action, damage);

@@ -1,5 +1,7 @@
 #include "rules/turns/SuddenDeath.h"
 
+#include <utility>
+
 #include "rules/combat/CombatObjectDeathDisplay.h"
 #include "rules/combat/DealDamage.h"
 #include "rules/content/GameConfig.h"
@@ -35,6 +37,7 @@ Chain<> SuddenDeath::strike(Action action) {
         co_await warn();
         co_return;
     }
+    co_await announce();
     const Piece castle1 = mainBase_->findByOwner(match_->current()->player1);
     const Piece castle2 = mainBase_->findByOwner(match_->current()->player2);
     if (number("newSuddenDeath_damage") == 0 || !castle1 || !castle2) co_return;
@@ -50,6 +53,12 @@ Chain<> SuddenDeath::warn() {
     const std::int32_t left = number("newSuddenDeath_turns") - turn;
     send(CENTER_FLYUP,
          {.text = texts_->get("game.turnsAlert", {std::to_string(left)}), .style = "fade"});
+    co_await Pause{1.5};
+}
+
+Chain<> SuddenDeath::announce() {
+    if (std::exchange(match_->sdFlyupShown, true)) co_return;
+    send(CENTER_FLYUP, {.text = texts_->get("game.sdAlert")});
     co_await Pause{1.5};
 }
 

@@ -10,6 +10,7 @@
 #include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
+#include "server/matches/ComputerPlayer.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/NewMatch.h"
 #include "server/sockets/Sockets.h"
@@ -104,6 +105,10 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     }
     begin.record["names"] = std::move(names);
     begin.record["hasClock"] = kind.hasClock;
+    if (!computer.empty()) {
+        const Player& player = players[players[0].isComputer ? 1 : 0];
+        begin.record["newness"] = newnessOf(store_.finished(player.id).size());
+    }
     const auto nameOf = [](const Player& player) { return player.isComputer ? "" : player.id; };
     store_.add(id, nameOf(players[0]), nameOf(players[1]),
                {{"match", begin.record}, {"matchData", begin.state}, {"computer", computer}});

@@ -17,7 +17,6 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/RemoteActionDisplay.h"
 #include "client/core/match/RemoteActionReceiver.h"
-#include "client/core/match/RemoteEndTurn.h"
 #include "client/core/match/RemoteSendInterfaceFeedback.h"
 #include "client/core/match/RemoteSendStartingPicks.h"
 #include "client/core/match/ResumeMatch.h"
@@ -32,6 +31,7 @@
 #include "client/framework/http/UrlRequestBuilder.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/StartRules.h"
+#include "rules/outside/EndTurnExchange.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionQueue.h"
 #include "rules/actions/ActionsValidation.h"
@@ -126,7 +126,7 @@ void Duelist::start() {
     startRules(injector);
     injector.get<CompleteMatch>();
     injector.get<RemoteActionReceiver>();
-    injector.get<RemoteEndTurn>();
+    injector.get<EndTurnExchange>();
     injector.get<RemoteSendInterfaceFeedback>();
     injector.get<RemoteSendStartingPicks>();
     injector.get<ResyncMatch>();

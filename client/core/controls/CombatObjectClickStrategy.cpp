@@ -4,6 +4,7 @@
 #include "rules/actions/BoardActions.h"
 #include "rules/actions/GameActionAuthorizer.h"
 #include "rules/actions/PlayerChoice.h"
+#include "rules/combat/DoHeal.h"
 #include "rules/match/MatchModel.h"
 #include "rules/movement/CreateCombinedMoveAndAttack.h"
 #include "rules/movement/MovementPathingCache.h"
@@ -24,6 +25,8 @@ BoardCommands CombatObjectClickStrategy::getDragEvents(const Piece& target) cons
 
 BoardCommands CombatObjectClickStrategy::order(const Piece& actor, const Piece& target) const {
     if (!actor || !match_->getExistingCombatObject(actor->id())) return {};
+    // A friend who needs nothing is selected instead.
+    if (actor->owner() == target->owner() && !heals_->helps(actor, target)) return {};
     if (const Action action = actionFor(actor, target)) {
         return {action, &PlayerGameControlsEvent::DESELECT};
     }

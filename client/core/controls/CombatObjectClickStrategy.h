@@ -6,6 +6,7 @@ namespace quill {
 
 class CombatObjectClickErrors;
 class CreateCombinedMoveAndAttack;
+class DoHeal;
 class GameActionAuthorizer;
 class MatchModel;
 class Pathing;
@@ -27,6 +28,7 @@ private:
     Inject<CombatObjectClickErrors> errors_;
     Inject<CreateCombinedMoveAndAttack> combined_;
     Inject<GameActionAuthorizer> authorizer_;
+    Inject<DoHeal> heals_;
     Inject<MatchModel> match_;
     Inject<MovementPathingCache> shown_;
     Inject<Pathing> pathing_;

@@ -51,6 +51,10 @@ public:
     explicit ConfigureGameServices(App& app) : AppConfiguration(app) {}
 };
 
+class ConfigureRules : AppConfiguration {
+public:
+    explicit ConfigureRules(App& app);
+};
 class ConfigureController : AppConfiguration {
 public:
     explicit ConfigureController(App& app);
@@ -58,10 +62,6 @@ public:
 class ConfigureSocial : AppConfiguration {
 public:
     explicit ConfigureSocial(App& app);
-};
-class ConfigureTurns : AppConfiguration {
-public:
-    explicit ConfigureTurns(App& app);
 };
 class ConfigureViews : AppConfiguration {
 public:

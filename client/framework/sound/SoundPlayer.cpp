@@ -10,8 +10,6 @@ INJECTABLE(SoundPlayer)
 
 namespace {
 
-// The recordings are loud; full volume in the settings is this much of them.
-constexpr double LOUDEST = 0.2;
 constexpr double FADE_IN = 1;  // seconds
 
 }  // namespace
@@ -58,7 +56,7 @@ void SoundPlayer::setMasterVolume(double volume) {
 }
 
 double SoundPlayer::channelVolume() const {
-    return fade_ * masterVolume_ * request_.volume * LOUDEST;
+    return fade_ * masterVolume_ * request_.volume;
 }
 
 void SoundPlayer::setFade(double fade) {

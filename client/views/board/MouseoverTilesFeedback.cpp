@@ -95,11 +95,16 @@ BooleanMap2D MouseoverTilesFeedback::tilesOfCard(Tile tile) const {
     const Tile centre{platform::toInt32(platform::toNumber(place[0])),
                       platform::toInt32(platform::toNumber(place[1]))};
     const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
-    const std::int32_t reach =
-        spell ? platform::toInt32(platform::toNumber(spell->target_size)) / 2 : 0;
-    for (std::int32_t y = centre.y - reach; y <= centre.y + reach; ++y) {
-        const bool isFree = positions_->isAppearsValidIgnoringStealth(centre.x, y, player_->id());
-        tiles.setIfValid(y == centre.y || isFree, centre.x, y);
+    const auto size = split(spell && !spell->target_size.empty() ? spell->target_size : "1x1", 'x');
+    const std::int32_t columns = platform::toInt32(platform::toNumber(size.front())) / 2;
+    const std::int32_t rows = platform::toInt32(platform::toNumber(size.back())) / 2;
+    for (std::int32_t x = centre.x - columns; x <= centre.x + columns; ++x) {
+        for (std::int32_t y = centre.y - rows; y <= centre.y + rows; ++y) {
+            // Who arrives needs a free tile; others are hit wherever they stand.
+            const bool isHit = columns > 0 || Tile{x, y} == centre;
+            const bool isFree = positions_->isAppearsValidIgnoringStealth(x, y, player_->id());
+            tiles.setIfValid(isHit || isFree, x, y);
+        }
     }
     return tiles;
 }

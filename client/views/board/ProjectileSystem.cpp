@@ -10,6 +10,7 @@
 #include "client/core/looks/GraphicSourceStrategy.h"
 #include "client/core/looks/ObjectFacingStrategy.h"
 #include "client/core/looks/ProjectileMetadataRepository.h"
+#include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/board/AnimationPlayer.h"
 #include "rules/actions/ActionPlaybackEvent.h"
@@ -88,8 +89,9 @@ Chain<> ProjectileSystem::fly(std::string id, Shot shot, Done arrived) {
 
 void ProjectileSystem::launch(const std::string& id, const ProjectileMetadata& row,
                               const Shot& shot) {
-    const platform::Point from{shot.from.x + row.offset.x * facing_->get(shot.shooter),
-                               shot.from.y + row.offset.y};
+    const platform::Point from{
+        shot.from.x + row.offset.x * scaling_->scaleX() * facing_->get(shot.shooter),
+        shot.from.y + row.offset.y * scaling_->scaleY()};
     player_->show(id, boltOf(row), from, LAYER);
     if (row.boltScale != 0) objects_->setScale(id, row.boltScale, row.boltScale);
     const double angle = std::atan2(shot.to.y - shot.from.y, shot.to.x - shot.from.x);

@@ -17,6 +17,7 @@ class ObjectView;
 class PerspectiveScale;
 class ProjectileMetadataRepository;
 class SoundSystem;
+class UIScaling;
 struct AnimationPicture;
 struct ProjectileMetadata;
 
@@ -49,6 +50,7 @@ private:
     Inject<PerspectiveScale> perspective_;
     Inject<ProjectileMetadataRepository> rows_;
     Inject<SoundSystem> sound_;
+    Inject<UIScaling> scaling_;
     platform::Lifetime flights_;
     std::vector<std::string> flying_;
     int last_ = 0;

@@ -34,9 +34,9 @@ std::uint32_t colorOf(std::int32_t value, std::int32_t base) {
 StatsDisplayContainer::StatsDisplayContainer(platform::Fonts& fonts, platform::Tweener& tweener,
                                              const UIScaling& scaling)
     : fonts_(fonts), tweener_(tweener), scaling_(scaling) {
-    health_ = addNumber(20, 15, 42, AS_PRINTED);
-    armor_ = addNumber(20, -5, 24, ARMOR);
-    attack_ = addNumber(-28, 21, 33, AS_PRINTED);
+    health_ = addNumber(20, 3, 42, AS_PRINTED);
+    armor_ = addNumber(20, -17, 24, ARMOR);
+    attack_ = addNumber(-28, 9, 33, AS_PRINTED);
     armor_->setVisible(false);
 }
 
@@ -64,7 +64,7 @@ void StatsDisplayContainer::setIcon(const std::shared_ptr<platform::Texture>& te
     icon_ = std::make_shared<platform::Image>(texture);
     icon_->setScaleX(scaling_.scaleX());
     icon_->setScaleY(scaling_.scaleY());
-    icon_->moveTo(std::round(-41 * scaling_.scaleX()), std::round(36 * scaling_.scaleY()));
+    icon_->moveTo(std::round(-41 * scaling_.scaleX()), std::round(24 * scaling_.scaleY()));
     icon_->setVisible(attack_->visible());
     addChildAt(icon_, indexOf(*attack_));
 }

@@ -10,6 +10,7 @@
 #include "platform/app/NativeStage.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/match/MatchEvent.h"
+#include "rules/turns/VictoryEvent.h"
 #include "rules/tutorial/NuxEvent.h"
 
 namespace quill {
@@ -28,6 +29,8 @@ constexpr int FIRST = 100;       // before the board hears of a click
 void HudMouseCardController::postConstruct() {
     listen(MatchEvent::RESET, &HudMouseCardController::release);
     listen(ActionPlaybackEvent::UPDATE, &HudMouseCardController::onPlayback);
+    // The result covers the hand from then on.
+    listen(VictoryEvent::FINALIZED, &HudMouseCardController::dismiss);
     stage_->listen(platform::StageEvent::POINTER_MOVED, life_, this,
                    &HudMouseCardController::onMove);
     stage_->listen(platform::StageEvent::POINTER_UP, life_, this, &HudMouseCardController::onClick,

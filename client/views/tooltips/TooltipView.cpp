@@ -68,7 +68,6 @@ void TooltipView::init() {
 
 void TooltipView::compose() {
     help_ = add(injector_->instantiate<HelperBox>());
-    shroud_ = addShroud(Shrouds::INVISIBLE);
     panel_ = add(injector_->instantiate<StatusView>());
     hide();
 }
@@ -150,7 +149,6 @@ void TooltipView::open(const Target& target) {
     if (card_) card_->removeFromParent();
     card_ = cardOf(target);
     if (controls_->rightClickTooltips()) sound_->playSound("card_hold");
-    shroud_->setVisible(true);
     place(*point, hasEffects || !card_);
     send(SHOWN);
 }
@@ -198,7 +196,6 @@ void TooltipView::close() {
     if (!panel_) return;
     cancel(&TooltipView::open);
     shown_ = {};
-    shroud_->setVisible(false);
     help_->setVisible(false);
     tweener_->to(panel_, FADE, {{platform::ALPHA, 0}});
     if (card_) tweener_->to(card_.get(), FADE, {{platform::ALPHA, 0}});
@@ -207,7 +204,6 @@ void TooltipView::close() {
 
 void TooltipView::hide() {
     panel_->setVisible(false);
-    shroud_->setVisible(false);
     if (card_) card_->setVisible(false);
 }
 

@@ -31,7 +31,7 @@ class WorldDisplay;
 struct BoardPointer;
 
 /// Explains a piece or a deck when a finger rests on it, or the mouse clicks on it with its right
-/// button. A tap closes it.
+/// button. The tap that closes it counts for what lies below as well.
 class TooltipView : public ViewComponent {
 public:
     static constexpr Event<> SHOWN{"nuxShowTooltip"};
@@ -85,7 +85,6 @@ private:
     Inject<platform::NativeStage> stage_;
 
     std::shared_ptr<HelperBox> help_;  // null until it is drawn
-    std::shared_ptr<platform::DisplayObject> shroud_;
     std::shared_ptr<StatusView> panel_;
     HeldCard card_;
     Target under_;  // the pointer

@@ -129,15 +129,38 @@ double BoardValue::ofPiece(const Fighter& fighter, bool isOwn, const Fighter* go
                        quill::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
 }
 
+std::vector<BoardValue::Fighter> BoardValue::everybody() const {
+    std::vector<Fighter> fighters;
+    for (const Piece& piece : match_.match().boardObjects()) {
+        if (!piece->isDead()) fighters.push_back(look(piece));
+    }
+    return fighters;
+}
+
+void BoardValue::seeTheEnd(const std::string& player) {
+    constexpr double LEAD = 2;  // times the opponent's pieces
+    constexpr double FEW_BLOWS = 6;
+    constexpr double MORE = 2.5;
+    double own = 0, others = 0;
+    bool isNear = false;
+    for (const Fighter& fighter : everybody()) {
+        const bool isOwn = fighter.piece->owner() == player;
+        if (!fighter.isCastle) (isOwn ? own : others) += std::max(fighter.worth, 0.0);
+        if (fighter.isCastle && !isOwn && fighter.health <= FEW_BLOWS) isNear = true;
+    }
+    constexpr double A_FEW_PIECES = 12;
+    if (!isNear && (own < A_FEW_PIECES || own < LEAD * others)) return;
+    weights_.castle *= MORE;
+    weights_.step *= MORE;
+    weights_.castleThreat *= MORE;
+}
+
 double BoardValue::of(const std::string& player) const {
     const std::string& victor = match_.victor();
     if (!victor.empty()) {
         return victor == player ? VICTORY : victor == quill::VictoryManager::TIE ? 0 : -VICTORY;
     }
-    std::vector<Fighter> fighters;
-    for (const Piece& piece : match_.match().boardObjects()) {
-        if (!piece->isDead()) fighters.push_back(look(piece));
-    }
+    std::vector<Fighter> fighters = everybody();
     findDangers(fighters);
     const auto isOwn = [&](const Fighter& fighter) { return fighter.piece->owner() == player; };
     const Fighter* goals[2] = {};  // for the player's pieces the second one

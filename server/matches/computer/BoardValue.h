@@ -49,6 +49,10 @@ public:
     /// For a match that is loaded.
     BoardValue(quill::HeadlessMatch& match, const Weights& weights);
 
+    /// Castles count for more once the end of the match is near: the player's pieces are worth
+    /// much more than the opponent's, or a few blows fell the castle. To be asked once a turn,
+    /// since boards are only alike in value while castles count the same.
+    void seeTheEnd(const std::string& player);
     /// For who has just done everything they wanted to do in their turn.
     double of(const std::string& player) const;
 
@@ -56,6 +60,7 @@ private:
     struct Fighter;
 
     Fighter look(const quill::Piece& piece) const;
+    std::vector<Fighter> everybody() const;
     double effectsOn(const quill::Piece& piece) const;
     /// Whom the others can reach in their next turn.
     static void findDangers(std::vector<Fighter>& fighters);

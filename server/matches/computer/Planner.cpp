@@ -33,7 +33,9 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::
       begin_(processorSeconds()),
       match_(situation, content),
       value_(match_, weights),
-      moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {}
+      moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {
+    value_.seeTheEnd(player_);
+}
 
 bool Planner::isLate() const { return processorSeconds() > begin_ + skill_.seconds; }
 

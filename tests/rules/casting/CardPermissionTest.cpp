@@ -74,6 +74,11 @@ TEST(CardPermission, AsksForWhatTheCardRequires) {
     EXPECT_TRUE(allow.isPassRestrictions(card("two_knights")));
     EXPECT_FALSE(allow.isPassRestrictions(card("any_bird")));
 
+    const auto hand = rules.match().getSpells("ann");
+    EXPECT_TRUE(allow.isPassRestrictions(card("advance_payment")));
+    for (std::size_t i = 1; i < hand.size(); ++i) rules.match().removeSpell("ann", hand[i]);
+    EXPECT_FALSE(allow.isPassRestrictions(card("advance_payment"))) << "it can't pay for itself";
+
     rules.state().trackSacrifice("ann");
     EXPECT_FALSE(allow.isPassRestrictions(card("revenge")));
     rules.state().turnCount += 2;

@@ -21,9 +21,12 @@ constexpr const char* TABLES = R"({
     "Unit": [{"name": "fighter", "health": 9, "physical_damage": 3, "max_range": 1, "action_count": 1, "movement_count": 1},
              {"name": "thief", "health": 9, "physical_damage": 3, "max_range": 1, "lifesteal": 1},
              {"name": "angler", "health": 9, "physical_damage": 1, "max_range": 3, "drag": 200}],
-    "Spell": [{"name": "bolt", "target_type": "unit_or_building", "component": ["bolt"]}],
+    "Spell": [{"name": "bolt", "target_type": "unit_or_building", "component": ["bolt"]},
+              {"name": "home", "target_type": "unit_or_building", "component": ["home"]}],
     "SpellComponent": [{"name": "bolt", "handler": "DamageSpell", "command": "true_damage", "area": "1",
-                        "v2TargetOptions": "friendly,enemy,units,buildings,castle", "value": ["1"]}]})";
+                        "v2TargetOptions": "friendly,enemy,units,buildings,castle", "value": ["1"]},
+                       {"name": "home", "handler": "ReturnToHandSpell", "area": "1",
+                        "v2TargetOptions": "friendly,units"}]})";
 
 json::object tablesWith(const char* rule) {
     json::object tables = test::readObject(TABLES);
@@ -97,6 +100,7 @@ TEST(Attack, LeavesHealthByWhatThePiecesCanDo) {
         {"a strike back is plain", "", "whirlwind 1", "6 6 | 9 9 9 9 9"},
         {"a card for the attacker", "onHit bolt", "", "5 6 | 9 9 9 9 9"},
         {"before the attack", "beforeHit bolt", "", "5 6 | 9 9 9 9 9"},
+        {"which may send it home", "beforeHit home", "", "9 9 | 9 9 9 9 9"},
         {"one for the target", "onHitOnTarget bolt", "", "6 5 | 9 9 9 9 9"},
         {"not after its death", "castOnNotKill bolt damage 6", "", "6 0 | 9 9 9 9 9"},
         {"for a kill", "castOnKill bolt damage 6", "", "5 0 | 9 9 9 9 9"},

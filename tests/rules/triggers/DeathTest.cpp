@@ -55,6 +55,10 @@ TEST_F(DeathTest, LetsTheDoomedActBeforeTheyDie) {
     EXPECT_EQ(run(rules.get<CastBeforeDeath>().execute(damage)),
               "ann:gasp*1>14,12 ben:gasp*1>15,12 ");
     EXPECT_EQ(damage->qualifyingLength(), 2) << "who has left the board takes no damage";
+
+    const auto poison = std::make_shared<DamageGroup>();
+    poison->add(armored, 5);
+    EXPECT_EQ(run(rules.get<CastBeforeDeath>().execute(poison, true)), "ben:gasp*1>16,12 ");
 }
 
 TEST_F(DeathTest, CastsWhatADeathSetsOffInOrder) {

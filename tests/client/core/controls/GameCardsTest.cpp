@@ -178,11 +178,11 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
          "health; "},
         {"miniature",
          {17, 13},
-         "their lancer at 17,13: 1 attack, 1/1 health, permanent_attack_reduce, "
-         "permanent_health_reduce; "},
+         "their lancer at 17,13: 1 attack, 1/1 health, permanent_health_reduce, "
+         "permanent_attack_reduce; "},
         {"snail_crossing",
          {16, 11},
-         "their sleeping_snail at 16,11: 0 attack, 7/7 health, summon_sick_attack; "},
+         "their sleeping_snail at 16,11: 0 attack, 7/7 health, summon_sick_attack; 1 more in hand"},
         {"book_stack",
          {16, 11},
          "their book_stack at 16,11: 0 attack, 5/5 health, summon_sick_attack; "},

@@ -94,7 +94,7 @@ TEST_F(Sounds, ANewTrackWaitsForTheOldOneToFade) {
     advance(0.05);
     EXPECT_EQ(heard(), "intro ");
     EXPECT_EQ(last("intro").options.repeats, platform::PlayOptions::FOR_EVER);
-    EXPECT_NEAR(last("intro").volume, 0.5 * 0.2, 1e-9);
+    EXPECT_NEAR(last("intro").volume, 0.5, 1e-9);
 
     system.playMusic(MusicPref{"intro", false});
     system.playMusic(MusicPref{"battle", false});
@@ -111,10 +111,10 @@ TEST_F(Sounds, ANewTrackWaitsForTheOldOneToFade) {
     advance(2.05);
     EXPECT_EQ(heard(), "");
     advance(0.1);
-    EXPECT_LT(last("intro").volume, 0.01);
+    EXPECT_LT(last("intro").volume, 0.05);
     advance(1);
     EXPECT_EQ(heard(), "intro ");
-    EXPECT_NEAR(last("intro").volume, 0.1, 1e-9);
+    EXPECT_NEAR(last("intro").volume, 0.5, 1e-9);
 
     system.playMusic({});
     advance(2.1);
@@ -165,7 +165,7 @@ TEST_F(Sounds, EffectsOfAMatchEndWithIt) {
     system.playSound("intro", {.refId = "bolt", .isInGame = true, .volume = 0.5});
     advance(0.1);
     EXPECT_EQ(heard(), "knock sting other intro ");
-    EXPECT_NEAR(last("intro").volume, 0.05, 1e-9);
+    EXPECT_NEAR(last("intro").volume, 0.25, 1e-9);
     send(MatchEvent::RESET);
     EXPECT_EQ(heard(), "knock ");
 }
@@ -177,8 +177,8 @@ TEST_F(Sounds, VolumesReachWhatIsPlaying) {
     advance(0.2);
     settings.setMusicVolume(1);
     settings.setSoundFxVolume(0.25);
-    EXPECT_NEAR(last("battle").volume, 0.2, 1e-9);
-    EXPECT_NEAR(last("knock").volume, 0.05, 1e-9);
+    EXPECT_NEAR(last("battle").volume, 1, 1e-9);
+    EXPECT_NEAR(last("knock").volume, 0.25, 1e-9);
 
     system.setMusicTrackVolume(0);
     advance(0.3);

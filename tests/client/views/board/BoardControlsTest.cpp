@@ -42,7 +42,7 @@ protected:
         squire = client.unit("squire", "ann", 13, 14);
         goose = client.unit("deckhand", "ben", 16, 12);
         cannon = client.unit("cannoneer", "ben", 20, 10);
-        squire->setHealth(1);
+        for (const Piece& wounded : {knight, nurse, squire}) wounded->setHealth(1);
     }
 
     void note(const IAction& action) {
@@ -93,6 +93,7 @@ TEST_F(BoardControls, TapsSelectAndGiveOrders) {
         {"a tile to go to", knight, {14, 12}, "move 14,12 ", nullptr},
         {"a tile too far away", knight, {20, 14}, "", nullptr},
         {"a friend to heal", priest, {13, 14}, "attack ", nullptr},
+        {"a friend who needs no healing", priest, {13, 10}, "", archer},
         {"a friend too far away to heal", nurse, {15, 12}, "too far; ", knight},
         {"an enemy of who can only heal", nurse, {16, 12}, "no fighter; ", nurse},
     };
