@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "client/controller/MenuEvent.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
+#include "client/framework/sockets/SocketService.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxModel.h"
 #include "tests/support/Player.h"
@@ -43,6 +46,38 @@ TEST_F(OpenPacksTest, LeadsThroughThePackAndBackToTheShelf) {
     tap(FREE_PACK);
     EXPECT_FALSE(get<UserPacksModel>().inProgress) << "the next one isn't there yet";
     EXPECT_TRUE(get<StateController>().reloadAllowed);
+}
+
+TEST_F(OpenPacksTest, KeepsAPackUntilItWasSeen) {
+    constexpr platform::Point QUIRE{137, 500};
+    std::ofstream(folder.path / "codes.json")
+        << R"([{"code": "QUIRE", "reward": ["pack,booster_pack"]}])";
+    const json::object request = {{"code", "QUIRE"}, {"steamId", nullptr}};
+    get<SocketService>().send(ServerName::META_GAME_SERVER, "redeemPromoCode",
+                              std::make_shared<json::object>(request));
+    advance(3);
+    tap(DESK);  // away with the good news
+    advance(1);
+    const auto countAgain = [&] {
+        get<UserPacksLoader>().refresh();
+        advance(3);
+        return get<UserPacksModel>().count();
+    };
+    EXPECT_EQ(countAgain(), 1);
+    tap(QUIRE);
+    advance(2.3);
+    const std::size_t after = owned();
+    go(States::START_SCREEN);
+    EXPECT_EQ(countAgain(), 1) << "it was opened, but hardly looked at";
+    go(States::OPEN_PACKS);
+    tap(QUIRE);
+    advance(2.3);
+    for (int i = 0; i < 8; ++i) tap(CARD);
+    advance(0.8);
+    tap(DESK);
+    EXPECT_EQ(owned(), after) << "it shows the same cards";
+    go(States::START_SCREEN);
+    EXPECT_EQ(countAgain(), 0);
 }
 
 TEST_F(OpenPacksTest, GivesTheCardsToWhoeverLeavesAtAnyMoment) {
