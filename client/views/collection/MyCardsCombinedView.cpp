@@ -1,6 +1,7 @@
 #include "client/views/collection/MyCardsCombinedView.h"
 
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/ViewController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/cards/CardImageRepository.h"
 #include "client/core/cards/CardModel.h"
