@@ -112,7 +112,7 @@ TEST_F(CollectionTest, WordsFindCards) {
         const char* left;
     } rows[] = {
         {"GOOSE", "deckhand", "archer"},            // in the title
-        {"shoots three", "archer", "deckhand"},     // in the text
+        {"tiles far", "archer", "deckhand"},     // in the text
         {"epic", "bell_giant", "griffon"},          // a rarity
         {"knight", "squire", "broadside"},          // a kind of creature
         {"building", "guard_tower", "lancer"},      //
