@@ -24,8 +24,10 @@
 #include "platform/display/Image.h"
 #include "platform/text/Font.h"
 #include "rules/effects/FrozenStrategy.h"
+#include "rules/outside/GameTexts.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/pieces/StealthDisplayStrategy.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
 
 namespace quill {
 
@@ -86,6 +88,9 @@ void CombatObjectContainer::postConstruct() {
     effects_ = injector_->instantiate<EffectDisplayContainer>(piece_);
     labelScale_ = scaling_->scaleY();
     stats_ = std::make_shared<StatsDisplayContainer>(*fonts_, *tweener_, *scaling_);
+    if (tutorial_->isCardHelpTutorial()) {
+        stats_->explain(texts_->get("nux.inGame.attack"), texts_->get("nux.inGame.hp"));
+    }
     icons_->moveTo(ICONS.x * scaling_->scaleX(), ICONS.y * scaling_->scaleY());
     labels_->addChild(icons_);
     labels_->addChild(stats_);

@@ -20,8 +20,10 @@ namespace quill {
 
 class BaseObjectScaleStrategy;
 class EffectDisplayContainer;
+class GameTexts;
 class GetTileDisplayPoint;
 class Injector;
+class IsTutorialStrategy;
 class ObjectFacingStrategy;
 class ObjectView;
 class PiecePositioning;
@@ -105,9 +107,11 @@ private:
     double scale() const;
 
     Inject<BaseObjectScaleStrategy> scales_;
+    Inject<GameTexts> texts_;
     Inject<GetTileDisplayPoint> tiles_;
     Inject<ObjectFacingStrategy> facing_;
     Inject<Injector> injector_;
+    Inject<IsTutorialStrategy> tutorial_;
     Inject<ObjectView> objects_;
     Inject<PiecePositioning> positions_;
     Inject<SpriteAssetStrategy> assets_;

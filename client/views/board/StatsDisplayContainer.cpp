@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/framework/display/UIScaling.h"
+#include "client/ui/Presets.h"
 #include "platform/display/Image.h"
 #include "platform/display/Texture.h"
 #include "platform/text/Font.h"
@@ -97,6 +98,15 @@ void StatsDisplayContainer::updateHealth(std::int32_t health, std::int32_t armor
 void StatsDisplayContainer::showAttack(bool shown) {
     attack_->setVisible(shown);
     if (icon_) icon_->setVisible(shown);
+    if (attackHelp_) attackHelp_->setVisible(shown);
+}
+
+void StatsDisplayContainer::explain(const std::string& attack, const std::string& health) {
+    constexpr double SIZE = 18;
+    attackHelp_ = addNumber(-33, 52, SIZE, Letters::HELP);
+    attackHelp_->setText(attack);
+    attackHelp_->setVisible(attack_->visible());
+    addNumber(15, 48, SIZE, Letters::HELP)->setText(health);
 }
 
 }  // namespace quill

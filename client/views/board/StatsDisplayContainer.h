@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 
 #include "platform/display/Container.h"
 
@@ -28,6 +29,8 @@ public:
     void updateAttack(std::int32_t attack, std::int32_t base);
     void updateHealth(std::int32_t health, std::int32_t armor, std::int32_t base);
     void showAttack(bool shown);
+    /// Says below the numbers what they are.
+    void explain(const std::string& attack, const std::string& health);
 
 private:
     using Number = std::shared_ptr<platform::Text>;
@@ -42,6 +45,7 @@ private:
     Number armor_;
     std::shared_ptr<platform::Image> icon_;
     Number attack_;
+    Number attackHelp_;  // null unless the numbers are explained
 };
 
 }  // namespace quill

@@ -110,10 +110,11 @@ void EndOfGamePopup::addExperience() {
 void EndOfGamePopup::addLessonWords() {
     const std::string scenario = toPlainText(field("scenario"));
     if (scenario.empty()) return;
-    const std::string words = isWon() ? localeText("nux.won." + scenario) : localeText("nux.lost");
+    std::string words = localeText(isWon() ? "nux.won." + scenario : "nux.lost");
+    if (words.empty()) words = localeText("nux.won");
     const auto text = content_->addText(
-        words, -METER_X, METER_Y, {.size = 22, .color = Letters::BROWN, .width = 2 * METER_X});
-    text->setY(METER_Y + 10 - text->measure().height / 2);
+        words, -METER_X, METER_Y, {.size = 24, .color = Letters::BROWN, .width = 2 * METER_X});
+    text->setY(METER_Y + 22 - text->measure().height / 2);
 }
 
 void EndOfGamePopup::addStars() {

@@ -81,11 +81,11 @@ Chain<> playInCentre(NuxCommand& step) {
 /// A card must be played on a piece.
 Chain<> castOn(NuxCommand& step, Piece enemy, const char* text) {
     auto& restrict = step.get<NuxRestrict>();
-    const auto canCast = [&step] { return !playableCards(step, CardKind::SPELL).empty(); };
+    const auto canCast = [&step, enemy] { return !cardsAgainst(step, enemy).empty(); };
     if (!canCast()) co_return;
     restrict.setForceSpellAttack(true);
     NuxTarget target = step.places->piece(enemy, Dock::CENTER_RIGHT, 0.5);
-    target.lit.parts = playableCards(step, CardKind::SPELL);
+    target.lit.parts = cardsAgainst(step, enemy);
     step.say(text, target);
     co_await step.heardWhile(canCast, {NuxEvent::CARD_PLAYED});
     restrict.setForceSpellAttack(false);

@@ -28,6 +28,7 @@ constexpr Tile FIRST_GOAL{15, 12};
 
 Chain<> greet(NuxCommand& step) {
     if (!step.isEarlierLesson(MATCH, 1) || step.otherNuxDisplayed() || step.isPlayback()) co_return;
+    step.get<NuxRestrict>().forceSpawnPoint = FIRST_PLACE;  // from where he gets to the goal
     step.say("nux.dialog.intro.1", step.places->middle());
     co_await step.tap();
     step.hush();
@@ -46,7 +47,6 @@ Chain<> showCard(NuxCommand& step) {
     const auto hand = step.places->hand();
     const auto card = hand ? hand->findFirstCard() : nullptr;
     if (!card) co_return;
-    step.get<NuxRestrict>().forceSpawnPoint = FIRST_PLACE;
     NuxTarget target = step.places->card(card);
     target.lit.goals = {FIRST_PLACE};
     target.lit.hasTrail = true;

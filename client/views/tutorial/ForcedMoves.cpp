@@ -9,10 +9,12 @@
 #include "rules/cards/SpellModel.h"
 #include "rules/combat/RangeStrategy.h"
 #include "rules/map/MapObjectIndex.h"
+#include "rules/match/CurrentPlayer.h"
 #include "rules/match/MatchModel.h"
 #include "rules/movement/CreateCombinedMoveAndAttack.h"
 #include "rules/movement/Pathing.h"
 #include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/targets/SpellTargetStrategy.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxRestrict.h"
 
@@ -26,20 +28,36 @@ bool canStrike(NuxCommand& step, const Piece& unit, const Piece& enemy) {
     return step.get<CreateCombinedMoveAndAttack>().getAction(unit, walks, enemy) != nullptr;
 }
 
-}  // namespace
-
+template <class Wanted>
 std::vector<std::shared_ptr<platform::DisplayObject>> playableCards(NuxCommand& step,
-                                                                    CardKind kind) {
+                                                                    Wanted isWanted) {
     const auto hand = step.places->hand();
     if (!hand) return {};
     auto cards = hand->playableCards();
-    const std::string& version = step.get<MatchModel>().currentVersion();
-    std::erase_if(cards, [&](const auto& card) {
-        const auto& name = static_cast<const CardSprite&>(*card).spellName;
-        const Spell* spell = step.get<SpellModel>().getSpell(name, version);
-        return !spell || spell->unitOrBuildingDisplay.empty() != (kind == CardKind::SPELL);
-    });
+    std::erase_if(
+        cards, [&](const auto& card) { return !isWanted(static_cast<const CardSprite&>(*card)); });
     return cards;
+}
+
+bool hasUnitToPlay(NuxCommand& step) {
+    const auto isUnit = [&step](const CardSprite& card) {
+        const Spell* spell = step.get<SpellModel>().getSpell(
+            card.spellName, step.get<MatchModel>().currentVersion());
+        return spell && !spell->unitOrBuildingDisplay.empty();
+    };
+    return !playableCards(step, isUnit).empty();
+}
+
+}  // namespace
+
+std::vector<std::shared_ptr<platform::DisplayObject>> cardsAgainst(NuxCommand& step,
+                                                                   const Piece& piece) {
+    return playableCards(step, [&](const CardSprite& card) {
+        const auto& targets = step.get<SpellTargetStrategy>();
+        const Pieces aims = targets.getSpellTargets(card.spellName, card.playerSpell,
+                                                    step.get<CurrentPlayer>().id());
+        return std::ranges::count(aims, piece) > 0;
+    });
 }
 
 Piece findPrey(NuxCommand& step, const Piece& unit) {
@@ -59,8 +77,7 @@ Piece findFighter(NuxCommand& step) {
 Chain<Piece> placeUnit(NuxCommand& step, Tile tile, const char* text) {
     auto& restrict = step.get<NuxRestrict>();
     const auto canPlay = [&step, tile] {
-        return !playableCards(step, CardKind::PIECE).empty() &&
-               !step.get<MapObjectIndex>().isOccupied(tile.x, tile.y);
+        return hasUnitToPlay(step) && !step.get<MapObjectIndex>().isOccupied(tile.x, tile.y);
     };
     if (!canPlay()) co_return nullptr;
     restrict.forceSpawnPoint = tile;

@@ -14,10 +14,9 @@ Chain<> sendUnit(NuxCommand& step, Piece unit, Tile goal, const char* text);
 /// So many attacks on the enemy's castle.
 Chain<> strikeCastle(NuxCommand& step, int times, const char* text);
 
-enum class CardKind { PIECE, SPELL };
-/// The cards of the hand that can be played now.
-std::vector<std::shared_ptr<platform::DisplayObject>> playableCards(NuxCommand& step,
-                                                                    CardKind kind);
+/// The cards of the hand that can be played on the piece now.
+std::vector<std::shared_ptr<platform::DisplayObject>> cardsAgainst(NuxCommand& step,
+                                                                   const Piece& piece);
 /// A unit of the player that can strike an enemy now; perhaps none.
 Piece findFighter(NuxCommand& step);
 /// Whom the unit can strike now, from where it stands or after a walk; perhaps nobody.

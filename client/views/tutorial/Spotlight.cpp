@@ -184,7 +184,7 @@ platform::Rectangle Spotlight::placeOf(Tile tile) const {
 }
 
 std::vector<Spotlight::Sight> Spotlight::sights() const {
-    constexpr double BYSTANDER = 0.15;
+    constexpr double BYSTANDER = 0.25;
     std::vector<Sight> sights;
     for (const Object& part : lit_.parts) {
         if (part->isOnStage()) sights.push_back({part->boundsIn(nullptr)});
