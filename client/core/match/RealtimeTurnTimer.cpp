@@ -78,7 +78,8 @@ bool RealtimeTurnTimer::isCounting() const {
 }
 
 bool RealtimeTurnTimer::showTimer(std::int32_t side) const {
-    if (!isCounting()) return false;
+    // While a turn passes, the clock of the old one is nobody's.
+    if (!isCounting() || isPaused_) return false;
     const Match& match = *match_->current();
     return match_->currentTurn() == (side == 1 ? match.player1 : match.player2) &&
            timeUntilShown() <= 0;

@@ -54,6 +54,8 @@ void CenterFlyupView::init() {
 void CenterFlyupView::show(const CenterFlyup& flyup) {
     const Style& style = styleOf(flyup.style);
     sound_->playSound(style.sound);
+    // Above the card that has set it off.
+    if (parent()) parent()->addChild(shared_from_this());
     const auto words = addGroup();
     const auto ribbon = centre(words->addImage("loading_banner"));
     ribbon->setScale(RIBBON_SCALE);

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "client/framework/assets/FontStrategy.h"
+
 namespace quill {
 
 INJECTABLE(HudCoinIcon)
@@ -23,7 +25,7 @@ void HudCoinIcon::postConstruct() {
     max_ = addText({}, 24, 19,
                    {.size = 25, .align = TextAlign::LEFT, .width = 45, .letterSpacing = 1});
     centre_ = addText({}, 10, 19, {.size = 25, .width = 44, .letterSpacing = 1});
-    treasure_ = addText({}, 68, 21, {.size = 22, .color = GREEN, .width = 45});
+    treasure_ = addText({}, 68, 21, {.size = 22, .color = GREEN, .width = 45, .font = FontStrategy::MAIN});
     setTouchable(false);
 }
 
