@@ -31,6 +31,7 @@
 #include "server/matches/Replays.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/SessionData.h"
+#include "server/news/News.h"
 #include "server/packs/Packs.h"
 #include "server/ranks/Ranks.h"
 #include "server/results/MatchPay.h"
@@ -103,6 +104,7 @@ struct Server::Parts {
     SocketLogin socketLogin{sockets, accounts, tokens, greeting, machine.log};
     AccountSteps accountSteps{api, accounts, passwords, machine.log};
     PlayerSettings playerSettings{api, database};
+    News news{api, folder, machine.log};
     Friends friends{machine, database, sockets, accounts};
     Chat chat{machine.clock, database, sockets, friends};
     Versions versions{machine, database, workers, api, sockets};

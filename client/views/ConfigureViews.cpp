@@ -35,6 +35,7 @@
 #include "client/views/matchmaking/GameModePopup.h"
 #include "client/views/matchmaking/NewGameMultiplayerView.h"
 #include "client/views/matchmaking/RealtimeQueueView.h"
+#include "client/views/news/NewsPopup.h"
 #include "client/views/packs/OpenPacksScreen.h"
 #include "client/views/packs/PackInfoView.h"
 #include "client/views/popups/Dialogs.h"
@@ -45,6 +46,8 @@
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
 #include "client/views/screens/StandInScreen.h"
+#include "client/views/settings/LanguageWindow.h"
+#include "client/views/settings/OptionsWindow.h"
 #include "client/views/start/SplashScreen.h"
 #include "client/views/start/StartScreenView.h"
 #include "client/views/tutorial/NuxEventListener.h"
@@ -78,6 +81,9 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<FriendManagerPopup>();
     windows.add<AccountRequiredWindow>();
     windows.add<EnterUserNameWindow>();
+    windows.add<OptionsWindow>();
+    windows.add<LanguageWindow>();
+    windows.add<NewsPopup>();
     windows.add<DeckSelectPopup>();
     windows.add<GameModePopup>();
     windows.add<CastleSelectPopup>();

@@ -19,7 +19,6 @@ constexpr struct {
     {"getRewardsv2", Access::PLAYERS, "{}"},
     {"getMultipleRanks", Access::PLAYERS, "[]"},
     {"hcReceived", Access::PLAYERS, "{}"},
-    {"getNews.php", Access::ANYONE, "[]"},
     // Nobody here sends notifications, sells the game, or may play under another's name.
     {"setNotifyToken", Access::PLAYERS, "{}"},
     {"connectSteam", Access::PLAYERS, R"({"result": "invalid"})"},

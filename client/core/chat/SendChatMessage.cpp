@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/GenericIdService.h"
 #include "base/JsonLists.h"
 #include "base/Received.h"
 #include "client/core/account/User.h"
@@ -11,6 +10,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/framework/storage/ILocalStorage.h"
+#include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
@@ -35,7 +35,7 @@ void SendChatMessage::execute(const std::string& text, const std::string& target
     changeAccount();
     const auto message = std::make_shared<UserMessage>();
     message->sender = user_->userId();
-    message->guid = ids_->getNewId();
+    message->guid = platform::secretText(16);
     message->target = target;
     message->message = text;
     message->timestamp = double(clock_->wallTime()) / 1000;

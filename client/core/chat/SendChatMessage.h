@@ -14,7 +14,6 @@ class Clock;
 
 namespace quill {
 
-class GenericIdService;
 class ILocalStorage;
 class SocketService;
 class SoundSystem;
@@ -42,7 +41,6 @@ private:
     void changeAccount();
     void keep();
 
-    Inject<GenericIdService> ids_;
     Inject<ILocalStorage> storage_;
     Inject<SocketService> socket_;
     Inject<SoundSystem> sound_;

@@ -19,7 +19,7 @@ bool UserChatModel::loadNew(const Received& message) {
     if (added->sender == user_->userId()) return false;
     Chat& chat = chats_[added->sender];
     const bool isKnown = std::any_of(chat.rbegin(), chat.rend(), [&](const UserMessagePtr& each) {
-        return each->guid == added->guid;
+        return each->guid == added->guid && each->sender == added->sender;
     });
     if (isKnown) return false;
     chat.push_back(added);

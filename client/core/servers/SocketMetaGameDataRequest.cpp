@@ -34,7 +34,7 @@ void SocketMetaGameDataRequest::load(const std::string& route, std::function<voi
     const bool isNew = !entry;
     if (isNew) {
         entry = std::make_shared<Load>(
-            SocketTries(*socket_, *tweener_, *ids_,
+            SocketTries(*socket_, *tweener_,
                         {ServerName::META_GAME_SERVER, route, options.data, options.timeout},
                         [this, route] { onTimeout(route); }));
     }

@@ -13,7 +13,6 @@
 namespace quill {
 
 class DialogPopupController;
-class GenericIdService;
 class StateController;
 class User;
 
@@ -64,7 +63,6 @@ private:
     Inject<SocketService> socket_;
     Inject<StateController> states_;
     Inject<DialogPopupController> dialogs_;
-    Inject<GenericIdService> ids_;
     Inject<User> user_;
     std::map<std::string, std::shared_ptr<Load>, std::less<>> loads_;
 };

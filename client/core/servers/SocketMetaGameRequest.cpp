@@ -25,7 +25,7 @@ void SocketMetaGameRequest::request(const std::string& route, platform::Message 
     options_ = std::move(options);
     loading_ = true;
     for (const auto& end : ENDS) listen(end, &SocketMetaGameRequest::giveUp);
-    tries_.emplace(*socket_, *tweener_, *ids_,
+    tries_.emplace(*socket_, *tweener_,
                    SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
                    [this] { onTimeout(); });
     tries_->send();

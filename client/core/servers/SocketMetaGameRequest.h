@@ -13,7 +13,6 @@
 namespace quill {
 
 class DialogPopupController;
-class GenericIdService;
 class SocketService;
 
 /// One request over a socket, from its first sending to its one answer.
@@ -36,7 +35,6 @@ private:
 
     Inject<SocketService> socket_;
     Inject<DialogPopupController> dialogs_;
-    Inject<GenericIdService> ids_;
     std::optional<SocketTries> tries_;
     std::function<void(bool)> callback_;
     SocketRequestOptions options_;

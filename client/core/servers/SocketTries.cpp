@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "base/GenericIdService.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
+#include "platform/data/Random.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -13,13 +13,14 @@ namespace {
 constexpr int MOST_REPEATS = 3;
 }
 
-SocketTries::SocketTries(SocketService& socket, platform::Tweener& tweener, GenericIdService& ids,
-                         SocketQuestion question, std::function<void()> onTimeout)
+SocketTries::SocketTries(SocketService& socket, platform::Tweener& tweener, SocketQuestion question,
+                         std::function<void()> onTimeout)
     : socket_(socket),
       tweener_(tweener),
       question_(std::move(question)),
       onTimeout_(std::move(onTimeout)),
-      id_(ids.getNewId()) {
+      // Not even another run of this client may come upon it again.
+      id_(platform::secretText(16)) {
     if (!question_.data) question_.data = std::make_shared<json::object>();
     (*question_.data)["requestId"] = id_;
 }

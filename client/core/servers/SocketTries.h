@@ -12,7 +12,6 @@ class Tweener;
 
 namespace quill {
 
-class GenericIdService;
 class SocketService;
 
 struct SocketQuestion {
@@ -26,8 +25,8 @@ struct SocketQuestion {
 /// same "requestId", by which the server tells a repeat from a second request.
 class SocketTries {
 public:
-    SocketTries(SocketService& socket, platform::Tweener& tweener, GenericIdService& ids,
-                SocketQuestion question, std::function<void()> onTimeout);
+    SocketTries(SocketService& socket, platform::Tweener& tweener, SocketQuestion question,
+                std::function<void()> onTimeout);
 
     void send();
     /// False after the last try.

@@ -10,6 +10,7 @@
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/list/ScrollArrows.h"
 #include "client/views/chat/MessageDisplay.h"
 
 namespace quill {
@@ -36,10 +37,14 @@ void MessagesPopup::compose() {
     const auto page = addGroup(3 - centerX(), -centerY());
     centre(page->addText(externalData()->text("name"), 440, 68, {.size = 40}));
     column_ = makeGroup();
+    column_->setPivotX(LIST_WIDTH / 2);  // lists hang their items on the middle
     list_ = page->addList<int>(
         34, 97, LIST_WIDTH, 404, {.scrollY = true, .offsetY = GAP},
         {.key = [](int) { return std::string("lines"); }, .draw = [this](int) { return column_; }});
     list_->mouseWheelSpeed = 250;
+    page->addPart<ScrollArrows>(
+        0, 0, list_.view(),
+        ScrollArrows::Look{.back = {756, 50}, .on = {800, 44}, .step = 2, .rowHeight = 92});
     addField(*page);
     listen(MESSAGES_UPDATED, &MessagesPopup::refresh);
     refresh();
@@ -88,8 +93,9 @@ bool MessagesPopup::showLines(const std::vector<UserMessagePtr>& messages) {
     bool isOwnNews = false;
     for (std::size_t i = first; i < messages.size(); ++i) {
         const UserMessagePtr& message = messages[i];
-        auto& line = lines_[message->guid];
-        const auto known = before.find(message->guid);
+        const std::string key = message->sender + message->guid;
+        auto& line = lines_[key];
+        const auto known = before.find(key);
         if (known != before.end()) {
             line = known->second;
             before.erase(known);
@@ -101,7 +107,7 @@ bool MessagesPopup::showLines(const std::vector<UserMessagePtr>& messages) {
         line->updateFaded(message->pending);
         y += line->textHeight() + GAP;
     }
-    for (const auto& [guid, line] : before) line->removeFromParent(true);
+    for (const auto& [key, line] : before) line->removeFromParent(true);
     list_->setLayout({.scrollY = true, .offsetY = GAP, .cellWidth = LIST_WIDTH, .cellHeight = y});
     list_.setRows({0});
     return isOwnNews;

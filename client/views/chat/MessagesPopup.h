@@ -41,7 +41,7 @@ private:
     std::string friend_;  // their id
     List<int> list_;      // of one row, with all lines
     std::shared_ptr<Group> column_;
-    std::map<std::string, std::shared_ptr<MessageDisplay>> lines_;  // by the message's guid
+    std::map<std::string, std::shared_ptr<MessageDisplay>> lines_;  // by sender and guid
     std::shared_ptr<TextField> field_;
     std::shared_ptr<BitmapTextButton> sendButton_;
 };

@@ -15,9 +15,11 @@
 #include "client/core/friends/RequestFriendMatch.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/ranks/OtherUserRankModel.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/TextField.h"
+#include "client/ui/list/ScrollArrows.h"
 #include "client/views/chat/MessagesPopup.h"
 #include "client/views/friends/DrawFriend.h"
 
@@ -68,7 +70,7 @@ void FriendManagerPopup::compose() {
 
 void FriendManagerPopup::addSearch(Group& page) {
     page.addBox("friendManagerTextBox", 246, 84, 372, 64, 20);
-    page.addText(localeText("friend.search"), 36, 104,
+    page.addText(localeText(platform_->isPC() ? "friend.search.pc" : "friend.search"), 36, 104,
                  {.size = 20, .color = CREAM, .align = platform::TextAlign::RIGHT, .width = 200});
     search_ = page.addTextField(262, 94, 340, 44, 32);
     search_->onEnter([this](const std::string& name) { askFor(name); });
@@ -88,6 +90,9 @@ void FriendManagerPopup::addFriends(Group& page) {
              [this](platform::DisplayObject& row, const FriendPtr& who) {
                  rows_->update(static_cast<FriendSprite&>(row), *who);
              }});
+    page.addPart<ScrollArrows>(
+        0, 0, list_.view(),
+        ScrollArrows::Look{.back = {566, 38}, .on = {610, 32}, .step = 2, .rowHeight = 92});
 }
 
 void FriendManagerPopup::refresh() {
@@ -106,6 +111,7 @@ void FriendManagerPopup::refresh() {
 
 void FriendManagerPopup::askFor(const std::string& name) {
     sound_->playSound(ClickSounds::CONFIRM);
+    search_->keepFocus();  // the answer covers it for a moment
     if (name.empty()) {
         dialogs_->basic(localeText("friends.noName"));
         return;

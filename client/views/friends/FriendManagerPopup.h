@@ -11,6 +11,7 @@ class DrawFriend;
 class FriendDataLoader;
 class FriendsOnlineStatusModel;
 class OtherUserRankModel;
+class PlatformConstants;
 class RemoveFriend;
 class RequestFriendMatch;
 class UserChatModel;
@@ -38,6 +39,7 @@ private:
     Inject<FriendDataLoader> loader_;
     Inject<FriendsOnlineStatusModel> online_;
     Inject<OtherUserRankModel> ranks_;
+    Inject<PlatformConstants> platform_;
     Inject<RemoveFriend> removing_;
     Inject<RequestFriendMatch> fight_;
     Inject<UserChatModel> chats_;

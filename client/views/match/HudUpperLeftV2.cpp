@@ -24,7 +24,7 @@ INJECTABLE(HudUpperLeftV2)
 namespace {
 
 constexpr platform::Point MENU{10, 62};
-constexpr double MENU_WIDTH = 190, MENU_HEIGHT = 88, MENU_BORDER = 30;
+constexpr double MENU_WIDTH = 190, MENU_HEIGHT = 158, MENU_BORDER = 30;
 
 }  // namespace
 
@@ -73,6 +73,8 @@ void HudUpperLeftV2::addMenu() {
     menu_->addBox("hudOptionsBg", 0, 0, MENU_WIDTH, MENU_HEIGHT, MENU_BORDER);
     leaveButton_ = menu_->addButton("hudOptionsSurrender", {}, 15, 17,
                                     {.size = 24, .sound = ClickSounds::NONE}, [this] { leave(); });
+    menu_->addButton("hudOptionsOptions", localeText("hud.moreOptions"), 15, 87, {.size = 24},
+                     [this] { windows_->showWindow(Windows::OPTIONS); });
 }
 
 bool HudUpperLeftV2::isOver() const { return victory_->finalized() || replay_->isReplay(); }

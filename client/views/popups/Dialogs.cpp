@@ -1,5 +1,7 @@
 #include "client/views/popups/Dialogs.h"
 
+#include "client/controller/MenuEvent.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "client/ui/button/BitmapTextButton.h"
 
 namespace quill {
@@ -46,7 +48,7 @@ std::string ConfirmDialogView::label(const char* textName, const char* keyName) 
 void ConfirmDialogView::compose() {
     constexpr double BUTTON_Y = 53;
     DialogView::compose();
-    if (!externalData()->get<bool>("closeOnTapShroud")) ignoreShroud();
+    externalData()->get<bool>("closeOnTapShroud") ? closeQuietlyOnShroud() : ignoreShroud();
     centre(addText(label("text", "textKey"), 0, (BUTTON_Y - centerY()) / 2, BODY));
     addButton("confirmWindowCancel", label("cancelText", "cancelTextKey"), -168, BUTTON_Y,
               {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
@@ -56,7 +58,14 @@ void ConfirmDialogView::compose() {
 
 void OutOfDateView::compose() {
     DialogView::compose();
-    centre(addText(localeText("outOfDate.body"), 0, 0, BODY));
+    centre(addText(localeText(platform_->isPC() ? "outOfDate.body.pc" : "outOfDate.body"), 0, 0,
+                   BODY));
+    events().listen(TAP, life(), this, &OutOfDateView::continueClick);
+}
+
+// Nobody here sells or updates the game, so a desk can only make room for the new one.
+void OutOfDateView::continueClick() {
+    if (platform_->isPC()) send(MenuEvent::EXIT_APP);
 }
 
 }  // namespace quill

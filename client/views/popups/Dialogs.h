@@ -4,6 +4,8 @@
 
 namespace quill {
 
+class PlatformConstants;
+
 /// A few words on a small panel above the shaded screen.
 class DialogView : public SpecialPopupView {
 protected:
@@ -26,10 +28,15 @@ private:
     std::string label(const char* textName, const char* keyName) const;
 };
 
-/// Says that this build is too old, and leads to the new one.
+/// Says that this build is too old, and ends it where the player can then start the new one.
 class OutOfDateView : public DialogView {
 protected:
     void compose() override;
+
+private:
+    void continueClick();
+
+    Inject<PlatformConstants> platform_;
 };
 
 }  // namespace quill

@@ -54,6 +54,11 @@ void SpecialPopupView::composeOn(std::shared_ptr<platform::DisplayObject> shroud
 
 void SpecialPopupView::ignoreShroud() { shroud_->events().unlistenAll(TAP); }
 
+void SpecialPopupView::closeQuietlyOnShroud() {
+    ignoreShroud();
+    onTap(*shroud_, [this] { close(); });
+}
+
 std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud(std::uint32_t tint) {
     if (!serverConfig_->useBlurShrouds) return addShroud(Shrouds::DARK);
     const auto painting = injector_->instantiate<ScreenPainting>(

@@ -27,6 +27,8 @@ protected:
     std::shared_ptr<platform::DisplayObject> addBlurShroud(std::uint32_t tint = 0xFFFFFF);
     /// Taps beside the popup do nothing from now on.
     void ignoreShroud();
+    /// Or they close it without a sound.
+    void closeQuietlyOnShroud();
 
     /// Lets all that the popup shows so far spring up together, and gives it back as one.
     std::shared_ptr<Group> popIn();

@@ -1,0 +1,103 @@
+#include "client/views/news/NewsPopup.h"
+
+#include <fmt/chrono.h>
+
+#include "client/controller/MenuEvent.h"
+#include "client/core/news/NewsManager.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/framework/config/BuildSettings.h"
+#include "client/ui/Group.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/list/List.h"
+#include "client/ui/list/ScrollArrows.h"
+#include "platform/tween/Clock.h"
+
+namespace quill {
+
+INJECTABLE(NewsPopup)
+
+namespace {
+
+constexpr const char* NEWS = "data";
+constexpr double WIDTH = 500;
+
+}  // namespace
+
+void NewsPopup::init() {
+    preloadBackground("background/qm_news_popup.png");
+    preloadSheet("ui-options");
+    addLoadStep(NEWS);
+    news_->loadNews(
+        life().guard([this](bool success) { success ? completeLoadStep(NEWS) : abandon(); }));
+}
+
+void NewsPopup::compose() {
+    SpecialPopupView::compose();
+    const auto page = addGroup(3 - centerX(), -centerY());
+    centre(page->addText(localeText("news.title"), 291, 68, {.size = 40}));
+    addLinks(*page);
+    auto list = page->addList<int>(52, 112, WIDTH, 452, {.scrollY = true},
+                                   {.key = [](int) { return std::string("column"); },
+                                    .draw = [this](int) { return makeColumn(); }});
+    list.setRows({0});
+    page->addPart<ScrollArrows>(
+        0, 0, list.view(),
+        ScrollArrows::Look{.back = {481, 50}, .on = {525, 44}, .step = 2, .rowHeight = 92});
+}
+
+void NewsPopup::addLinks(Group& page) {
+    const std::string& chat = serverConfig_->chatLink;
+    const std::string& community = serverConfig_->communityLink;
+    const std::string forum = settings_->webSite.empty() ? "" : settings_->webSite + "/forum";
+    const struct {
+        const char* text;
+        std::string address;
+    } links[] = {{chat.find("discord") == chat.npos ? "news.twitter" : "news.discord", chat},
+                 {"news.forum", community.empty() ? forum : community}};
+    double y = 198;
+    for (const auto& [text, address] : links) {
+        if (address.empty()) continue;
+        if (y == 198) centre(page.addText(localeText("news.linksHeader"), 708, 146, {.size = 26}));
+        page.addButton("newsLinkButton", localeText(text), 594, y,
+                       {.size = 24, .sound = ClickSounds::NAVIGATE},
+                       [this, address = address] { send(ExternalURLEvent::OPEN, {address}); });
+        y += 84;
+    }
+}
+
+std::shared_ptr<Group> NewsPopup::makeColumn() {
+    constexpr double BETWEEN = 22;
+    const auto column = makeGroup();
+    double y = 0;
+    const auto add = [&](const std::string& text, const TextStyle& style) {
+        const auto part = column->addText(text, 0, y, style);
+        y += part->height();
+        return part;
+    };
+    for (const NewsItem& item : news_->getNews()) {
+        add(item.subject, {.align = platform::TextAlign::LEFT, .width = WIDTH});
+        add(dateOf(item), {.size = 20,
+                           .color = Letters::BROWN,
+                           .align = platform::TextAlign::LEFT,
+                           .width = WIDTH});
+        const auto body = add(item.text(), {.size = 22,
+                                            .color = Letters::BROWN,
+                                            .align = platform::TextAlign::LEFT,
+                                            .width = WIDTH});
+        if (const std::string address = item.address(); !address.empty()) {
+            onTap(*body, [this, address] { send(ExternalURLEvent::OPEN, {address}); });
+        }
+        y += BETWEEN;
+    }
+    return column;
+}
+
+/// By the player's own calendar, as 3/7/2026.
+std::string NewsPopup::dateOf(const NewsItem& item) const {
+    const auto date = fmt::gmtime(std::time_t(item.time) - clock_->timeZoneOffset() * 60);
+    return fmt::format("{}/{}/{}", date.tm_mon + 1, date.tm_mday, date.tm_year + 1900);
+}
+
+void NewsPopup::loaded() { news_->newsRead(); }
+
+}  // namespace quill

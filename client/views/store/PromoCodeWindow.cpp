@@ -1,0 +1,44 @@
+#include "client/views/store/PromoCodeWindow.h"
+
+#include "client/core/store/RedeemPromoCode.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/Group.h"
+#include "client/ui/TextField.h"
+#include "client/ui/button/BitmapTextButton.h"
+
+namespace quill {
+
+INJECTABLE(PromoCodeWindow)
+
+void PromoCodeWindow::init() {
+    preloadBackground("background/qm_credits_popup.png");
+    preloadSheet("ui-options");
+}
+
+void PromoCodeWindow::compose() {
+    constexpr std::int32_t LONGEST_CODE = 32;
+    SpecialPopupView::compose();
+    const auto page = addGroup(3 - centerX(), -centerY());
+    centre(page->addText(localeText("promoCode.title"), 450, 62, {.size = 40}));
+    page->addImage("loginTextEntry", 215, 199);
+    field_ = page->addTextField(235, 223, 430, 50, 32, platform::TextAlign::CENTER);
+    field_->input().setMaxChars(LONGEST_CODE);
+    field_->onEnter([this](const std::string&) { submit(); });
+    field_->keepFocus();
+    centre(page->addText(localeText("promoCode.body"), 450, 341,
+                         {.color = Letters::BROWN, .width = 640}));
+    page->addButton("loginButton", localeText("login.common.submit"), 355, 384,
+                    {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { submit(); });
+}
+
+void PromoCodeWindow::submit() {
+    if (!beginLoadingForThis()) return;
+    const std::string code = field_->text();
+    field_->input().setText({});
+    redeeming_->execute(code, life().guard([this](bool) {
+        endLoadingForThis();
+        field_->keepFocus();
+    }));
+}
+
+}  // namespace quill
