@@ -60,7 +60,7 @@ void OutOfDateView::compose() {
     DialogView::compose();
     centre(addText(localeText(platform_->isPC() ? "outOfDate.body.pc" : "outOfDate.body"), 0, 0,
                    BODY));
-    events().listen(TAP, life(), this, &OutOfDateView::continueClick);
+    onTap(*this, [this] { continueClick(); });
 }
 
 // Nobody here sells or updates the game, so a desk can only make room for the new one.
