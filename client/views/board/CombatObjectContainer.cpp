@@ -338,9 +338,9 @@ void CombatObjectContainer::addIcon(const std::string& name,
     const double below = icons_->contentBounds().height;
     const auto icon = std::make_shared<platform::Image>(texture);
     icon->setName(name);
-    icon->setScaleX(scaling_->scaleX());
-    icon->setScaleY(scaling_->scaleY());
-    icon->moveTo(offsetX * scaling_->scaleX(), below);
+    // The labels as a whole follow the window.
+    icon->setScale(labelScale_);
+    icon->moveTo(offsetX * labelScale_, below);
     icons_->addChild(icon);
 }
 
