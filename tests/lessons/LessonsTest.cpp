@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "client/controller/StateController.h"
-#include "client/controller/States.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "rules/turns/VictoryManager.h"
@@ -45,11 +43,7 @@ TEST(Lessons, FollowEachOtherAndLeadToAPack) {
     test::School school(OS_ANDROID, 3);
     test::Pupil pupil(school, 3);
     ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
-    const auto isHome = [&] {
-        return school.get<StateController>().state() == States::START_SCREEN &&
-               !school.get<StateController>().loading();
-    };
-    while (!isHome() && school.seconds() < 3600) {
+    while (!pupil.isHome() && school.seconds() < 3600) {
         pupil.play();
         // Past all that a match has brought.
         if (!school.get<VictoryManager>().quickVictor().empty()) pupil.tap({568, 600});
@@ -69,12 +63,7 @@ TEST(Lessons, LeaveNothingToTheNextMatch) {
         school.advance(7);
         // The first turn goes from one box to the next.
         for (int i = 0; i < steps; ++i) pupil.obey();
-        pupil.giveUp();
-        const auto isAway = [&] {
-            pupil.tap({600, 100});
-            return school.get<StateController>().state() == States::START_SCREEN;
-        };
-        ASSERT_TRUE(school.wait(isAway, 60));
+        ASSERT_TRUE(pupil.leave());
         const auto& restrict = school.get<NuxRestrict>();
         EXPECT_FALSE(restrict.forceMove || restrict.pathRequired || restrict.forceTapInstance);
         EXPECT_FALSE(school.get<NuxModel>().freezeRedTiles);

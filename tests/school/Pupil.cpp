@@ -57,15 +57,46 @@ std::shared_ptr<BitmapTextButton> findButton(const platform::Container& around) 
 
 }  // namespace
 
+/// A new player taps the title, wants to play, and finds themselves in the first lesson.
+bool Pupil::comeIn() {
+    const auto isIn = [this] {
+        if (isPlaying() || isHome()) return true;
+        const auto window =
+            get<ViewController>().getWindowView().getByName("AccountRequiredWindow");
+        const auto* page = dynamic_cast<const platform::Container*>(window.get());
+        const auto button = page ? findButton(*page) : nullptr;
+        const auto place = button ? button->boundsIn(nullptr) : platform::Rectangle{568, 400, 0, 0};
+        tap({place.x + place.width / 2, place.y + place.height / 2});
+        return false;
+    };
+    return school_.wait(isIn, 60);
+}
+
 bool Pupil::begin(const std::string& scenario) {
-    school_.wait([&] { return get<StateController>().state() == States::START_SCREEN; }, 60);
+    const auto isThere = [&] {
+        const auto* match = get<MatchModel>().current();
+        return match && match->scenario == scenario && isPlaying();
+    };
+    if (!comeIn()) return false;
+    if (isThere()) return true;
+    if (isPlaying()) leave();
     get<StartRealTimeMatch>().startScenario({}, scenario);
-    return school_.wait(
-        [&] {
-            const auto* match = get<MatchModel>().current();
-            return match && match->scenario == scenario && isPlaying();
-        },
-        60);
+    return school_.wait(isThere, 60);
+}
+
+bool Pupil::leave() {
+    school_.advance(7);
+    giveUp();
+    const auto isAway = [this] {
+        tap({600, 100});
+        return isHome();
+    };
+    return school_.wait(isAway, 60);
+}
+
+bool Pupil::isHome() {
+    const auto& states = get<StateController>();
+    return states.state() == States::START_SCREEN && !states.loading();
 }
 
 bool Pupil::isPlaying() {

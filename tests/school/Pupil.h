@@ -15,6 +15,8 @@ public:
     /// Asks for the lesson, and waits until it is on the screen.
     bool begin(const std::string& scenario);
     bool isPlaying();
+    /// On the start screen.
+    bool isHome();
     std::int32_t turn();
     /// The id of the match; empty without one.
     std::string match();
@@ -29,6 +31,8 @@ public:
     /// Does what a box asks for that lets nothing else happen.
     void obey();
     void giveUp();
+    /// Gives up and goes back to the start screen; false when there is no way.
+    bool leave();
 
     /// Seconds in which they read whatever is new, before they do anything.
     double reading = 0;
@@ -49,6 +53,7 @@ private:
         }
         return values;
     }
+    bool comeIn();
     void read();
     void press(platform::Point place);
     void moveTo(platform::Point place);
