@@ -4,12 +4,15 @@
 #include "client/controller/ViewController.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/collection/CardSearch.h"
+#include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/FullCollectionScreenModel.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
 #include "client/core/collection/UserCardsModel.h"
+#include "client/core/decks/UserDecksModel.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/LargeCard.h"
 #include "client/views/collection/MyCardsCombinedView.h"
+#include "client/views/tooltips/HelperBox.h"
 #include "rules/cards/Spell.h"
 #include "rules/cards/SpellModel.h"
 #include "tests/support/Player.h"
@@ -104,6 +107,24 @@ TEST_F(CollectionTest, FiltersLeaveWhatThePlayerWantsToSee) {
     EXPECT_EQ(filters.getCostFilter(), FullCollectionScreenModel::EVERY_COST);
 }
 
+TEST_F(CollectionTest, AFingerAtRestExplainsACardForADeck) {
+    get<UserCardsModel>().setQuantity("shield_knight", 3, version());
+    get<FullCollectionScreenModel>().setCostFilter(3);
+    get<FastEventBus>().send(CardsEvent::DECK_SELECT, {get<UserDecksModel>().all()[0]->id});
+    advance(0.5);
+    const auto shown = cards();
+    const auto card = std::ranges::find(shown, "shield_knight", &CardSprite::spellName);
+    ASSERT_NE(card, shown.end());
+    const auto place = (*card)->localToStage({(*card)->pivotX(), (*card)->pivotY()});
+    const auto help = get<ViewController>().findView<MyCardsCombinedView>()->find<HelperBox>();
+    stage.send(platform::StageEvent::POINTER_DOWN, {place.x, place.y, true});
+    advance(0.6);
+    EXPECT_TRUE(help->visible());
+    EXPECT_GT(help->count(), 0);
+    stage.send(platform::StageEvent::POINTER_UP, {place.x, place.y, false});
+    EXPECT_FALSE(help->visible());
+}
+
 TEST_F(CollectionTest, WordsFindCards) {
     const auto all = get<CardModel>().allBaseCardsByName(version());
     const struct {
@@ -112,7 +133,7 @@ TEST_F(CollectionTest, WordsFindCards) {
         const char* left;
     } rows[] = {
         {"GOOSE", "deckhand", "archer"},            // in the title
-        {"tiles far", "archer", "deckhand"},     // in the text
+        {"tiles far", "archer", "deckhand"},        // in the text
         {"epic", "bell_giant", "griffon"},          // a rarity
         {"knight", "squire", "broadside"},          // a kind of creature
         {"building", "guard_tower", "lancer"},      //
