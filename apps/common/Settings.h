@@ -44,6 +44,7 @@ struct Settings {
     int height = 640;
     bool isSized = false;  // by the two
     bool fullScreen = false;
+    bool realTime = true;  // it passes as outside; no option
 
     platform::Done set(std::string_view name, std::string_view value);
     /// Lines that begin with # say nothing.

@@ -44,6 +44,7 @@ int drive(Options options) {
         std::make_shared<spdlog::logger>("client", spdlog::sinks_init_list{trouble, log}));
 
     auto& settings = options.settings;
+    settings.realTime = options.time == apps::Player::Time::REAL;
     platform::OffscreenApplication application(settings.width, settings.height);
     apps::Devices devices{platform::makeNetwork(), platform::makeSilentSoundDevice(),
                           openFiles(settings.packaged), openFiles(settings.storage),

@@ -2,8 +2,10 @@
 
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
+#include "base/FastEventBus.h"
 #include "base/Split.h"
 #include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
@@ -38,6 +40,7 @@ quill::StartupConfig startupConfig(const Settings& settings) {
     // On these the splash keeps its size, so it must have no edges.
     config.constrainedSplash = settings.os == "pc" || settings.os == "ios";
     config.hasSize = settings.isSized;
+    config.usesThreads = settings.realTime;
     config.servers.host = settings.host;
     config.servers.apiPort = settings.api;
     config.servers.gamePort = settings.game;
@@ -71,7 +74,8 @@ public:
         while (const auto* lesson = scenarios.getNext(quill::ScenarioCompletedModel::TUTORIAL)) {
             scenarios.markComplete(lesson->name);
         }
-        show(quill::States::START_SCREEN);
+        startup_.game()->get<quill::FastEventBus>().send(quill::StateEvent::RELOAD,
+                                                         {quill::States::START_SCREEN});
     }
     std::string state() const override {
         return startup_.game()->get<quill::StateController>().state();

@@ -38,7 +38,8 @@ struct StartupConfig {
     bool isWindows = false;
     bool isSteam = false;
     bool constrainedSplash = false;
-    bool hasSize = false;  // the window keeps the one that it was given
+    bool hasSize = false;      // the window keeps the one that it was given
+    bool usesThreads = false;  // time passes as outside, so pictures can be decoded beside the game
     ServerAddresses servers;
     BuildSettings settings;
 };

@@ -15,6 +15,7 @@
 #include "client/framework/assets/AssetFiles.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/assets/LocalFontLoader.h"
+#include "client/framework/assets/PictureDecoder.h"
 #include "client/framework/assets/SoundLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/config/Config.h"
@@ -149,6 +150,7 @@ void StartupGame::addSocketServers() {
 }
 
 void StartupGame::setStoragePrefixes() {
+    get<PictureDecoder>().usesThreads = config_.usesThreads;
     get<ILocalStorage>().setPrefix(storagePrefix_, config_.authPrefix);
     get<ISafeLocalStorage>().setPrefix("_" + storagePrefix_, config_.authPrefix);
 }

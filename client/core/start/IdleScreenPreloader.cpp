@@ -4,6 +4,8 @@
 #include "client/core/cards/CardModel.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/store/StoreDataLoader.h"
+#include "client/framework/assets/BoneAssetLoader.h"
+#include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/config/Config.h"
 
@@ -14,10 +16,15 @@ INJECTABLE(IdleScreenPreloader)
 namespace {
 
 /// What the player is most likely to open comes first.
-constexpr const char* SHEETS[] = {
-    "ui-newgame-live", "ui-rankedresults", "ui-collection", "ui-draftLive",      "ui-options",
-    "ui-01",           "ui-questLog",      "ui-factionTiles", "ui-draft", "ui-openPacksSplash",
-    "ui-openPacks2"};
+constexpr const char* SHEETS[] = {"ui-newgame-live",    "ui-rankedresults", "ui-collection",
+                                  "ui-draftLive",       "ui-options",       "ui-01",
+                                  "ui-questLog",        "ui-factionTiles",  "ui-draft",
+                                  "ui-openPacksSplash", "ui-openPacks2"};
+
+constexpr const char* GROUNDS[] = {
+    "background/qm_live_multiplayer_bg.jpg", "background/qm_deck_build_bg.jpg",
+    "background/qm_async_multiplayer_bg.jpg", "background/qm_store_toc_bg.jpg",
+    "background/qm_inventory_bg.jpg"};
 
 }  // namespace
 
@@ -44,6 +51,11 @@ Chain<> IdleScreenPreloader::preload() {
 }
 
 Chain<> IdleScreenPreloader::preloadScreens() {
+    for (const char* ground : GROUNDS) {
+        co_await answered([&](Done done) { images_->preload(ground, std::move(done)); });
+    }
+    co_await answered(
+        [&](Done done) { skeletons_->preload("castle-neutral-blue", std::move(done)); });
     for (const char* sheet : SHEETS) {
         co_await answered([&](Done done) { sheets_->preload(sheet, std::move(done)); });
     }
@@ -59,8 +71,7 @@ Chain<> IdleScreenPreloader::loadStore() {
 
 Chain<> IdleScreenPreloader::preloadCards(std::string version) {
     for (const std::string& card : cards_->allBaseCardsByName(version)) {
-        co_await answered(
-            [&](Done done) { cardImages_->preload(card, version, std::move(done)); });
+        co_await answered([&](Done done) { cardImages_->preload(card, version, std::move(done)); });
         co_await Pause{0.01};
     }
 }

@@ -11,11 +11,12 @@ class CMSSwitcher;
 class CardImageRepository;
 class CardModel;
 class Config;
+class ImageLoader;
 class StoreDataLoader;
 class TextureAtlasLoader;
 
-/// While the player looks at the start screen, reads ahead what the other screens show, one thing at
-/// a time. It ends with the screen.
+/// While the player looks at the start screen, reads ahead what the other screens show, one thing
+/// at a time. It ends with the screen.
 class IdleScreenPreloader : public BusDispatcher {
 public:
     void execute(const platform::Lifetime& screen);
@@ -30,6 +31,8 @@ private:
     Inject<CardImageRepository> cardImages_;
     Inject<CardModel> cards_;
     Inject<Config> config_;
+    Inject<ImageLoader> images_;
+    Inject<BoneAssetLoader> skeletons_;
     Inject<StoreDataLoader> store_;
     Inject<TextureAtlasLoader> sheets_;
     platform::Lifetime storeWait_;

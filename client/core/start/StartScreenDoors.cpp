@@ -26,8 +26,7 @@ INJECTABLE(StartScreenDoors)
 
 bool StartScreenDoors::isNeedFinishTutorial() const {
     return !nux_->doingPacksTutorial && scenarios_->isLoaded() &&
- !lessons_->isAllTutorialMatchComplete() &&
-           !matches_->getRealtime();
+           !lessons_->isAllTutorialMatchComplete() && !matches_->getRealtime();
 }
 
 void StartScreenDoors::battle() {

@@ -46,6 +46,7 @@ void AssetQueue::preloadAll(const std::vector<std::string>& names, Callback call
 
 void AssetQueue::next() {
     const std::string name = waiting_.front();
+    if (!prepare(name)) return tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
     waiting_.erase(waiting_.begin());
     // Before the load, so that one that throws doesn't hold up all others.
     if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);

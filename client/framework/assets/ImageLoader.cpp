@@ -11,6 +11,8 @@ std::shared_ptr<platform::Texture> ImageLoader::get(const std::string& name) con
     return found == images_.end() ? nullptr : found->second;
 }
 
+bool ImageLoader::prepare(const std::string& name) { return textures_->prepare("img/" + name); }
+
 std::string ImageLoader::load(const std::string& name) {
     const auto texture = textures_->load("img/" + name);
     if (!texture) return texture.error().text;

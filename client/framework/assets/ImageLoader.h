@@ -31,6 +31,7 @@ public:
     }
 
 private:
+    bool prepare(const std::string& name) override;
     std::string load(const std::string& name) override;
     void release(const std::string& name) override { images_.erase(name); }
     std::vector<std::string> filesOf(const std::string& name) const override {

@@ -29,6 +29,10 @@ std::vector<std::shared_ptr<platform::Texture>> TextureAtlasLoader::getTextureLi
     return atlas(sheet, key).startingWith(key);
 }
 
+bool TextureAtlasLoader::prepare(const std::string& sheet) {
+    return textures_->prepare(sheet + ".png") && textures_->prepare(sheet + ".jpg");
+}
+
 std::string TextureAtlasLoader::load(const std::string& sheet) {
     const auto picture = textures_->load(sheet + ".png");
     // Sheets without transparency are packed as photographs are.

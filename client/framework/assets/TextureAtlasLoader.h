@@ -30,6 +30,7 @@ public:
     bool hasTextures() const { return !atlases_.empty(); }
 
 private:
+    bool prepare(const std::string& sheet) override;
     std::string load(const std::string& sheet) override;
     void release(const std::string& sheet) override { atlases_.erase(sheet); }
     std::vector<std::string> filesOf(const std::string& sheet) const override {

@@ -1,6 +1,6 @@
 #include "client/framework/assets/TextureFiles.h"
 
-#include "client/framework/assets/AssetFiles.h"
+#include "client/framework/assets/PictureDecoder.h"
 #include "client/framework/assets/TextureRestore.h"
 #include "platform/display/Display.h"
 
@@ -8,10 +8,11 @@ namespace quill {
 
 INJECTABLE(TextureFiles)
 
+bool TextureFiles::prepare(const std::string& path) { return decoder_->prepare(path); }
+
 platform::Result<std::shared_ptr<platform::Texture>> TextureFiles::load(
     const std::string& path, platform::TextureOptions options) {
-    const auto file = files_->read(path);
-    const auto bitmap = file ? platform::decodePicture(*file) : file.error();
+    const auto bitmap = decoder_->take(path);
     if (!bitmap) return bitmap.error();
     auto texture = display_->makeTexture(*bitmap, options);
     if (texture) restore_->add(*texture, path);

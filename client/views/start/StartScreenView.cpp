@@ -45,6 +45,8 @@ constexpr const char* SESSION = "allData";
 constexpr double WIDTH = 1136;
 constexpr double HEIGHT = 640;
 
+constexpr const char* QUEST_LOG = "QuestLogView";
+
 // Steps of the lessons.
 constexpr const char* PACKS_SHOWN = "OpenPacksButton";
 constexpr const char* QUESTS_SHOWN = "Track_ShowQuestsPopup";
@@ -144,7 +146,7 @@ void StartScreenView::addSigns() {
                                   .isUnlocked = &UnlocksStrategy::isQuestsUnlocked,
                                   .whyLocked = "quests.unlock.body",
                                   .isRound = true},
-                                 "QuestLogView");
+                                 QUEST_LOG);
     singlePlayerButton = addDoor(*painting_,
                                  {.picture = "startButtonCircleOrange",
                                   .label = "startScreen.practice",
@@ -294,7 +296,8 @@ void StartScreenView::startScreenAutoExecute() {
         showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
     } else if (!lessons_->isAllTutorialMatchComplete()) {
         workInBackground();  // first things first
-    } else if (isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) && user_->getAccountAgeSeconds() < WEEK) {
+    } else if (windows_->has(QUEST_LOG) && isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) &&
+               user_->getAccountAgeSeconds() < WEEK) {
         nux_->complete(QUESTS_SHOWN);
         showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
     } else if (isDue(CARDS_SHOWN, NuxEvent::SHOW_MY_CARDS) &&
