@@ -42,6 +42,7 @@
 #include "client/core/results/LessonResults.h"
 #include "client/core/rewards/ServerGifts.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
+#include "client/core/store/StoreItemBuyer.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/core/unlocks/BetaAllowedModel.h"
 #include "client/framework/app/Configurations.h"
@@ -92,7 +93,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<DeckEditorModel>();
     selfStart<DeckEditorSaver>();
     selfStart<NewDeckMaker>();
-    awaits({"StoreItemBuyer"});
+    selfStart<StoreItemBuyer>();
     selfStart<UserCurrencyModel>();
     selfStart<CardModel>();
     selfStart<MetaGameConfig>();

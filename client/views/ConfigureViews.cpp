@@ -50,6 +50,9 @@
 #include "client/views/settings/OptionsWindow.h"
 #include "client/views/start/SplashScreen.h"
 #include "client/views/start/StartScreenView.h"
+#include "client/views/store/EventPopups.h"
+#include "client/views/store/StoreMainView.h"
+#include "client/views/store/StorePopups.h"
 #include "client/views/tutorial/NuxEventListener.h"
 #include "client/views/tutorial/NuxMoments.h"
 #include "rules/show/BoardDisplay.h"
@@ -97,6 +100,10 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<ReplaysPopup>();
     windows.add<CPPromptView>();
     windows.add<PackInfoView>();
+    windows.add<StoreQuantityPopup>();
+    windows.add<DeckBuyPopup>();
+    windows.add<SpecialEventPopup>();
+    windows.add<StoreEventPopup>();
     windows.add<EarnCurrencyPopupView>();
     windows.add<EarnShardsPopupView>();
     windows.add<HCPurchaseCompleteView>();

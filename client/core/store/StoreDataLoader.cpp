@@ -1,8 +1,13 @@
 #include "client/core/store/StoreDataLoader.h"
 
+#include <utility>
+
+#include "base/ServerLoaded.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/currencies/RequestUserCurrency.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
 
@@ -13,6 +18,7 @@ INJECTABLE(StoreDataLoader)
 namespace {
 
 constexpr const char* CONTENT = "loadCMS";
+constexpr const char* DEALS = "loadDailyDeals";
 constexpr const char* TRACKING = "loadUserStoreTrack";
 constexpr const char* BALANCES = "loadUserCurrency";
 
@@ -21,16 +27,19 @@ constexpr const char* BALANCES = "loadUserCurrency";
 void StoreDataLoader::postConstruct() {
     // Whoever sets the balances has heard the message before.
     sockets_->addListener("syncPoints", life_, this, &StoreDataLoader::onBalances);
+    // The server tells new deals also without being asked.
+    meta_->addListener("getDailyDealResult", life_, this, &StoreDataLoader::onDeals);
 }
 
 void StoreDataLoader::load() {
     pending_.reset();
     pending_.callback = [this] { send(StoreSystemEvent::CMS_READY); };
-    for (const char* item : {CONTENT, TRACKING, BALANCES}) pending_.add(item);
+    for (const char* item : {CONTENT, DEALS, TRACKING, BALANCES}) pending_.add(item);
     content_->loadLatestOrFail(
         life_.guard([this](const std::string&) { restart(0.01, &StoreDataLoader::onContent); }));
     loadTracking();
     loadBalances();
+    deals_->isLoaded() ? void(pending_.completeItem(DEALS)) : loadDailyDeals();
 }
 
 void StoreDataLoader::onContent() { pending_.completeItem(CONTENT); }
@@ -55,6 +64,34 @@ void StoreDataLoader::loadBalances() {
 
 void StoreDataLoader::onBalances(const platform::Message&) {
     if (points_->loaded() && silver_->loaded()) pending_.completeItem(BALANCES);
+}
+
+void StoreDataLoader::loadDailyDeals(Callback callback) {
+    if (deals_->isCached()) {
+        if (callback) callback(true);
+        return;
+    }
+    waitingForDeals_.push_back(std::move(callback));
+    if (waitingForDeals_.size() == 1) run(askForDeals());
+}
+
+Chain<> StoreDataLoader::askForDeals() {
+    const auto judge = [](const Received& answer) {
+        return isSomething(answer.at("error")) ? Judgement::WRONG : Judgement::RIGHT;
+    };
+    const auto answer = co_await meta_->ask({.route = "getDailyDeal",
+                                             .answerRoute = "getDailyDealResult",
+                                             .judge = judge,
+                                             .options = {.background = true}});
+    pending_.completeItem(DEALS);
+    for (const Callback& callback : std::exchange(waitingForDeals_, {})) {
+        if (callback) callback(answer.has_value());
+    }
+}
+
+void StoreDataLoader::onDeals(const platform::Message& message) {
+    const Received answer(message);
+    if (!isSomething(answer.at("error"))) deals_->load(answer.at("deals"));
 }
 
 }  // namespace quill

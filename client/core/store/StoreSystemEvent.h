@@ -1,10 +1,23 @@
 #pragma once
 
+#include <string>
+
 #include "platform/events/Event.h"
 
 namespace quill::StoreSystemEvent {
 
 /// All that the shop needs to know of the player and of what it sells is there.
 inline constexpr platform::Event<> CMS_READY{"StoreEvent.CMS_READY"};
+/// The time of an offer is up. Its data are the item's name.
+inline constexpr platform::Event<std::string> ITEM_EXPIRED{"storeItemTimeExpire"};
 
 }  // namespace quill::StoreSystemEvent
+
+/// The windows of the shop, which are opened without knowing how they look.
+namespace quill::StoreWindows {
+inline constexpr const char* QUANTITY = "StoreQuantityPopup";  // given "itemName", or "deal"
+inline constexpr const char* DECK = "DeckBuyPopup";            // given "itemName"
+// Both may be given "useSound", and the first one "promotional": then it sells nothing.
+inline constexpr const char* SPECIAL_EVENT = "SpecialEventPopup";
+inline constexpr const char* STORE_EVENT = "StoreEventPopup";
+}  // namespace quill::StoreWindows

@@ -75,7 +75,7 @@ void EarnCastlePopup::addReward(Group& sun) {
     ground->setX(-ground->width() / 2);
     const auto figure = sun.addPart<CastleFigure>(0, FOOT_Y - 41 * SCALE);
     figure->setScale(SCALE);
-    figure->show(castle);
+    figure->showCastle(castle);
     const auto name =
         sun.addText(texts_->getAndParse("_castle." + castle, cmsVersion()), 0, NAME_Y);
     sizeTextToFit(*name, 0.85 * ground->width());

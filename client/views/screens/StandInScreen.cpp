@@ -10,7 +10,6 @@
 
 namespace quill {
 
-INJECTABLE(StoreMainView)
 INJECTABLE(DraftMainScreenV2)
 
 namespace {

@@ -25,10 +25,6 @@ private:
     std::string title_;
 };
 
-class StoreMainView : public StandInScreen {
-public:
-    StoreMainView() : StandInScreen("Store") {}
-};
 class DraftMainScreenV2 : public StandInScreen {
 public:
     DraftMainScreenV2() : StandInScreen("Draft") {}

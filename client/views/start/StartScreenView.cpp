@@ -22,6 +22,8 @@
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/start/IdleScreenPreloader.h"
 #include "client/core/start/StartScreenDoors.h"
+#include "client/core/store/ShowNewEvent.h"
+#include "client/core/store/StoreListGenerator.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/core/unlocks/UserLevelModel.h"
@@ -177,17 +179,19 @@ void StartScreenView::addSigns() {
     if (!nux_->doingPacksTutorial && unlocks_->isOpenPacksUnlocked()) {
         painting_->addPart<FreePackText>(944, 170);
     }
-    addDoor(*painting_,
-            {.picture = "startButtonCircleBlueLarge",
-             .label = "startScreen.shop",
-             .x = 1004,
-             .y = 508,
-             .size = 36,
-             .gate = "shop",
-             .isUnlocked = &UnlocksStrategy::isShopUnlocked,
-             .whyLocked = "shop.unlock.body",
-             .isRound = true},
-            [this] { doors_->goToState(States::STORE_MAIN); });
+    const Door shop = addDoor(*painting_,
+                              {.picture = "startButtonCircleBlueLarge",
+                               .label = "startScreen.shop",
+                               .x = 1004,
+                               .y = 508,
+                               .size = 36,
+                               .gate = "shop",
+                               .isUnlocked = &UnlocksStrategy::isShopUnlocked,
+                               .whyLocked = "shop.unlock.body",
+                               .isRound = true},
+                              [this] { doors_->goToState(States::STORE_MAIN); });
+    addCount(*shop, 84, -12)
+        ->setAmount(unlocks_->isShopUnlocked() ? offers_->getUnviewedCount(cmsVersion()) : 0);
 }
 
 void StartScreenView::addCorners() {
@@ -313,6 +317,7 @@ void StartScreenView::workInBackground() {
     nux_->complete(NuxModel::FIRST_MATCH);
     chats_->execute();
     if (!doors_->isNeedFinishTutorial() && !matches_->getRealtime()) preloader_->execute(life());
+    newEvent_->execute(cmsVersion());
 }
 
 void StartScreenView::showPrompt(const Door& door, const Event<>& event) {

@@ -37,11 +37,10 @@ TEST_F(Startup, ClientsOfOneProcessDontKnowOfEachOther) {
     test::WholeClient other(network);
     client.advance(3);
     other.advance(3);
-    client.show(States::MY_CARDS);
     other.get<ViewController>().getScreenLockObject()->lock();
     other.stage.setActive(false);
-    client.show(States::STORE_MAIN);
-    EXPECT_EQ(client.state(), States::STORE_MAIN);
+    client.show(States::MY_CARDS);
+    EXPECT_EQ(client.state(), States::MY_CARDS);
     EXPECT_EQ(other.state(), States::SPLASH_SCREEN);
     EXPECT_FALSE(client.get<ViewController>().isLocked());
 }

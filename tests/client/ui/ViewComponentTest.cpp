@@ -132,6 +132,7 @@ TEST(ViewComponent, WaitsForTheViewsInside) {
     EXPECT_EQ(inside->parent(), nullptr);
     screen.client.advance(1);
     EXPECT_EQ(inside->parent(), screen.view.get());
+    screen.client.get<StateMap>().add<test::BlankScreen>(States::STORE_MAIN);
     screen.client.show(States::STORE_MAIN);
     EXPECT_TRUE(inside->disposed());
 }

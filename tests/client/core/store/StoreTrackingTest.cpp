@@ -2,6 +2,7 @@
 
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/StoreDataLoader.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/identity/UserEvent.h"
@@ -84,7 +85,11 @@ TEST_F(StoreTrackingTest, TellsWhenAllThatTheShopNeedsIsThere) {
     get<UserHardCurrencyModel>().setAmount(5, "ann");
     meta.say({{"route", "syncPoints"}, {"_id", "ann"}});
     advance(0.1);
+    EXPECT_EQ(log, "updated ");
+    meta.say({{"route", "getDailyDealResult"}, {"deals", json::array{{{"card", "squire"}}}}});
+    advance(0.1);
     EXPECT_EQ(log, "updated ready ");
+    EXPECT_EQ(get<DailyDealsModel>().getPrimaryDeal()->card, "squire");
 }
 
 }  // namespace

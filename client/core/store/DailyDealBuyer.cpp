@@ -1,0 +1,100 @@
+#include "client/core/store/DailyDealBuyer.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/decks/DeckCopyLimitStrategy.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/store/StoreSystemEvent.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "rules/cards/GetCardInfo.h"
+
+namespace quill {
+
+INJECTABLE(DailyDealAllowedStrategy)
+INJECTABLE(DailyDealBuyer)
+
+namespace {
+
+constexpr const char* KIND = "daily_deal";
+constexpr const char* ROUTE = "buyDailyDeal";
+
+constexpr const char* ENOUGH_COPIES = "dialog.body.haveDailyDeal";
+constexpr struct {
+    std::string_view error;
+    const char* text;
+} REFUSALS[] = {
+    {"haveTooMany", ENOUGH_COPIES},
+    {"notEnough", "store.notEnoughCP"},
+    {"outOfDate", "dialog.invalidDate.body"},
+};
+
+}  // namespace
+
+bool DailyDealAllowedStrategy::canBuy(std::string_view card) const {
+    const std::string base = GetCardInfo::getBaseSpellName(card);
+    return cards_->getQuantity(base) + cards_->getQuantity(std::string(GetCardInfo::SHINY) + base) <
+           limits_->getForCrafting();
+}
+
+void DailyDealBuyer::postConstruct() {
+    prices_->add(KIND, [this](const std::string& day, const std::string&) {
+        const Deal deal = deals_->getByDay(day);
+        return deal ? deal->price : 0;
+    });
+}
+
+void DailyDealBuyer::buy(const Deal& deal, const std::string& version) {
+    if (!allowed_->canBuy(deal->card)) {
+        sound_->playSound("click_dead");
+        dialogs_->basic(localeText(ENOUGH_COPIES));
+        return;
+    }
+    sound_->playSound("ui_confirm_2");
+    if (deal->hardCurrency && deal->price > silver_->amount()) {
+        return send(HCBuyEvent::NEED_BIT_POINTS, static_cast<std::int32_t>(deal->price));
+    }
+    if (!deal->hardCurrency && deal->price > points_->amount()) {
+        return shortage_->execute(KIND, deal->day, 1, version, [this, deal](std::int32_t) {
+            order(deal, {{"useSilverExchange", true}});
+        });
+    }
+    const auto data = std::make_shared<DataMap>();
+    data->set("itemName", KIND).set("deal", deal);
+    windows_->showWindow(StoreWindows::QUANTITY, data);
+}
+
+void DailyDealBuyer::buyWithQuantity(const Deal& deal, std::int32_t quantity) {
+    order(deal, {{"quantity", quantity}});
+}
+
+void DailyDealBuyer::order(const Deal& deal, json::object how) {
+    if (!beginLoadingForThis()) return;  // one tap pays once
+    sound_->playSound("buy_item");
+    run(ask(deal, std::move(how)), [this] { endLoadingForThis(); });
+}
+
+Chain<> DailyDealBuyer::ask(Deal deal, json::object how) {
+    how["cardName"] = deal->card;
+    how["price"] = deal->price;
+    const auto answer = co_await meta_->ask(
+        {.route = ROUTE, .answerRoute = "buyDailyDealResult", .data = std::move(how)});
+    if (!answer) co_return meta_->removeBacklog(ROUTE);
+    if (windows_->isShown(StoreWindows::QUANTITY)) windows_->hideWindow(StoreWindows::QUANTITY);
+    if (answer->has("error")) co_return onRefused(answer->text("error"));
+    analytics_->trackBPSpend(KIND, {}, deal->card, {}, static_cast<std::int32_t>(deal->price),
+                             false);
+    send(DailyDealEvent::UPDATE);
+}
+
+void DailyDealBuyer::onRefused(std::string_view error) {
+    for (const auto& refusal : REFUSALS) {
+        if (refusal.error == error) return void(dialogs_->basic(localeText(refusal.text)));
+    }
+    dialogs_->connectionError();
+}
+
+}  // namespace quill

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "client/controller/BusDispatcher.h"
+#include "client/core/store/DailyDealsModel.h"
+#include "platform/data/Json.h"
+
+namespace quill {
+
+class AnalyticsController;
+class DeckCopyLimitStrategy;
+class DialogPopupController;
+class GetAnyItemPrice;
+class ShowNotEnoughCP;
+class SocketMetaGameRequestManager;
+class SoundSystem;
+class UserCardsModel;
+class UserCurrencyModel;
+class UserHardCurrencyModel;
+class WindowController;
+
+/// Whether the player has use for another copy of the card.
+class DailyDealAllowedStrategy {
+public:
+    bool canBuy(std::string_view card) const;
+
+private:
+    Inject<DeckCopyLimitStrategy> limits_;
+    Inject<UserCardsModel> cards_;
+};
+
+/// Buys the card of the day.
+class DailyDealBuyer : public BusDispatcher {
+public:
+    using Deal = DailyDealsModel::Deal;
+
+    void postConstruct();
+
+    void buy(const Deal& deal, const std::string& version);
+    void buyWithQuantity(const Deal& deal, std::int32_t quantity);
+
+private:
+    void order(const Deal& deal, json::object how);
+    Chain<> ask(Deal deal, json::object how);
+    void onRefused(std::string_view error);
+
+    Inject<AnalyticsController> analytics_;
+    Inject<DailyDealAllowedStrategy> allowed_;
+    Inject<DailyDealsModel> deals_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<GetAnyItemPrice> prices_;
+    Inject<ShowNotEnoughCP> shortage_;
+    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<SoundSystem> sound_;
+    Inject<UserCurrencyModel> points_;
+    Inject<UserHardCurrencyModel> silver_;
+    Inject<WindowController> windows_;
+};
+
+}  // namespace quill

@@ -1,0 +1,45 @@
+#include "client/core/store/DailyDealsModel.h"
+
+#include <algorithm>
+
+#include "base/JsonLists.h"
+#include "client/core/store/SeenOffers.h"
+#include "client/framework/identity/UserEvent.h"
+#include "platform/tween/Clock.h"
+
+namespace quill {
+
+INJECTABLE(DailyDealsModel)
+
+void DailyDeal::fields(Fields& field) {
+    field("card", card);
+    field("price", price);
+    field("sold_out", sold_out);
+    field("quantity", quantity);
+    field("hardCurrency", hardCurrency);
+    field("day", day);
+}
+
+void DailyDealsModel::postConstruct() { listen(UserEvent::CHANGED, &DailyDealsModel::reset); }
+
+void DailyDealsModel::load(const json::value& deals) {
+    loaded_ = clock_->seconds();
+    deals_ = readRecords<DailyDeal>(deals);
+    send(DailyDealEvent::UPDATE);
+}
+
+bool DailyDealsModel::isYounger(double seconds) const {
+    return loaded_ != 0 && clock_->seconds() - loaded_ <= seconds;
+}
+
+DailyDealsModel::Deal DailyDealsModel::getByDay(std::string_view day) const {
+    const auto found = std::ranges::find(deals_, day, [](const Deal& deal) { return deal->day; });
+    return found == deals_.end() ? nullptr : *found;
+}
+
+std::int32_t DailyDealsModel::unviewedCount() const {
+    const Deal deal = getPrimaryDeal();
+    return deal && !viewed_->hasViewed(*deal) ? 1 : 0;
+}
+
+}  // namespace quill

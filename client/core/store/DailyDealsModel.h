@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/BusListener.h"
+#include "base/ServerLoaded.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class DailyDealViewed;
+
+/// A card that costs less for a day.
+struct DailyDeal : ServerLoaded {
+    std::string card;
+    double price = 0;  // of one copy, in silver or in card points
+    bool sold_out = false;
+    std::int32_t quantity = 0;
+    bool hardCurrency = false;
+    std::string day;  // which it is named for
+
+protected:
+    void fields(Fields& field) override;
+};
+
+namespace DailyDealEvent {
+/// There are other deals, or one was bought.
+inline constexpr Event<> UPDATE{"DailyDealEvent.UPDATE"};
+}  // namespace DailyDealEvent
+
+/// The cards of the day, as the server last told them. The last one is the one that the shop shows.
+class DailyDealsModel : public BusListener {
+public:
+    void postConstruct();
+
+    void load(const json::value& deals);
+    /// So new that the server needn't be asked again.
+    bool isCached() const { return isYounger(5 * MINUTE); }
+    /// New enough to show.
+    bool isLoaded() const { return isYounger(240 * MINUTE); }
+    void reset() { loaded_ = 0; }
+
+    using Deal = std::shared_ptr<DailyDeal>;
+    const std::vector<Deal>& all() const { return deals_; }
+    // Null without one.
+    Deal getByDay(std::string_view day) const;
+    Deal getPrimaryDeal() const { return deals_.empty() ? nullptr : deals_.back(); }
+    std::int32_t unviewedCount() const;
+
+private:
+    static constexpr double MINUTE = 60;  // seconds
+    bool isYounger(double seconds) const;
+
+    Inject<DailyDealViewed> viewed_;
+    Inject<platform::Clock> clock_;
+    std::vector<Deal> deals_;
+    double loaded_ = 0;  // seconds since the start of the client; 0: never
+};
+
+}  // namespace quill

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/ServerLoaded.h"
+#include "rules/content/CMSTableModel.h"
+
+namespace quill {
+
+/// Some days about one card or castle: one row of the content table "StoreEvent".
+class StoreEvent : public ServerLoaded {
+public:
+    void load(const json::object& row) override;
+
+    bool isCastle() const { return type == "castle"; }
+    bool isOn(double now) const { return startsTime_ < now && now < endsTime_; }
+    std::uint32_t getEndsTime() const { return endsTime_; }  // seconds since 1970
+
+    std::string name;
+    std::string type;
+    std::string character_display;  // a castle, or the look of a unit; empty: nobody comes
+    std::string card;
+    std::string starts;
+    std::string ends;
+    double character_scale = 1;
+
+protected:
+    void fields(Fields& field) override;
+
+private:
+    std::uint32_t startsTime_ = 0;
+    std::uint32_t endsTime_ = 0;
+};
+
+/// The store events of every content version.
+class StoreEventModel : public CMSTableModel<StoreEvent> {
+public:
+    /// The one that is on at that time, in seconds since 1970; null without any.
+    const StoreEvent* getCurrentEvent(std::string_view version, double now);
+
+protected:
+    std::string_view key() const override { return "StoreEvent"; }
+};
+
+}  // namespace quill

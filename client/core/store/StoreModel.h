@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "economy/StoreItem.h"
+#include "rules/content/CMSTableModel.h"
+
+namespace quill {
+
+class AppVersionModel;
+struct BuildSettings;
+class Config;
+class ServerClock;
+class User;
+class UserRankModel;
+class UserStoreTrackingModel;
+
+/// What the shop of every content version sells. `get()` knows every row, whoever may see it.
+class StoreModel : public CMSTableModel<StoreItem> {
+public:
+    /// All that is on sale, by `ordinal`.
+    std::vector<const StoreItem*> all(std::string_view version);
+    /// What this player may see of it, and the deals that take turns.
+    std::vector<const StoreItem*> allLoadable(std::string_view version);
+    /// The same without these deals.
+    std::vector<const StoreItem*> allVisible(std::string_view version);
+    bool hasDailyDeal(std::string_view version);
+
+protected:
+    std::string_view key() const override { return "Store"; }
+
+private:
+    bool isVisible(const StoreItem& item) const;
+    bool isForThisBuild(const StoreItem& item) const;
+    bool isForThisRank(const StoreItem& item) const;
+    bool isOldEnough(const StoreItem& item) const;
+
+    Inject<AppVersionModel> version_;
+    Inject<BuildSettings> settings_;
+    Inject<Config> config_;
+    Inject<ServerClock> clock_;
+    Inject<User> user_;
+    Inject<UserRankModel> rank_;
+};
+
+/// What one of a thing costs this player.
+class StoreItemPriceStrategy {
+public:
+    double getSoftPrice(const StoreItem& item) const;
+    double getHardPrice(const StoreItem& item) const;
+    /// In the currency in which it is sold: silver where it has a price in silver.
+    double getPrice(const StoreItem& item) const {
+        return item.hard_price != 0 ? getHardPrice(item) : getSoftPrice(item);
+    }
+
+private:
+    Inject<UserStoreTrackingModel> tracking_;
+};
+
+}  // namespace quill

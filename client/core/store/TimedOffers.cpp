@@ -1,0 +1,50 @@
+#include "client/core/store/TimedOffers.h"
+
+#include "base/ServerLoaded.h"
+#include "client/core/account/User.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/store/UserStoreTrackingModel.h"
+#include "economy/StoreItem.h"
+
+namespace quill {
+
+INJECTABLE(RequestNewTimedDeal)
+INJECTABLE(ReportStoreSawItem)
+
+namespace {
+
+Judgement judge(const Received& answer) {
+    return isSomething(answer.at("error")) ? Judgement::WRONG : Judgement::RIGHT;
+}
+
+}  // namespace
+
+void RequestNewTimedDeal::execute(std::function<void(bool success)> callback) {
+    run(ask(std::move(callback)));
+}
+
+Chain<> RequestNewTimedDeal::ask(std::function<void(bool success)> callback) {
+    const auto deal = co_await meta_->ask({.route = "requestTimedDeal",
+                                           .answerRoute = "requestTimedDealResponse",
+                                           .judge = judge,
+                                           .options = {.background = true}});
+    if (deal) tracking_->loadTimedDeal(*deal);
+    callback(deal.has_value());
+}
+
+void ReportStoreSawItem::execute(const StoreItem& item) {
+    const std::string user = user_->userId();
+    if (told_[user].insert(item.name).second) run(tell(user, item.name));
+}
+
+Chain<> ReportStoreSawItem::tell(std::string user, std::string item) {
+    const auto answer = co_await meta_->ask({.route = "sawStoreItem",
+                                             .answerRoute = "sawStoreItemResult",
+                                             .data = {{"itemName", item}},
+                                             .judge = judge,
+                                             .options = {.background = true}});
+    // It is told again when the player sees it again.
+    if (!answer) told_[user].erase(item);
+}
+
+}  // namespace quill

@@ -1,0 +1,199 @@
+#include "client/views/store/StoreMainView.h"
+
+#include "client/controller/WindowController.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/packs/PacksModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/store/DailyDealBuyer.h"
+#include "client/core/store/SeenOffers.h"
+#include "client/core/store/StoreDataLoader.h"
+#include "client/core/store/StoreItemBuyer.h"
+#include "client/core/store/StoreListGenerator.h"
+#include "client/core/store/StoreModel.h"
+#include "client/core/store/TimedOffers.h"
+#include "client/core/store/UserStoreTrackingModel.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/ui/list/ScrollArrows.h"
+#include "client/views/currencies/PointsDisplay.h"
+#include "client/views/store/DailyDealSprite.h"
+#include "client/views/store/DrawStoreItem.h"
+#include "client/views/store/StoreEventView.h"
+#include "client/views/store/StoreItemSprite.h"
+
+namespace quill {
+
+INJECTABLE(StoreMainView)
+
+namespace {
+
+constexpr const char* STORE = "store";
+
+constexpr double MIDDLE = 568;
+constexpr double TAB = 142;
+constexpr double TABS_Y = 60;
+
+// Tiles are wider than their cells.
+constexpr double COLUMN = 328;
+constexpr double ROW = 450;
+constexpr double OVERLAP = (StoreItemSprite::WIDTH - COLUMN) / 2;
+constexpr platform::Point ITEMS{70 + OVERLAP, 122};
+constexpr double RIBBON = 17;  // above a tile
+constexpr int COLUMNS = 3;
+
+constexpr platform::Point BANNER{328, 0};
+constexpr double BACK_RISE = 13;  // into the middle of the strip
+constexpr platform::Point INFO{736, -3};
+
+}  // namespace
+
+StoreMainView::StoreMainView()
+    : MenuScreen({.ground = "background/qm_store_toc_bg.jpg", .held = Dock::UPPER_CENTER}) {}
+
+// --- Loading
+
+void StoreMainView::init() {
+    MenuScreen::init();
+    for (const char* sheet : {"ui-01", "ui-options"}) preloadSheet(sheet);
+    addLoadStep(STORE);
+    listen(StoreSystemEvent::CMS_READY, &StoreMainView::onStoreReady);
+    loader_->load();
+}
+
+void StoreMainView::onContent() {
+    preloadImage(DrawStoreItem::PICTURE);
+    for (const Item item : items_->allLoadable(cmsVersion())) {
+        if (!item->img.empty()) preloadIfThere("store/" + item->img + ".png");
+    }
+}
+
+void StoreMainView::onStoreReady() {
+    if (!tracking_->shouldRequestNewDeal()) return completeLoadStep(STORE);
+    newDeal_->execute(life().guard([this](bool) { completeLoadStep(STORE); }));
+}
+
+// --- What one sees
+
+void StoreMainView::compose() {
+    MenuScreen::compose();
+    backButton_->setY(backButton_->y() - BACK_RISE);
+    addItems();
+    addTabs();
+    addHead();
+    markSeen(offers_->getList(cmsVersion()));
+    tabs_.empty() ? showItems() : choose(tabs_.front().first);
+    listen(DailyDealEvent::UPDATE, &StoreMainView::showItems);
+    listen(StoreTrackingEvent::UPDATED, &StoreMainView::showItems);
+    listen(StoreSystemEvent::ITEM_EXPIRED, &StoreMainView::onExpired);
+}
+
+void StoreMainView::addItems() {
+    ListLayout layout{.columns = COLUMNS,
+                      .scrollY = true,
+                      .paddingX = OVERLAP,
+                      .paddingY = RIBBON,
+                      .cellWidth = COLUMN,
+                      .cellHeight = ROW};
+    double width = COLUMNS * COLUMN;
+    if (!platform_->alwaysVerticalScroll()) {
+        layout.rows = 1;
+        layout.scrollX = true;
+        layout.scrollY = false;
+        width = screen().width - ITEMS.x;
+    }
+    list_ = addList<Item>(ITEMS.x, ITEMS.y, width, ROW, layout,
+                          {.key = [this](const Item& item) { return keyOf(*item); },
+                           .draw = [this](const Item& item) { return drawTile(*item); },
+                           .update =
+                               [this](platform::DisplayObject& tile, const Item& item) {
+                                   auto* sprite = dynamic_cast<StoreItemSprite*>(&tile);
+                                   if (sprite) tiles_->update(*item, *sprite, cmsVersion());
+                               }});
+    list_.onSelect([this](const Item& item) { buy(*item); });
+    extendToBottom(list_.view());
+}
+
+void StoreMainView::addTabs() {
+    const auto& filters = server_->storeFilters;
+    double x = MIDDLE - TAB * double(filters.size()) / 2;
+    for (const std::string& filter : filters) {
+        const bool hasStar = filter == "featured";  // to the left of its name
+        const std::string picture = hasStar ? "storeFilter_featured" : "storeFilter";
+        const std::string name = texts_->getAndParse("storeFilter." + filter, cmsVersion());
+        const auto tab = addSwitch({picture, picture + "_on"}, (hasStar ? "    " : "") + name, x,
+                                   TABS_Y, {.size = 22, .sound = ClickSounds::NAVIGATE},
+                                   [this, filter] { choose(filter); });
+        tabs_.emplace_back(filter, tab);
+        x += TAB;
+    }
+}
+
+void StoreMainView::addHead() {
+    addPart<StoreEventView>(BANNER.x, BANNER.y, cmsVersion());
+    if (odds_->info()) {
+        addButton("optionsCredits", localeText("packInfo.button"), INFO.x, INFO.y,
+                  {.size = 22, .sound = ClickSounds::NAVIGATE},
+                  [this] { windows_->showWindow("PackInfoView"); });
+    }
+    addPart<PointsDisplay>(PointsDisplay::USUAL_PLACE.x, PointsDisplay::USUAL_PLACE.y)->setup();
+    addArrows();
+    listen(UIEvent::SCALED, &StoreMainView::addArrows);
+}
+
+void StoreMainView::addArrows() {
+    constexpr double X = 1052;
+    constexpr double UP = 150;
+    constexpr double DOWN = 66;  // above the lower edge
+    if (arrows_) arrows_->removeFromParent(true);
+    arrows_ = addPart<ScrollArrows>(
+        0, 0, list_.view(), ScrollArrows::Look{.back = {X, UP}, .on = {X, screen().height - DOWN}});
+}
+
+std::string StoreMainView::keyOf(const StoreItem& item) const {
+    if (item.name == StoreType::TIMED_DEAL) return item.name + tracking_->getCurrentTimedDeal();
+    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
+    return deal ? item.name + deal->day + deal->card : item.name;
+}
+
+std::shared_ptr<platform::DisplayObject> StoreMainView::drawTile(const StoreItem& item) {
+    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
+    if (deal) return injector_->instantiate<DailyDealSprite>(deal, cmsVersion());
+    return tiles_->build(item, cmsVersion());
+}
+
+// --- What the player does
+
+void StoreMainView::choose(const std::string& filter) {
+    filter_ = filter;
+    for (const auto& [name, tab] : tabs_) tab->setOn(name == filter);
+    list_->resetScroll();
+    showItems();
+}
+
+void StoreMainView::showItems() {
+    auto items = offers_->getList(cmsVersion(), filter_);
+    markSeen(items);
+    list_.setRows(std::move(items));
+}
+
+/// In a moment it is no longer offered.
+void StoreMainView::onExpired() {
+    restart(1, &StoreMainView::showItems);
+    tracking_->reload();
+}
+
+void StoreMainView::markSeen(const std::vector<Item>& items) {
+    for (const Item item : items) {
+        viewed_->saveViewed(*item);
+        const auto deal = deals_->getPrimaryDeal();
+        if (item->name == StoreType::DAILY_DEAL && deal) viewedDeals_->saveViewed(*deal);
+        if (item->expireTime != 0) report_->execute(*item);
+    }
+}
+
+void StoreMainView::buy(const StoreItem& item) {
+    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
+    deal ? dealBuyer_->buy(deal, cmsVersion()) : buyer_->clickItem(item.name, cmsVersion());
+}
+
+}  // namespace quill

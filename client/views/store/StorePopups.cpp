@@ -1,0 +1,205 @@
+#include "client/views/store/StorePopups.h"
+
+#include <algorithm>
+
+#include "base/Util.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/store/CardBundleModel.h"
+#include "client/core/store/DailyDealBuyer.h"
+#include "client/core/store/StoreItemBuyer.h"
+#include "client/core/store/StoreModel.h"
+#include "client/ui/Amount.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/list/ScrollArrows.h"
+#include "client/views/cards/CardPool.h"
+#include "client/views/cards/CardSprite.h"
+#include "client/views/cards/DrawCard.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+
+namespace quill {
+
+INJECTABLE(StoreQuantityPopup)
+INJECTABLE(DeckBuyPopup)
+
+namespace {
+
+std::string inPoints(double amount) { return NumberUtil::commas(static_cast<long long>(amount)); }
+
+}  // namespace
+
+// --- What all of them tell
+
+std::int32_t BuyPopup::balance(bool isSilver) const {
+    return isSilver ? silver_->amount() : points_->amount();
+}
+
+void BuyPopup::addBalance(double x, double y, bool isSilver, std::uint32_t color) {
+    const auto have =
+        addPart<Amount>(x, y,
+                        Amount::Look{.coin = isSilver ? "bpIconStoreTile" : "cardPointIconPopup",
+                                     .size = 18,
+                                     .color = color});
+    have->setText(localeText("store.youHave", {inPoints(balance(isSilver))}));
+}
+
+// --- How many
+
+void StoreQuantityPopup::init() {
+    requireCms();
+    preloadSheet("ui-01");
+    preloadBackground("background/qm_store_popup_quantity_select.png");
+}
+
+StoreQuantityPopup::Ware StoreQuantityPopup::ware() const {
+    if (deal_) {
+        return {cardInfo_->getTitleFromName(deal_->card, cmsVersion()), deal_->price,
+                deal_->hardCurrency,
+                config_->cardSellStackThreshold - cards_->getQuantity(deal_->card)};
+    }
+    const std::string name = externalData()->text("itemName");
+    const StoreItem* item = items_->get(name, cmsVersion());
+    if (!item) return {};
+    return {texts_->getAndParse("store.title." + name, cmsVersion(), {std::to_string(item->count)}),
+            prices_->getPrice(*item), item->hard_price != 0, MOST_AT_ONCE};
+}
+
+void StoreQuantityPopup::compose() {
+    constexpr double TITLE_Y = -120;
+    constexpr double TOTAL_Y = 20;
+    constexpr double HAVE_Y = 66;
+    constexpr double BUTTONS_Y = 92;
+    composeWithoutBlur(Shrouds::STANDARD);
+    deal_ = externalData()->get<DailyDealsModel::Deal>("deal");
+    ware_ = ware();
+    const auto title =
+        addText(localeText("store.quantity.title", {ware_.name}), 0, TITLE_Y, {.size = 30});
+    sizeTextToFit(*title, 440);
+    centre(title);
+    addChoice();
+    total_ = addPart<Amount>(
+        0, TOTAL_Y,
+        Amount::Look{.coin = ware_.isSilver ? "storeQuantitySilverIcon" : "cardPointIconPopup",
+                     .size = 28,
+                     .widest = 200});
+    addBalance(0, HAVE_Y, ware_.isSilver, Letters::WHITE);
+    addButton("storeQuantityCancel", localeText("store.quantity.cancel"), -204, BUTTONS_Y,
+              {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
+    addButton("storeQuantityConfirm", localeText("store.quantity.buy"), 14, BUTTONS_Y,
+              {.sound = ClickSounds::NONE}, [this] { buy(); });
+    change(0);
+}
+
+void StoreQuantityPopup::addChoice() {
+    constexpr double Y = -56;
+    constexpr double SIDE = 99;
+    const auto add = [this](const char* picture, double x, std::int32_t by) {
+        return centre(addImageButton(picture, x, Y, [this, by] { change(by); }));
+    };
+    fewer_ = add("storeQuantityReduce", -SIDE, -1);
+    more_ = add("storeQuantityIncrease", SIDE, 1);
+    number_ = addText("", 0, Y, {.size = 44});
+}
+
+void StoreQuantityPopup::change(std::int32_t by) {
+    quantity_ += by;
+    number_->setText(std::to_string(quantity_));
+    centre(number_);
+    total_->setText(inPoints(ware_.price * quantity_));
+    fewer_->setEnabled(quantity_ > 1);
+    more_->setEnabled(quantity_ < ware_.most &&
+                      ware_.price * (quantity_ + 1) <= balance(ware_.isSilver));
+}
+
+void StoreQuantityPopup::buy() {
+    deal_ ? dealBuyer_->buyWithQuantity(deal_, quantity_) : buyer_->buyWithQuantity(quantity_);
+}
+
+// --- A whole deck
+
+namespace {
+
+// From the cover's left edge, and its upper one.
+constexpr platform::Rectangle HOLLOW{194, 92, 372, 490};
+constexpr double EDGE = 6;  // of the hollow
+constexpr double CARD_SCALE = 0.44;
+constexpr double CARD_WIDTH = 178;
+constexpr double CARD_HEIGHT = 240;
+constexpr double ABOVE_CARD = 14;  // is nothing
+
+}  // namespace
+
+void DeckBuyPopup::init() {
+    requireCms();
+    for (const char* sheet : {"ui-01", "ui-options"}) preloadSheet(sheet);
+    preloadBackground("background/qm_credits_popup.png");
+}
+
+void DeckBuyPopup::compose() {
+    composeWithoutBlur(Shrouds::STANDARD);
+    const StoreItem* item = items_->get(externalData()->text("itemName"), cmsVersion());
+    if (!item) return close();
+    addCards(*item);
+    addOffer(*item);
+}
+
+void DeckBuyPopup::addCards(const StoreItem& item) {
+    constexpr double TITLE_Y = 58;
+    constexpr double ARROWS_X = 570;
+    const auto cover = addGroup(3 - centerX(), -centerY());
+    const std::string name = texts_->getAndParse("store.title2." + item.name, cmsVersion());
+    centre(cover->addText(name.empty() ? localeText("buyDeck.title") : name, 450, TITLE_Y,
+                          {.size = 40}));
+    cover->addBox("chatBar", HOLLOW.x, HOLLOW.y, HOLLOW.width, HOLLOW.height, 16);
+    list_ = cover->addList<Card>(HOLLOW.x + (HOLLOW.width - 2 * CARD_WIDTH) / 2, HOLLOW.y + EDGE,
+                                 2 * CARD_WIDTH, HOLLOW.height - 2 * EDGE,
+                                 {.columns = 2,
+                                  .scrollY = true,
+                                  .offsetY = -ABOVE_CARD,
+                                  .cellWidth = CARD_WIDTH,
+                                  .cellHeight = CARD_HEIGHT},
+                                 {.key = [](const Card& card) { return card->name; },
+                                  .draw = [this](const Card& card) { return drawCard(*card); }});
+    list_.setRows(bundles_->getForDeck(item.value, cmsVersion()));
+    cover->addPart<ScrollArrows>(
+        0, 0, list_.view(),
+        ScrollArrows::Look{.back = {ARROWS_X, 92}, .on = {ARROWS_X, 534}, .step = 2});
+}
+
+std::shared_ptr<platform::DisplayObject> DeckBuyPopup::drawCard(const CardBundleItem& card) {
+    const auto sprite = pool_->request(
+        card.item, nullptr,
+        {.quantity = card.quantity, .quantAndRarityMode = true, .baseCard = true}, cmsVersion());
+    sprite->setContainerScale(CARD_SCALE);
+    const Spell* spell = spells_->getSpell(card.item, cmsVersion());
+    if (spell) sprite->showRarity(localeText("rarity." + spell->category), spell->category);
+    return sprite;
+}
+
+void DeckBuyPopup::addOffer(const StoreItem& item) {
+    constexpr double X = 722;
+    const bool isSilver = item.hard_price != 0;
+    const auto offer = addGroup(3 - centerX(), -centerY());
+    centre(offer->addText(texts_->getAndParse("store.deckDesc." + item.name, cmsVersion()), X, 165,
+                          {.size = 20, .color = Letters::BROWN, .width = 200}));
+    offer
+        ->addPart<Amount>(
+            X, 250,
+            Amount::Look{.coin = isSilver ? "deckPurchaseSilverIcon" : "deckPurchaseCPIcon",
+                         .size = 30})
+        ->setText(inPoints(prices_->getPrice(item)));
+    offer->addButton("storeQuantityConfirm", localeText("store.quantity.buy"), X - 96, 280,
+                     {.sound = ClickSounds::NONE}, [this] {
+                         buyer_->buyWithQuantity(1);
+                         close();
+                     });
+    offer->addButton("storeQuantityCancel", localeText("store.quantity.cancel"), X - 96, 354,
+                     {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
+    addBalance(3 - centerX() + X, 446 - centerY(), isSilver, Letters::BROWN);
+}
+
+}  // namespace quill
