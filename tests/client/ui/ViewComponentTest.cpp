@@ -3,6 +3,7 @@
 #include "client/controller/StateEvent.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/ui/Group.h"
 #include "tests/client/ui/Screen.h"
 
 namespace quill {
@@ -129,10 +130,12 @@ TEST(ViewComponent, KeepsTheViewsInsideInTheirPlacesWhenTheWindowChanges) {
 TEST(ViewComponent, WaitsForTheViewsInside) {
     test::Screen screen;
     const auto inside = screen.view->addComponent<Needy>();
+    const auto later = screen.view->addGroup();
     EXPECT_EQ(inside->parent(), nullptr);
     screen.client.advance(1);
     EXPECT_EQ(inside->parent(), screen.view.get());
     screen.client.get<StateMap>().add<test::BlankScreen>(States::STORE_MAIN);
+    EXPECT_LT(screen.view->indexOf(*inside), screen.view->indexOf(*later));  // its place was kept
     screen.client.show(States::STORE_MAIN);
     EXPECT_TRUE(inside->disposed());
 }
