@@ -82,8 +82,9 @@ std::shared_ptr<RankBadge> DrawRankBadge::createPlacementBadge(std::int32_t coun
 std::shared_ptr<RankBadge> DrawRankBadge::createStars(std::int32_t score) {
     const auto badge = make();
     badge->isBadge = false;
-    const double width = badge->addImage("starRankDispay")->width();
-    badge->addText(std::to_string(score), -width / 2, 16, {.size = 22, .width = 2 * width});
+    const auto star = badge->addImage("starRankDispay");
+    Composer::centre(badge->addText(std::to_string(score), star->width() / 2,
+                                    star->height() / 2 + 3, {.size = 22}));
     setDockPivot(*badge, Dock::CENTER);
     return badge;
 }

@@ -4,7 +4,8 @@
 #include "client/core/replays/ReplaysLoader.h"
 #include "client/core/replays/ShowReplay.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/ui/Group.h"
+#include "client/ui/button/Button.h"
+#include "client/views/ranks/DrawRankBadge.h"
 
 namespace quill {
 
@@ -13,25 +14,38 @@ INJECTABLE(ReplaysPopup)
 namespace {
 
 constexpr const char* LIST = "replays";
-constexpr double ROW_WIDTH = 560;
-constexpr double ROW_HEIGHT = 76;
-constexpr double WATCHED = 0.5;  // how much is seen of it
+// Seen from the corner of the cover.
+constexpr platform::Point ROWS{43, 124};
+constexpr double ROWS_WIDTH = 814;
+constexpr double ROWS_HEIGHT = 430;
+constexpr double ROW_WIDTH = 812;
+// Seen from the corner of a row: a player's part, from its outer to its inner end.
+constexpr double PART_WIDTH = 344;
+constexpr double PART_Y = 15;
+constexpr double TILE_WIDTH = 46;
 
 }  // namespace
 
 void ReplaysPopup::init() {
-    PagePopup::init();
+    requireCms();
+    preloadBackground("background/qm_replay_popup.png");
+    for (const char* sheet : {"ui-options", "ui-draft", "ui-replays"}) preloadSheet(sheet);
     addLoadStep(LIST);
     loader_->load(
         life().guard([this](bool success) { success ? completeLoadStep(LIST) : abandon(); }));
 }
 
 void ReplaysPopup::compose() {
-    composePage(localeText("replays.title"));
-    if (loader_->getReplays().empty()) sayInstead(localeText("replays.none"));
-    list_ = addRows<Replay>(ROW_WIDTH, 8,
-                            {.key = [](const Replay& replay) { return replay.id; },
-                             .draw = [this](const Replay& replay) { return drawRow(replay); }});
+    SpecialPopupView::compose();
+    const auto cover = addGroup(3 - centerX(), -centerY());
+    centre(cover->addText(localeText("replays.title"), centerX() - 3, 66, {.size = 40}));
+    if (loader_->getReplays().empty()) {
+        centre(cover->addText(localeText("replays.none"), centerX() - 3, 320, {.width = 400}));
+    }
+    list_ = cover->addList<Replay>(
+        ROWS.x, ROWS.y, ROWS_WIDTH, ROWS_HEIGHT, {.gapY = 8, .scrollY = true, .centerH = true},
+        {.key = [](const Replay& replay) { return replay.id; },
+         .draw = [this](const Replay& replay) { return drawRow(replay); }});
     list_.onSelect([this](const Replay& replay) {
         sound_->playSound("ui_battle");
         show_->execute(replay);
@@ -40,16 +54,35 @@ void ReplaysPopup::compose() {
 }
 
 std::shared_ptr<platform::DisplayObject> ReplaysPopup::drawRow(const Replay& replay) {
-    const auto row = makeGroup();
-    row->addBox("newGameTextBg_live", 0, 0, ROW_WIDTH, ROW_HEIGHT, 25);
-    const std::string players =
-        localeText("replay.versus", {replay.player1.name, replay.player2.name});
-    sizeTextToFit(*centre(row->addText(players, ROW_WIDTH / 2, 26, {.color = Letters::BROWN})),
-                  ROW_WIDTH - 40);
+    const auto row = injector_->instantiate<Button>();
+    row->addImage("replayItemBg");
+    drawPlayer(*row, replay.player2, "replayItemRedBg", 15, false);
+    drawPlayer(*row, replay.player1, "replayItemBlueBg", 453, true);
     centre(row->addText(localeText("replay.turnCount", {std::to_string(replay.turnCount)}),
-                        ROW_WIDTH / 2, 54, {.size = 18, .color = Letters::BROWN}));
-    if (watched_->isWatched(replay.id)) row->setAlpha(WATCHED);
+                        ROW_WIDTH / 2 - 3, 60, {.size = 18, .color = Letters::BROWN, .width = 80}));
+    row->setSubtleDisable(true);
+    if (watched_->isWatched(replay.id)) row->showAsDisabled();
     return row;
+}
+
+/// Names stand at the outer ends, stars and factions at the inner ones.
+void ReplaysPopup::drawPlayer(Group& row, const Replay::Player& player, const char* ground,
+                              double x, bool isRight) {
+    constexpr double MARGIN = 18;
+    row.addImage(ground, x, PART_Y);
+    const auto name = row.addText(player.name, x + (isRight ? PART_WIDTH - MARGIN : MARGIN),
+                                  PART_Y + 44, {.size = 28});
+    sizeTextToFit(*name, PART_WIDTH - 3 * TILE_WIDTH);
+    setDockPivot(*name, isRight ? Dock::CENTER_RIGHT : Dock::CENTER_LEFT);
+    const double inner = isRight ? x + 34 : x + PART_WIDTH - 34;
+    row.add(badges_->createStars(player.score), inner, PART_Y + 24)->setScale(0.7);
+    double tile = inner - TILE_WIDTH / 2;
+    for (const std::string& team : player.teams) {
+        const std::string key = "replayMiniTile_" + team;
+        if (!drawer_->has(key)) continue;
+        row.addImage(key, tile, PART_Y + 50);
+        tile += isRight ? TILE_WIDTH : -TILE_WIDTH;
+    }
 }
 
 }  // namespace quill

@@ -5,6 +5,7 @@
 
 namespace quill {
 
+class DrawRankBadge;
 class ReplayWatchedModel;
 class ReplaysLoader;
 class ShowReplay;
@@ -20,7 +21,10 @@ protected:
 
 private:
     std::shared_ptr<platform::DisplayObject> drawRow(const Replay& replay);
+    void drawPlayer(Group& row, const Replay::Player& player, const char* ground, double x,
+                    bool isRight);
 
+    Inject<DrawRankBadge> badges_;
     Inject<ReplayWatchedModel> watched_;
     Inject<ReplaysLoader> loader_;
     Inject<ShowReplay> show_;

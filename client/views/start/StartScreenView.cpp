@@ -19,6 +19,7 @@
 #include "client/core/news/NewsManager.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/start/IdleScreenPreloader.h"
 #include "client/core/start/StartScreenDoors.h"
@@ -69,6 +70,7 @@ void StartScreenView::init() {
         abandon();
         dialogs.connectionError();
     }));
+    send(UPDATE_SOCKETS);  // the title needs none
     friendsLoader_->load([this](bool success) {
         if (success) online_->updateAll(friends_->ids());
     });
