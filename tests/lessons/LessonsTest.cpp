@@ -54,6 +54,25 @@ TEST(Lessons, FollowEachOtherAndLeadToAPack) {
     EXPECT_EQ(pupil.hint(), "Open your pack! The dragon is only for show.");
 }
 
+/// Whoever closes the game in the middle of a lesson finds it again, and can go on.
+TEST(Lessons, GoOnAfterARestart) {
+    test::School school(OS_ANDROID, 4);
+    test::Pupil pupil(school, 4);
+    ASSERT_TRUE(pupil.begin("nux_3_jun_2017"));
+    const std::string match = pupil.match();
+    for (const int steps : {1, 4, 7}) {
+        SCOPED_TRACE(steps);
+        school.advance(7);
+        for (int i = 0; i < steps; ++i) pupil.obey();
+        school.restartClient();
+        ASSERT_TRUE(pupil.comeIn());
+        ASSERT_TRUE(school.wait([&] { return pupil.isPlaying(); }, 60));
+        EXPECT_EQ(pupil.match(), match);
+    }
+    while (pupil.match() == match && school.seconds() < 1800) pupil.play();
+    EXPECT_TRUE(pupil.hasWon("nux_3_jun_2017"));
+}
+
 TEST(Lessons, LeaveNothingToTheNextMatch) {
     test::School school(OS_ANDROID, 1);
     test::Pupil pupil(school, 1);

@@ -12,6 +12,8 @@ class Pupil {
 public:
     Pupil(School& school, std::uint64_t seed) : school_(school), random_(seed) {}
 
+    /// From the title into a match or to the start screen.
+    bool comeIn();
     /// Asks for the lesson, and waits until it is on the screen.
     bool begin(const std::string& scenario);
     bool isPlaying();
@@ -53,7 +55,6 @@ private:
         }
         return values;
     }
-    bool comeIn();
     void read();
     void press(platform::Point place);
     void moveTo(platform::Point place);
