@@ -68,6 +68,7 @@ json::object Store::buy(const Act& act) {
 Store::Purchase Store::read(const Act& act) const {
     std::string name = act.message.text("itemName");
     if (name == StoreType::TIMED_DEAL) name = host_.deals.timedDeal();
+    if (name.empty()) throw refusal(act, "invalidDate");
     const auto* item = newest<StoreTable>(host_.versions).find(name);
     // Prices may have changed since.
     if (!item || act.message.text("cmsVersion") != host_.versions.newest()) {

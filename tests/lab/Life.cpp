@@ -7,6 +7,7 @@
 #include <limits>
 #include <utility>
 
+#include "base/JsonLists.h"
 #include "server/matches/Player.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
@@ -189,6 +190,12 @@ std::string Life::difference(House& house) {
     std::map<std::string, std::int64_t> truth;
     for (const server::Row& row : server_.database().rows(SHOWN, {house.villager->userId()})) {
         truth[row.text(0) + " " + row.text(1)] = row.number(2);
+    }
+    for (const server::Row& row : server_.database().rows(
+             "SELECT id, cards FROM decks WHERE account = ?", {house.villager->userId()})) {
+        for (const std::string& card : quill::readTexts(*platform::parseJson(row.text(1)))) {
+            ++truth["deck " + row.text(0) + card];
+        }
     }
     const auto believed = house.villager->belongings();
     if (believed == truth) return {};

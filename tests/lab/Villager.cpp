@@ -206,6 +206,9 @@ std::map<std::string, std::int64_t> Villager::belongings() {
     for (const auto& group : get<UserPacksModel>().getAsList()) {
         owned["pack " + group->name] = std::ssize(group->packs);
     }
+    for (const auto& deck : get<UserDecksModel>().all()) {
+        for (const std::string& card : deck->getCardList()) ++owned["deck " + deck->id + card];
+    }
     for (const std::string& castle : get<UserCastlesModel>().getList()) {
         owned["castle " + castle] = 1;
     }

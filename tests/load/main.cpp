@@ -5,12 +5,16 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <deque>
 #include <filesystem>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "platform/data/Json.h"
 #include "platform/net/Network.h"
 #include "tests/load/Accounts.h"
 #include "tests/load/Crowd.h"
@@ -19,6 +23,7 @@
 
 // Starts a server, lets many players talk to it at once, and prints how long they wait for answers.
 //     server-load [PLAYERS] [SECONDS]
+//     server-load packs [PLAYERS] [SECONDS]      the same for players who open packs and save decks
 //     server-load matches [MATCHES] [SECONDS]    the same for players who play each other
 
 namespace {
@@ -32,8 +37,17 @@ struct Player {
     std::unique_ptr<platform::Connection> connection;
     quill::FrameReader reader;
     bool isIn = false;
-    SteadyClock::time_point askedAt;
+    /// To unpack all answers would take longer than to give them.
+    bool isTimed = false;
+    /// The answers that are still to come: their routes, and when they were asked for.
+    std::deque<std::pair<std::string, SteadyClock::time_point>> awaited;
+    // Of those who open packs and save decks.
+    std::string deck;
+    std::vector<std::int64_t> packs;
 };
+
+constexpr std::size_t ONE_IN = 10;
+constexpr int PACKS = 20;  // for each of them
 
 void report(const char* name, std::vector<double> waits, double cpu, double seconds) {
     std::ranges::sort(waits);
@@ -48,11 +62,13 @@ void report(const char* name, std::vector<double> waits, double cpu, double seco
 
 class Load {
 public:
-    Load(int count, double seconds) : seconds_(seconds) {
+    Load(int count, double seconds, bool hasPacks) : seconds_(seconds), hasPacks_(hasPacks) {
         fs::create_directories(folder_);
+        if (hasPacks_) writeCode();
         for (KnownAccount& account : makeAccounts(folder_ / "server.db", count)) {
             players_.push_back(std::make_unique<Player>());
             players_.back()->account = std::move(account);
+            players_.back()->isTimed = players_.size() % ONE_IN == 0;
         }
     }
     ~Load() { fs::remove_all(folder_); }
@@ -66,7 +82,12 @@ public:
         }
         fmt::print("{} players are in after {:.2f} s\n", players_.size(),
                    Seconds(SteadyClock::now() - begin).count());
+        // The server has more to say to newcomers than the first word, and we are slow at first.
+        const auto rested = SteadyClock::now() + std::chrono::seconds(5);
+        while (SteadyClock::now() < rested) network_->poll(std::chrono::milliseconds(1));
+        measure("at first", server);
         measure("alone", server);
+        if (hasPacks_) return;
         disturb(server.ports.meta);
         measure("among rowdies", server);
     }
@@ -83,7 +104,11 @@ private:
              .received =
                  [this, &player](platform::BytesView bytes) {
                      player.reader.add(bytes);
-                     while (player.reader.next()) hear(player);
+                     while (const auto frame = player.reader.next()) {
+                         if (player.isIn && !player.isTimed) continue;
+                         const auto text = quill::decodeServerMessage(*frame);
+                         if (text) hear(player, platform::parseJson(*text)->get_object());
+                     }
                  },
              .closed =
                  [](const platform::Error& error) {
@@ -95,12 +120,60 @@ private:
         player.connection->write(quill::encodeFrame(quill::encodeClientMessage(message)));
     }
 
-    void hear(Player& player) {
-        if (!player.isIn) {
+    void hear(Player& player, const json::object& message) {
+        const std::string route(message.at("route").get_string());
+        if (!player.awaited.empty() && route == player.awaited.front().first) {
+            const auto askedAt = player.awaited.front().second;
+            waits_.push_back(Seconds(SteadyClock::now() - askedAt).count());
+            player.awaited.pop_front();
+        } else if (route == "authenticated") {
+            player.isIn = !hasPacks_;
+            if (!hasPacks_) return;
+            say(player, R"({"route":"redeemPromoCode","code":"LOAD"})");
+            say(player, R"({"route":"createDeck","teams":["crusaders"],"standardMode":true})");
+        } else if (route == "showReward") {
+            player.packs.clear();
+            for (const json::value& pack :
+                 message.at("userAllPacks").at("table").at("booster_pack").get_array()) {
+                player.packs.push_back(pack.at("id").to_number<std::int64_t>());
+            }
+        } else if (route == "createDeckResult") {
+            player.deck = message.at("deckId").get_string();
             player.isIn = true;
-            return;
         }
-        waits_.push_back(Seconds(SteadyClock::now() - player.askedAt).count());
+    }
+
+    void writeCode() const {
+        std::string rewards;
+        for (int i = 0; i < PACKS; ++i) rewards += R"(,"pack,booster_pack")";
+        std::ofstream(folder_ / "codes.json")
+            << R"([{"code":"LOAD","reward":[)" << rewards.substr(1) << "]}]";
+    }
+
+    void ask(Player& player, std::size_t number) {
+        const bool isPack = number / players_.size() % 2 == 0 && !player.packs.empty();
+        const auto await = [&player](const char* route) {
+            if (player.isTimed) player.awaited.emplace_back(route, SteadyClock::now());
+        };
+        if (!hasPacks_) {
+            await("latestCms");
+            return say(player, R"({"route":"getLatestCms"})");
+        }
+        await(isPack ? "packOpenResult" : "saveDeckResult");
+        if (!isPack) {
+            return say(player,
+                       fmt::format(R"({{"route":"saveDeck","requestId":"{}","deckId":"{}",)"
+                                   R"("label":"Load {}","teams":["crusaders"],)"
+                                   R"("cardList":["squire","archer","squire","bookworm"]}})",
+                                   number, player.deck, number));
+        }
+        say(player, fmt::format(R"({{"route":"openPack","requestId":"{}","id":{},)"
+                                R"("itemName":"booster_pack"}})",
+                                number, player.packs.back()));
+        say(player, fmt::format(R"({{"route":"userSawPackOpened","packId":{},)"
+                                R"("packName":"booster_pack"}})",
+                                player.packs.back()));
+        player.packs.pop_back();
     }
 
     /// Every player asks once a second, one after another.
@@ -109,12 +182,10 @@ private:
         const double cpu = server.cpuSeconds();
         const auto begin = SteadyClock::now();
         const auto total = std::size_t(double(players_.size()) * seconds_);
-        for (std::size_t asked = 0; waits_.size() < total;) {
+        for (std::size_t asked = 0; waits_.size() < total / ONE_IN;) {
             const double now = Seconds(SteadyClock::now() - begin).count();
             for (; asked < total && double(asked) < now * double(players_.size()); ++asked) {
-                Player& player = *players_[asked % players_.size()];
-                player.askedAt = SteadyClock::now();
-                say(player, R"({"route":"getLatestCms"})");
+                ask(*players_[asked % players_.size()], ++questions_);
             }
             network_->poll(std::chrono::milliseconds(1));
         }
@@ -139,6 +210,8 @@ private:
     }
 
     double seconds_;
+    bool hasPacks_;
+    std::size_t questions_ = 0;
     fs::path folder_ = fs::temp_directory_path() / fmt::format("server-load-{}", getpid());
     std::unique_ptr<platform::Network> network_ = platform::makeNetwork();
     std::vector<std::unique_ptr<Player>> players_;
@@ -153,8 +226,10 @@ int main(int count, char** arguments) {
     getrlimit(RLIMIT_NOFILE, &limit);
     limit.rlim_cur = limit.rlim_max;
     setrlimit(RLIMIT_NOFILE, &limit);
-    const bool isMatches = count > 1 && std::string_view(arguments[1]) == "matches";
-    if (isMatches) {
+    const std::string_view task = count > 1 ? arguments[1] : "";
+    const bool isMatches = task == "matches";
+    const bool hasPacks = task == "packs";
+    if (isMatches || hasPacks) {
         --count;
         ++arguments;
     }
@@ -164,7 +239,7 @@ int main(int count, char** arguments) {
         if (isMatches) {
             playMatches(many, seconds);
         } else {
-            Load(many, seconds).run();
+            Load(many, seconds, hasPacks).run();
         }
     } catch (const std::exception& error) {
         fmt::print(stderr, "server-load: {}\n", error.what());

@@ -90,6 +90,7 @@ TEST_F(ShopTest, SellsNothingThatIsntOnSaleForThisPlayer) {
         {"a heap", buy("mini_pack", {{"quantity", 1e18}}), "error"},
         {"another time", buy("winter_ink"), "invalidDate"},
         {"another deal", buy("deal_gilded"), "invalidDate"},
+        {"between two deals", buy("__timed_deal"), "invalidDate"},
         {"not for sale here", buy("daily_deal"), "invalidDate"},
     };
     for (const auto& row : rows) EXPECT_EQ(row.answer.at("status"), row.status) << row.name;
