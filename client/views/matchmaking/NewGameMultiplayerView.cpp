@@ -16,6 +16,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/decks/DeckDisplay.h"
@@ -63,6 +64,7 @@ void NewGameMultiplayerView::init() {
     }));
     rankLoader_->load(life().guard([this] { completeLoadStep(RANK); }));
     listen(CardsEvent::DECKS_UPDATED, &NewGameMultiplayerView::refreshDecks);
+    listen(UIEvent::SCALED, &NewGameMultiplayerView::showArrows);
     listen(RealtimeEvent::QUEUE_UPDATE, &NewGameMultiplayerView::refreshBattle);
 }
 
@@ -142,8 +144,9 @@ void NewGameMultiplayerView::addDecks() {
 void NewGameMultiplayerView::addArrows() {
     constexpr int STEP = 2;  // decks
     decks_->setButtonScroll(STEP, PITCH);
-    addImageButton("pcScrollArrow_small_up", 552, 57, [this] { decks_->buttonUp(); });
-    addImageButton("pcScrollArrow_small_down", 596, 63, [this] { decks_->buttonDown(); });
+    arrows_ = addGroup();
+    arrows_->addImageButton("pcScrollArrow_small_up", 552, 57, [this] { decks_->buttonUp(); });
+    arrows_->addImageButton("pcScrollArrow_small_down", 596, 63, [this] { decks_->buttonDown(); });
 }
 
 void NewGameMultiplayerView::addOpponents() {
@@ -173,6 +176,11 @@ void NewGameMultiplayerView::refreshDecks() {
     noDecks_->setVisible(decks.empty());
     decks_.setRows(std::move(decks));
     if (rank_) rank_->refresh();
+    showArrows();
+}
+
+void NewGameMultiplayerView::showArrows() {
+    if (arrows_) arrows_->setVisible(PITCH * decks_.rows().size() > decks_->height());
 }
 
 void NewGameMultiplayerView::choose(std::vector<UserDeck>& decks) {

@@ -18,6 +18,7 @@
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/framework/assets/AssetFiles.h"
 #include "client/framework/config/AppVersionModel.h"
+#include "client/framework/config/Config.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketEvent.h"
@@ -59,8 +60,9 @@ std::string SplashScreen::pickGround() const {
 void SplashScreen::compose() {
     addBackground(ground_);
     const auto corner = addDocked(Dock::BOTTOM_RIGHT);
-    const auto version =
-        corner->addText(localeText("splash.buildNumber", {version_->get()}), -10, -5, {.size = 18});
+    const auto version = corner->addText(
+        localeText("splash.buildNumber", {version_->get() + (build_->beta ? "b" : "")}), -10, -5,
+        {.size = 18});
     setDockPivot(*version, Dock::BOTTOM_RIGHT);
     status_ = addDocked(Dock::BOTTOM_CENTER)->addText({}, 0, -95, {.size = 30});
     viewControl_->resetLocks();  // nobody who held the screen locked goes on after a return here

@@ -16,6 +16,7 @@ class AppVersionModel;
 class AssetFiles;
 class Auth;
 class CMSSwitcher;
+class Config;
 class DLCManager;
 class DoLogin;
 struct DownloadProgress;
@@ -63,6 +64,7 @@ private:
 
     Inject<AppVersionModel> version_;
     Inject<AssetFiles> assets_;
+    Inject<Config> build_;
     Inject<Auth> auth_;
     Inject<CMSSwitcher> content_;
     Inject<DLCManager> files_;

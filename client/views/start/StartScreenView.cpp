@@ -29,6 +29,7 @@
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/config/AppVersionModel.h"
+#include "client/framework/config/Config.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/friends/FriendsButtonDisplay.h"
@@ -219,7 +220,9 @@ void StartScreenView::addCorners() {
     newsCount_->letPulse();
     showNews();
     addDocked(Dock::BOTTOM_LEFT)
-        ->addText(localeText("start.buildNumber", {version_->get()}), 10, -24, {.size = 18})
+        ->addText(
+            localeText("start.buildNumber", {version_->get() + (build_->beta ? " BETA" : "")}), 10,
+            -24, {.size = 18})
         ->setTouchable(false);
 }
 

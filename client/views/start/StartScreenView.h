@@ -12,6 +12,7 @@
 namespace quill {
 
 class AppVersionModel;
+class Config;
 class DrawNotificationIcon;
 class FriendDataLoader;
 class FriendsOnlineStatusModel;
@@ -99,6 +100,7 @@ private:
     void onWindowHidden();
 
     Inject<AppVersionModel> version_;
+    Inject<Config> build_;
     Inject<DrawNotificationIcon> counts_;
     Inject<FriendDataLoader> friendsLoader_;
     Inject<FriendsOnlineStatusModel> online_;
