@@ -290,6 +290,10 @@ void Pupil::obey() {
     if (!dialog) return school_.advance(0.3);
     const LitThings& lit = dialog->target().lit;
     if (!lit.goals.empty() && !lit.pieces.empty()) return send(lit.pieces[0]->tile(), lit.goals[0]);
+    if (lit.pieces.empty() && !lit.parts.empty()) {
+        const auto part = lit.parts[0]->boundsIn(nullptr);
+        return tap({part.x + part.width / 2, part.y + part.height / 2});
+    }
     tap(lit.pieces.empty() ? Point{600, 100} : pointOf(lit.pieces[0]->tile()));
 }
 

@@ -52,7 +52,7 @@ void look(const std::filesystem::path& folder, const char* os, const std::string
     int number = 0;
     school.onFrame = [&] {
         constexpr double SETTLED = 1;  // seconds
-        const std::string hint = pupil.isPlaying() ? pupil.hint() : std::string();
+        const std::string hint = pupil.hint();
         if (hint != last) {
             last = hint;
             since = school.seconds();
@@ -66,6 +66,8 @@ void look(const std::filesystem::path& folder, const char* os, const std::string
     if (!pupil.begin(scenario)) return;
     const std::string match = pupil.match();
     while (pupil.match() == match && school.seconds() < 3600) pupil.play();
+    // The last one leads on to a pack.
+    for (int i = 0; i < 100 && !pupil.isPlaying(); ++i) pupil.obey();
 }
 
 }  // namespace

@@ -115,7 +115,7 @@ NuxTarget NuxPlaces::part(const std::shared_ptr<platform::DisplayObject>& part, 
         return platform::Point{shown.x + shown.width * (1 - way.x) / 2,
                                shown.y + shown.height * (1 - way.y) / 2};
     };
-    return {.quill = quill, .place = place, .lit = {.parts = {part}}};
+    return {.quill = quill, .place = place, .lit = {.parts = {part}}, .isFree = true};
 }
 
 }  // namespace quill
