@@ -1,3 +1,4 @@
+#include "server/storage/Database.h"
 #include "tests/server/BelongingsTest.h"
 
 namespace server::test {
@@ -17,6 +18,20 @@ TEST_F(CollectionTest, ANewPlayerBeginsWithADeckOfTheirOwn) {
     startData();
     join();
     EXPECT_EQ(points(), 200) << "only once";
+}
+
+TEST_F(CollectionTest, WhoPlayedBeforeThereWasAnythingToOwnGetsWhatTheirLevelsBring) {
+    ann = newPlayer();
+    server.stop();
+    Database(folder.path / "server.db")
+        .run("INSERT INTO match_results VALUES ('long ago', ?, 0, 365)", {id()});
+    server.start();
+    const json::object data = startData();
+    EXPECT_EQ(data.at("factions"), (json::array{"crusaders", "ninjas", "pirates", "vikings"}));
+    EXPECT_EQ(data.at("decksAndLevels").at("levels").at("playerLevel"), 4);
+    EXPECT_EQ(data.at("decksAndLevels").at("decks").get_array().size(), 4u);
+    join();
+    EXPECT_EQ(points(), 200 + 3 * 60);
 }
 
 TEST_F(CollectionTest, ADeckHoldsWhatTheRulesAllow) {
