@@ -25,6 +25,7 @@
 #include "server/currencies/Boosts.h"
 #include "server/currencies/Currencies.h"
 #include "server/decks/Decks.h"
+#include "server/draft/TournamentEvents.h"
 #include "server/friends/Friends.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Matchmaking.h"
@@ -126,6 +127,7 @@ struct Server::Parts {
                       boosts,
                       matchNews};
     LessonGift lessonGift{database, prizes, matchNews};
+    TournamentEvents tournamentEvents{{machine, database, versions, sockets, prizes}, greeting};
     Crafting crafting{{book, versions, currencies, decks, machine.clock}, acts};
     Deals deals{{book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
     StoreTracking storeTracking{

@@ -4,15 +4,4 @@ namespace quill {
 
 INJECTABLE(TournamentModesModel)
 
-void TournamentMode::fields(Fields& field) {
-    field("name", name);
-    field("deckType", deckType);
-    field("gameMode", gameMode);
-    field("factionsMode", factionsMode);
-    field("cpPrice", cpPrice);
-    field("bpPrice", bpPrice);
-    field("elimination", elimination);
-    field("noFreeEntry", noFreeEntry);
-}
-
 }  // namespace quill

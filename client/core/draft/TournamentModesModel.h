@@ -1,25 +1,9 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "economy/TournamentMode.h"
 #include "rules/content/CMSTableModel.h"
 
 namespace quill {
-
-/// A kind of tournament: a row of the content table "TournamentMode".
-class TournamentMode : public ServerLoaded {
-public:
-    std::string name;
-    std::string deckType;
-    std::string gameMode;  // of its matches
-    std::string factionsMode;
-    std::int32_t cpPrice = 0;  // in card points
-    std::int32_t bpPrice = 0;  // in hard currency
-    std::int32_t elimination = 0;
-    bool noFreeEntry = false;
-
-protected:
-    void fields(Fields& field) override;
-};
 
 /// The kinds of tournaments of every content version.
 class TournamentModesModel : public CMSTableModel<TournamentMode> {

@@ -1,0 +1,16 @@
+#include "economy/TournamentMode.h"
+
+namespace quill {
+
+void TournamentMode::fields(Fields& field) {
+    field("name", name);
+    field("deckType", deckType);
+    field("gameMode", gameMode);
+    field("factionsMode", factionsMode);
+    field("cpPrice", cpPrice);
+    field("bpPrice", bpPrice);
+    field("elimination", elimination);
+    field("noFreeEntry", noFreeEntry);
+}
+
+}  // namespace quill

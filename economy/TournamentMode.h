@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/ServerLoaded.h"
+
+namespace quill {
+
+/// A kind of tournament: a row of the content table "TournamentMode".
+class TournamentMode : public ServerLoaded {
+public:
+    std::string name;
+    std::string deckType;      // "draft", or "own"
+    std::string gameMode;      // of its matches
+    std::string factionsMode;  // how many a draft has: "one", or "three"
+    std::int32_t cpPrice = 0;  // in card points
+    std::int32_t bpPrice = 0;  // in hard currency
+    std::int32_t elimination = 0;
+    bool noFreeEntry = false;
+
+protected:
+    void fields(Fields& field) override;
+};
+
+}  // namespace quill

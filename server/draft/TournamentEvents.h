@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "platform/events/Lifetime.h"
+#include "server/Machine.h"
+
+namespace server {
+
+class Database;
+class Greeting;
+class Peer;
+class Prizes;
+class Sockets;
+class TournamentEvent;
+class Versions;
+
+/// Which tournament is held now. It tells players so, and gives a present to those who have won
+/// often enough in it.
+class TournamentEvents {
+public:
+    struct Host {
+        const Machine& machine;
+        Database& database;
+        Versions& versions;
+        Sockets& sockets;
+        Prizes& prizes;
+    };
+    TournamentEvents(const Host& host, Greeting& greeting);
+
+    /// Null between two of them.
+    const TournamentEvent* current() const;
+    /// The matches that the player has won in it.
+    std::int64_t wins(const std::string& account) const;
+    void countWin(const std::string& account);
+
+private:
+    double now() const;
+    /// Again when another one begins.
+    void tell(Peer& peer);
+
+    const Host host_;
+    platform::Lifetime life_;
+};
+
+}  // namespace server

@@ -1,0 +1,76 @@
+#include "server/draft/TournamentTable.h"
+
+#include <algorithm>
+
+#include "base/Dates.h"
+#include "base/JsonLists.h"
+
+namespace server {
+
+void TournamentEvent::fields(quill::Fields& field) {
+    field("name", name);
+    field("starts", starts);
+    field("ends", ends);
+    field("tournamentMode", tournamentMode);
+    field("gamesNeededForReward", gamesNeededForReward);
+    field("castleReward", castleReward);
+    field("cardReward", cardReward);
+    field("packReward", packReward);
+}
+
+void TournamentEvent::load(const json::object& row) {
+    ServerLoaded::load(row);
+    startsTime = quill::readContentDate(starts);
+    endsTime = quill::readContentDate(ends);
+}
+
+std::string TournamentEvent::reward() const {
+    if (!castleReward.empty()) return "castleEarned," + castleReward;
+    return packReward.empty() ? "cards," + cardReward : "pack," + packReward;
+}
+
+TournamentTable::TournamentTable(const json::object& tables) {
+    for (const auto& event :
+         quill::readRecords<TournamentEvent>(platform::member(tables, "TournamentEvent"))) {
+        events_.push_back(*event);
+    }
+    std::ranges::stable_sort(events_, {}, &TournamentEvent::endsTime);
+    for (const auto& mode :
+         quill::readRecords<quill::TournamentMode>(platform::member(tables, "TournamentMode"))) {
+        modes_[mode->name] = *mode;
+    }
+    const json::value& rows = platform::member(tables, "TournamentPrize");
+    if (!rows.is_array()) return;
+    for (const json::value& row : rows.get_array()) {
+        auto& prizes = prizes_[quill::toPlainText(platform::member(row, "mode"))];
+        const auto wins = std::size_t(quill::toWhole(platform::member(row, "wins")));
+        prizes.resize(std::max(prizes.size(), wins + 1));
+        prizes[wins] = quill::readTexts(platform::member(row, "reward"));
+    }
+}
+
+const TournamentEvent* TournamentTable::eventAt(double now) const {
+    const auto found = std::ranges::find_if(
+        events_, [now](const TournamentEvent& event) { return now < event.endsTime; });
+    return found == events_.end() ? nullptr : &*found;
+}
+
+const quill::TournamentMode* TournamentTable::mode(std::string_view name) const {
+    const auto found = modes_.find(name);
+    return found == modes_.end() ? nullptr : &found->second;
+}
+
+std::int32_t TournamentTable::mostWins(std::string_view mode) const {
+    const auto found = prizes_.find(mode);
+    return found == prizes_.end() ? 0 : std::int32_t(found->second.size()) - 1;
+}
+
+const std::vector<std::string>& TournamentTable::prize(std::string_view mode,
+                                                       std::int32_t wins) const {
+    static const std::vector<std::string> NONE;
+    const auto found = prizes_.find(mode);
+    if (found == prizes_.end()) return NONE;
+    return found->second[std::size_t(std::clamp(wins, 0, mostWins(mode)))];
+}
+
+}  // namespace server
