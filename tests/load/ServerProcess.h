@@ -29,9 +29,10 @@ public:
         const std::string api = std::to_string(wanted.api);
         const std::string game = std::to_string(wanted.game);
         const std::string meta = std::to_string(wanted.meta);
+        const std::string chat = std::to_string(wanted.chat);
         const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--api",
                                    api.c_str(),     "--game", game.c_str(), "--meta",
-                                   meta.c_str(),    nullptr};
+                                   meta.c_str(),    "--chat", chat.c_str(), nullptr};
         int pipe[2];
         posix_spawn_file_actions_t actions;
         posix_spawn_file_actions_init(&actions);
@@ -43,8 +44,9 @@ public:
         posix_spawn_file_actions_destroy(&actions);
         close(pipe[1]);
         FILE* output = fdopen(pipe[0], "r");
-        const bool isReady = error == 0 && std::fscanf(output, "ready api=%hu game=%hu meta=%hu",
-                                                       &ports.api, &ports.game, &ports.meta) == 3;
+        const bool isReady =
+            error == 0 && std::fscanf(output, "ready api=%hu game=%hu meta=%hu chat=%hu",
+                                      &ports.api, &ports.game, &ports.meta, &ports.chat) == 4;
         std::fclose(output);
         if (!isReady) throw std::runtime_error(program + " doesn't start");
     }

@@ -17,6 +17,7 @@
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
 #include "tests/load/Accounts.h"
+#include "tests/load/Chatter.h"
 #include "tests/load/Crowd.h"
 #include "tests/load/ServerProcess.h"
 #include "wire/MessageCodec.h"
@@ -25,6 +26,7 @@
 //     server-load [PLAYERS] [SECONDS]
 //     server-load packs [PLAYERS] [SECONDS]      the same for players who open packs and save decks
 //     server-load matches [MATCHES] [SECONDS]    the same for players who play each other
+//     server-load chat [PLAYERS] [SECONDS]       or who write to each other
 
 namespace {
 
@@ -228,8 +230,9 @@ int main(int count, char** arguments) {
     setrlimit(RLIMIT_NOFILE, &limit);
     const std::string_view task = count > 1 ? arguments[1] : "";
     const bool isMatches = task == "matches";
+    const bool isChat = task == "chat";
     const bool hasPacks = task == "packs";
-    if (isMatches || hasPacks) {
+    if (isMatches || isChat || hasPacks) {
         --count;
         ++arguments;
     }
@@ -238,6 +241,8 @@ int main(int count, char** arguments) {
     try {
         if (isMatches) {
             playMatches(many, seconds);
+        } else if (isChat) {
+            chat(many, seconds);
         } else {
             Load(many, seconds, hasPacks).run();
         }
