@@ -25,6 +25,7 @@
 #include "server/currencies/Boosts.h"
 #include "server/currencies/Currencies.h"
 #include "server/decks/Decks.h"
+#include "server/draft/Drafts.h"
 #include "server/draft/TournamentEvents.h"
 #include "server/friends/Friends.h"
 #include "server/matches/MatchNews.h"
@@ -137,7 +138,12 @@ struct Server::Parts {
                 acts};
     PromoCodes promoCodes{machine, folder, database, prizes, acts};
 
-    Matchmaking matchmaking{machine, sockets, accounts, friends, versions, decks, rooms};
+    Drafts drafts{
+        {database, book, currencies, decks, prizes, rooms, sockets, tournamentEvents, versions},
+        acts,
+        matchNews,
+        seed + 2};
+    Matchmaking matchmaking{machine, sockets, accounts, friends, versions, decks, drafts, rooms};
     Replays replays{sockets, rooms};
     SessionData sessionData{startData, sockets, rooms};
     Ranks ranks{sockets, startData};

@@ -9,6 +9,7 @@ using quill::GetCardInfo;
 
 void CardLimits::fields(quill::Fields& field) {
     field("deckSizeMinimum", deckSizeMinimum);
+    field("sealedDeckMinSize", sealedDeckMinSize);
     field("individualSpellLimit", individualSpellLimit);
     field("cardSellStackThreshold", cardSellStackThreshold);
     field("cardChangeBonusDays", cardChangeBonusDays);

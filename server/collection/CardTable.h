@@ -17,7 +17,8 @@ namespace server {
 
 /// How many cards are of use: the row of the content table "MetaGameConfig".
 struct CardLimits : quill::ServerLoaded {
-    std::int32_t deckSizeMinimum = 40;  // also the most
+    std::int32_t deckSizeMinimum = 40;   // also the most
+    std::int32_t sealedDeckMinSize = 0;  // of a tournament's, also the most
     std::int32_t individualSpellLimit = 0;
     std::int32_t cardSellStackThreshold = 0;
     std::int32_t cardChangeBonusDays = 0;

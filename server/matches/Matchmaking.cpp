@@ -1,6 +1,7 @@
 #include "server/matches/Matchmaking.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
@@ -10,6 +11,7 @@
 #include "server/accounts/Accounts.h"
 #include "server/content/Versions.h"
 #include "server/decks/Decks.h"
+#include "server/draft/Drafts.h"
 #include "server/friends/Friends.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Rooms.h"
@@ -32,13 +34,15 @@ constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred
 }  // namespace
 
 Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts,
-                         Friends& friends, Versions& versions, Decks& decks, Rooms& rooms)
+                         Friends& friends, Versions& versions, Decks& decks, Drafts& drafts,
+                         Rooms& rooms)
     : machine_(machine),
       sockets_(sockets),
       accounts_(accounts),
       friends_(friends),
       versions_(versions),
       decks_(decks),
+      drafts_(drafts),
       rooms_(rooms) {
     sockets.whenJoined([this](Peer& peer) { greet(peer); });
     sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
@@ -71,6 +75,12 @@ std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& m
     const std::string id = message.text("deck");
     const auto account = accounts_.find(peer.account());
     Player player{.id = peer.account(), .name = account ? account->name : std::string()};
+    if (message.flag("isSealed")) {
+        if (drafts_.equip(player)) return player;
+        peer.send("enterQueueFailed",
+                  {{"attemptId", message.text("attemptId")}, {"errorCode", "noEvent"}});
+        return std::nullopt;
+    }
     if (const auto own = decks_.playable(peer.account(), id)) {
         player.deckId = own->id;
         player.castle = own->castle;
@@ -121,14 +131,25 @@ void Matchmaking::enterQueue(Peer& peer, const quill::Received& message) {
                     .attempt = message.text("attemptId"),
                     .isRanked = message.flag("isRanked")};
     forgetAbsent();
-    const auto other = std::ranges::find_if(waiting_, [&](const Waiting& each) {
-        return each.opponent.empty() && each.isRanked == waiting.isRanked &&
-               each.player.id != peer.account();
-    });
-    if (other == waiting_.end()) return wait(peer, std::move(waiting));
+    const Waiting* other = nearest(waiting);
+    if (!other) return wait(peer, std::move(waiting));
     peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", 0}});
     const Waiting first = *other;
     begin(first, waiting);
+}
+
+const Matchmaking::Waiting* Matchmaking::nearest(const Waiting& to) const {
+    const auto distance = [&](const Waiting& each) {
+        return std::abs(each.player.wins - to.player.wins);
+    };
+    const Waiting* found = nullptr;
+    for (const Waiting& each : waiting_) {
+        const bool isAlike =
+            each.isRanked == to.isRanked && (each.player.run > 0) == (to.player.run > 0);
+        if (!each.opponent.empty() || !isAlike || each.id() == to.id()) continue;
+        if (!found || distance(each) < distance(*found)) found = &each;
+    }
+    return found;
 }
 
 void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
@@ -191,7 +212,9 @@ void Matchmaking::forget(std::string_view user) {
 void Matchmaking::begin(const Waiting& first, const Waiting& second) {
     forget(first.player.id);
     forget(second.player.id);
-    MatchKind kind{.isRanked = first.isRanked, .isFromMatchmaking = first.opponent.empty()};
+    MatchKind kind{.isRanked = first.isRanked,
+                   .isSealed = first.player.run > 0,
+                   .isFromMatchmaking = first.opponent.empty()};
     if (!first.gameMode.empty()) kind.gameMode = first.gameMode;
     rooms_.open(kind, {first.player, second.player});
 }
@@ -206,8 +229,11 @@ void Matchmaking::endLongWaits() {
     const Waiting waiting = *found;
     forget(waiting.player.id);
     const std::size_t name = platform::secretText(1)[0] % std::size(NAMES);
-    rooms_.open({.isRanked = waiting.isRanked, .isFromMatchmaking = true},
-                {waiting.player, computer({}, NAMES[name])});
+    Player opponent = computer({}, NAMES[name]);
+    const bool isSealed = waiting.player.run > 0;
+    if (isSealed) drafts_.equipComputer(opponent, waiting.player);
+    rooms_.open({.isRanked = waiting.isRanked, .isSealed = isSealed, .isFromMatchmaking = true},
+                {waiting.player, opponent});
 }
 
 void Matchmaking::practice(Peer& peer, const quill::Received& message) {

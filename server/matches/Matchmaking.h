@@ -17,6 +17,7 @@ namespace server {
 
 class Accounts;
 class Decks;
+class Drafts;
 class Friends;
 class Peer;
 class Rooms;
@@ -28,7 +29,7 @@ class Versions;
 class Matchmaking {
 public:
     Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts, Friends& friends,
-                Versions& versions, Decks& decks, Rooms& rooms);
+                Versions& versions, Decks& decks, Drafts& drafts, Rooms& rooms);
 
 private:
     struct Waiting {
@@ -56,6 +57,8 @@ private:
     std::optional<Player> playerOf(Peer& peer, const quill::Received& message);
     Player computer(std::string_view team, std::string_view name) const;
     void wait(Peer& peer, Waiting waiting);
+    /// Who waits for anybody, and suits the player best; null when there is nobody.
+    const Waiting* nearest(const Waiting& to) const;
     bool isBusy(const std::string& opponent, const std::string& forWhom);
     void forget(std::string_view user);
     void forgetAbsent();
@@ -69,6 +72,7 @@ private:
     Friends& friends_;
     Versions& versions_;
     Decks& decks_;
+    Drafts& drafts_;
     Rooms& rooms_;
     std::deque<Waiting> waiting_;
     /// Until when those who were declined can't ask the same player again, by both their ids.

@@ -56,7 +56,7 @@ json::object makeRecord(const std::string& id, const std::string& version, const
                            {"serverId", "game"},
                            {"scenario", kind.scenario},
                            {"isRanked", kind.isRanked},
-                           {"isSealed", false},
+                           {"isSealed", kind.isSealed},
                            {"isSinglePlayer", isSinglePlayer},
                            {"isFromMatchmaking", isSinglePlayer && kind.isFromMatchmaking}};
     for (std::size_t side = 0; side < 2; ++side) {

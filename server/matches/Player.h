@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -14,6 +15,8 @@ struct Player {
     std::string castle = "neutral";  // how it looks
     std::vector<std::string> teams;  // factions, the main one first
     std::vector<std::string> cards;
+    std::int64_t run = 0;   // in a tournament, for which the match counts; 0 for none
+    std::int32_t wins = 0;  // in that run
 };
 
 /// How a match is to be played.
@@ -21,6 +24,7 @@ struct MatchKind {
     std::string gameMode = "standard";
     std::string scenario;
     bool isRanked = false;
+    bool isSealed = false;  // of a tournament
     bool isFromMatchmaking = false;
     /// Against the clock; without one a turn may take all day.
     bool hasClock = true;

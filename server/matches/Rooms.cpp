@@ -33,6 +33,15 @@ constexpr std::size_t LONGEST_SIGN = 1 << 10;
 constexpr double SECONDS_A_SIGN = 0.02;
 constexpr double SECONDS_A_MATCH = 0.03;
 
+/// For which run of a tournament the match counts, by player.
+json::object runsOf(const std::array<Player, 2>& players) {
+    json::object runs;
+    for (const Player& player : players) {
+        if (player.run > 0) runs[player.id] = player.run;
+    }
+    return runs;
+}
+
 }  // namespace
 
 Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& workers,
@@ -105,6 +114,7 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     }
     begin.record["names"] = std::move(names);
     begin.record["hasClock"] = kind.hasClock;
+    if (kind.isSealed) begin.record["runs"] = runsOf(players);
     if (!computer.empty()) {
         const Player& player = players[players[0].isComputer ? 1 : 0];
         begin.record["newness"] = newnessOf(store_.finished(player.id).size());

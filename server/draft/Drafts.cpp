@@ -1,0 +1,317 @@
+#include "server/draft/Drafts.h"
+
+#include <algorithm>
+
+#include "base/JsonLists.h"
+#include "server/belongings/Acts.h"
+#include "server/content/Newest.h"
+#include "server/currencies/Currencies.h"
+#include "server/decks/Decks.h"
+#include "server/draft/TournamentEvents.h"
+#include "server/draft/TournamentTable.h"
+#include "server/matches/MatchNews.h"
+#include "server/matches/Player.h"
+#include "server/matches/Rooms.h"
+#include "server/rewards/Prizes.h"
+#include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
+
+namespace server {
+
+namespace {
+
+constexpr const char* LIVE = "realtime2";  // how clients call these matches
+constexpr const char* OWN_DECK = "own";
+constexpr const char* ONE_FACTION = "one";
+constexpr std::size_t MANY_FACTIONS = 3;
+
+Refusal refusal(const char* error) { return {{{"error", error}}}; }
+
+std::size_t factionsOf(const quill::TournamentMode& mode) {
+    return mode.factionsMode == ONE_FACTION ? 1 : MANY_FACTIONS;
+}
+
+json::array writeResults(const Run& run) {
+    json::array results;
+    for (const std::int32_t result : run.results) results.emplace_back(result == 1);
+    return results;
+}
+
+}  // namespace
+
+Drafts::Drafts(const Host& host, Acts& acts, MatchNews& news, std::uint64_t seed)
+    : host_(host), runs_(host.database), random_(seed) {
+    host_.sockets.add("getDraftStatus", Access::PLAYERS,
+                      [this](Peer& peer, const quill::Received&) {
+                          peer.send("getDraftStatusResult", status(peer.account()));
+                      });
+    acts.add("startDraft", "startDraftResult", this, &Drafts::start);
+    acts.add("draftPickFaction", "draftPickFactionResult", this, &Drafts::pickTeam);
+    acts.add("draftPickCard", "draftPickCardResult", this, &Drafts::pickCard);
+    acts.add("tournamentPickDeck", "tournamentPickDeckResult", this, &Drafts::pickDeck);
+    acts.add("completeDraft", "completeDraftResult", this, &Drafts::redeem);
+    acts.add("forfeitDraft", "completeDraftResult", this, &Drafts::withdraw);
+    news.whenOver([this](Room& room) { count(room); });
+}
+
+const quill::TournamentMode& Drafts::modeOf(const Run& run) const {
+    static const quill::TournamentMode NONE;  // it has gone from the content
+    const auto* mode = newest<TournamentTable>(host_.versions).mode(run.mode);
+    return mode ? *mode : NONE;
+}
+
+std::int32_t Drafts::mostWins(const Run& run) const {
+    return newest<TournamentTable>(host_.versions).mostWins(run.mode);
+}
+
+bool Drafts::isComplete(const Run& run) const {
+    return run.losses() >= modeOf(run).elimination || run.wins() >= mostWins(run);
+}
+
+// ---- The entry ----
+
+json::object Drafts::start(const Act& act) {
+    const TournamentEvent* event = host_.events.current();
+    auto old = runs_.current(act.account);
+    // They have entered already, perhaps on another device.
+    const bool isEntered =
+        old && (old->phase == Run::PLAYING || (event && old->event == event->name));
+    if (!isEntered) {
+        if (!event) throw refusal("eventOver");
+        // Prices may have changed since.
+        if (act.message.text("version") != host_.versions.newest()) throw refusal("outOfDate");
+        if (old) payBack(*old, act.because("tournamentOver"));
+        Run run;
+        run.account = act.account;
+        run.event = event->name;
+        run.mode = event->tournamentMode;
+        pay(act, run);
+        offer(run);
+        runs_.add(run);
+    }
+    json::object answer = status(act.account);
+    answer["version"] = host_.versions.newest();
+    return answer;
+}
+
+void Drafts::pay(const Act& act, Run& run) {
+    const quill::TournamentMode& mode = modeOf(run);
+    const Cause cause = act.because("startDraft");
+    const std::string currency = act.message.text("currency");
+    const bool isForNothing = mode.cpPrice <= 0 && mode.bpPrice <= 0;
+    if (currency == "free" && isForNothing) return;
+    if (currency == "free" && !mode.noFreeEntry) {
+        host_.book.change(act.account, {Goods::DRAFT_ENTRY, "", -1}, cause);
+        run.isFreeEntry = true;
+    } else if (currency == "cardPoints" && mode.cpPrice > 0) {
+        const auto before = host_.book.amount(act.account, Goods::POINTS);
+        run.silver = std::int32_t(host_.currencies.pay(
+            act.account, {mode.cpPrice}, act.message.flag("useSilverExchange"), cause));
+        run.points = std::int32_t(before - host_.book.amount(act.account, Goods::POINTS));
+    } else if (currency == "bitPoints" && mode.cpPrice <= 0 && mode.bpPrice > 0) {
+        run.silver =
+            std::int32_t(host_.currencies.pay(act.account, {mode.bpPrice, true}, false, cause));
+    } else {
+        throw refusal("incorrectPrice");
+    }
+}
+
+void Drafts::payBack(Run& run, const Cause& cause) {
+    host_.book.change(run.account, {Goods::POINTS, "", run.points}, cause);
+    host_.book.change(run.account, {Goods::SILVER, "", run.silver}, cause);
+    host_.book.change(run.account, {Goods::DRAFT_ENTRY, "", run.isFreeEntry}, cause);
+    run.phase = Run::OVER;
+    runs_.save(run);
+}
+
+// ---- The deck ----
+
+void Drafts::offer(Run& run) {
+    const quill::TournamentMode& mode = modeOf(run);
+    run.offeredTeams.clear();
+    run.offeredCards.clear();
+    if (mode.deckType == OWN_DECK) {
+        if (!run.cards.empty()) run.phase = Run::PLAYING;
+        return;
+    }
+    const auto& table = newest<DraftTable>(host_.versions);
+    if (run.teams.size() < factionsOf(mode)) {
+        run.offeredTeams = table.offerTeams(run.teams, random_);
+        return;
+    }
+    Offer offer = table.offerCards(run.deck(), random_);
+    run.copies = offer.copies;
+    run.offeredCards = std::move(offer.cards);
+    if (run.offeredCards.empty()) run.phase = Run::PLAYING;
+}
+
+json::object Drafts::pickTeam(const Act& act) { return choose(act, &Drafts::takeTeam); }
+json::object Drafts::pickCard(const Act& act) { return choose(act, &Drafts::takeCard); }
+json::object Drafts::pickDeck(const Act& act) { return choose(act, &Drafts::takeDeck); }
+
+json::object Drafts::choose(const Act& act, Choice choice) {
+    auto run = runs_.current(act.account);
+    if (!run) throw refusal("bad_request");
+    const TournamentEvent* event = host_.events.current();
+    if (run->phase == Run::BUILDING && (!event || event->name != run->event)) {
+        const bool isPaid = run->points > 0 || run->silver > 0;
+        payBack(*run, act.because("tournamentOver"));
+        return {{"error", isPaid ? "event_invalid_paid" : "event_invalid_free"}};
+    }
+    if (run->phase == Run::BUILDING) (this->*choice)(act, *run);
+    return status(act.account);
+}
+
+// What isn't offered any more was chosen on another device. The answer tells how things stand.
+
+void Drafts::takeTeam(const Act& act, Run& run) {
+    const std::string team = act.message.text("team");
+    if (!std::ranges::count(run.offeredTeams, team)) return;
+    run.teams.push_back(team);
+    offer(run);
+    runs_.save(run);
+}
+
+void Drafts::takeCard(const Act& act, Run& run) {
+    const std::string card = act.message.text("card");
+    if (!std::ranges::count(run.offeredCards, card)) return;
+    run.cards.insert(run.cards.end(), std::size_t(run.copies), card);
+    offer(run);
+    runs_.save(run);
+}
+
+void Drafts::takeDeck(const Act& act, Run& run) {
+    const auto deck = host_.decks.playable(act.account, act.message.text("deckId"));
+    if (modeOf(run).deckType != OWN_DECK || !deck) throw refusal("invalid_deck");
+    run.teams = deck->teams;
+    run.cards = deck->cards;
+    run.castle = deck->castle;
+    offer(run);
+    runs_.save(run);
+}
+
+// ---- The matches ----
+
+bool Drafts::equip(Player& player) {
+    const auto run = runs_.current(player.id);
+    const TournamentEvent* event = host_.events.current();
+    if (!run || run->phase != Run::PLAYING || !event || event->name != run->event ||
+        isComplete(*run)) {
+        return false;
+    }
+    player.teams = run->teams;
+    player.cards = run->cards;
+    if (!run->castle.empty()) player.castle = run->castle;
+    player.run = run->id;
+    player.wins = run->wins();
+    return true;
+}
+
+void Drafts::equipComputer(Player& computer, const Player& player) {
+    const auto run = runs_.find(player.run);
+    if (!run || modeOf(*run).deckType == OWN_DECK) return;  // then it keeps its ready-made one
+    Deck deck;
+    newest<DraftTable>(host_.versions).complete(deck, factionsOf(modeOf(*run)), random_);
+    computer.teams = std::move(deck.teams);
+    computer.cards = std::move(deck.cards);
+}
+
+void Drafts::count(Room& room) {
+    const json::value& runs = platform::member(room.record(), "runs");
+    if (!runs.is_object()) return;
+    for (const auto& [account, id] : runs.get_object()) {
+        auto run = runs_.find(quill::toWhole(id));
+        // They may have left the tournament in the middle of the match.
+        if (!run || run->phase != Run::PLAYING || isComplete(*run)) continue;
+        const bool isWon = room.winner() == run->account;
+        run->results.push_back(isWon);
+        runs_.save(*run);
+        tellResult(*run);
+        const TournamentEvent* event = host_.events.current();
+        if (isWon && event && event->name == run->event) host_.events.countWin(run->account);
+    }
+}
+
+// ---- The prize ----
+
+json::object Drafts::redeem(const Act& act) { return end(act, false); }
+json::object Drafts::withdraw(const Act& act) { return end(act, true); }
+
+json::object Drafts::end(const Act& act, bool isWithdrawn) {
+    auto run = runs_.find(act.message.whole("groupId"));
+    if (!run || run->account != act.account || run->phase == Run::BUILDING ||
+        (run->phase == Run::PLAYING && !isWithdrawn && !isComplete(*run))) {
+        throw Refusal{{{"status", "error"}}};
+    }
+    const bool isDone = run->phase == Run::OVER;
+    if (!isDone) {
+        run->phase = Run::OVER;
+        runs_.save(*run);
+        const auto& table = newest<TournamentTable>(host_.versions);
+        host_.prizes.give(act.account, table.prize(run->mode, run->wins()),
+                          {"tournament", std::to_string(run->id)});
+    }
+    return {{"status", "success"}, {"alreadyDone", isDone}};
+}
+
+// ---- What clients are told ----
+
+json::object Drafts::describe(const Run& run) {
+    json::array matches;
+    for (const json::value& match : host_.rooms.unfinished(run.account)) {
+        const json::value& runs = platform::member(match, "runs");
+        if (quill::toWhole(platform::member(runs, run.account)) == run.id) {
+            matches.push_back(platform::member(match, "_id"));
+        }
+    }
+    return {{"id", run.id},
+            {"mode", LIVE},
+            {"teams", quill::writeList(run.teams)},
+            {"gameResults", writeResults(run)},
+            {"activeMatches", std::move(matches)},
+            {"maxLosses", modeOf(run).elimination},
+            {"maxWins", mostWins(run)},
+            {"reward", 0},
+            {"deckList", quill::writeList(run.cards)}};
+}
+
+json::object Drafts::status(const std::string& account) {
+    const auto run = runs_.current(account);
+    const TournamentEvent* event = host_.events.current();
+    json::object status = {
+        {"groups", json::array()},
+        {"ticketCount", host_.book.amount(account, Goods::DRAFT_ENTRY)},
+        {"maxWins_live",
+         event ? newest<TournamentTable>(host_.versions).mostWins(event->tournamentMode) : 0},
+        {"gamesWonThisEvent", host_.events.wins(account)},
+        {"draft_teams", json::array()},
+        {"draft_deckList", json::array()}};
+    if (!run) return status;
+    status["draft_teams"] = quill::writeList(run->teams);
+    status["draft_deckList"] = quill::writeList(run->cards);
+    if (run->phase == Run::PLAYING) {
+        status["groups"] = json::array{describe(*run)};
+    } else if (!run->offeredTeams.empty()) {
+        status["draft_factionPick"] = quill::writeList(run->offeredTeams);
+    } else if (!run->offeredCards.empty()) {
+        status["draft_cardPick"] = {{"multi", run->copies},
+                                    {"cards", quill::writeList(run->offeredCards)}};
+    } else {
+        status["waitingForConstructedDeck"] = true;
+    }
+    return status;
+}
+
+void Drafts::tellResult(const Run& run) {
+    const json::object message = {{"groupId", run.id},
+                                  {"gameResults", writeResults(run)},
+                                  {"maxLosses", modeOf(run).elimination},
+                                  {"maxWins", mostWins(run)}};
+    host_.database.afterwards([this, account = run.account, message] {
+        for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
+            peer->send("draftResults", message);
+        }
+    });
+}
+
+}  // namespace server

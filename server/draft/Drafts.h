@@ -1,0 +1,90 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "platform/data/JsonFwd.h"
+#include "platform/data/Random.h"
+#include "server/draft/Runs.h"
+
+namespace quill {
+class TournamentMode;
+}
+
+namespace server {
+
+class Acts;
+class Book;
+class Currencies;
+class Decks;
+class MatchNews;
+class Peer;
+class Prizes;
+class Room;
+class Rooms;
+class Sockets;
+class TournamentEvents;
+class Versions;
+struct Act;
+struct Cause;
+struct Player;
+
+/// Tournaments as players go through them: the entry, a deck that they build from offers or bring
+/// along, matches until they have lost too many, and a prize. Nothing here is lost by leaving.
+class Drafts {
+public:
+    struct Host {
+        Database& database;
+        Book& book;
+        Currencies& currencies;
+        Decks& decks;
+        Prizes& prizes;
+        Rooms& rooms;
+        Sockets& sockets;
+        TournamentEvents& events;
+        Versions& versions;
+    };
+    Drafts(const Host& host, Acts& acts, MatchNews& news, std::uint64_t seed);
+
+    /// Gives the player the deck of their run; false when they have none that can go on.
+    bool equip(Player& player);
+    /// Gives the computer one against it.
+    void equipComputer(Player& computer, const Player& player);
+
+private:
+    // What players ask for.
+    json::object start(const Act& act);
+    json::object pickTeam(const Act& act);
+    json::object pickCard(const Act& act);
+    json::object pickDeck(const Act& act);
+    json::object redeem(const Act& act);
+    json::object withdraw(const Act& act);
+
+    const quill::TournamentMode& modeOf(const Run& run) const;
+    void pay(const Act& act, Run& run);
+    void payBack(Run& run, const Cause& cause);
+    /// Lets the player choose from the run as it is, unless its event is over.
+    using Choice = void (Drafts::*)(const Act& act, Run& run);
+    json::object choose(const Act& act, Choice choice);
+    void takeTeam(const Act& act, Run& run);
+    void takeCard(const Act& act, Run& run);
+    void takeDeck(const Act& act, Run& run);
+    /// What the player chooses from next; with nothing left the run can be played.
+    void offer(Run& run);
+    json::object end(const Act& act, bool isWithdrawn);
+
+    std::int32_t mostWins(const Run& run) const;
+    bool isComplete(const Run& run) const;
+    void count(Room& room);
+
+    // What clients are told.
+    json::object status(const std::string& account);
+    json::object describe(const Run& run);
+    void tellResult(const Run& run);
+
+    const Host host_;
+    Runs runs_;
+    platform::Random random_;
+};
+
+}  // namespace server

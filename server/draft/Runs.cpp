@@ -1,0 +1,72 @@
+#include "server/draft/Runs.h"
+
+#include <algorithm>
+
+#include "platform/data/Json.h"
+#include "server/storage/Database.h"
+
+namespace server {
+
+namespace {
+
+std::optional<Run> readRun(const std::optional<Row>& row) {
+    if (!row) return std::nullopt;
+    Run run;
+    run.id = row->number(0);
+    run.account = row->text(1);
+    run.phase = Run::Phase(row->number(2));
+    run.load(platform::parseJson(row->text(3))->get_object());
+    return run;
+}
+
+}  // namespace
+
+void Run::fields(quill::Fields& field) {
+    field("event", event);
+    field("mode", mode);
+    field("points", points);
+    field("silver", silver);
+    field("isFreeEntry", isFreeEntry);
+    field("offeredTeams", offeredTeams);
+    field("offeredCards", offeredCards);
+    field("copies", copies);
+    field("teams", teams);
+    field("cards", cards);
+    field("castle", castle);
+    field("results", results);
+}
+
+std::int32_t Run::wins() const { return std::int32_t(std::ranges::count(results, 1)); }
+
+Runs::Runs(Database& database) : database_(database) {
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS tournament_runs (id INTEGER PRIMARY KEY, "
+        "account TEXT NOT NULL, phase INTEGER NOT NULL, run TEXT NOT NULL)");
+    database_.run(
+        "CREATE UNIQUE INDEX IF NOT EXISTS current_run_of_account ON tournament_runs (account) "
+        "WHERE phase < 2");
+}
+
+std::optional<Run> Runs::find(std::int64_t id) const {
+    return readRun(
+        database_.row("SELECT id, account, phase, run FROM tournament_runs WHERE id = ?", {id}));
+}
+
+std::optional<Run> Runs::current(const std::string& account) const {
+    return readRun(database_.row(
+        "SELECT id, account, phase, run FROM tournament_runs WHERE account = ? AND phase < 2",
+        {account}));
+}
+
+void Runs::add(Run& run) {
+    database_.run("INSERT INTO tournament_runs (account, phase, run) VALUES (?, ?, ?)",
+                  {run.account, std::int64_t(run.phase), platform::writeJson(run.save())});
+    run.id = database_.row("SELECT last_insert_rowid()")->number(0);
+}
+
+void Runs::save(const Run& run) {
+    database_.run("UPDATE tournament_runs SET phase = ?, run = ? WHERE id = ?",
+                  {std::int64_t(run.phase), platform::writeJson(run.save()), run.id});
+}
+
+}  // namespace server

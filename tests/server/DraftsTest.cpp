@@ -1,0 +1,139 @@
+#include <set>
+
+#include "base/JsonLists.h"
+#include "tests/server/BelongingsTest.h"
+
+namespace server::test {
+
+using quill::readTexts;
+
+class DraftsTest : public BelongingsTest {
+protected:
+    /// A tournament of the kind for some days, and then another one.
+    void hold(const char* mode, const char* next = "one_page") {
+        content["TournamentEvent"] = json::array{event("first", "2000/1/1", "2023/11/20", mode),
+                                                 event("second", "2023/11/20", "2028/1/1", next)};
+        version = "v" + std::to_string(10 + ++versions);
+        server.packVersion(version, platform::writeJson(content));
+        server.start();
+        join();
+    }
+    static json::object event(const char* name, const char* from, const char* to,
+                              const char* mode) {
+        return {{"name", name},
+                {"starts", from},
+                {"ends", to},
+                {"tournamentMode", mode},
+                {"gamesNeededForReward", 1},
+                {"packReward", "tourney_pack"}};
+    }
+    void goToNextEvent() { clock.setWallTime(clock.wallTime() + 10LL * 24 * 3600 * 1000); }
+
+    json::object status() { return request("getDraftStatus", {}, "getDraftStatusResult"); }
+    json::object enter(const char* currency) {
+        return request("startDraft",
+                       {{"currency", currency}, {"mode", "realtime2"}, {"version", version}},
+                       "startDraftResult");
+    }
+    /// Takes the first of all that is offered, and says how many choices that were.
+    std::string build(json::object now) {
+        int teams = 0, cards = 0;
+        for (;;) {
+            if (now.contains("draft_factionPick")) {
+                now = request("draftPickFaction", {{"team", now["draft_factionPick"].at(0)}},
+                              "draftPickFactionResult");
+                ++teams;
+            } else if (now.contains("draft_cardPick")) {
+                const json::value offer = now["draft_cardPick"];
+                EXPECT_EQ(offer.at("cards").get_array().size(), 3u);
+                now = request("draftPickCard", {{"card", offer.at("cards").at(0)}},
+                              "draftPickCardResult");
+                ++cards;
+            } else {
+                return std::to_string(teams) + " factions, " + std::to_string(cards) + " cards";
+            }
+        }
+    }
+
+    std::string version;  // of the content that the client shows
+    int versions = 0;
+};
+
+TEST_F(DraftsTest, BuildsADeckFromOffersAndKeepsItsPlace) {
+    hold("draft");
+    const json::object first = enter("cardPoints");
+    EXPECT_EQ(first.at("version"), json::value(version));
+    EXPECT_EQ(points(), 0);
+    EXPECT_EQ(enter("cardPoints").at("draft_factionPick"), first.at("draft_factionPick"))
+        << "on another device";
+    server.start();
+    join();
+    const json::object again = status();
+    EXPECT_EQ(again.at("draft_factionPick"), first.at("draft_factionPick"));
+    EXPECT_EQ(request("draftPickFaction", {{"team", "snails"}}, "draftPickFactionResult")
+                  .at("draft_factionPick"),
+              first.at("draft_factionPick"));
+
+    EXPECT_EQ(build(again), "3 factions, 18 cards");
+    const json::object whole = status();
+    const json::value& run = whole.at("groups").at(0);
+    EXPECT_EQ(run.at("teams").get_array().size(), 3u);
+    EXPECT_EQ(run.at("maxLosses"), 3);
+    EXPECT_EQ(run.at("maxWins"), 7);
+    const auto deck = readTexts(run.at("deckList"));
+    EXPECT_EQ(deck.size(), 30u);
+    for (const std::string& card : deck) EXPECT_LE(std::ranges::count(deck, card), 3) << card;
+}
+
+TEST_F(DraftsTest, CostsWhatTheKindOfTournamentSays) {
+    const struct {
+        const char* mode;
+        const char* currency;
+        bool isLate;
+        const char* error;
+    } rows[] = {
+        {"draft", "free", false, "notEnough"},
+        {"draft", "bitPoints", false, "incorrectPrice"},
+        {"draft", "cardPoints", true, "outOfDate"},
+        {"one_page", "free", false, "incorrectPrice"},
+        {"own_deck", "bitPoints", false, "notEnough"},
+        {"own_deck", "cardPoints", false, "incorrectPrice"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(std::string(row.mode) + " " + row.currency);
+        hold(row.mode);
+        if (row.isLate) version = "v2";
+        EXPECT_EQ(enter(row.currency).at("error"), row.error);
+        EXPECT_EQ(points(), 200);
+    }
+}
+
+TEST_F(DraftsTest, PaysBackWhatItsEndOvertakes) {
+    hold("draft");
+    const json::object offer = enter("cardPoints");
+    EXPECT_EQ(points(), 0);
+    goToNextEvent();
+    const json::value team = offer.at("draft_factionPick").at(0);
+    EXPECT_EQ(request("draftPickFaction", {{"team", team}}, "draftPickFactionResult").at("error"),
+              "event_invalid_paid");
+    EXPECT_EQ(repeat("draftPickFactionResult").at("error"), "event_invalid_paid");
+    EXPECT_EQ(points(), 200);
+    EXPECT_EQ(build(enter("cardPoints")), "1 factions, 12 cards");
+}
+
+TEST_F(DraftsTest, WhoeverWithdrawsGetsThePrizeOnce) {
+    hold("draft");
+    build(enter("cardPoints"));
+    goToNextEvent();
+    const json::value id = status().at("groups").at(0).at("id");
+    const auto leave = [&](const char* route) {
+        return request(route, {{"groupId", id}}, "completeDraftResult");
+    };
+    EXPECT_EQ(leave("completeDraft").at("status"), "error") << "it could still be won";
+    EXPECT_EQ(leave("forfeitDraft").at("alreadyDone"), false);
+    EXPECT_EQ(leave("completeDraft").at("alreadyDone"), true);
+    EXPECT_EQ(points(), 30);
+    EXPECT_TRUE(status().at("groups").get_array().empty());
+}
+
+}  // namespace server::test
