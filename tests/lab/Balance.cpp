@@ -16,9 +16,6 @@ namespace lab {
 
 namespace {
 
-/// Enough to tell decks apart, and a tenth of what the server allows.
-constexpr server::Planner::Skill QUICK = {.seconds = 0.03, .width = 2, .ends = 2, .foresight = 1};
-
 struct Share {
     void add(bool isWon) {
         won += isWon;
@@ -98,7 +95,7 @@ int measureBalance(int matches) {
         if (number % matches % 2) std::swap(seats[0], seats[1]);
         QuickMatch match(content, decks[seats[0]], decks[seats[1]], std::uint64_t(number));
         std::array<Computer, 2> players;
-        for (Computer& player : players) player.skill = QUICK;
+        for (Computer& player : players) player.skill = BRIEF;
         const int winner = match.playOut(std::ref(players[0]), std::ref(players[1]));
         tally.add(seats, winner, match.state().turnCount, players);
     });

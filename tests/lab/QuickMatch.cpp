@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cmath>
 #include <thread>
 
 #include "rules/actions/ActionTypeMap.h"
@@ -14,6 +15,7 @@
 #include "server/matches/Chance.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/NewMatch.h"
+#include "server/matches/computer/BoardValue.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 
@@ -78,10 +80,15 @@ void QuickMatch::deal() {
 }
 
 int QuickMatch::playOut(const Player& first, const Player& second) {
+    const server::BoardValue value(*this, {});
     while (victor().empty() && state().turnCount < LONGEST_MATCH) {
         const std::string player = match().currentTurn();
         (player == PLAYERS[0] ? first : second)(*this, player);
         if (!victor().empty()) break;
+        if (clearLead > 0) {
+            const double lead = value.of(player);
+            if (std::abs(lead) > clearLead) return (lead > 0) == (player == PLAYERS[0]) ? 0 : 1;
+        }
         deal();
         endTurn(player);
     }

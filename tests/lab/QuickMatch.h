@@ -13,6 +13,10 @@ namespace lab {
 
 using SharedContent = std::shared_ptr<const quill::Content>;
 
+/// Enough to tell decks apart, and a tenth of what the server allows.
+inline constexpr server::Planner::Skill BRIEF = {
+    .seconds = 0.03, .width = 2, .ends = 2, .foresight = 1};
+
 /// The game's own content.
 SharedContent loadContent();
 
@@ -31,6 +35,8 @@ public:
     SharedContent content;
     platform::Random chance;
     json::object record;
+    /// Who is so far behind after a turn gives up; 0 plays to the end.
+    double clearLead = 0;
 
 private:
     /// What the server's message brings at the end of a turn.

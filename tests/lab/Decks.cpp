@@ -1,0 +1,286 @@
+#include "tests/lab/Decks.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <fstream>
+#include <map>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <vector>
+
+#include "base/JsonLists.h"
+#include "platform/data/Json.h"
+#include "rules/content/Content.h"
+#include "rules/match/MatchData.h"
+#include "server/matches/TableRows.h"
+#include "tests/lab/CardWorth.h"
+#include "tests/lab/QuickMatch.h"
+
+namespace lab {
+
+namespace {
+
+constexpr int COPIES = 3;   // of a card in a deck
+constexpr int ROUND = 6;    // matches after which a deck is looked at again
+constexpr int ENOUGH = 60;  // matches that tell how good a deck is
+constexpr int TRUST = 12;   // matches that the worth of its cards counts for
+constexpr int MOST_CHANGES = 12;
+constexpr std::size_t KEPT = 6;    // decks of each two factions
+constexpr std::size_t BEST = 8;    // decks that are printed
+constexpr int FINAL_MATCHES = 48;  // of each of them
+// Takes what looks best without a thought of the opponent, and gives up early: a third of the time.
+constexpr server::Planner::Skill HASTY = {.seconds = 10, .width = 1, .ends = 1, .foresight = 0};
+constexpr double CLEAR_LEAD = 30;
+
+struct Candidate {
+    server::Deck deck;
+    int won = 0;
+    int played = 0;
+    double rating = 0;  // its share of victories, as far as known
+};
+
+/// What whole matches against the ready-made decks show.
+struct Trials {
+    std::vector<int> won;  // by deck
+    std::vector<std::int32_t> turns;
+};
+
+std::map<std::string, int> count(const std::vector<std::string>& cards) {
+    std::map<std::string, int> counts;
+    for (const std::string& card : cards) ++counts[card];
+    return counts;
+}
+
+void print(const server::Deck& deck, double share) {
+    fmt::print("{:.2f} {}", share, deck.id);
+    for (const std::string& team : deck.teams) fmt::print(" {}", team);
+    for (const auto& [card, copies] : count(deck.cards)) fmt::print(" {} {}", card, copies);
+    fmt::print("\n");
+}
+
+int play(const SharedContent& content, const server::Deck& deck, const server::Deck& other,
+         int number, const server::Planner::Skill& skill, double clearLead,
+         std::int32_t* turns = nullptr) {
+    const bool begins = number % 2 == 0;
+    QuickMatch match(content, begins ? deck : other, begins ? other : deck, std::uint64_t(number));
+    match.clearLead = clearLead;
+    std::array<Computer, 2> players;
+    for (Computer& player : players) player.skill = skill;
+    const int winner = match.playOut(std::ref(players[0]), std::ref(players[1]));
+    if (turns) *turns = match.state().turnCount;
+    return winner < 0 ? -1 : winner == (begins ? 0 : 1);
+}
+
+Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& decks,
+                 int matches) {
+    const server::DeckBook book(*content->tables());
+    Trials trials{std::vector<int>(decks.size()), {}};
+    std::mutex mutex;
+    forEachMatch(matches * int(decks.size()), [&](int number) {
+        const std::size_t deck = std::size_t(number / matches);
+        const auto& other = book.all()[std::size_t(number % matches / 2) % book.all().size()];
+        std::int32_t turns = 0;
+        const int result = play(content, decks[deck], other, number, BRIEF, 0, &turns);
+        const std::lock_guard lock(mutex);
+        trials.won[deck] += result == 1;
+        trials.turns.push_back(turns);
+    });
+    std::ranges::sort(trials.turns);
+    return trials;
+}
+
+class DeckSearch {
+public:
+    DeckSearch(SharedContent content, std::uint64_t seed)
+        : content_(std::move(content)), book_(*content_->tables()), dice_(seed) {
+        for (const server::Deck& deck : book_.all()) teams_.insert(deck.teams.front());
+        for (const std::string& one : teams_) {
+            for (const std::string& other : teams_) {
+                if (one < other) kept_.push_back({{mix({one, other})}});
+            }
+        }
+        const json::value& rows = content_->tables()->at("Card");
+        for (const json::value& row : rows.get_array()) {
+            const std::string card = quill::toPlainText(platform::member(row, "spell_name"));
+            const json::object* spell = server::findRow(*content_->tables(), "Spell", card);
+            cards_[card] = quill::toPlainText(platform::member(*spell, "team"));
+        }
+    }
+
+    void run(int matches) {
+        for (int played = 0, round = 0; played < matches; ++round) played += playRound(round);
+    }
+
+    /// Of all factions, the best first.
+    std::vector<server::Deck> best() const {
+        std::vector<const Candidate*> all;
+        for (const auto& decks : kept_) all.push_back(&decks.front());
+        std::ranges::stable_sort(all, std::greater(), &Candidate::rating);
+        std::vector<server::Deck> decks;
+        for (const Candidate* one : all) {
+            if (decks.size() < BEST) decks.push_back(one->deck);
+        }
+        return decks;
+    }
+
+    /// Each card with its worth, and the best deck that had it.
+    void printCards() const {
+        fmt::print(
+            "\nWhat a copy adds to the victories of 100, and the best deck with the card:\n");
+        std::vector<std::pair<double, std::string>> sorted;
+        for (const auto& [card, team] : cards_) sorted.emplace_back(worth_.of(card), card);
+        std::ranges::sort(sorted, std::greater());
+        for (const auto& [worth, card] : sorted) {
+            const auto found = reached_.find(card);
+            fmt::print("{:+.1f} {:.2f} {} {}\n", 25 * worth,
+                       found == reached_.end() ? 0 : found->second, card, cards_.at(card));
+        }
+    }
+
+private:
+    /// Something to begin with: half of the cards that the ready-made decks of both have.
+    server::Deck mix(const std::vector<std::string>& teams) {
+        server::Deck deck{.id = teams[0] + "_" + teams[1], .teams = teams, .cards = {}};
+        std::vector<std::string> pool;
+        for (const server::Deck& other : book_.all()) {
+            if (std::ranges::count(teams, other.teams.front()))
+                pool.insert(pool.end(), other.cards.begin(), other.cards.end());
+        }
+        const std::size_t size = book_.all().front().cards.size();
+        while (deck.cards.size() < size) {
+            const std::string& card = pool[dice_.below(pool.size())];
+            if (std::ranges::count(deck.cards, card) < COPIES) deck.cards.push_back(card);
+        }
+        return deck;
+    }
+
+    /// Changes some cards for such that may be worth more.
+    server::Deck change(server::Deck deck) {
+        std::map<std::string, int> copies = count(deck.cards);
+        std::map<std::string, double> guess;
+        for (const auto& [card, team] : cards_) {
+            if (team.empty() || std::ranges::count(deck.teams, team))
+                guess[card] = worth_.guess(card, dice_);
+        }
+        for (std::size_t left = 1 + dice_.below(MOST_CHANGES); left > 0; --left) {
+            const std::string* worst = nullptr;
+            const std::string* best = nullptr;
+            for (const auto& [card, value] : guess) {
+                if (copies[card] > 0 && (!worst || value < guess[*worst])) worst = &card;
+                if (copies[card] < COPIES && (!best || value > guess[*best])) best = &card;
+            }
+            if (guess[*best] <= guess[*worst]) break;
+            --copies[*worst];
+            ++copies[*best];
+        }
+        deck.cards.clear();
+        for (const auto& [card, number] : copies) deck.cards.insert(deck.cards.end(), number, card);
+        return deck;
+    }
+
+    /// Every second time a new deck, else the best one again, until it is sure.
+    Candidate& choose(std::vector<Candidate>& decks, int round) {
+        if (round % 2 == 0 && decks.front().played < ENOUGH) return decks.front();
+        const Candidate& parent = decks[dice_.below(2) % decks.size()];
+        return decks.emplace_back(Candidate{change(parent.deck)});
+    }
+
+    int playRound(int round) {
+        std::vector<Candidate*> players;
+        for (auto& decks : kept_) players.push_back(&choose(decks, round));
+        const int matches = ROUND * int(players.size());
+        const auto other = [&](int number) -> const server::Deck& {
+            return book_.all()[std::size_t(round * ROUND + number % ROUND) % book_.all().size()];
+        };
+        std::vector<int> results(std::size_t(matches), -1);
+        forEachMatch(matches, [&](int number) {
+            results[std::size_t(number)] =
+                play(content_, players[std::size_t(number / ROUND)]->deck, other(number),
+                     round * matches + number + round / 2 % 2, HASTY, CLEAR_LEAD);
+        });
+        for (int number = 0; number < matches; ++number) {
+            const int result = results[std::size_t(number)];
+            Candidate& player = *players[std::size_t(number / ROUND)];
+            ++player.played;
+            player.won += result == 1;
+            if (result >= 0) worth_.learn(player.deck.cards, other(number).cards, result == 1);
+        }
+        for (auto& decks : kept_) keepBest(decks);
+        return matches;
+    }
+
+    void keepBest(std::vector<Candidate>& decks) {
+        for (Candidate& one : decks) {
+            double expected = 0;
+            for (const server::Deck& other : book_.all())
+                expected += worth_.chance(one.deck.cards, other.cards) / double(book_.all().size());
+            one.rating = (one.won + TRUST * expected) / (one.played + TRUST);
+            for (const std::string& card : one.deck.cards)
+                reached_[card] = std::max(reached_[card], one.rating);
+        }
+        std::ranges::stable_sort(decks, std::greater(), &Candidate::rating);
+        if (decks.size() > KEPT) decks.resize(KEPT);
+    }
+
+    SharedContent content_;
+    server::DeckBook book_;
+    platform::Random dice_;
+    std::set<std::string> teams_;
+    std::map<std::string, std::string> cards_;  // with their factions
+    std::vector<std::vector<Candidate>> kept_;  // of each two factions, the best first
+    CardWorth worth_;
+    std::map<std::string, double> reached_;
+};
+
+}  // namespace
+
+int searchDecks(int matches, std::uint64_t seed) {
+    const SharedContent content = loadContent();
+    DeckSearch search(content, seed);
+    search.run(matches);
+    const std::vector<server::Deck> best = search.best();
+    const Trials trials = playWhole(content, best, FINAL_MATCHES);
+    std::map<std::string, int> uses;
+    for (std::size_t i = 0; i < best.size(); ++i) {
+        print(best[i], double(trials.won[i]) / FINAL_MATCHES);
+        for (const auto& [card, copies] : count(best[i].cards)) ++uses[card];
+    }
+    fmt::print("\nCards that are in more than a quarter of these decks:");
+    int most = 0;
+    for (const auto& [card, decks] : uses) {
+        if (decks > int(BEST) / 4) fmt::print(" {} {}", card, decks);
+        most = std::max(most, decks);
+    }
+    search.printCards();
+    fmt::print("best_deck={:.2f} decks={} most_used_card={} median_turns={}\n",
+               double(std::ranges::max(trials.won)) / FINAL_MATCHES, best.size(), most,
+               trials.turns[trials.turns.size() / 2]);
+    return 0;
+}
+
+int tryDecks(const std::string& file, int matches) {
+    std::vector<server::Deck> decks;
+    const SharedContent content = loadContent();
+    std::ifstream input(file);
+    for (std::string line; std::getline(input, line);) {
+        std::istringstream words(line);
+        server::Deck deck;
+        words >> deck.id;
+        for (std::string word; words >> word;) {
+            int copies = 0;
+            if (server::findRow(*content->tables(), "Team", word)) {
+                deck.teams.push_back(word);
+            } else if (words >> copies) {
+                deck.cards.insert(deck.cards.end(), std::size_t(copies), word);
+            }
+        }
+        if (!deck.cards.empty()) decks.push_back(std::move(deck));
+    }
+    const Trials trials = playWhole(content, decks, matches);
+    for (std::size_t i = 0; i < decks.size(); ++i) print(decks[i], double(trials.won[i]) / matches);
+    return 0;
+}
+
+}  // namespace lab
