@@ -8,6 +8,11 @@ namespace quill {
 
 INJECTABLE(Performers)
 
+void Performers::postConstruct() {
+    setTouchable(false);
+    rest();
+}
+
 std::shared_ptr<Figure> Performers::addFigure(const std::string& bones, double x, double y,
                                               double scale) {
     const auto figure = addPart<Figure>(x, y, bones);

@@ -17,7 +17,7 @@ class Figure;
 /// Figures that have come to the shop. Now and then they all strike together.
 class Performers : public Panel {
 public:
-    void postConstruct() { rest(); }
+    void postConstruct();
     /// By the name of their bones, standing on the place.
     std::shared_ptr<Figure> addFigure(const std::string& bones, double x, double y, double scale);
 

@@ -123,6 +123,7 @@ void StoreMainView::addTabs() {
         const auto tab = addSwitch({picture, picture + "_on"}, (hasStar ? "    " : "") + name, x,
                                    TABS_Y, {.size = 22, .sound = ClickSounds::NAVIGATE},
                                    [this, filter] { choose(filter); });
+        tab->setName(name);
         tabs_.emplace_back(filter, tab);
         x += TAB;
     }

@@ -71,8 +71,8 @@ StoreQuantityPopup::Ware StoreQuantityPopup::ware() const {
 void StoreQuantityPopup::compose() {
     constexpr double TITLE_Y = -120;
     constexpr double TOTAL_Y = 20;
-    constexpr double HAVE_Y = 66;
-    constexpr double BUTTONS_Y = 92;
+    constexpr double HAVE_Y = 63;
+    constexpr double BUTTONS_Y = 84;
     composeWithoutBlur(Shrouds::STANDARD);
     deal_ = externalData()->get<DailyDealsModel::Deal>("deal");
     ware_ = ware();
@@ -98,11 +98,13 @@ void StoreQuantityPopup::addChoice() {
     constexpr double Y = -56;
     constexpr double SIDE = 99;
     const auto add = [this](const char* picture, double x, std::int32_t by) {
-        return centre(addImageButton(picture, x, Y, [this, by] { change(by); }));
+        const auto button = addImageButton(picture, 0, 0, [this, by] { change(by); });
+        button->moveTo(x, Y);
+        return button;
     };
     fewer_ = add("storeQuantityReduce", -SIDE, -1);
     more_ = add("storeQuantityIncrease", SIDE, 1);
-    number_ = addText("", 0, Y, {.size = 44});
+    number_ = addText("", 0, Y - 4, {.size = 44});
 }
 
 void StoreQuantityPopup::change(std::int32_t by) {
