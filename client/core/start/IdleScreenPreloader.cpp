@@ -4,6 +4,7 @@
 #include "client/core/cards/CardModel.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/store/StoreDataLoader.h"
+#include "client/core/store/StoreModel.h"
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
@@ -47,6 +48,7 @@ Chain<> IdleScreenPreloader::preload() {
     if (version.empty()) co_return;
     if (!config_->android()) co_await preloadScreens();
     co_await loadStore();
+    if (!config_->android()) co_await preloadOffers(version);
     co_await preloadCards(version);
 }
 
@@ -67,6 +69,14 @@ Chain<> IdleScreenPreloader::loadStore() {
         store_->load();
     });
     storeWait_.renew();
+}
+
+Chain<> IdleScreenPreloader::preloadOffers(std::string version) {
+    for (const StoreItem* item : offers_->allVisible(version)) {
+        if (item->img.empty()) continue;
+        co_await answered(
+            [&](Done done) { images_->preload("store/" + item->img + ".png", std::move(done)); });
+    }
 }
 
 Chain<> IdleScreenPreloader::preloadCards(std::string version) {

@@ -13,6 +13,7 @@ class CardModel;
 class Config;
 class ImageLoader;
 class StoreDataLoader;
+class StoreModel;
 class TextureAtlasLoader;
 
 /// While the player looks at the start screen, reads ahead what the other screens show, one thing
@@ -25,6 +26,7 @@ private:
     Chain<> preload();
     Chain<> preloadScreens();
     Chain<> loadStore();
+    Chain<> preloadOffers(std::string version);
     Chain<> preloadCards(std::string version);
 
     Inject<CMSSwitcher> content_;
@@ -34,6 +36,7 @@ private:
     Inject<ImageLoader> images_;
     Inject<BoneAssetLoader> skeletons_;
     Inject<StoreDataLoader> store_;
+    Inject<StoreModel> offers_;
     Inject<TextureAtlasLoader> sheets_;
     platform::Lifetime storeWait_;
 };

@@ -56,11 +56,14 @@ void SpecialEventPopup::compose() {
     if (externalData() && externalData()->get<bool>("useSound")) {
         sound_->playSound("Card_Open_Legendary");
     }
-    onTap(*background_, [this] { closeWithSound(); });
     centre(addText(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE));
     addCards();
-    if (!addSale(*event)) {
-        centre(addText(looks_->bodyOf(*event, cmsVersion()), 0, WORDS_Y, WORDS));
+    const bool sells = addSale(*event);
+    if (!sells) centre(addText(looks_->bodyOf(*event, cmsVersion()), 0, WORDS_Y, WORDS));
+    if (sells || platform_->isPC()) {
+        onTap(*background_, [this] { closeWithSound(); });
+    } else {
+        closeOnTap();
     }
     seen_->saveSeenPopup(event->name);
 }

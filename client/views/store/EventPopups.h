@@ -8,6 +8,7 @@
 namespace quill {
 
 class EventLooks;
+class PlatformConstants;
 class ServerClock;
 class SpecialEvent;
 class SpecialEventModel;
@@ -33,6 +34,7 @@ private:
 
     Inject<CardPool> pool_;
     Inject<EventLooks> looks_;
+    Inject<PlatformConstants> platform_;
     Inject<ServerClock> clock_;
     Inject<SpecialEventModel> events_;
     Inject<SpecialEventPopupTracking> seen_;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double PICTURE_SCALE = 0.807;
 constexpr double MIDDLE = StoreItemSprite::WIDTH / 2;
-constexpr double TITLE_WIDTH = 0.8 * StoreItemSprite::WIDTH;
+constexpr double TITLE_WIDTH = 250;
 constexpr double TITLE_Y = 50;
 constexpr double TITLE_ABOVE_STRIP_Y = 45;
 constexpr double STRIP_Y = 79;

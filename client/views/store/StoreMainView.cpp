@@ -94,14 +94,16 @@ void StoreMainView::addItems() {
                       .paddingY = RIBBON,
                       .cellWidth = COLUMN,
                       .cellHeight = ROW};
+    double x = ITEMS.x;
     double width = COLUMNS * COLUMN;
     if (!platform_->alwaysVerticalScroll()) {
         layout.rows = 1;
         layout.scrollX = true;
         layout.scrollY = false;
-        width = screen().width - ITEMS.x;
+        layout.offsetX = std::exchange(x, 0);
+        width = screen().width;
     }
-    list_ = addList<Item>(ITEMS.x, ITEMS.y, width, ROW, layout,
+    list_ = addList<Item>(x, ITEMS.y, width, ROW, layout,
                           {.key = [this](const Item& item) { return keyOf(*item); },
                            .draw = [this](const Item& item) { return drawTile(*item); },
                            .update =

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/content/CMSLoader.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/packs/UserPacksModel.h"
+#include "client/core/store/RedeemPromoCode.h"
+#include "client/core/store/StoreItemBuyer.h"
+#include "client/core/store/StoreListGenerator.h"
+#include "tests/support/Player.h"
+
+namespace quill {
+namespace {
+
+class ShopTest : public testing::Test, protected test::Player {
+protected:
+    ShopTest() {
+        std::ofstream(folder.path / "codes.json")
+            << R"([{"code": "RICH", "reward": ["cardPoints,2000"]}])";
+        get<RedeemPromoCode>().execute("RICH", [](bool) {});
+        advance(2);
+        get<WindowController>().hideAll();
+        go(States::STORE_MAIN);
+    }
+    std::int32_t points() { return get<UserCurrencyModel>().amount(); }
+};
+
+TEST_F(ShopTest, WhatWasPaidForIsThereWheneverThePlugIsPulled) {
+    constexpr double FRAME = 1.0 / 60;
+    const std::string version = get<CMSLoader>().getLatestKnownVersion();
+    ASSERT_EQ(points(), 2200);
+    for (int frames = 0; frames < 5; ++frames) {
+        SCOPED_TRACE(frames);
+        get<StoreItemBuyer>().clickItem("mini_pack", version);
+        get<StoreItemBuyer>().buyWithQuantity(1);
+        if (frames > 0) advance(frames * FRAME);
+        server.stop();
+        advance(1);
+        server.start();
+        advance(20);
+        get<WindowController>().hideAll();
+        EXPECT_EQ(points(), 2200 - 120 * (frames + 1));
+        EXPECT_EQ(get<UserPacksModel>().count(), frames + 1);
+    }
+}
+
+TEST_F(ShopTest, ACountOnItsDoorTellsOfNewOffersUntilTheyWereSeen) {
+    const std::string version = get<CMSLoader>().getLatestKnownVersion();
+    EXPECT_EQ(state(), States::STORE_MAIN);
+    EXPECT_FALSE(get<StoreListGenerator>().getList(version).empty());
+    EXPECT_EQ(get<StoreListGenerator>().getUnviewedCount(version), 0);
+}
+
+}  // namespace
+}  // namespace quill
