@@ -14,6 +14,7 @@
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/User.h"
 #include "client/core/match/ForceExitMatch.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/RemoteActionDisplay.h"
 #include "client/core/match/RemoteActionReceiver.h"
@@ -31,9 +32,7 @@
 #include "client/framework/http/UrlRequestBuilder.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/StartRules.h"
-#include "rules/outside/EndTurnExchange.h"
 #include "rules/actions/ActionEvent.h"
-#include "rules/actions/ActionQueue.h"
 #include "rules/actions/ActionsValidation.h"
 #include "rules/actions/GameActionAuthorizer.h"
 #include "rules/actions/PlaybackStateModel.h"
@@ -45,6 +44,7 @@
 #include "rules/match/MatchState.h"
 #include "rules/match/RealtimeEvent.h"
 #include "rules/match/ResyncStatusModel.h"
+#include "rules/outside/EndTurnExchange.h"
 #include "rules/turns/PostActionsCleanup.h"
 #include "rules/turns/TurnBegin.h"
 #include "rules/turns/TurnEvent.h"
@@ -189,41 +189,28 @@ void Duelist::onPicked() {
     send(RealtimeEvent::IS_READY);
 }
 
-bool Duelist::isUndisturbed() {
-    return !get<TurnBegin>().isSwitching() && !get<PlaybackStateModel>().playing() &&
-           !get<PostActionsCleanup>().inProgress() && !get<RemoteActionDisplay>().showing();
-}
-
-bool Duelist::isQuiet() { return !get<QueueAction>().isPlaying() && isUndisturbed(); }
-
 bool Duelist::isOver() {
-    return get<MatchModel>().current() && isQuiet() &&
+    return get<MatchModel>().current() && get<MatchActivity>().isResting() &&
            !get<VictoryManager>().checkForVictor().empty();
 }
 
 /// Whether the match has begun, and the next thing can be done.
 bool Duelist::isPlaying() {
-    auto& match = get<MatchModel>();
-    return get<InRealtimeMatchStrategy>().isActive() && !match.waitingToDisplayCards() &&
-           !match.matchData()->v2BeginGameRequired && isQuiet();
+    return get<InRealtimeMatchStrategy>().isActive() && get<MatchActivity>().hasBegun() &&
+           get<MatchActivity>().isResting();
 }
 
 int Duelist::turn() { return isPlaying() ? get<MatchModel>().matchData()->turnCount : -1; }
 
 /// Players don't wait until they have seen the end of what they did.
 bool Duelist::mayOrder() {
-    auto& match = get<MatchModel>();
-    return get<InRealtimeMatchStrategy>().isActive() && !match.waitingToDisplayCards() &&
-           !match.matchData()->v2BeginGameRequired && match.currentTurn() == userId() &&
-           isUndisturbed() && !get<ActionQueue>().isEndTurnInProgress() &&
-           get<GameActionAuthorizer>().actionAllowed();
+    return get<InRealtimeMatchStrategy>().isActive() && get<MatchActivity>().mayOrder() &&
+           !get<RemoteActionDisplay>().showing();
 }
 
 bool Duelist::giveUp() {
-    auto& match = get<MatchModel>();
-    if (!get<InRealtimeMatchStrategy>().isActive() || match.waitingToDisplayCards() ||
-        match.matchData()->v2BeginGameRequired || get<VictoryManager>().lockActions() ||
-        get<ViewController>().isLocked()) {
+    if (!get<InRealtimeMatchStrategy>().isActive() || !get<MatchActivity>().hasBegun() ||
+        get<VictoryManager>().lockActions() || get<ViewController>().isLocked()) {
         return false;
     }
     hasGivenUp = true;

@@ -44,9 +44,6 @@ public:
     std::vector<std::string> errors;
 
 private:
-    bool isQuiet();
-    /// Whether nothing is under way but what the player has ordered.
-    bool isUndisturbed();
     bool mayOrder();
     bool giveUp();
     bool isPlaying();

@@ -10,6 +10,7 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/controls/InstanceCanActStrategy.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/tutorial/LessonLocks.h"
@@ -20,7 +21,6 @@
 #include "client/views/match/FindHud.h"
 #include "client/views/match/HudBottomRightV2.h"
 #include "client/views/tutorial/NuxDialog.h"
-#include "rules/actions/PlaybackStateModel.h"
 #include "rules/cards/SpellModel.h"
 #include "rules/combat/AttackTargetStrategy.h"
 #include "rules/match/CurrentPlayer.h"
@@ -32,7 +32,6 @@
 #include "rules/pieces/GetMainBase.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/targets/SpellTargetStrategy.h"
-#include "rules/turns/TurnManager.h"
 #include "rules/turns/VictoryManager.h"
 
 namespace test {
@@ -312,7 +311,7 @@ void Pupil::play() {
     while (isPlaying() && get<LessonLocks>().isLockHudIncludingCards()) obey();
     const auto isMyTurn = [this] {
         return !isPlaying() || !get<VictoryManager>().quickVictor().empty() ||
-               (get<TurnManager>().isPlayerTurn() && !get<PlaybackStateModel>().playing());
+               get<MatchActivity>().mayOrder();
     };
     school_.wait(isMyTurn, 60);
     school_.advance(1);

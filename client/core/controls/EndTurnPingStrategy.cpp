@@ -1,11 +1,9 @@
 #include "client/core/controls/EndTurnPingStrategy.h"
 
 #include "client/core/controls/TurnAnalysis.h"
-#include "rules/actions/PlaybackStateModel.h"
-#include "rules/actions/QueueAction.h"
+#include "client/core/match/MatchActivity.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
-#include "rules/turns/TurnManager.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
 
 namespace quill {
@@ -14,9 +12,8 @@ INJECTABLE(EndTurnPingStrategy)
 
 // The analysis looks at every target of every piece, so it is asked late.
 bool EndTurnPingStrategy::get() const {
-    return match_->current() && turn_->isPlayerTurn() && !playback_->playing() &&
-           !match_->waitingToDisplayCards() && !analysis_->hasValidActionsRemaining() &&
-           !queue_->isPlaying() && isLessonIntroduced();
+    return activity_->mayOrder() && activity_->isResting() &&
+           !analysis_->hasValidActionsRemaining() && isLessonIntroduced();
 }
 
 bool EndTurnPingStrategy::isLessonIntroduced() const {

@@ -5,11 +5,9 @@
 namespace quill {
 
 class IsTutorialStrategy;
+class MatchActivity;
 class MatchModel;
-class PlaybackStateModel;
-class QueueAction;
 class TurnAnalysis;
-class TurnManager;
 
 /// Whether nothing is left for the player here but to end the turn.
 class EndTurnPingStrategy {
@@ -20,11 +18,9 @@ private:
     bool isLessonIntroduced() const;
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchActivity> activity_;
     Inject<MatchModel> match_;
-    Inject<PlaybackStateModel> playback_;
-    Inject<QueueAction> queue_;
     Inject<TurnAnalysis> analysis_;
-    Inject<TurnManager> turn_;
 };
 
 }  // namespace quill

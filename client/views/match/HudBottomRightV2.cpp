@@ -3,26 +3,17 @@
 #include "client/core/controls/EndTurnPingStrategy.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
-#include "client/core/match/MatchLoadingModel.h"
-#include "client/core/tutorial/LessonLocks.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
 #include "platform/display/Filter.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/actions/ActionQueue.h"
 #include "rules/actions/ActionQueueEvent.h"
-#include "rules/actions/PlaybackStateModel.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchData.h"
 #include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/MatchState.h"
 #include "rules/match/ReplayStrategy.h"
 #include "rules/turns/TurnEvent.h"
-#include "rules/turns/TurnManager.h"
 #include "rules/turns/VictoryEvent.h"
-#include "rules/turns/VictoryManager.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxModel.h"
@@ -50,9 +41,11 @@ void HudBottomRightV2::init() {
     }
     listen(NuxEvent::UNIT_PLACED, &HudBottomRightV2::update);
     listen(TurnEvent::SUBMIT_CONFIRMED, &HudBottomRightV2::onSubmitted);
-    listen(NuxEvent::NUX_DIALOG_REMOVED, &HudBottomRightV2::remind);
     listen(ActionEvent::DISPLAY_COMPLETE, &HudBottomRightV2::remind);
-    listen(ActionQueueEvent::STATUS_UPDATE, &HudBottomRightV2::remind);
+    for (const auto& event :
+         {NuxEvent::NUX_DIALOG_REMOVED, ActionQueueEvent::STATUS_UPDATE, TurnEvent::SWITCH_END}) {
+        listen(event, &HudBottomRightV2::remind);
+    }
 }
 
 void HudBottomRightV2::compose() {
@@ -70,22 +63,11 @@ void HudBottomRightV2::update() {
     button_->setVisible(!replay_->isReplay());
     if (!button_->visible()) return;
     const bool wasEnabled = button_->enabled();
-    const bool isEnabled = !isBlocked();
+    const bool isEnabled = activity_->mayEndTurn();
     const bool isHeldBack = isEnabled && analysis_->tutorialLockEndTurn();
     if (!isEnabled || isHeldBack) calmDown();
     button_->setEnabled(isEnabled);
     if (isEnabled && !isHeldBack && !wasEnabled) remind();
-}
-
-bool HudBottomRightV2::isBlocked() const {
-    const auto* match = match_->current();
-    return !match || match->gameState != MatchState::MAIN || !turn_->isPlayerTurn() ||
-           match_->matchData()->v2BeginGameRequired || match_->isEndingTurn ||
-           !matchLoading_->loadingMatch().empty() || playback_->playing() ||
-           victory_->surrenderInProgress() || victory_->autoSubmitWait() ||
-           victory_->lockActions() || queue_->isSurrenderInProgress() ||
-           queue_->isEndTurnInProgress() || lesson_->isLockHudExceptCards() ||
-           lesson_->isLockHudIncludingCards();
 }
 
 void HudBottomRightV2::onSubmitted() {

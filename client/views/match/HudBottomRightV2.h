@@ -8,18 +8,12 @@ class GlowFilter;
 
 namespace quill {
 
-class ActionQueue;
 class EndTurnPingStrategy;
 class IsTutorialStrategy;
-class LessonLocks;
-class MatchLoadingModel;
-class MatchModel;
+class MatchActivity;
 class NuxModel;
-class PlaybackStateModel;
 class ReplayStrategy;
 class TurnAnalysis;
-class TurnManager;
-class VictoryManager;
 
 /// The button that ends the turn. It glows and jumps up when nothing else is left to do.
 class HudBottomRightV2 : public ViewComponent {
@@ -29,7 +23,6 @@ protected:
 
 private:
     void update();
-    bool isBlocked() const;
     void onSubmitted();
     void endTurn();
     void explainLock();
@@ -39,18 +32,12 @@ private:
     void jump();
     void calmDown();
 
-    Inject<ActionQueue> queue_;
     Inject<EndTurnPingStrategy> ping_;
     Inject<IsTutorialStrategy> tutorial_;
-    Inject<LessonLocks> lesson_;
-    Inject<MatchLoadingModel> matchLoading_;
-    Inject<MatchModel> match_;
+    Inject<MatchActivity> activity_;
     Inject<NuxModel> nux_;
-    Inject<PlaybackStateModel> playback_;
     Inject<ReplayStrategy> replay_;
     Inject<TurnAnalysis> analysis_;
-    Inject<TurnManager> turn_;
-    Inject<VictoryManager> victory_;
     std::shared_ptr<Button> button_;  // null until it is drawn
     platform::Point home_;
     std::shared_ptr<platform::GlowFilter> glow_;

@@ -6,6 +6,7 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/views/board/AnimationManager.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
 #include "client/views/hand/CardsHudView.h"
@@ -16,11 +17,9 @@
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/PlaybackStateModel.h"
 #include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
 #include "rules/outside/GameScreen.h"
 #include "rules/show/PlayerGameControlsEvent.h"
 #include "rules/turns/TurnEvent.h"
-#include "rules/turns/TurnManager.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxModel.h"
@@ -79,8 +78,8 @@ void NuxMoments::look() {
 
 bool NuxMoments::isStill() const {
     const auto hand = places_->hand();
-    return screen_->inGame() && hand && !hand->isAnimating() && !match_->waitingToDisplayCards() &&
-           !playback_->playing();
+    return screen_->inGame() && hand && !hand->isAnimating() && activity_->hasBegun() &&
+           activity_->isResting();
 }
 
 bool NuxMoments::showSubmit() const {
@@ -99,8 +98,8 @@ void NuxMoments::tellMoments() {
     if (isStill()) {
         send(NuxEvent::GOLD_RESET_DISPLAY);
         send(NuxEvent::SHOW_FIRST_PLAY);
-        if (turn_->isPlayerTurn() && showSubmit()) send(NuxEvent::SUBMIT_POPUP);
-        if (turn_->isPlayerTurn() && isIdle()) send(NuxEvent::IDLE);
+        if (activity_->mayOrder() && showSubmit()) send(NuxEvent::SUBMIT_POPUP);
+        if (activity_->mayOrder() && isIdle()) send(NuxEvent::IDLE);
     }
     restart(OFTEN, &NuxMoments::tellMoments);
 }

@@ -13,12 +13,11 @@ class AnimationManager;
 class CombatSelectedModel;
 class GameScreen;
 class IsTutorialStrategy;
-class MatchModel;
+class MatchActivity;
 class NuxModel;
 class NuxPlaces;
 class PlaybackStateModel;
 class TurnAnalysis;
-class TurnManager;
 class UnitMoveTilesFeedback;
 class ViewController;
 
@@ -46,12 +45,11 @@ private:
     Inject<CombatSelectedModel> selection_;
     Inject<GameScreen> screen_;
     Inject<IsTutorialStrategy> tutorial_;
-    Inject<MatchModel> match_;
+    Inject<MatchActivity> activity_;
     Inject<NuxModel> nux_;
     Inject<NuxPlaces> places_;
     Inject<PlaybackStateModel> playback_;
     Inject<TurnAnalysis> analysis_;
-    Inject<TurnManager> turn_;
     Inject<UnitMoveTilesFeedback> moveTiles_;
     Inject<ViewController> views_;
     Inject<platform::Clock> clock_;
