@@ -35,6 +35,7 @@
 #include "server/matches/SessionData.h"
 #include "server/news/News.h"
 #include "server/packs/Packs.h"
+#include "server/quests/Quests.h"
 #include "server/ranks/Ranks.h"
 #include "server/results/MatchPay.h"
 #include "server/rewards/Prizes.h"
@@ -129,6 +130,10 @@ struct Server::Parts {
                       matchNews};
     LessonGift lessonGift{database, prizes, matchNews};
     TournamentEvents tournamentEvents{{machine, database, versions, sockets, prizes}, greeting};
+    Quests quests{{database, book, versions, sockets, prizes, rewards, machine.clock},
+                  acts,
+                  matchNews,
+                  seed + 1};
     Crafting crafting{{book, versions, currencies, decks, machine.clock}, acts};
     Deals deals{{book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
     StoreTracking storeTracking{
@@ -143,10 +148,15 @@ struct Server::Parts {
         acts,
         matchNews,
         seed + 2};
-    Matchmaking matchmaking{machine, sockets, accounts, friends, versions, decks, drafts, rooms};
+    Ranks ranks{{machine, database, versions, sockets, prizes, rewards},
+                api,
+                startData,
+                matchNews,
+                rooms.results()};
+    Matchmaking matchmaking{machine, sockets, accounts, friends, versions,
+                            decks,   drafts,  ranks,    rooms};
     Replays replays{sockets, rooms};
     SessionData sessionData{startData, sockets, rooms};
-    Ranks ranks{sockets, startData};
 
     Ports ports;
 };

@@ -38,6 +38,7 @@ inline constexpr const char* AUTH_OPTIONS = "AuthOptionsWindow";
 inline constexpr const char* ENTER_USER_NAME = "EnterUserNameWindow";
 inline constexpr const char* OPTIONS = "OptionsWindow";
 inline constexpr const char* NEW_RANK = "RankIncreasePopup";
+inline constexpr const char* QUEST_LOG = "QuestLogView";
 inline constexpr const char* QUEUE = "RealtimeQueueView";
 inline constexpr const char* DECK_SELECT = "DeckSelectPopup";
 inline constexpr const char* GAME_MODE = "GameModePopup";

@@ -35,6 +35,8 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/packs/PacksModel.h"
+#include "client/core/quests/QuestUpdateReceiver.h"
+#include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/RankedResultsReceiver.h"
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/EndGamePopupController.h"
@@ -89,7 +91,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<StartingHandPicksModel>();
     selfStart<UserCardsModel>();
     selfStart<UserDecksModel>();
-    awaits({"UserQuestsModel"});
+    selfStart<UserQuestsModel>();
     selfStart<DeckEditorModel>();
     selfStart<DeckEditorSaver>();
     selfStart<NewDeckMaker>();
@@ -106,7 +108,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<ServerAwardedHardCurrency>();
     selfStart<ShowNotEnoughCP>();
     selfStart<ShowCPEarnedOnServerCommand>();
-    awaits({"QuestUpdateReceiver"});
+    selfStart<QuestUpdateReceiver>();
     selfStart<PackInfoModel>();
     awaits({"ShowAchievementLoginNeeded"});
     selfStart<StartMatchModel>();

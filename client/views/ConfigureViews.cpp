@@ -39,6 +39,11 @@
 #include "client/views/packs/OpenPacksScreen.h"
 #include "client/views/packs/PackInfoView.h"
 #include "client/views/popups/Dialogs.h"
+#include "client/views/quests/QuestCompletePopupView.h"
+#include "client/views/quests/QuestLogView.h"
+#include "client/views/quests/QuestUpdatePopupController.h"
+#include "client/views/ranks/RankPopups.h"
+#include "client/views/ranks/SeasonPopups.h"
 #include "client/views/replays/ReplaysPopup.h"
 #include "client/views/results/EndOfGamePopup.h"
 #include "client/views/rewards/AmountPopups.h"
@@ -111,6 +116,14 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<FactionUnlockedPopupView>();
     windows.add<NewCardsQuickView>();
     windows.add<NewPackQuickView>();
+    windows.add<QuestLogView>();
+    windows.add<QuestCompletePopupView>();
+    windows.add<RankIncreasePopup>();
+    windows.add<RankedDetailPopup>();
+    windows.add<EndOfSeasonPopupViewV2>();
+    windows.add<EndOfSeasonPopupViewV3>();
+    windows.add<EndOfSeasonDeckRanks>();
+    windows.add<NewSeasonRankPopup>();
     windows.add<CraftConfirmPopup>();
     windows.add<CraftResultsPopup>();
     windows.add<DisenchantConfirmPopup>();
@@ -133,6 +146,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     selfStart<UnitMoveAttackTilesFeedback>();
     selfStart<UnitMoveTilesFeedback>();
     selfStart<HudDragCardTileFeedback>();
+    selfStart<QuestUpdatePopupController>();
     selfStart<NuxEventListener>();
     selfStart<NuxMoments>();
     // Last of all: it looks at what the others show.

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 #include "base/Received.h"
 #include "platform/data/JsonFwd.h"
@@ -33,6 +34,7 @@ public:
     void setFields(quill::Received fields) { fields_ = std::move(fields); }
     std::string text(std::string_view name) const { return fields_.text(name); }
     double number(std::string_view name) const { return fields_.number(name); }
+    std::vector<std::string> texts(std::string_view name) const { return fields_.texts(name); }
     /// The account whose token came with the request; empty without a valid one.
     const std::string& account() const { return account_; }
     void setAccount(std::string id) { account_ = std::move(id); }

@@ -17,7 +17,6 @@ constexpr struct {
 } ANSWERS[] = {
     {"getStartupScenariosOnly", Access::PLAYERS, R"({"scenarioGroups": []})"},
     {"getRewardsv2", Access::PLAYERS, "{}"},
-    {"getMultipleRanks", Access::PLAYERS, "[]"},
     {"hcReceived", Access::PLAYERS, "{}"},
     // Nobody here sends notifications, sells the game, or may play under another's name.
     {"setNotifyToken", Access::PLAYERS, "{}"},

@@ -20,9 +20,14 @@ void Economy::fields(quill::Fields& field) {
     field("victoryExperience", victoryExperience);
     field("tieExperience", tieExperience);
     field("defeatExperience", defeatExperience);
+    field("victoryStars", victoryStars);
+    field("defeatStars", defeatStars);
+    field("starsKept", starsKept);
     field("freePack", freePack);
     field("freePackHours", freePackHours);
     field("questPack", questPack);
+    field("questHours", questHours);
+    field("questsHeld", questsHeld);
     field("timedDealHours", timedDealHours);
     field("timedDealPauseHours", timedDealPauseHours);
     field("cpSilverExchangeRate", cpSilverExchangeRate);

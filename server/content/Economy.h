@@ -21,9 +21,16 @@ public:
     std::int32_t tieExperience = 0;
     std::int32_t defeatExperience = 0;
 
+    // On the ladder, where a season keeps a part of them.
+    std::int32_t victoryStars = 0;
+    std::int32_t defeatStars = 0;
+    double starsKept = 0;
+
     std::string freePack;  // which comes by itself
     double freePackHours = 0;
     std::string questPack;  // also in place of a castle that one has already
+    std::int32_t questHours = 0;  // between those that come by themselves
+    std::int32_t questsHeld = 0;  // at most
     double timedDealHours = 0;
     double timedDealPauseHours = 0;
 

@@ -16,6 +16,7 @@
 #include "server/matches/DeckBook.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/Scenario.h"
+#include "server/ranks/Ranks.h"
 #include "server/sockets/Sockets.h"
 
 namespace server {
@@ -23,6 +24,8 @@ namespace server {
 namespace {
 
 constexpr double LONGEST_WAIT = 15;          // seconds
+constexpr double CHOOSY_FOR = 5;             // seconds
+constexpr std::int32_t ALIKE = 300;          // points on the ladder between players
 constexpr double REST_FROM_CHALLENGES = 60;  // after a declined one
 constexpr double SECONDS_A_MATCH = 0.2;      // which a computer may have to think about
 constexpr const char* COMPUTER = "computer";
@@ -35,7 +38,7 @@ constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred
 
 Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts,
                          Friends& friends, Versions& versions, Decks& decks, Drafts& drafts,
-                         Rooms& rooms)
+                         const Ranks& ranks, Rooms& rooms)
     : machine_(machine),
       sockets_(sockets),
       accounts_(accounts),
@@ -43,6 +46,7 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       versions_(versions),
       decks_(decks),
       drafts_(drafts),
+      ranks_(ranks),
       rooms_(rooms) {
     sockets.whenJoined([this](Peer& peer) { greet(peer); });
     sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
@@ -74,7 +78,11 @@ std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& m
     peer.charge(SECONDS_A_MATCH);
     const std::string id = message.text("deck");
     const auto account = accounts_.find(peer.account());
-    Player player{.id = peer.account(), .name = account ? account->name : std::string()};
+    const Standing standing = ranks_.of(peer.account());
+    Player player{.id = peer.account(),
+                  .name = account ? account->name : std::string(),
+                  .rank = standing.rank,
+                  .points = standing.points};
     if (message.flag("isSealed")) {
         if (drafts_.equip(player)) return player;
         peer.send("enterQueueFailed",
@@ -119,7 +127,9 @@ void Matchmaking::wait(Peer& peer, Waiting waiting) {
     waiting.clientId = peer.clientId();
     waiting.since = machine_.clock.seconds();
     if (waiting.opponent.empty()) {
-        machine_.tweener.after(LONGEST_WAIT + 0.1, life_, [this] { endLongWaits(); });
+        for (const double wait : {CHOOSY_FOR, LONGEST_WAIT}) {
+            machine_.tweener.after(wait + 0.1, life_, [this] { endLongWaits(); });
+        }
     }
     waiting_.push_back(std::move(waiting));
 }
@@ -131,6 +141,7 @@ void Matchmaking::enterQueue(Peer& peer, const quill::Received& message) {
                     .attempt = message.text("attemptId"),
                     .isRanked = message.flag("isRanked")};
     forgetAbsent();
+    waiting.since = machine_.clock.seconds();
     const Waiting* other = nearest(waiting);
     if (!other) return wait(peer, std::move(waiting));
     peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", 0}});
@@ -139,14 +150,18 @@ void Matchmaking::enterQueue(Peer& peer, const quill::Received& message) {
 }
 
 const Matchmaking::Waiting* Matchmaking::nearest(const Waiting& to) const {
+    const double now = machine_.clock.seconds();
+    const bool isSealed = to.player.run > 0;
     const auto distance = [&](const Waiting& each) {
-        return std::abs(each.player.wins - to.player.wins);
+        return isSealed ? std::abs(each.player.wins - to.player.wins)
+                        : std::abs(each.player.points - to.player.points);
     };
     const Waiting* found = nullptr;
     for (const Waiting& each : waiting_) {
-        const bool isAlike =
-            each.isRanked == to.isRanked && (each.player.run > 0) == (to.player.run > 0);
+        const bool isAlike = each.isRanked == to.isRanked && (each.player.run > 0) == isSealed;
         if (!each.opponent.empty() || !isAlike || each.id() == to.id()) continue;
+        const bool isPatient = now < std::min(each.since, to.since) + CHOOSY_FOR;
+        if (to.isRanked && !isSealed && isPatient && distance(each) > ALIKE) continue;
         if (!found || distance(each) < distance(*found)) found = &each;
     }
     return found;
@@ -222,14 +237,19 @@ void Matchmaking::begin(const Waiting& first, const Waiting& second) {
 void Matchmaking::endLongWaits() {
     forgetAbsent();
     const double now = machine_.clock.seconds();
+    for (const Waiting& each : waiting_) {
+        if (!each.opponent.empty() || now < each.since + CHOOSY_FOR) continue;
+        if (const Waiting* other = nearest(each)) return begin(Waiting(each), Waiting(*other));
+    }
     const auto found = std::ranges::find_if(waiting_, [&](const Waiting& each) {
         return each.opponent.empty() && now >= each.since + LONGEST_WAIT;
     });
     if (found == waiting_.end()) return;
     const Waiting waiting = *found;
     forget(waiting.player.id);
-    const std::size_t name = platform::secretText(1)[0] % std::size(NAMES);
-    Player opponent = computer({}, NAMES[name]);
+    Player opponent = computer({}, NAMES[platform::secretText(1)[0] % std::size(NAMES)]);
+    opponent.rank = waiting.player.rank;
+    opponent.points = waiting.player.points;
     const bool isSealed = waiting.player.run > 0;
     if (isSealed) drafts_.equipComputer(opponent, waiting.player);
     rooms_.open({.isRanked = waiting.isRanked, .isSealed = isSealed, .isFromMatchmaking = true},

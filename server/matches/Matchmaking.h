@@ -20,6 +20,7 @@ class Decks;
 class Drafts;
 class Friends;
 class Peer;
+class Ranks;
 class Rooms;
 class Sockets;
 class Versions;
@@ -29,7 +30,7 @@ class Versions;
 class Matchmaking {
 public:
     Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts, Friends& friends,
-                Versions& versions, Decks& decks, Drafts& drafts, Rooms& rooms);
+                Versions& versions, Decks& decks, Drafts& drafts, const Ranks& ranks, Rooms& rooms);
 
 private:
     struct Waiting {
@@ -57,13 +58,13 @@ private:
     std::optional<Player> playerOf(Peer& peer, const quill::Received& message);
     Player computer(std::string_view team, std::string_view name) const;
     void wait(Peer& peer, Waiting waiting);
-    /// Who waits for anybody, and suits the player best; null when there is nobody.
+    /// Whoever waits for anybody and is nearest in strength; null when nobody is near enough.
     const Waiting* nearest(const Waiting& to) const;
     bool isBusy(const std::string& opponent, const std::string& forWhom);
     void forget(std::string_view user);
     void forgetAbsent();
     void begin(const Waiting& first, const Waiting& second);
-    /// Who has waited long enough plays against the computer.
+    /// Who has waited for a while takes anybody, and in the end the computer.
     void endLongWaits();
 
     const Machine& machine_;
@@ -73,6 +74,7 @@ private:
     Versions& versions_;
     Decks& decks_;
     Drafts& drafts_;
+    const Ranks& ranks_;
     Rooms& rooms_;
     std::deque<Waiting> waiting_;
     /// Until when those who were declined can't ask the same player again, by both their ids.

@@ -17,6 +17,9 @@ struct Player {
     std::vector<std::string> cards;
     std::int64_t run = 0;   // in a tournament, for which the match counts; 0 for none
     std::int32_t wins = 0;  // in that run
+    // On the ladder; 0 for none.
+    std::int32_t rank = 0;
+    std::int32_t points = 0;
 };
 
 /// How a match is to be played.

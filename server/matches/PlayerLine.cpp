@@ -81,7 +81,11 @@ std::string PlayerLine::encipher(const json::value& value) const {
 json::object PlayerLine::record() const {
     json::object record = match_.record();
     record["gameState"] = match_.isPicking() ? MatchState::MULLIGAN : MatchState::MAIN;
-    record["oppName"] = member(member(record, "names"), match_.opponentOf(user_));
+    const std::string opponent = match_.opponentOf(user_);
+    record["oppName"] = member(member(record, "names"), opponent);
+    const json::value standing = member(member(record, "standings"), opponent);
+    record["oppRank"] = quill::toWhole(member(standing, "rank"));
+    record["oppScore"] = quill::toWhole(member(standing, "points"));
     return record;
 }
 

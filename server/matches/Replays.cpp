@@ -17,9 +17,10 @@ constexpr double SECONDS_A_LIST = 0.05;
 
 json::object describePlayer(const json::value& match, const std::string& side) {
     const std::string id = quill::toPlainText(member(match, side));
+    const json::value& standing = member(member(match, "standings"), id);
     return {{"name", member(member(match, "names"), id)},
-            {"score", 0},
-            {"rank", 0},
+            {"score", quill::toWhole(member(standing, "points"))},
+            {"rank", quill::toWhole(member(standing, "rank"))},
             {"teams", member(match, side + "_teams")}};
 }
 

@@ -52,18 +52,20 @@ json::object Results::redeem(const std::string& match, const std::string& user,
     const auto& levels = newest<LevelTable>(versions_);
     const Level start = levels.at(row->number(0));
     const Level end = levels.at(row->number(0) + row->number(1));
-    return {{"matchId", match},
-            {"scenario", scenario},
-            {"victory", winner == user},
-            {"isTie", winner == quill::VictoryManager::TIE},
-            {"expData",
-             {{"amount", row->number(1)},
-              {"startLevel", start.number},
-              {"startExp", start.experience},
-              {"startMaxExp", start.needed},
-              {"endLevel", end.number},
-              {"endExp", end.experience},
-              {"endMaxExp", end.needed}}}};
+    json::object result = {{"matchId", match},
+                           {"scenario", scenario},
+                           {"victory", winner == user},
+                           {"isTie", winner == quill::VictoryManager::TIE},
+                           {"expData",
+                            {{"amount", row->number(1)},
+                             {"startLevel", start.number},
+                             {"startExp", start.experience},
+                             {"startMaxExp", start.needed},
+                             {"endLevel", end.number},
+                             {"endExp", end.experience},
+                             {"endMaxExp", end.needed}}}};
+    for (const Completion& complete : completions_) complete(match, user, result);
+    return result;
 }
 
 bool Results::isRedeemed(const std::string& match, const std::string& user) const {

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "platform/data/JsonFwd.h"
 
@@ -24,6 +27,10 @@ public:
     /// The message that tells the player of the result.
     json::object redeem(const std::string& match, const std::string& user,
                         const std::string& scenario, const std::string& winner);
+    /// Adds to each such message what the feature knows of the match.
+    using Completion = std::function<void(const std::string& match, const std::string& user,
+                                          json::object& result)>;
+    void complete(Completion completion) { completions_.push_back(std::move(completion)); }
     bool isRedeemed(const std::string& match, const std::string& user) const;
     // For the start of a session.
     json::array wonScenarios(const std::string& user) const;
@@ -33,6 +40,7 @@ private:
     Database& database_;
     Book& book_;
     Versions& versions_;
+    std::vector<Completion> completions_;
 };
 
 }  // namespace server

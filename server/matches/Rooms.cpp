@@ -107,12 +107,15 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     const json::object& tables = *content->tables();
     BeginState begin = beginMatch(id, version, tables, kind, players, random_);
     json::object names;
+    json::object standings;
     std::string computer;
     for (const Player& player : players) {
         names[player.id] = player.name;
+        standings[player.id] = {{"rank", player.rank}, {"points", player.points}};
         if (player.isComputer) computer = player.id;
     }
     begin.record["names"] = std::move(names);
+    begin.record["standings"] = std::move(standings);
     begin.record["hasClock"] = kind.hasClock;
     if (kind.isSealed) begin.record["runs"] = runsOf(players);
     if (!computer.empty()) {

@@ -1,28 +1,218 @@
 #include "server/ranks/Ranks.h"
 
-#include "platform/data/Json.h"
+#include <algorithm>
+#include <chrono>
+
+#include "economy/Days.h"
+#include "platform/tween/Clock.h"
+#include "platform/tween/Tweener.h"
+#include "rules/turns/VictoryManager.h"
+#include "server/api/Api.h"
+#include "server/belongings/Book.h"
+#include "server/content/Economy.h"
+#include "server/content/Newest.h"
+#include "server/matches/MatchNews.h"
+#include "server/matches/Results.h"
+#include "server/matches/Room.h"
+#include "server/ranks/RankTable.h"
+#include "server/rewards/Prizes.h"
+#include "server/rewards/Rewards.h"
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
 
 namespace server {
 
+using platform::member;
+
+/// What is kept of a player.
+struct Ranks::Place {
+    std::int64_t points = 0;
+    std::int64_t highest = 0;     // rank
+    std::int64_t season = 0;      // the one that the points are of
+    std::int64_t seasonBest = 0;  // rank
+    std::int64_t streak = 0;      // of victories
+};
+
 namespace {
 
-json::object placeOf(const std::string& /*account*/) {
-    return {{"rank_live", 0}, {"points_live", 0}, {"highestBadgeLevel_live", 0}};
-}
+constexpr double LOOK_AGAIN = 600;  // seconds
+constexpr int STREAK = 3;
+constexpr std::size_t MOST_AT_ONCE = 200;
 
 }  // namespace
 
-Ranks::Ranks(Sockets& sockets, StartData& startData) {
-    startData.add([](const std::string& account, json::object& data) {
-        data["userRankData"] = placeOf(account);
+Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, Results& results)
+    : host_(host) {
+    host_.database.run(
+        "CREATE TABLE IF NOT EXISTS ladder (account TEXT PRIMARY KEY, points INTEGER NOT NULL, "
+        "highest INTEGER NOT NULL, season INTEGER NOT NULL, season_best INTEGER NOT NULL, "
+        "streak INTEGER NOT NULL) WITHOUT ROWID");
+    // What each match has changed, for its result.
+    host_.database.run(
+        "CREATE TABLE IF NOT EXISTS ranked_matches (account TEXT NOT NULL, match TEXT NOT NULL, "
+        "old_rank INTEGER NOT NULL, old_points INTEGER NOT NULL, rank INTEGER NOT NULL, "
+        "points INTEGER NOT NULL, streak INTEGER NOT NULL, PRIMARY KEY (account, match)) "
+        "WITHOUT ROWID");
+
+    host_.sockets.whenJoined([this](Peer& peer) {
+        if (peer.serverName() == "meta") endSeason(peer.account());
     });
-    sockets.add("getUserRankData", Access::PLAYERS, this, &Ranks::tell);
+    startData.before([this](const std::string& account) { endSeason(account); });
+    startData.add([this](const std::string& account, json::object& data) {
+        data["userRankData"] = describe(account);
+    });
+    host_.sockets.add("getUserRankData", Access::PLAYERS,
+                      [this](Peer& peer, const quill::Received&) {
+                          peer.send("userRankData", describe(peer.account()));
+                      });
+    api.add("getMultipleRanks", Access::PLAYERS, [this](const Call& call) { tellOthers(call); });
+    news.whenOver([this](Room& room) { onOver(room); });
+    results.complete([this](const std::string& match, const std::string& account,
+                            json::object& result) { addResult(match, account, result); });
+    watched_ = season();
+    watchSeason();
 }
 
-void Ranks::tell(Peer& peer, const quill::Received&) {
-    peer.send("userRankData", placeOf(peer.account()));
+Ranks::Place Ranks::placeOf(const std::string& account) const {
+    const auto row = host_.database.row(
+        "SELECT points, highest, season, season_best, streak FROM ladder WHERE account = ?",
+        {account});
+    if (!row) return {.season = season()};
+    return {row->number(0), row->number(1), row->number(2), row->number(3), row->number(4)};
+}
+
+void Ranks::keep(const std::string& account, const Place& place) {
+    host_.database.run(
+        "INSERT OR REPLACE INTO ladder VALUES (?, ?, ?, ?, ?, ?)",
+        {account, place.points, place.highest, place.season, place.seasonBest, place.streak});
+}
+
+Standing Ranks::of(const std::string& account) const {
+    const Place place = placeOf(account);
+    if (place.highest == 0) return {};
+    return {newest<RankTable>(host_.versions).rankOf(place.points), std::int32_t(place.points),
+            std::int32_t(place.highest)};
+}
+
+json::object Ranks::describe(const std::string& account) const {
+    const Standing standing = of(account);
+    return {{"rank_live", standing.rank},
+            {"points_live", standing.points},
+            {"highestBadgeLevel_live", standing.highest}};
+}
+
+void Ranks::tellOthers(const Call& call) const {
+    json::array ranks;
+    for (const std::string& id : call->texts("userIds")) {
+        if (ranks.size() == MOST_AT_ONCE) break;
+        const Standing standing = of(id);
+        ranks.push_back({{"id", id}, {"rank", standing.rank}, {"score", standing.points}});
+    }
+    call->answer(std::move(ranks));
+}
+
+// ---- Ranked matches ----
+
+void Ranks::onOver(Room& room) {
+    if (!quill::toFlag(member(room.record(), "isRanked")) || !room.counts()) return;
+    for (const char* side : {"player1", "player2"}) {
+        const std::string player = quill::toPlainText(member(room.record(), side));
+        if (!room.isComputer(player)) move(room, player);
+    }
+}
+
+void Ranks::move(Room& room, const std::string& account) {
+    endSeason(account);
+    const auto& economy = newest<Economy>(host_.versions);
+    const auto& table = newest<RankTable>(host_.versions);
+    const Standing before = of(account);
+    Place place = placeOf(account);
+    if (room.winner() == account) {
+        place.points += economy.victoryStars;
+        ++place.streak;
+    } else if (room.winner() != quill::VictoryManager::TIE) {
+        if (table.step(before.rank).can_lose_points) place.points -= economy.defeatStars;
+        place.streak = 0;
+    }
+    place.points = std::max<std::int64_t>(place.points, 0);
+    const std::int32_t rank = table.rankOf(place.points);
+    place.highest = std::max<std::int64_t>(place.highest, rank);
+    place.seasonBest = std::max<std::int64_t>(place.seasonBest, rank);
+    keep(account, place);
+    host_.database.run("INSERT OR REPLACE INTO ranked_matches VALUES (?, ?, ?, ?, ?, ?, ?)",
+                       {account, room.id(), std::int64_t(before.rank), std::int64_t(before.points),
+                        std::int64_t(rank), place.points, place.streak});
+    payNewRanks(account, before.highest, place.highest);
+}
+
+void Ranks::payNewRanks(const std::string& account, std::int64_t before, std::int64_t reached) {
+    for (std::int64_t rank = before + 1; rank <= reached; ++rank) {
+        const std::string number = std::to_string(rank);
+        host_.prizes.give(account, newest<RankTable>(host_.versions).step(rank).reward,
+                          {"rank", number});
+    }
+}
+
+void Ranks::addResult(const std::string& match, const std::string& account,
+                      json::object& result) const {
+    const auto row = host_.database.row(
+        "SELECT old_rank, old_points, rank, points, streak FROM ranked_matches "
+        "WHERE account = ? AND match = ?",
+        {account, match});
+    if (!row) return;
+    json::object ranked = {{"type", "live"},
+                           {"matchId", match},
+                           {"scoreUpdate", row->number(3)},
+                           {"scoreEarned", row->number(3) - row->number(1)},
+                           {"winStreak", row->number(4) >= STREAK}};
+    // Only a new rank is worth a window.
+    if (row->number(0) != row->number(2)) {
+        ranked["prevBadgeLevel"] = row->number(0);
+        ranked["newBadgeLevel"] = row->number(2);
+        ranked["newHighestBadgeLevel"] = of(account).highest;
+    }
+    result["rankedData"] = std::move(ranked);
+}
+
+// ---- Seasons ----
+
+/// Months since the year 0.
+std::int64_t Ranks::season() const {
+    const auto day = quill::Days::at(double(host_.machine.clock.wallTime()) / 1000);
+    const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(day))};
+    return std::int64_t(int(date.year())) * 12 + unsigned(date.month()) - 1;
+}
+
+void Ranks::endSeason(const std::string& account) {
+    const std::int64_t now = season();
+    if (placeOf(account).season >= now) return;
+    host_.database.atomically([&] {
+        const auto& table = newest<RankTable>(host_.versions);
+        const double kept = newest<Economy>(host_.versions).starsKept;
+        Place place = placeOf(account);
+        const std::int64_t best = place.seasonBest;
+        const std::string ended = std::to_string(place.season);
+        for (; place.season < now; ++place.season) {
+            place.points = std::int64_t(double(place.points) * kept);
+        }
+        place.seasonBest = table.rankOf(place.points);
+        keep(account, place);
+        host_.rewards.show(account, {{"type", "endOfSeasonV2"},
+                                     {"badgeLevel", place.seasonBest},
+                                     {"scoreUpdate", place.points}});
+        host_.prizes.give(account, table.step(best).season, {"season", ended});
+    });
+}
+
+void Ranks::watchSeason() {
+    host_.machine.tweener.after(LOOK_AGAIN, life_, [this] { watchSeason(); });
+    if (std::exchange(watched_, season()) == season()) return;
+    for (const Row& row :
+         host_.database.rows("SELECT account FROM ladder WHERE season < ?", {season()})) {
+        // All others hear of it when they come back.
+        if (!host_.sockets.peersOf(row.text(0), "meta").empty()) endSeason(row.text(0));
+    }
 }
 
 }  // namespace server

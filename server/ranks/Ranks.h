@@ -1,20 +1,76 @@
 #pragma once
 
+#include <cstdint>
+#include <string>
+
 #include "base/Received.h"
+#include "platform/data/Json.h"
+#include "platform/events/Lifetime.h"
+#include "server/Machine.h"
+#include "server/api/ApiCall.h"
 
 namespace server {
 
+class Api;
+class Book;
+class Database;
+class MatchNews;
 class Peer;
+class Prizes;
+class Results;
+class Rewards;
+class Room;
 class Sockets;
 class StartData;
+class Versions;
 
-/// Each player's place on the ladder. Nobody has one yet.
+/// Where a player stands on the ladder. Before the first ranked match there is no rank.
+struct Standing {
+    std::int32_t rank = 0;
+    std::int32_t points = 0;
+    std::int32_t highest = 0;  // rank ever reached
+};
+
+/// The ladder: ranked matches move players on it, and each month a season ends, which pays for how
+/// far they have come and lets everybody slide down.
 class Ranks {
 public:
-    Ranks(Sockets& sockets, StartData& startData);
+    struct Host {
+        const Machine& machine;
+        Database& database;
+        Versions& versions;
+        Sockets& sockets;
+        Prizes& prizes;
+        Rewards& rewards;
+    };
+    Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, Results& results);
+
+    Standing of(const std::string& account) const;
 
 private:
-    void tell(Peer& peer, const quill::Received& message);
+    struct Place;
+
+    Place placeOf(const std::string& account) const;
+    void keep(const std::string& account, const Place& place);
+    json::object describe(const std::string& account) const;
+    void tellOthers(const Call& call) const;
+
+    void onOver(Room& room);
+    void move(Room& room, const std::string& account);
+    void payNewRanks(const std::string& account, std::int64_t before, std::int64_t reached);
+    /// Adds to a match's result what it has changed here.
+    void addResult(const std::string& match, const std::string& account,
+                   json::object& result) const;
+
+    std::int64_t season() const;
+    /// Ends the seasons that are over for the player, who may have been away for several.
+    void endSeason(const std::string& account);
+    /// For those who are here when it ends.
+    void watchSeason();
+
+    const Host host_;
+    std::int64_t watched_ = 0;  // season
+    platform::Lifetime life_;
 };
 
 }  // namespace server

@@ -47,9 +47,10 @@ void Rewards::showAgain(Peer& peer) {
 }
 
 void Rewards::send(Peer& peer, json::object reward) const {
-    const auto completion = completions_.find(quill::toPlainText(platform::member(reward, "type")));
+    const std::string type = quill::toPlainText(platform::member(reward, "type"));
+    const auto completion = completions_.find(type);
     if (completion != completions_.end()) completion->second(peer.account(), reward);
-    peer.send(ROUTE, std::move(reward));
+    peer.send(type == QUEST ? QUEST : ROUTE, std::move(reward));
 }
 
 }  // namespace server

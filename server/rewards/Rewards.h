@@ -20,6 +20,9 @@ class Rewards {
 public:
     Rewards(Database& database, Sockets& sockets);
 
+    /// Quests have a message of their own, "questComplete".
+    static constexpr const char* QUEST = "questComplete";
+
     /// `reward` is the message "showReward", with its "type".
     void show(const std::string& account, json::object reward);
     /// The same for what clients never confirm, such as "deckResync".

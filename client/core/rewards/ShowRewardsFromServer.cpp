@@ -12,6 +12,7 @@
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/packs/UserPacksModel.h"
+#include "client/core/ranks/ShowEndOfSeasonResults.h"
 #include "client/core/rewards/RewardEvent.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/store/UserStoreTrackingModel.h"
@@ -31,6 +32,9 @@ void ShowRewardsFromServer::postConstruct() {
         {"silverAward", [this](const Received& reward) { silver_->show(reward); }},
         {"castleEarned", [this](const Received& reward) { onCastle(reward); }},
         {"badgeRewardDisplay", [this](const Received& reward) { badges_->show(reward); }},
+        {"endOfSeasonV2", [this](const Received& reward) { seasons_->showV2(reward); }},
+        {"endOfSeasonV3", [this](const Received& reward) { seasons_->showV3(reward); }},
+        {"endOfSeasonV4", [this](const Received& reward) { seasons_->showV4(reward); }},
         {"storeItem", [this](const Received& reward) { onStoreItem(reward); }},
         {"steamEARewards", [this](const Received& reward) { onEarlyAccess(reward); }},
         {"fbInviteAccepted", [this](const Received& reward) { onInviteAccepted(reward); }},

@@ -20,6 +20,7 @@ class HCPopupController;
 class NewCardsViewController;
 class NewPackViewController;
 class ShardsPopupController;
+class ShowEndOfSeasonResults;
 class SocketService;
 class User;
 class UserCardsLoader;
@@ -66,6 +67,7 @@ private:
     Inject<NewCardsViewController> newCards_;
     Inject<NewPackViewController> newPacks_;
     Inject<ShardsPopupController> shards_;
+    Inject<ShowEndOfSeasonResults> seasons_;
     Inject<SocketService> sockets_;
     Inject<User> user_;
     Inject<WindowController> windows_;

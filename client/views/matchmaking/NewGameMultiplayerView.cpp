@@ -12,6 +12,7 @@
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/notifications/RequestNotificationsOnStartup.h"
+#include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
@@ -62,6 +63,7 @@ void NewGameMultiplayerView::init() {
         version_ = version;
         completeLoadStep(DECKS);
     }));
+    if (!isBeforeDecks_) quests_->checkCache();
     rankLoader_->load(life().guard([this] { completeLoadStep(RANK); }));
     listen(CardsEvent::DECKS_UPDATED, &NewGameMultiplayerView::refreshDecks);
     listen(UIEvent::SCALED, &NewGameMultiplayerView::showArrows);

@@ -25,6 +25,7 @@ class RequestNotificationsOnStartup;
 class ServerConfigData;
 class StartMatchModel;
 class TutorialProgress;
+class UserQuestsModel;
 class UserRankLoader;
 
 /// Where a match begins, against players or the computer: whom, with what, and off we go. What the
@@ -74,6 +75,7 @@ private:
     Inject<ServerConfigData> serverConfig_;
     Inject<StartMatchModel> start_;
     Inject<TutorialProgress> lessons_;
+    Inject<UserQuestsModel> quests_;
     Inject<UserRankLoader> rankLoader_;
 
     bool isLive_ = true;                     // against players

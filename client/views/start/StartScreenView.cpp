@@ -18,6 +18,7 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/news/NewsManager.h"
 #include "client/core/packs/UserPacksModel.h"
+#include "client/core/quests/UserQuestsModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
@@ -49,8 +50,6 @@ constexpr const char* SESSION = "allData";
 constexpr double WIDTH = 1136;
 constexpr double HEIGHT = 640;
 
-constexpr const char* QUEST_LOG = "QuestLogView";
-
 // Steps of the lessons.
 constexpr const char* PACKS_SHOWN = "OpenPacksButton";
 constexpr const char* QUESTS_SHOWN = "Track_ShowQuestsPopup";
@@ -79,6 +78,8 @@ void StartScreenView::init() {
     listen(NewsEvent::UNREAD_COUNT_UPDATED, &StartScreenView::showNews);
     listen(CardsEvent::CARDS_UPDATED, &StartScreenView::showNewCards);
     listen(PacksEvent::UPDATED, &StartScreenView::showPacks);
+    listen(QuestEvent::UPDATED, &StartScreenView::showQuests);
+    if (!nux_->doingPacksTutorial) quests_->checkCache();
     listen(WindowEvent::WAS_HIDDEN, &StartScreenView::onWindowHidden);
 }
 
@@ -141,17 +142,19 @@ void StartScreenView::addPlaques() {
 }
 
 void StartScreenView::addSigns() {
-    questsButton = addWindowDoor(*painting_,
-                                 {.picture = "startButtonCircleOrange",
-                                  .label = "startScreen.quests",
-                                  .x = 18,
-                                  .y = 206,
-                                  .size = 24,
-                                  .gate = "quests",
-                                  .isUnlocked = &UnlocksStrategy::isQuestsUnlocked,
-                                  .whyLocked = "quests.unlock.body",
-                                  .isRound = true},
-                                 QUEST_LOG);
+    questsButton = addDoor(*painting_,
+                           {.picture = "startButtonCircleOrange",
+                            .label = "startScreen.quests",
+                            .x = 18,
+                            .y = 206,
+                            .size = 24,
+                            .gate = "quests",
+                            .isUnlocked = &UnlocksStrategy::isQuestsUnlocked,
+                            .whyLocked = "quests.unlock.body",
+                            .isRound = true},
+                           [this] { quests_->immediateDisplay(true); });
+    questsCount_ = addCount(*questsButton, 56, -6, true);
+    showQuests();
     singlePlayerButton = addDoor(*painting_,
                                  {.picture = "startButtonCircleOrange",
                                   .label = "startScreen.practice",
@@ -293,6 +296,10 @@ void StartScreenView::showPacks() {
     packsCount_->setAmount(unlocks_->isOpenPacksUnlocked() ? packs_->openableCount() : 0);
 }
 
+void StartScreenView::showQuests() {
+    if (questsCount_) questsCount_->setAmount(quests_->getQuestCount());
+}
+
 void StartScreenView::startScreenAutoExecute() {
     constexpr double WEEK = 604800;  // seconds
     if (!isOnStage()) return after(0.2, &StartScreenView::startScreenAutoExecute);
@@ -305,8 +312,7 @@ void StartScreenView::startScreenAutoExecute() {
         showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
     } else if (!lessons_->isAllTutorialMatchComplete()) {
         workInBackground();  // first things first
-    } else if (windows_->has(QUEST_LOG) && isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) &&
-               user_->getAccountAgeSeconds() < WEEK) {
+    } else if (isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) && user_->getAccountAgeSeconds() < WEEK) {
         nux_->complete(QUESTS_SHOWN);
         showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
     } else if (isDue(CARDS_SHOWN, NuxEvent::SHOW_MY_CARDS) &&
@@ -322,7 +328,7 @@ void StartScreenView::workInBackground() {
     nux_->complete(NuxModel::FIRST_MATCH);
     chats_->execute();
     if (!doors_->isNeedFinishTutorial() && !matches_->getRealtime()) preloader_->execute(life());
-    newEvent_->execute(cmsVersion());
+    if (!newEvent_->execute(cmsVersion())) quests_->showIfHaveQuests();
 }
 
 void StartScreenView::showPrompt(const Door& door, const Event<>& event) {

@@ -36,6 +36,7 @@ class UserChatSync;
 class UserFriendsModel;
 class UserLevelModel;
 class UserPacksModel;
+class UserQuestsModel;
 class WindowController;
 
 /// The hub from which every other screen is reached. What isn't open yet is pale and says why.
@@ -91,6 +92,7 @@ private:
     void showNews();
     void showNewCards();
     void showPacks();
+    void showQuests();
 
     void startScreenAutoExecute();
     void workInBackground();
@@ -123,12 +125,14 @@ private:
     Inject<UserFriendsModel> friends_;
     Inject<UserLevelModel> level_;
     Inject<UserPacksModel> packs_;
+    Inject<UserQuestsModel> quests_;
     Inject<WindowController> windows_;
 
     std::shared_ptr<Group> painting_;  // what belongs to places of the ground
     Count newsCount_;
     Count cardsCount_;
     Count packsCount_;
+    Count questsCount_;
     // While a lesson speaks of a button.
     std::shared_ptr<platform::DisplayObject> shroud_;
     std::shared_ptr<Group> lit_;

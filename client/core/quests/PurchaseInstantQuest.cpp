@@ -1,0 +1,37 @@
+#include "client/core/quests/PurchaseInstantQuest.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+
+namespace quill {
+
+INJECTABLE(PurchaseInstantQuest)
+
+void PurchaseInstantQuest::execute() {
+    const std::int32_t price = serverConfig_->newQuestSilverPrice;
+    if (price > silver_->amount()) return;
+    const auto question =
+        dialogs_->confirm(localeText("quest.buy.body", {std::to_string(price)}),
+                          localeText("quest.buy.cancel"), localeText("quest.buy.confirm"));
+    question->events().listen(WindowResult::CONFIRMED, life_, [this] {
+        if (!std::exchange(inProgress_, true)) run(buy(), [this] { inProgress_ = false; });
+    });
+}
+
+Chain<> PurchaseInstantQuest::buy() {
+    const std::int32_t price = serverConfig_->newQuestSilverPrice;
+    const auto isSold = [](const Received& answer) {
+        return answer.text("error").empty() ? Judgement::RIGHT : Judgement::WRONG;
+    };
+    // The quest itself comes with the next list.
+    const auto answer = co_await meta_->ask(
+        {.route = "buyQuest", .answerRoute = "buyQuestResult", .judge = isSold});
+    if (answer) analytics_->trackBPSpend("quest", "quest", {}, {}, price, false);
+}
+
+}  // namespace quill

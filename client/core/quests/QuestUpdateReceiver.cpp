@@ -1,0 +1,34 @@
+#include "client/core/quests/QuestUpdateReceiver.h"
+
+#include "base/Received.h"
+#include "client/core/quests/QuestCompletePopupController.h"
+#include "client/core/quests/UserQuestsModel.h"
+#include "client/framework/sockets/SocketService.h"
+#include "rules/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(QuestUpdateReceiver)
+
+void QuestUpdateReceiver::postConstruct() {
+    sockets_->addListener("questUpdate", life_, this, &QuestUpdateReceiver::onProgress);
+    sockets_->addListener("questComplete", life_, this, &QuestUpdateReceiver::onComplete);
+    sockets_->addListener("resetQuestCache", life_, this, &QuestUpdateReceiver::onReset);
+}
+
+void QuestUpdateReceiver::onProgress(const platform::Message& message) {
+    UserQuest progress;
+    progress.load(*message);
+    quests_->updateQuantityByName(progress.quantityComplete, progress.name);
+    send(QuestEvent::PROGRESS, progress);
+}
+
+void QuestUpdateReceiver::onComplete(const platform::Message& message) {
+    match_->flags.insert("questComplete");
+    quests_->fullReset();
+    popups_->show(Received(message));
+}
+
+void QuestUpdateReceiver::onReset(const platform::Message&) { quests_->fullReset(); }
+
+}  // namespace quill

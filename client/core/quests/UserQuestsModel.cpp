@@ -1,0 +1,171 @@
+#include "client/core/quests/UserQuestsModel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Received.h"
+#include "client/controller/CallbackAfterLoads.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/core/quests/TodaysGoalTracking.h"
+#include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "client/framework/identity/UserEvent.h"
+#include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(UserQuestsModel)
+
+namespace {
+
+constexpr const char* LOAD = "getQuests";
+constexpr const char* DELETE = "deleteQuest";
+constexpr double FRESH = 7200;                      // seconds
+constexpr double WEEK = 604800;                     // seconds
+constexpr double LONGEST_UNSEEN = 8 * 3600 * 1000;  // milliseconds
+
+}  // namespace
+
+void UserQuestsModel::postConstruct() {
+    data_->addListener("updateQuests", life_, this, &UserQuestsModel::onQuests);
+    listen(UserEvent::CHANGED, &UserQuestsModel::fullReset);
+}
+
+// ---- What the server tells ----
+
+/// After the lessons the start screen speaks of quests; before that they would only confuse.
+bool UserQuestsModel::knowsQuests() const {
+    return lessons_->isAllTutorialMatchComplete() &&
+           (nux_->isComplete("Track_ShowQuestsPopup") || user_->getAccountAgeSeconds() > WEEK);
+}
+
+void UserQuestsModel::load(std::function<void(bool)> callback) {
+    if (knowsQuests()) return data_->load(LOAD, std::move(callback));
+    if (callback) callback(true);
+}
+
+void UserQuestsModel::checkCache() {
+    if (!isLoaded()) load();
+}
+
+bool UserQuestsModel::isLoaded() const {
+    const bool isNextThere = nextQuest_ > 0 && untilNextQuest() <= 0;
+    return isKnown_ && !isNextThere && clock_->seconds() - heardAt_ <= FRESH;
+}
+
+void UserQuestsModel::fullReset() {
+    isKnown_ = false;
+    list_.clear();
+}
+
+double UserQuestsModel::untilNextQuest() const {
+    return std::max(0.0, nextQuest_ - clock_->seconds());
+}
+
+void UserQuestsModel::onQuests(const platform::Message& message) {
+    const Received answer(message);
+    if (knowsQuests() && answer.has("quests")) {
+        list_.clear();
+        for (const Received& record : answer.records("quests")) {
+            const auto quest = std::make_shared<UserQuest>();
+            quest->load(record.values());
+            quest->ordinal = getQuestCount();
+            list_.push_back(quest);
+        }
+        std::ranges::stable_sort(list_, std::ranges::greater(), &UserQuest::priority);
+        memory_->recognise(list_);
+        isKnown_ = true;
+        heardAt_ = clock_->seconds();
+        canDelete_ = answer.flag("canDelete");
+        const double wait = answer.number("nextQuestTime");
+        nextQuest_ = wait > 0 ? std::floor(clock_->seconds() + wait) : 0;
+        send(QuestEvent::UPDATED);
+    }
+    data_->loadComplete(LOAD);
+    requests_->onSuccess(DELETE);
+}
+
+bool UserQuestsModel::hasPracticeQuest() const {
+    return std::ranges::any_of(list_,
+                               [](const QuestPtr& each) { return each->name == "noob_practice"; });
+}
+
+void UserQuestsModel::updateQuantityByName(std::int32_t quantity, std::string_view name) {
+    UserQuest* found = nullptr;
+    // Of several, the one that this is the next step of.
+    for (const QuestPtr& quest : list_) {
+        if (quest->name != name) continue;
+        const bool isNextStep = quest->quantityComplete == quantity - 1;
+        if (isNextStep || !found || found->quantityComplete != quantity - 1) found = quest.get();
+    }
+    if (!found) return;
+    found->quantityComplete = quantity;
+    send(QuestEvent::UPDATED);
+}
+
+void UserQuestsModel::deleteQuest(const std::string& name) {
+    const json::object question = {{"questName", name}};
+    requests_->request(DELETE, std::make_shared<json::object>(question));
+}
+
+void UserQuestsModel::markSeen(UserQuest& quest) { memory_->markSeen(quest); }
+
+// ---- The quest log ----
+
+bool UserQuestsModel::isWorthShowing() {
+    const bool hasNew = std::ranges::any_of(list_, &UserQuest::displayAsNew);
+    const auto now = static_cast<double>(clock_->wallTime());
+    return knowsQuests() && (hasNew || now - memory_->lastSeen() >= LONGEST_UNSEEN);
+}
+
+void UserQuestsModel::showIfHaveQuests() {
+    if (!isWorthShowing()) return;
+    const std::string& state = states_->state();
+    if (state == States::START_SCREEN || state == States::NEW_GAME_MULTIPLAYER) {
+        showAsNews();
+    } else if (state == States::SPLASH_SCREEN || states_->inGame() ||
+               states_->pendingState() == States::START_SCREEN) {
+        unlisten(StateEvent::DISPLAYED, &UserQuestsModel::onDisplayed);
+        listen(StateEvent::DISPLAYED, &UserQuestsModel::onDisplayed);
+    }
+}
+
+void UserQuestsModel::onDisplayed(const StateChange& change) {
+    const bool isPlace =
+        change.state == States::START_SCREEN || states_->state() == States::NEW_GAME_MULTIPLAYER;
+    if (!isPlace) return;
+    unlisten(StateEvent::DISPLAYED, &UserQuestsModel::onDisplayed);
+    showAsNews();
+}
+
+void UserQuestsModel::showAsNews() {
+    showPopup();
+    memory_->setSeen();
+}
+
+void UserQuestsModel::showPopup() {
+    loads_->execute([this] { immediateDisplay(); });
+}
+
+void UserQuestsModel::immediateDisplay(bool intentional) {
+    if (states_->inGame() || !windows_->has(Windows::QUEST_LOG)) return;
+    for (const char* open : {Windows::QUEST_LOG, "DraftEndGameView", "DraftCompleteView"}) {
+        if (windows_->isShown(open)) return;
+    }
+    content_->loadLatestOrFail(life_.guard([this](const std::string&) { open(); }), !intentional);
+}
+
+void UserQuestsModel::open() {
+    windows_->showWindow(Windows::QUEST_LOG);
+    memory_->setSeen();
+}
+
+}  // namespace quill

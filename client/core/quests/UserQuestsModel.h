@@ -1,0 +1,93 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/BusListener.h"
+#include "client/core/quests/UserQuest.h"
+#include "platform/data/JsonFwd.h"
+
+namespace platform {
+class Clock;
+}
+
+namespace quill {
+
+class CMSSwitcher;
+class CallbackAfterLoads;
+class NuxModel;
+class SocketMetaGameDataRequest;
+class SocketMetaGameRequestManager;
+class StateController;
+class TodaysGoalTracking;
+class TutorialProgress;
+class User;
+class WindowController;
+struct StateChange;
+
+/// The player's quests, as the server last told them. Nothing is counted here.
+class UserQuestsModel : public BusListener {
+public:
+    void postConstruct();
+
+    /// Asks the server, unless the player has yet to hear of quests; the callback hears at once
+    /// then.
+    void load(std::function<void(bool success)> callback = {});
+    /// The same unless what is known still holds.
+    void checkCache();
+    bool isLoaded() const;
+    void fullReset();
+
+    /// By priority.
+    const std::vector<QuestPtr>& all() const { return list_; }
+    std::int32_t getQuestCount() const { return static_cast<std::int32_t>(list_.size()); }
+    bool hasPracticeQuest() const;
+    /// Whether one may be sent away today.
+    bool canDelete() const { return canDelete_; }
+    /// Seconds until another one comes; 0 when none is announced, or it is there.
+    double untilNextQuest() const;
+
+    void updateQuantityByName(std::int32_t quantity, std::string_view name);
+    void deleteQuest(const std::string& name);
+    /// The player has looked at it.
+    void markSeen(UserQuest& quest);
+
+    /// Opens the quest log on the next start or battle screen if there is something new in it, or
+    /// the player hasn't looked for long.
+    void showIfHaveQuests();
+    void showPopup();
+    /// Opens the quest log, unless a match is played. `intentional`: the player asks for it.
+    void immediateDisplay(bool intentional = false);
+
+private:
+    bool knowsQuests() const;
+    bool isWorthShowing();
+    void onQuests(const platform::Message& message);
+    void onDisplayed(const StateChange& change);
+    void showAsNews();
+    void open();
+
+    Inject<CMSSwitcher> content_;
+    Inject<CallbackAfterLoads> loads_;
+    Inject<NuxModel> nux_;
+    Inject<SocketMetaGameDataRequest> data_;
+    Inject<SocketMetaGameRequestManager> requests_;
+    Inject<StateController> states_;
+    Inject<TodaysGoalTracking> memory_;
+    Inject<TutorialProgress> lessons_;
+    Inject<User> user_;
+    Inject<WindowController> windows_;
+    Inject<platform::Clock> clock_;
+
+    std::vector<QuestPtr> list_;
+    bool isKnown_ = false;
+    bool canDelete_ = false;
+    // Seconds since the start of the client.
+    double heardAt_ = 0;
+    double nextQuest_ = 0;  // 0: none announced
+};
+
+}  // namespace quill

@@ -1,0 +1,50 @@
+#include "client/core/ranks/ShowEndOfSeasonResults.h"
+
+#include "client/controller/View.h"
+#include "client/controller/WindowController.h"
+#include "client/core/ranks/UserRankModel.h"
+#include "client/core/results/PopupSequenceController.h"
+#include "client/core/rewards/RewardEvent.h"
+
+namespace quill {
+
+INJECTABLE(ShowEndOfSeasonResults)
+
+void ShowEndOfSeasonResults::show(std::function<void()> popup) {
+    rank_->reload();
+    sequence_->show(PostMatchPopup::NEW_SEASON, std::move(popup));
+}
+
+std::shared_ptr<View> ShowEndOfSeasonResults::open(const char* window, const Received& reward) {
+    const auto data = std::make_shared<DataMap>();
+    data->set("reward", reward);
+    return windows_->showWindow(window, data);
+}
+
+void ShowEndOfSeasonResults::showV2(const Received& reward) {
+    show([this, reward] {
+        const auto news = open("EndOfSeasonPopupViewV2", reward);
+        news->events().listen(WindowResult::CLOSED, life_, [this, reward] {
+            open("NewSeasonRankPopup", reward);
+            send(RewardEvent::SHOWN, reward);
+        });
+    });
+}
+
+void ShowEndOfSeasonResults::showV3(const Received& reward) {
+    show([this, reward] {
+        open("EndOfSeasonPopupViewV3", reward);
+        send(RewardEvent::SHOWN, reward);
+    });
+}
+
+void ShowEndOfSeasonResults::showV4(const Received& reward) {
+    show([this, reward] {
+        open("EndOfSeasonDeckRanks", reward)
+            ->events()
+            .listen(WindowResult::CLOSED, life_,
+                    [this, reward] { send(RewardEvent::SHOWN, reward); });
+    });
+}
+
+}  // namespace quill

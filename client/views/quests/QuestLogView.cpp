@@ -1,0 +1,124 @@
+#include "client/views/quests/QuestLogView.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/quests/UserQuestsModel.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "client/framework/localization/TimerDisplay.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Countdown.h"
+#include "client/views/quests/DrawQuestEntry.h"
+#include "rules/tutorial/NuxEvent.h"
+#include "rules/tutorial/NuxModel.h"
+
+namespace quill {
+
+INJECTABLE(QuestLogView)
+
+namespace {
+
+constexpr const char* DATA = "data";
+
+/// The lines of the page fit both.
+struct Rows {
+    double top;  // from the middle of the screen
+    double pitch;
+};
+constexpr Rows FEW{-130, 180};
+constexpr Rows MANY{-170, 135};
+constexpr std::size_t ENOUGH = 3;
+
+}  // namespace
+
+void QuestLogView::init() {
+    preloadBackground("background/qm_quest_log_2.png");
+    for (const char* sheet : {"ui-questLog", "ui-options"}) preloadSheet(sheet);
+    requireCms();
+    addLoadStep(DATA);
+    if (quests_->isLoaded()) return completeLoadStep(DATA);
+    quests_->load(life().guard([this](bool success) {
+        if (success) return completeLoadStep(DATA);
+        abandon();
+    }));
+}
+
+void QuestLogView::compose() {
+    if (states_->loading()) return close();
+    composeWithoutBlur();
+    onTap(*background_, [this] { closeWithSound(); });
+    nux_->complete("Track_ShowQuestsPopup");
+    // Until then the server wasn't asked.
+    quests_->checkCache();
+    centre(addText(localeText("questLog.title"), 0, -251, {.size = 44}));
+    nothing_ = centre(addText(localeText("quests.noQuests"), 0, -20, {.color = Letters::BROWN}));
+    addRows();
+    addCountdown();
+    listen(QuestEvent::UPDATED, &QuestLogView::refresh);
+    listen(StateEvent::SWITCH_STATE, &QuestLogView::close);
+    refresh();
+    if (quests_->isLoaded()) nux_->complete("ShowQuests");
+    send(NuxEvent::QUESTS_DRAWN);
+}
+
+void QuestLogView::addRows() {
+    constexpr double HEIGHT = 420;
+    const auto keyOf = [](const QuestPtr& quest) {
+        return std::to_string(quest->ordinal) + "|" + quest->name;
+    };
+    list_ = addList<QuestPtr>(-DrawQuestEntry::WIDTH / 2, MANY.top, DrawQuestEntry::WIDTH, HEIGHT,
+                              {.scrollY = true},
+                              {.key = keyOf,
+                               .draw = [this](const QuestPtr& quest) { return drawRow(quest); },
+                               .update =
+                                   [this](platform::DisplayObject& row, const QuestPtr& quest) {
+                                       entries_->update(static_cast<QuestEntry&>(row), *quest);
+                                   }});
+}
+
+std::shared_ptr<platform::DisplayObject> QuestLogView::drawRow(const QuestPtr& quest) {
+    const auto row = entries_->create(*quest, cmsVersion(),
+                                      [this](const std::string& name) { askToDelete(name); });
+    // The row goes on showing that it is new.
+    if (!quest->isPurchase) quests_->markSeen(*quest);
+    return row;
+}
+
+void QuestLogView::addCountdown() {
+    next_ = addPart<Countdown>(0, 254, TextStyle{.size = 26}, [this](double seconds) {
+        return localeText("quest.nextTimer", {times_->getTimerDisplay(seconds)});
+    });
+    next_->setTouchable(false);
+}
+
+void QuestLogView::refresh() {
+    auto rows = quests_->all();
+    const Rows& place = rows.size() < ENOUGH ? FEW : MANY;
+    list_->setLayout({.scrollY = true, .cellHeight = place.pitch});
+    list_->setY(place.top);
+    const bool isForSale =
+        serverConfig_->newQuestSilverPrice != 0 && lessons_->isAllTutorialMatchComplete();
+    if (rows.size() < 2 && isForSale) {
+        const auto sale = std::make_shared<UserQuest>();
+        sale->isPurchase = true;
+        rows.push_back(sale);
+    }
+    nothing_->setVisible(rows.empty());
+    list_.setRows(std::move(rows));
+
+    const double wait = quests_->untilNextQuest();
+    next_->setVisible(wait > 0);
+    if (wait > 0) next_->start(wait, [this] { quests_->load(); });
+}
+
+void QuestLogView::askToDelete(const std::string& quest) {
+    sound_->playSound("click_in");
+    const auto question = dialogs_->confirmWithKeys(
+        "questLog.delete.body", "questLog.delete.cancel", "questLog.delete.confirm");
+    question->events().listen(WindowResult::CONFIRMED, life(),
+                              [this, quest] { quests_->deleteQuest(quest); });
+}
+
+}  // namespace quill

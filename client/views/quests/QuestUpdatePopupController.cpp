@@ -1,0 +1,91 @@
+#include "client/views/quests/QuestUpdatePopupController.h"
+
+#include <algorithm>
+
+#include "client/controller/StateEvent.h"
+#include "client/controller/ViewController.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/framework/assets/FontStrategy.h"
+#include "client/framework/display/UIScaling.h"
+
+namespace quill {
+
+INJECTABLE(QuestUpdate)
+INJECTABLE(QuestUpdatePopupController)
+
+namespace {
+
+constexpr std::uint32_t YELLOW = 0xFFD83A;
+constexpr double FADING = 0.3;  // seconds
+
+}  // namespace
+
+void QuestUpdate::postConstruct() {
+    constexpr double MIDDLE = 166;  // of the cloth
+    constexpr double WIDTH = 270;
+    setTouchable(false);
+    addImage("questUpdateFlag");
+    centre(
+        addText(quantity_, MIDDLE, 30, {.size = 34, .color = YELLOW, .font = FontStrategy::MAIN}));
+    const auto title = addText(title_, MIDDLE, 61, {.size = 18});
+    sizeTextToFit(*title, WIDTH);
+    centre(title);
+}
+
+void QuestUpdatePopupController::postConstruct() {
+    listen(QuestEvent::PROGRESS, &QuestUpdatePopupController::show);
+    listen(StateEvent::DISPLAYED, &QuestUpdatePopupController::takeAway);
+}
+
+void QuestUpdatePopupController::show(const UserQuest& progress) {
+    constexpr double QUIET = 1.5;  // seconds
+    // Only the last word on each quest counts: a turn can bring ten steps.
+    const auto earlier = std::ranges::find(queue_, progress.name, &UserQuest::name);
+    if (earlier == queue_.end()) {
+        queue_.push_back(progress);
+    } else {
+        *earlier = progress;
+    }
+    restart(QUIET, &QuestUpdatePopupController::next);
+}
+
+void QuestUpdatePopupController::next() {
+    if (inProgress_ || queue_.empty()) return;
+    inProgress_ = true;
+    const UserQuest progress = queue_.front();
+    queue_.pop_front();
+    content_->loadLatestCmsAvailable(showing_.guard(
+        [this, progress](const std::string& version) { display(progress, version); }));
+}
+
+void QuestUpdatePopupController::display(const UserQuest& progress, const std::string& version) {
+    constexpr double SEEN = 2.5;  // seconds
+    flag_ = injector_->instantiate<QuestUpdate>(
+        texts_->getAndParse("quest.title." + progress.name, version),
+        std::to_string(progress.quantityComplete) + "/" + std::to_string(progress.quantity));
+    const auto& screen = scaling_->screen();
+    flag_->setScaleX(scaling_->scaleX());
+    flag_->setScaleY(scaling_->scaleY());
+    flag_->moveTo(screen.x + 0.7 * screen.width, screen.y + 0.65 * screen.height);
+    viewControl_->addToMainView(flag_);
+    tweener_->from(flag_, FADING, {{platform::ALPHA, 0}});
+    after(SEEN, &QuestUpdatePopupController::fadeOut);
+}
+
+void QuestUpdatePopupController::fadeOut() {
+    tweener_->to(flag_, FADING, {{platform::ALPHA, 0}},
+                 {.onComplete = showing_.guard([this] { takeAway(); })});
+}
+
+void QuestUpdatePopupController::takeAway() {
+    showing_.renew();
+    cancel(&QuestUpdatePopupController::fadeOut);
+    if (const auto flag = std::exchange(flag_, nullptr)) {
+        viewControl_->removeFromMainView(flag, true);
+    }
+    inProgress_ = false;
+    next();
+}
+
+}  // namespace quill

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+#include "client/core/quests/UserQuest.h"
+#include "client/ui/Group.h"
+
+namespace quill {
+
+class CMSSwitcher;
+class Injector;
+class LocalizedCMSText;
+class UIScaling;
+
+/// The small flag that tells how far the player has come with a quest.
+class QuestUpdate : public Group {
+public:
+    QuestUpdate(std::string title, std::string quantity)
+        : title_(std::move(title)), quantity_(std::move(quantity)) {}
+    void postConstruct();
+
+private:
+    std::string title_;
+    std::string quantity_;
+};
+
+/// Shows such flags above whatever one sees, also in a match: when nothing new has come for a
+/// moment, and one at a time.
+class QuestUpdatePopupController : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void show(const UserQuest& progress);
+    void next();
+    void display(const UserQuest& progress, const std::string& version);
+    void fadeOut();
+    void takeAway();
+
+    Inject<CMSSwitcher> content_;
+    Inject<Injector> injector_;
+    Inject<LocalizedCMSText> texts_;
+    Inject<UIScaling> scaling_;
+    std::deque<UserQuest> queue_;
+    bool inProgress_ = false;
+    std::shared_ptr<QuestUpdate> flag_;  // on screen
+    platform::Lifetime showing_;
+};
+
+}  // namespace quill

@@ -1,0 +1,143 @@
+#include "client/views/ranks/RankPopups.h"
+
+#include "base/Received.h"
+#include "base/Util.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/ranks/RanksModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Brightness.h"
+#include "client/ui/Group.h"
+#include "client/views/ranks/DrawRankBadge.h"
+
+namespace quill {
+
+INJECTABLE(RankIncreasePopup)
+INJECTABLE(NewSeasonRankPopup)
+
+using platform::Ease;
+
+namespace {
+
+// From the middle of the screen.
+constexpr double HEADLINE_Y = -222;
+constexpr double BADGE_Y = -62;
+constexpr double NAME_Y = 118;
+constexpr double POINTS_Y = 208;
+constexpr double NAME_SIZE = 48;
+constexpr double RIBBON = 590;
+
+}  // namespace
+
+void RankPopup::init() {
+    preloadBackground("background/qm_ranked_end_match_popup.png");
+    preloadSheet("ui-rankedresults");
+    requireCms();
+}
+
+void RankPopup::composeRank(std::int32_t rank, std::int32_t points) {
+    SpecialPopupView::compose();
+    page_ = addGroup();
+    page_->add(background_);
+    headline_ = page_->addText({}, 0, HEADLINE_Y, {.size = 36});
+    badge_ = page_->addGroup(0, BADGE_Y);
+    name_ = page_->addText({}, 0, NAME_Y, {.size = NAME_SIZE});
+    addPoints(points);
+    setRank(rank);
+}
+
+void RankPopup::setRank(std::int32_t rank) {
+    badge_->removeChildren(true);
+    badge_->add(badges_->createBadge(rank, cmsVersion()));
+    const Rank* row = ranks_->getRank(rank, cmsVersion());
+    name_->setText(row ? texts_->getAndParse("rank." + row->name, cmsVersion()) : std::string());
+    name_->setSize(NAME_SIZE);
+    sizeTextToFit(*name_, RIBBON);
+    centre(name_);
+}
+
+void RankPopup::setHeadline(const std::string& text) {
+    headline_->setText(text);
+    centre(headline_);
+}
+
+void RankPopup::addPoints(std::int32_t points) {
+    constexpr double GAP = 10;
+    const auto group = page_->addGroup(0, POINTS_Y);
+    const auto star = group->addImage("rankedStarFilled");
+    star->setScale(0.6 * star->scaleX());
+    const auto number = group->addText(NumberUtil::commas(points), star->width() + GAP,
+                                       star->height() / 2, {.size = 36});
+    setDockPivot(*number, Dock::CENTER_LEFT);
+    setDockPivot(*group, Dock::CENTER);
+}
+
+void RankPopup::appear() {
+    constexpr double APPEARING = 0.3;  // seconds
+    tweener_->from(page_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}});
+}
+
+// ---- After a match ----
+
+void RankIncreasePopup::compose() {
+    const auto ranked = externalData()->get<Received>("ranked");
+    before_ = ranked.whole("prevBadgeLevel");
+    now_ = ranked.whole("newBadgeLevel");
+    const bool isRising = before_ > 0 && now_ > before_;
+    composeRank(isRising ? before_ : now_, ranked.whole("scoreUpdate"));
+    ignoreShroud();
+    if (before_ == 0) setHeadline(localeText("badgeLevel.rankEarned", {std::to_string(now_)}));
+    sound_->playSound("window_appear");
+    appear();
+    after(0.5, &RankIncreasePopup::begin);
+}
+
+void RankIncreasePopup::begin() {
+    if (before_ == 0) sound_->playSting("music_new_cards");
+    if (before_ == 0 || now_ <= before_) return finish();
+    // The old badge glows until it bursts.
+    sound_->playSound("gain_rank");
+    tweener_->to(badge_, 1, {{BRIGHTNESS, 1}}, {.ease = Ease::CIRCULAR_OUT});
+    after(1, &RankIncreasePopup::flash);
+}
+
+void RankIncreasePopup::flash() {
+    constexpr double BURST = 0.15;
+    constexpr double LARGE = 2.5;
+    tweener_->to(badge_, BURST,
+                 {{platform::SCALE_X, LARGE}, {platform::SCALE_Y, LARGE}, {platform::ALPHA, 0}},
+                 {.ease = Ease::LINEAR});
+    after(BURST + 0.3, &RankIncreasePopup::land);
+}
+
+/// The new one falls into its place.
+void RankIncreasePopup::land() {
+    constexpr double HIGH = 5;
+    constexpr double FALL = 0.2;
+    setRank(now_);
+    setHeadline(localeText("badgeLevel.rankUp", {std::to_string(now_)}));
+    setBrightness(*badge_, 0);
+    badge_->setScale(1);
+    badge_->setAlpha(1);
+    tweener_->from(badge_, 0.12, {{platform::ALPHA, 0}});
+    tweener_->from(badge_, FALL, {{platform::SCALE_X, HIGH}, {platform::SCALE_Y, HIGH}},
+                   {.ease = Ease::QUAD_IN});
+    after(FALL + 0.35, [this] { sound_->playSting("music_new_cards"); });
+    after(FALL, &RankIncreasePopup::finish);
+}
+
+void RankIncreasePopup::finish() {
+    after(0.5, [this] { closeOnTap(); });
+}
+
+// ---- After a season ----
+
+void NewSeasonRankPopup::compose() {
+    const auto reward = externalData()->get<Received>("reward");
+    composeRank(reward.whole("badgeLevel"), reward.whole("scoreUpdate"));
+    setHeadline(localeText("seasonReset.yourNewRankIs"));
+    sound_->playSting("Card_Open_Epic");
+    appear();
+    closeOnTap();
+}
+
+}  // namespace quill

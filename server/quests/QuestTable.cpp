@@ -1,0 +1,60 @@
+#include "server/quests/QuestTable.h"
+
+#include <algorithm>
+
+#include "platform/data/Json.h"
+#include "server/matches/MatchNews.h"
+
+namespace server {
+
+namespace {
+
+bool isAmong(const std::string& wanted, const std::vector<std::string>& words) {
+    return wanted.empty() || std::ranges::count(words, wanted) > 0;
+}
+
+bool isOfMode(std::string_view mode, const json::object& match) {
+    const auto is = [&](const char* flag) { return quill::toFlag(platform::member(match, flag)); };
+    if (mode == "practice") return is("isSinglePlayer") && !is("isFromMatchmaking");
+    if (mode == "ranked") return is("isRanked");
+    return true;
+}
+
+}  // namespace
+
+void Quest::fields(quill::Fields& field) {
+    field("name", name);
+    field("counter", counter);
+    field("quantity", quantity);
+    field("team", team);
+    field("creatureType", creatureType);
+    field("card", card);
+    field("mode", mode);
+    field("cpReward", cpReward);
+    field("packReward", packReward);
+    field("priority", priority);
+    field("once", once);
+    field("forbidReplace", forbidReplace);
+    field("isElite", isElite);
+}
+
+bool Quest::counts(const Deed& deed, const json::object& match) const {
+    return deed.counter == counter && isAmong(team, deed.teams) &&
+           isAmong(creatureType, deed.creatureTypes) && isAmong(card, deed.cardKinds) &&
+           isOfMode(mode, match);
+}
+
+QuestTable::QuestTable(const json::object& tables) {
+    const json::value& rows = platform::member(tables, "Quest");
+    if (!rows.is_array()) return;
+    for (const json::value& row : rows.get_array()) {
+        quests_.emplace_back().load(row.as_object());
+    }
+}
+
+const Quest* QuestTable::find(std::string_view name) const {
+    const auto found = std::ranges::find(quests_, name, &Quest::name);
+    return found == quests_.end() ? nullptr : &*found;
+}
+
+}  // namespace server

@@ -1,0 +1,33 @@
+#include "server/ranks/RankTable.h"
+
+#include <algorithm>
+
+#include "platform/data/Json.h"
+
+namespace server {
+
+void RankStep::fields(quill::Fields& field) {
+    field("points_required", points_required);
+    field("can_lose_points", can_lose_points);
+    field("reward", reward);
+    field("season", season);
+}
+
+RankTable::RankTable(const json::object& tables) {
+    const json::value& rows = platform::member(tables, "Ranks");
+    if (!rows.is_array()) return;
+    for (const json::value& row : rows.get_array()) steps_.emplace_back().load(row.as_object());
+    std::ranges::stable_sort(steps_, {}, &RankStep::points_required);
+}
+
+std::int32_t RankTable::rankOf(std::int64_t points) const {
+    return std::int32_t(std::ranges::count_if(
+        steps_, [points](const RankStep& step) { return step.points_required <= points; }));
+}
+
+const RankStep& RankTable::step(std::int64_t rank) const {
+    static const RankStep NONE;
+    return rank >= 1 && rank <= std::ssize(steps_) ? steps_[std::size_t(rank - 1)] : NONE;
+}
+
+}  // namespace server

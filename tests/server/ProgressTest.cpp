@@ -1,0 +1,140 @@
+#include "tests/server/BelongingsTest.h"
+
+namespace server::test {
+
+/// Two players whose matches count from the first turn on.
+class ProgressTest : public BelongingsTest {
+protected:
+    ProgressTest() {
+        content["Economy"].at(0).as_object()["turnsToCount"] = 0;
+        server.packVersion("v3", platform::writeJson(content));
+        server.start();
+        join();
+        ben = newPlayer();
+        for (const json::object& who : {ann, ben}) {
+            games.push_back(connect(server.ports.game));
+            logIn(*games.back(), who);
+        }
+    }
+
+    json::object hear(Socket& game, std::string_view route) {
+        for (int waits = 0; waits < 60; ++waits, advance(0.5)) {
+            for (auto message = game.next(); !message.is_null(); message = game.next()) {
+                if (message.is_object() && message.at("route") == json::value(route)) {
+                    return message.get_object();
+                }
+            }
+        }
+        ADD_FAILURE() << "no " << route;
+        return {};
+    }
+    /// One of them gives up; returns the result as Ann hears it.
+    json::object play(int loser) {
+        advance(5);  // matches in a row have to be paid for
+        for (auto& game : games) {
+            game->routes();
+            say(*game, {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"isRanked", true}});
+        }
+        const json::value match = hear(*games[1], "matchmakingMessage").at("matchId");
+        for (auto& game : games)
+            say(*game, {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+        return surrender(match, loser);
+    }
+    json::object surrender(const json::value& match, int loser) {
+        heard.clear();
+        say(*games[loser],
+            {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", 0}});
+        came = routes();
+        say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", match}});
+        return hear(*games[0], "redeemMatchResult");
+    }
+    void practise() {
+        say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+        const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+        say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+        surrender(match, 0);
+    }
+
+    std::string names(const json::object& list) {
+        std::string names;
+        for (const json::value& quest : list.at("quests").get_array()) {
+            names += std::string(quest.at("name").get_string()) + " ";
+        }
+        return names;
+    }
+    std::string quests() { return names(request("getQuests", {}, "updateQuests")); }
+
+    json::object ben;
+    std::vector<std::unique_ptr<Socket>> games;
+};
+
+TEST_F(ProgressTest, AQuestIsCountedPaidOnceAndToldUntilItWasSeen) {
+    EXPECT_THAT(quests(), testing::HasSubstr("noob_practice "));
+    practise();
+    EXPECT_EQ(heard["questUpdate"].at("quantityComplete"), 1);
+    EXPECT_EQ(heard["questComplete"].at("cpAmount"), 80);
+    EXPECT_EQ(points(), 200 + 8 + 80);
+    const std::string next = quests();
+    EXPECT_THAT(next, testing::HasSubstr("first_pages "));
+    EXPECT_THAT(next, testing::Not(testing::HasSubstr("noob_practice ")));
+    join();
+    ASSERT_TRUE(heard.contains("questComplete")) << "nobody has seen it";
+    say(*meta, {{"route", "rewardReceived"}, {"key", heard["questComplete"].at("_key")}});
+    join();
+    EXPECT_FALSE(heard.contains("questComplete"));
+    EXPECT_EQ(points(), 200 + 8 + 80);
+}
+
+TEST_F(ProgressTest, QuestsComeWithTheDayAreReplacedOnceADayAndBought) {
+    const auto count = [&] { return std::ranges::count(quests(), ' '); };
+    EXPECT_EQ(count(), 2);
+    EXPECT_EQ(request("buyQuest", {}, "buyQuestResult").contains("error"), false);
+    EXPECT_EQ(std::ranges::count(names(heard["updateQuests"]), ' '), 3);
+    EXPECT_EQ(request("buyQuest", {}, "buyQuestResult").at("error"), "notForSale") << "no room";
+    const std::string before = quests();
+    const auto replace = [&](const std::string& name) {
+        return names(request("deleteQuest", {{"questName", name}}, "updateQuests"));
+    };
+    EXPECT_EQ(replace("noob_practice"), before) << "it can't be replaced";
+    std::string other = before.substr(0, before.find(' '));
+    if (other == "noob_practice") other = before.substr(14, before.find(' ', 14) - 14);
+    const std::string after = replace(other);
+    EXPECT_THAT(after, testing::Not(testing::HasSubstr(other + " ")));
+    EXPECT_EQ(std::ranges::count(after, ' '), 3);
+    EXPECT_EQ(names(repeat("updateQuests")), after) << "the same request";
+    EXPECT_FALSE(heard["updateQuests"].at("canDelete").as_bool());
+}
+
+TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway) {
+    const json::object won = play(1).at("rankedData").get_object();
+    EXPECT_EQ(won.at("scoreEarned"), 20);
+    EXPECT_EQ(won.at("prevBadgeLevel"), 0);
+    EXPECT_EQ(won.at("newBadgeLevel"), 1);
+    for (int i = 0; i < 3; ++i) play(1);
+    const json::object risen = play(1).at("rankedData").get_object();
+    EXPECT_EQ(risen.at("scoreUpdate"), 100);
+    EXPECT_EQ(risen.at("newBadgeLevel"), 2);
+    EXPECT_TRUE(risen.at("winStreak").as_bool());
+    const json::object lost = play(0).at("rankedData").get_object();
+    EXPECT_EQ(lost.at("scoreUpdate"), 100) << "low ranks lose nothing";
+    EXPECT_FALSE(lost.contains("newBadgeLevel"));
+    const json::value ranks = post(
+        "getMultipleRanks", proof(ann, {{"userIds", json::array{ben.at("id")}}, {"type", "live"}}));
+    EXPECT_EQ(ranks.at("response").at(0).at("score"), 20);
+
+    const std::int64_t before = points();
+    clock.setWallTime(clock.wallTime() + std::int64_t(62) * 24 * 3600 * 1000);
+    ann = post("submitAuthV2",
+               {{"method", "automatic"}, {"userId", ann.at("id")}, {"devicePassword", DEVICE}})
+              .at("response")
+              .as_object();
+    join();
+    json::object place = request("getUserRankData", {}, "userRankData");
+    EXPECT_EQ(place.at("points_live"), 25) << "after two seasons";
+    EXPECT_EQ(place.at("highestBadgeLevel_live"), 2);
+    EXPECT_EQ(points(), before + 20);
+    join();
+    EXPECT_EQ(points(), before + 20);
+}
+
+}  // namespace server::test
