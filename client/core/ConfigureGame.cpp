@@ -1,4 +1,6 @@
 #include "client/core/account/SyncTimezone.h"
+#include "client/core/achievements/AchievementProgress.h"
+#include "client/core/achievements/PlatformAchievements.h"
 #include "client/core/ads/RewardedVideoControl.h"
 #include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/board/MapSwitcher.h"
@@ -110,7 +112,9 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<ShowCPEarnedOnServerCommand>();
     selfStart<QuestUpdateReceiver>();
     selfStart<PackInfoModel>();
-    awaits({"ShowAchievementLoginNeeded"});
+    selfStart<ShowAchievementLoginNeeded>();
+    selfStart<PlatformAchievements>();
+    selfStart<AchievementProgress>();
     selfStart<StartMatchModel>();
     selfStart<StartRealTimeMatch>();
     selfStart<RemoteActionReceiver>();

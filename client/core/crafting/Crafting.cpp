@@ -3,6 +3,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
+#include "client/core/achievements/AchievementProgress.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/collection/AskForChange.h"
 #include "client/core/collection/NewCardsModel.h"
@@ -88,6 +89,8 @@ Chain<> Crafting::askToCraft(Subject subject, bool useSilverExchange) {
                                                         {"useSilverExchange", useSilverExchange}}});
     if (!answer) co_return;
     cards_->setQuantity(subject.card, answer->whole("quantity"), subject.version);
+    achievements_->craftedCard(1);
+    achievements_->cardAcquired(subject.card, subject.version);
     sound_->playSound("buy_item");
     const auto data = std::make_shared<DataMap>();
     data->set("cardTitle", rules_->getTitle(subject.card, subject.version));
@@ -106,6 +109,7 @@ Chain<> Crafting::askToDisenchant(Subject subject, std::int32_t price) {
     const std::int32_t left = answer->whole("quantity");
     cards_->setQuantity(subject.card, left, subject.version);
     decks_->constrainQuantity(subject.card, left);
+    achievements_->disenchantedCard(1);
     send(left > 0 ? CraftingEvent::UPDATE_BUTTONS : CraftingEvent::DISENCHANTED_LAST_CARD);
     sound_->playSound("buy_item");
     const auto data = std::make_shared<DataMap>();

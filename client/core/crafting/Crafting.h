@@ -8,6 +8,7 @@
 
 namespace quill {
 
+class AchievementProgress;
 class AnalyticsController;
 class AskForChange;
 class CraftingRules;
@@ -43,6 +44,7 @@ private:
     Chain<> askToCraft(Subject subject, bool useSilverExchange);
     Chain<> askToDisenchant(Subject subject, std::int32_t price);
 
+    Inject<AchievementProgress> achievements_;
     Inject<AnalyticsController> analytics_;
     Inject<AskForChange> server_;
     Inject<CraftingRules> rules_;

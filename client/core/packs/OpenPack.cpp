@@ -6,6 +6,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/account/User.h"
+#include "client/core/achievements/AchievementProgress.h"
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/CMSLoader.h"
@@ -63,6 +64,11 @@ Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, V
                                                       {"isTimedFree", isTimedFree}},
                                              .judge = judge});
     const bool isOpen = result && isOpened(*result);
+    if (isOpen) {
+        for (const std::string& card : result->texts("cards")) {
+            achievements_->cardAcquired(card, content_->getLatestKnownVersion());
+        }
+    }
     if (!viewer.expired()) {
         callback(isOpen ? result : std::nullopt);
     } else if (isOpen) {

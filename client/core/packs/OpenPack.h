@@ -11,6 +11,7 @@
 
 namespace quill {
 
+class AchievementProgress;
 class CMSLoader;
 class DialogPopupController;
 class NuxModel;
@@ -40,6 +41,7 @@ private:
     void onResult(const platform::Message& message);
     void onOutOfSync();
 
+    Inject<AchievementProgress> achievements_;
     Inject<CMSLoader> content_;
     Inject<DialogPopupController> dialogs_;
     Inject<NuxModel> lessons_;

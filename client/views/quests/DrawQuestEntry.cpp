@@ -48,7 +48,7 @@ std::shared_ptr<QuestEntry> DrawQuestEntry::create(const UserQuest& quest,
 void DrawQuestEntry::fillForSale(QuestEntry& row) {
     constexpr platform::Point PLACE{332, -5};
     constexpr double LABEL = 200;  // width
-    constexpr platform::Point PRICE{275, 33};
+    constexpr platform::Point PRICE{275, 42};
     const auto button = row.addButton("questBuyButton", texts_->getText("quest.buyButton"), PLACE.x,
                                       PLACE.y, {.size = 22, .sound = ClickSounds::NAVIGATE},
                                       [this] { purchase_->execute(); });

@@ -4,6 +4,7 @@
 
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/framework/assets/FontStrategy.h"
@@ -55,6 +56,9 @@ void QuestUpdatePopupController::next() {
     inProgress_ = true;
     const UserQuest progress = queue_.front();
     queue_.pop_front();
+    // A window of its own follows that of the match.
+    const bool isDone = progress.quantityComplete >= progress.quantity;
+    if (isDone && windows_->isShown("EndOfGamePopup")) return takeAway();
     content_->loadLatestCmsAvailable(showing_.guard(
         [this, progress](const std::string& version) { display(progress, version); }));
 }

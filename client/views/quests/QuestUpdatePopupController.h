@@ -13,6 +13,7 @@ class CMSSwitcher;
 class Injector;
 class LocalizedCMSText;
 class UIScaling;
+class WindowController;
 
 /// The small flag that tells how far the player has come with a quest.
 class QuestUpdate : public Group {
@@ -43,6 +44,7 @@ private:
     Inject<Injector> injector_;
     Inject<LocalizedCMSText> texts_;
     Inject<UIScaling> scaling_;
+    Inject<WindowController> windows_;
     std::deque<UserQuest> queue_;
     bool inProgress_ = false;
     std::shared_ptr<QuestUpdate> flag_;  // on screen

@@ -4,6 +4,7 @@
 
 #include "base/Received.h"
 #include "client/controller/DialogPopupController.h"
+#include "client/core/achievements/AchievementProgress.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/framework/config/PlatformConstants.h"
@@ -112,7 +113,12 @@ void NewCardsQuickView::addReward(Group& sun) {
     }
 }
 
-void NewCardsQuickView::loaded() { after(5 + POPPING_IN, &NewCardsQuickView::pulse); }
+void NewCardsQuickView::loaded() {
+    for (const std::string& card : reward().texts("cards")) {
+        achievements_->cardAcquired(card, cmsVersion());
+    }
+    after(5 + POPPING_IN, &NewCardsQuickView::pulse);
+}
 
 void NewCardsQuickView::pulse() {
     constexpr double LARGE = 1.3;

@@ -7,6 +7,7 @@
 
 namespace quill {
 
+class AchievementProgress;
 class AnalyticsController;
 class CardPool;
 class DrawPack;
@@ -72,6 +73,7 @@ protected:
 private:
     void pulse();
 
+    Inject<AchievementProgress> achievements_;
     Inject<CardPool> pool_;
     std::vector<HeldCard> cards_;
 };

@@ -7,6 +7,7 @@
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/account/User.h"
+#include "client/core/achievements/LegacyAchievementCheck.h"
 #include "client/core/chat/UserChatSync.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/NewCardsModel.h"
@@ -327,7 +328,10 @@ void StartScreenView::startScreenAutoExecute() {
 void StartScreenView::workInBackground() {
     nux_->complete(NuxModel::FIRST_MATCH);
     chats_->execute();
-    if (!doors_->isNeedFinishTutorial() && !matches_->getRealtime()) preloader_->execute(life());
+    if (!doors_->isNeedFinishTutorial()) {
+        achievements_->execute();
+        if (!matches_->getRealtime()) preloader_->execute(life());
+    }
     if (!newEvent_->execute(cmsVersion())) quests_->showIfHaveQuests();
 }
 

@@ -17,6 +17,7 @@ class DrawNotificationIcon;
 class FriendDataLoader;
 class FriendsOnlineStatusModel;
 class IdleScreenPreloader;
+class LegacyAchievementCheck;
 class MatchListModel;
 class MetaGameConfig;
 class NewCardsModel;
@@ -107,6 +108,7 @@ private:
     Inject<FriendDataLoader> friendsLoader_;
     Inject<FriendsOnlineStatusModel> online_;
     Inject<IdleScreenPreloader> preloader_;
+    Inject<LegacyAchievementCheck> achievements_;
     Inject<MatchListModel> matches_;
     Inject<MetaGameConfig> config_;
     Inject<NewCardsModel> newCards_;
