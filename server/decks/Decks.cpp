@@ -160,20 +160,28 @@ void Decks::trim(const std::string& account, std::string_view card, std::int64_t
 bool Decks::isAllowed(const OwnDeck& deck) {
     const auto& table = newest<CardTable>(versions_);
     if (std::ssize(deck.cards) > table.limits().deckSizeMinimum) return false;
-    std::map<std::string_view, std::int64_t> copies, ofSource;
+    std::map<std::string, std::int64_t> ofSource;
     for (const std::string& name : deck.cards) {
         const quill::Spell* card = table.spell(name);
         if (!card || quill::DeckRules::isTooProud(*card, deck.teams) ||
             !quill::DeckRules::fits(*card, table.card(name), deck.teams, deck.isStandardMode)) {
             return false;
         }
-        ++copies[name];
         const std::int64_t alike = ++ofSource[quill::GetCardInfo::getSourceNameFromSpell(*card)];
         if (alike > table.limits().individualSpellLimit) return false;
     }
-    return std::ranges::all_of(copies, [&](const auto& entry) {
-        return entry.second <= book_.amount(deck.account, Goods::CARD, entry.first);
-    });
+    return missing(deck).empty();
+}
+
+json::object Decks::missing(const OwnDeck& deck) const {
+    std::map<std::string_view, std::int64_t> copies;
+    for (const std::string& name : deck.cards) ++copies[name];
+    json::object missing;
+    for (const auto& [name, count] : copies) {
+        const std::int64_t owned = book_.amount(deck.account, Goods::CARD, name);
+        if (owned < count) missing[name] = owned;
+    }
+    return missing;
 }
 
 std::optional<OwnDeck> Decks::playable(const std::string& account, const std::string& id) {
@@ -203,7 +211,11 @@ json::object Decks::save(const Act& act) {
     // The client may only have put another one first.
     if (!std::ranges::is_permutation(teams, deck.teams)) throw refusal(act, "invalid_deck");
     deck.teams = teams;
-    if (!isAllowed(deck)) throw refusal(act, "invalid_deck");
+    if (!isAllowed(deck)) {
+        Refusal refused = refusal(act, "invalid_deck");
+        refused.answer["missing"] = missing(deck);
+        throw refused;
+    }
     setCards(deck);
     return {{"deckId", deck.id}};
 }

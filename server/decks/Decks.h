@@ -53,6 +53,8 @@ private:
     void insert(const OwnDeck& deck);
     void setCards(const OwnDeck& deck);
     bool isAllowed(const OwnDeck& deck);
+    /// Of the cards that the player has too few of for the deck, those that they have.
+    json::object missing(const OwnDeck& deck) const;
 
     Database& database_;
     Book& book_;

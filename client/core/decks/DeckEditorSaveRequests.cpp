@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/JsonLists.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/account/User.h"
@@ -73,13 +74,27 @@ Chain<> DeckEditorSaveRequests::sendOldest(Save save) {
         restart(retryDelay_, &DeckEditorSaveRequests::process);
         co_return;
     }
-    backlog_.erase(std::ranges::find(backlog_, save.user, &Save::user));
+    const auto sent = std::ranges::find(backlog_, save.user, &Save::user);
+    if (takeOut(answer->record("missing"), sent->deck)) co_return process();
+    backlog_.erase(sent);
     process();
     // Of a deck that was deleted meanwhile there is nothing to be told.
     const bool isRefused = !answer->text("error").empty();
     if (!isRefused || !decks_->getDeck(deckId)) co_return;
     BusListener::send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     dialogs_->basic(localeText("decks.refused"));
+}
+
+bool DeckEditorSaveRequests::takeOut(const Received& missing, json::object& deck) {
+    UserDeck saved;
+    saved.load({{"cards", deck.at("cardList")}});
+    const auto before = saved.getCardList().size();
+    for (const auto& [card, owned] : missing.values()) {
+        decks_->constrainQuantity(card, toWhole(owned));
+        saved.constrainQuantity(card, toWhole(owned));
+    }
+    deck["cardList"] = writeList(saved.getCardList());
+    return saved.getCardList().size() < before;
 }
 
 }  // namespace quill

@@ -35,6 +35,9 @@ private:
     void process();
     void onUserChanged();
     Chain<> sendOldest(Save save);
+    /// Cards may have been scraped while their deck waited to be saved. `missing` tells how many
+    /// copies are left; false when the deck has no more than that.
+    bool takeOut(const Received& missing, json::object& deck);
 
     Inject<DialogPopupController> dialogs_;
     Inject<SocketMetaGameRequestManager> meta_;

@@ -23,4 +23,10 @@ void UserDeck::remove(std::string_view card) {
     if (found != cards_.end()) cards_.erase(found);
 }
 
+void UserDeck::constrainQuantity(std::string_view card, std::int32_t quantity) {
+    for (auto surplus = std::ranges::count(cards_, card) - quantity; surplus > 0; --surplus) {
+        remove(card);
+    }
+}
+
 }  // namespace quill

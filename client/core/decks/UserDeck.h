@@ -17,6 +17,8 @@ public:
     void add(const std::string& card) { cards_.push_back(card); }
     /// Takes out one copy, if there is any.
     void remove(std::string_view card);
+    /// Keeps no more copies of the card than that.
+    void constrainQuantity(std::string_view card, std::int32_t quantity);
 
     std::string id;
     std::string label;

@@ -38,10 +38,7 @@ void UserDecksModel::loadRankedResults(const Received& results) {
 }
 
 void UserDecksModel::constrainQuantity(std::string_view card, std::int32_t quantity) {
-    for (const Deck& deck : decks_) {
-        const auto copies = std::ranges::count(deck->getCardList(), card);
-        for (auto surplus = copies - quantity; surplus > 0; --surplus) deck->remove(card);
-    }
+    for (const Deck& deck : decks_) deck->constrainQuantity(card, quantity);
 }
 
 }  // namespace quill

@@ -194,6 +194,22 @@ TEST_F(DeckEditorTest, SavesOneDeckAfterTheOtherUntilTheServerHasThem) {
     EXPECT_TRUE(isSaved) << "a refused deck blocks nobody";
 }
 
+TEST_F(DeckEditorTest, SavesADeckWithoutTheCardsThatWereScrapedMeanwhile) {
+    edit(deckOf({"squire", "ink", "squire"}));
+    send(CardsEvent::SAVE);
+    after(0);
+    const auto refuse = [this] {
+        return say({{"route", "saveDeckResult"},
+                    {"deckId", "d1"},
+                    {"error", "invalid_deck"},
+                    {"missing", {{"squire", 1}}}});
+    };
+    EXPECT_EQ(refuse(), "saveDeck ");
+    EXPECT_EQ(meta.lastMessage["cardList"], json::value({"ink", "squire"}));
+    EXPECT_THAT(cards(), ElementsAre("ink", "squire"));
+    EXPECT_EQ(refuse(), "reboot refused ") << "nothing more to take out";
+}
+
 TEST_F(DeckEditorTest, SavesDecksOnlyForTheirOwner) {
     edit(deckOf({"squire"}));
     send(CardsEvent::SAVE);
