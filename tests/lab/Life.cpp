@@ -3,11 +3,14 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <limits>
 #include <utility>
 
 #include "base/JsonLists.h"
+#include "client/framework/identity/Auth.h"
+#include "server/matches/DeckBook.h"
 #include "server/matches/Player.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
@@ -18,70 +21,77 @@ namespace lab {
 namespace {
 
 constexpr double LONGEST_DEED = 120;  // seconds
-constexpr const char* VERSION = "v2";
 constexpr double NEVER = std::numeric_limits<double>::infinity();
+constexpr double LONGEST_MATCH = 4 * 3600;
+constexpr const char* VERSION = "v2";
 constexpr int DEEDS_A_DAY = 8;
-constexpr int MATCHES_A_DAY = 5;
+constexpr int MATCHES_A_DAY = 3;
+constexpr int MOST_COMPLAINTS = 20;
 constexpr std::int64_t DAY = 24 * 3600 * 1000;  // milliseconds
 
 /// What clients show of the server's book.
 constexpr const char* SHOWN =
     "SELECT kind, name, amount FROM belongings WHERE account = ? AND amount > 0 "
     "AND kind IN ('card', 'pack', 'castle', 'faction', 'deckSlot', 'points', 'silver')";
+constexpr const char* FRIENDS = "SELECT friend FROM friends WHERE account = ?";
+// Those from an earlier friendship come back with the next start.
+constexpr const char* MESSAGES =
+    "SELECT guid FROM friends JOIN chat ON sender = friend AND target = account "
+    "WHERE account = ?1 AND time >= since UNION ALL "
+    "SELECT guid FROM friends JOIN chat ON target = friend AND sender = account "
+    "WHERE account = ?1 AND time >= since";
+
+/// Clients keep messages that the server has forgotten.
+bool mayBeMore(std::string_view name) { return name.starts_with("message "); }
 
 }  // namespace
 
 Life::Life(const LifeOptions& options, json::object content)
-    : content_(std::make_shared<json::object>(std::move(content))),
+    : village_{.network = network_,
+               .version = VERSION,
+               .content = std::make_shared<json::object>(std::move(content)),
+               .people = options.players},
       dice_(options.seed),
       options_(options) {
     server_.seed = options.seed;
     server_.file = folder_.path / "server.db";
-    server_.packVersion(VERSION, platform::writeJson(*content_));
+    server_.packVersion(VERSION, platform::writeJson(*village_.content));
     server_.start();
+    village_.ports = server_.ports;
     for (int i = 0; i < options.players; ++i) {
         houses_.push_back({makeVillager()});
-        houses_.back().villager->arrive(server_.ports);
+        houses_.back().villager->arrive();
     }
 }
 
-std::unique_ptr<Villager> Life::makeVillager() {
-    return std::make_unique<Villager>(network_, dice_.below(1 << 30), VERSION, content_);
-}
-
-void Life::beginAnew(House& house) {
-    // Without a server nobody gets that far.
-    if (house.villager->userId().empty()) return;
-    const auto before = std::exchange(house.villager, makeVillager());
-    house.villager->clock.setWallTime(clock_.wallTime());
-    house.villager->comeBack(server_.ports, *before);
-}
-
 void Life::complain(const std::string& what) {
-    if (differences_++ < 20) {
+    if (differences_++ < MOST_COMPLAINTS) {
         fmt::print("seed {}, day {}, act {}: {}\n", options_.seed, day_, acts_, what);
     }
 }
 
+// ---- Time ----
+
 void Life::pass(double longest) {
-    network_.poll();
-    double step = std::min(longest, tweener_.next().value_or(longest));
+    std::vector<platform::Tweener*> tweeners = {&tweener_};
     for (House& house : houses_) {
-        step = std::min(step, house.villager->tweener.next().value_or(step));
+        tweeners.push_back(&house.villager->tweener);
+        if (house.former) tweeners.push_back(&house.former->tweener);
     }
+    for (Duelist* duelist : duelists_) tweeners.push_back(&duelist->tweener);
+    network_.poll();
+    double step = longest;
+    for (const auto* each : tweeners) step = std::min(step, each->next().value_or(step));
     step = std::max(step, 0.01);
-    tweener_.advance(step);
-    for (House& house : houses_) house.villager->tweener.advance(step);
+    for (auto* each : tweeners) each->advance(step);
     network_.poll();
 }
 
 void Life::settle() {
+    for (House& house : houses_) house.isSettled = false;
     const double end = clock_.seconds() + LONGEST_DEED;
-    const auto isDone = [this](House& house) {
-        return house.villager->isQuiet() && difference(house).empty();
-    };
     // Once in the middle of it, and sometimes while clients try again.
-    for (bool isFirst = true; isFirst || !std::ranges::all_of(houses_, isDone); isFirst = false) {
+    for (bool isFirst = true; isFirst || !isSettled(); isFirst = false) {
         if (clock_.seconds() >= end) break;
         if (options_.hasFaults && (isFirst || dice_.below(30) == 0)) breakSomething();
         pass(0.1);
@@ -90,7 +100,24 @@ void Life::settle() {
     plugIn();
     // After a break clients ask for their belongings again, and later once more.
     const double later = clock_.seconds() + LONGEST_DEED;
-    while (!std::ranges::all_of(houses_, isDone) && clock_.seconds() < later) pass(0.5);
+    while (!isSettled() && clock_.seconds() < later) pass(0.5);
+    for (House& house : houses_) {
+        complainOf(house);
+        house.former.reset();
+    }
+}
+
+bool Life::isSettled() {
+    for (House& house : houses_) {
+        if (!house.isSettled && !look(house)) return false;
+    }
+    // What others did may have changed something since.
+    return std::ranges::all_of(houses_, [this](House& house) { return look(house); });
+}
+
+bool Life::look(House& house) {
+    house.wrong = house.villager->isQuiet() ? difference(house) : house.villager->describe();
+    return house.isSettled = house.wrong.empty();
 }
 
 /// No connection survives the loss of what went through it.
@@ -121,44 +148,48 @@ void Life::breakSomething() {
         case 6:
             network_.post([this] { network_.cutAll(); });
             network_.poll();
-            return beginAnew(houses_[dice_.below(houses_.size())]);
+            return beginAnew(anyHouse());
         default:
             return;
     }
 }
 
+// ---- Days ----
+
 bool Life::live() {
     using namespace std::chrono;
     const auto begin = steady_clock::now();
     settle();
-    for (day_ = 1; day_ <= options_.days && differences_ < 20; ++day_) liveOneDay();
-    fmt::print("days={} acts={} differences={} lost={} doubled={} seconds={:.0f}\n", options_.days,
+    for (day_ = 1; day_ <= options_.days && differences_ < MOST_COMPLAINTS; ++day_) liveOneDay();
+    fmt::print("days={} acts={} differences={} lost={} doubled={} seconds={:.0f}\n", day_ - 1,
                acts_, differences_, lost_, doubled_,
                duration<double>(steady_clock::now() - begin).count());
     return differences_ + lost_ + doubled_ == 0;
 }
 
 void Life::liveOneDay() {
-    playMatches();
+    drawMatches();
+    playMatch(anyHouse(), anyHouse());
     for (int i = 0; i < DEEDS_A_DAY; ++i) {
+        for (House& house : houses_) house.deed.clear();
+        if (dice_.below(4) == 0) move(anyHouse());
+        if (dice_.below(4) == 0) swap(anyHouse(), anyHouse());
         for (House& house : houses_) {
-            if (!house.villager->isQuiet()) continue;
+            if (!house.deed.empty()) continue;
             house.deed = house.villager->act();
             if (!house.deed.empty()) ++acts_;
         }
         settle();
-        compareAll();
     }
     beginNextDay();
 }
 
 /// Who wins is drawn. All else about a match is real.
-void Life::playMatches() {
+void Life::drawMatches() {
     for (int i = 0; i < MATCHES_A_DAY; ++i) {
         for (std::size_t one = 0; one + 1 < houses_.size(); one += 2) {
             const std::string ids[] = {houses_[one].villager->userId(),
                                        houses_[one + 1].villager->userId()};
-            if (ids[0].empty() || ids[1].empty()) continue;
             server_.rooms().open({}, {server::Player{.id = ids[0]}, server::Player{.id = ids[1]}});
             const auto match = server_.rooms().store().unfinished(ids[0]).back();
             server_.rooms().find(match)->surrender(ids[dice_.below(2)]);
@@ -167,36 +198,112 @@ void Life::playMatches() {
     settle();
 }
 
+void Life::playMatch(House& one, House& other) {
+    if (&one == &other) return;
+    const server::DeckBook decks(*village_.content);
+    std::array<std::unique_ptr<Duelist>, 2> pair;
+    for (std::size_t i = 0; i < pair.size(); ++i) {
+        Villager& player = *(i == 0 ? one : other).villager;
+        pair[i] = std::make_unique<Duelist>(network_, dice_.below(1 << 30));
+        pair[i]->clock.setWallTime(clock_.wallTime());
+        pair[i]->comeBack(village_.ports, player.userId(), player.get<quill::Auth>().getToken());
+        pair[i]->enterQueue(decks.all()[dice_.below(decks.all().size())].id);
+        duelists_.push_back(pair[i].get());
+    }
+    const double end = clock_.seconds() + LONGEST_MATCH;
+    for (int turn = -1; !pair[0]->isOver() || !pair[1]->isOver();) {
+        if (clock_.seconds() > end) {
+            complain("a match without an end: " + pair[0]->describe());
+            break;
+        }
+        pass(1);
+        for (const auto& player : pair) player->play(turn);
+        if (pair[0]->turn() == pair[1]->turn()) turn = std::max(turn, pair[0]->turn());
+    }
+    duelists_.clear();
+    for (House* house : {&one, &other}) {
+        beginAnew(*house);
+        house->deed = "comes home from a match";
+    }
+    settle();
+}
+
 void Life::beginNextDay() {
     clock_.setWallTime(clock_.wallTime() + DAY);
-    // Everybody begins anew and hears what time it is.
-    for (House& house : houses_) beginAnew(house);
+    for (House& house : houses_) {
+        house.deed = "sleeps";
+        house.villager->clock.setWallTime(clock_.wallTime());
+        if (dice_.below(3) == 0) beginAnew(house);
+    }
+    // The others hear what time it is when they come back.
+    network_.cutAll();
     settle();
     checkBook();
 }
 
-void Life::compareAll() {
-    for (House& house : houses_) {
-        for (const std::string& error : std::exchange(house.villager->errors, {})) {
-            complain(house.deed + ": " + error);
-        }
-        if (!house.villager->isQuiet()) complain(house.deed + " without an end");
-        const std::string wrong = difference(house);
-        if (!wrong.empty()) complain(house.deed + ":" + wrong);
-    }
+// ---- Devices ----
+
+std::unique_ptr<Villager> Life::makeVillager() {
+    auto villager = std::make_unique<Villager>(village_, dice_.below(1 << 30));
+    villager->clock.setWallTime(clock_.wallTime());
+    return villager;
 }
 
-std::string Life::difference(House& house) {
+void Life::beginAnew(House& house) {
+    const auto before = std::exchange(house.villager, makeVillager());
+    house.villager->comeBack(*before);
+}
+
+void Life::move(House& house) {
+    const std::string name = house.villager->loginName();
+    if (name.empty() || house.former) return;
+    house.former = std::exchange(house.villager, makeVillager());
+    house.villager->logIn(name);
+    // One that comes back after a break believes that it is the newer one.
+    if (options_.hasFaults) house.former.reset();
+    house.deed = "moves";
+}
+
+void Life::swap(House& one, House& other) {
+    const std::string names[] = {one.villager->loginName(), other.villager->loginName()};
+    if (&one == &other || names[0].empty() || names[1].empty()) return;
+    one.villager->logIn(names[1]);
+    other.villager->logIn(names[0]);
+    one.deed = other.deed = "plays as somebody else";
+}
+
+// ---- What is right ----
+
+void Life::complainOf(House& house) {
+    for (const std::string& error : std::exchange(house.villager->errors, {})) {
+        complain(house.deed + ": " + error);
+    }
+    if (!house.wrong.empty()) complain(house.deed + ":" + house.wrong);
+}
+
+std::map<std::string, std::int64_t> Life::truthOf(const std::string& account) {
+    auto& database = server_.database();
     std::map<std::string, std::int64_t> truth;
-    for (const server::Row& row : server_.database().rows(SHOWN, {house.villager->userId()})) {
+    for (const server::Row& row : database.rows(SHOWN, {account})) {
         truth[row.text(0) + " " + row.text(1)] = row.number(2);
     }
-    for (const server::Row& row : server_.database().rows(
-             "SELECT id, cards FROM decks WHERE account = ?", {house.villager->userId()})) {
+    for (const server::Row& row :
+         database.rows("SELECT id, cards FROM decks WHERE account = ?", {account})) {
         for (const std::string& card : quill::readTexts(*platform::parseJson(row.text(1)))) {
             ++truth["deck " + row.text(0) + card];
         }
     }
+    for (const server::Row& row : database.rows(FRIENDS, {account})) {
+        truth["friend " + row.text(0)] = 1;
+    }
+    for (const server::Row& row : database.rows(MESSAGES, {account})) {
+        truth["message " + row.text(0)] = 1;
+    }
+    return truth;
+}
+
+std::string Life::difference(House& house) {
+    const auto truth = truthOf(house.villager->userId());
     const auto believed = house.villager->belongings();
     if (believed == truth) return {};
     std::string what;
@@ -206,7 +313,8 @@ std::string Life::difference(House& house) {
         if (seen != amount) what += fmt::format(" {} is {}, shown {};", name, amount, seen);
     }
     for (const auto& [name, amount] : believed) {
-        if (!truth.contains(name)) what += fmt::format(" {} is 0, shown {};", name, amount);
+        if (truth.contains(name) || mayBeMore(name)) continue;
+        what += fmt::format(" {} is 0, shown {};", name, amount);
     }
     return what;
 }

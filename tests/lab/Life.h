@@ -9,6 +9,7 @@
 
 #include "platform/data/Json.h"
 #include "platform/net/MemoryNetwork.h"
+#include "tests/lab/Duelist.h"
 #include "tests/lab/Villager.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
@@ -34,33 +35,48 @@ public:
 private:
     struct House {
         std::unique_ptr<Villager> villager;
-        std::string deed;  // the last one
+        std::unique_ptr<Villager> former;  // on another device, where the player was before
+        std::string deed = "begins";       // the last one
+        std::string wrong = {};            // as far as anybody has looked
+        bool isSettled = false;
     };
 
     void pass(double longest);
     /// Lets time pass until nobody does anything any more.
     void settle();
+    bool isSettled();
+    bool look(House& house);
     void liveOneDay();
-    void playMatches();
     void plugIn();
     void breakSomething();
+
+    House& anyHouse() { return houses_[dice_.below(houses_.size())]; }
     std::unique_ptr<Villager> makeVillager();
     /// The player closes the game, whatever it does, and starts it again.
     void beginAnew(House& house);
+    /// The player goes on with another device.
+    void move(House& house);
+    /// Each of two players logs in where the other one was.
+    void swap(House& one, House& other);
+    void drawMatches();
+    void playMatch(House& one, House& other);
     void beginNextDay();
+
     /// Empty when the client knows what its player owns.
     std::string difference(House& house);
-    void compareAll();
+    std::map<std::string, std::int64_t> truthOf(const std::string& account);
+    void complainOf(House& house);
     void checkBook();
     void complain(const std::string& what);
 
-    std::shared_ptr<const json::object> content_;
     platform::MemoryNetwork network_;
     platform::Clock clock_{1'700'000'000'000};
     platform::Tweener tweener_{clock_};
     test::Folder folder_;
     test::LocalServer server_{network_, clock_, tweener_};
+    Village village_;
     std::vector<House> houses_;
+    std::vector<Duelist*> duelists_;
     platform::Random dice_;
     LifeOptions options_;
     double pluggedInAt_ = std::numeric_limits<double>::infinity();

@@ -1,42 +1,39 @@
 #include "tests/lab/Villager.h"
 
+#include <fmt/format.h>
+
 #include "base/LoggedError.h"
-#include "client/controller/BusDispatcher.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
-#include "client/controller/StateMap.h"
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
-#include "client/controller/WindowEvent.h"
+#include "client/core/account/AddPassword.h"
+#include "client/core/account/AddUsername.h"
+#include "client/core/account/AuthenticationEvent.h"
 #include "client/core/account/MaintainAuthentication.h"
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/User.h"
-#include "client/core/cards/CardModel.h"
 #include "client/core/castles/UserCastlesModel.h"
-#include "client/core/collection/CardsEvent.h"
+#include "client/core/chat/UserChatModel.h"
+#include "client/core/chat/UserChatReceiver.h"
+#include "client/core/chat/UserChatSync.h"
 #include "client/core/collection/UserCardsLoader.h"
 #include "client/core/collection/UserCardsModel.h"
-#include "client/core/content/CMSSwitcher.h"
 #include "client/core/content/MetaGameConfig.h"
-#include "client/core/crafting/CleanupCards.h"
-#include "client/core/crafting/Crafting.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/DeckEditorModel.h"
-#include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/DeckEditorSaver.h"
-#include "client/core/decks/NewDeckMaker.h"
-#include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
 #include "client/core/factions/TeamsModel.h"
 #include "client/core/factions/UserFactionsModel.h"
-#include "client/core/packs/OpenPack.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
-#include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "client/core/session/MainDataLoader.h"
+#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/session/StartGameDataLoader.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
@@ -46,63 +43,9 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/content/CMSModel.h"
+#include "tests/lab/BareRooms.h"
+#include "tests/lab/Habits.h"
 #include "wire/PayloadKey.h"
-
-namespace quill {
-namespace {
-
-/// Loaded as soon as it is made.
-struct Room : View {
-    bool isLoaded() const override { return true; }
-    void disposeUnusedAssets() override {}
-};
-struct AlertDialogView : Room {};
-struct ConfirmDialogView : Room {};
-struct CPPromptView : Room {};
-struct SyncingScreenView : Room {};
-struct NewDeckScreen : Room {};
-struct CraftConfirmPopup : Room {};
-struct CraftResultsPopup : Room {};
-struct DisenchantConfirmPopup : Room {};
-struct DisenchantResultsPopup : Room {};
-struct CleanupConfirmPopup : Room {};
-struct CleanupResultsPopup : Room {};
-struct EarnCastlePopup : Room {};
-struct EarnCurrencyPopupView : Room {};
-struct EarnShardsPopupView : Room {};
-struct HCPurchaseCompleteView : Room {};
-struct NewCardsQuickView : Room {};
-struct NewPackQuickView : Room {};
-struct FactionUnlockedPopupView : Room {};
-
-}  // namespace
-
-INJECTABLE(Room)
-INJECTABLE(AlertDialogView)
-INJECTABLE(ConfirmDialogView)
-INJECTABLE(CPPromptView)
-INJECTABLE(SyncingScreenView)
-INJECTABLE(NewDeckScreen)
-INJECTABLE(CraftConfirmPopup)
-INJECTABLE(CraftResultsPopup)
-INJECTABLE(DisenchantConfirmPopup)
-INJECTABLE(DisenchantResultsPopup)
-INJECTABLE(CleanupConfirmPopup)
-INJECTABLE(CleanupResultsPopup)
-INJECTABLE(EarnCastlePopup)
-INJECTABLE(EarnCurrencyPopupView)
-INJECTABLE(EarnShardsPopupView)
-INJECTABLE(HCPurchaseCompleteView)
-INJECTABLE(NewCardsQuickView)
-INJECTABLE(NewPackQuickView)
-INJECTABLE(FactionUnlockedPopupView)
-
-template <class... Views>
-void addWindows(WindowController& windows) {
-    (windows.add<Views>(), ...);
-}
-
-}  // namespace quill
 
 namespace lab {
 
@@ -110,42 +53,32 @@ using namespace quill;
 
 namespace {
 
-// What players buy now and then.
-constexpr const char* WARES[] = {"booster_pack",  "booster_pack", "mini_pack",
-                                 "todays_letter", "gilded_pack",  "goose_company",
-                                 "deckSlot",      "castle_book",  "newcomers_parcel",
-                                 "__timed_deal",  "three_entries"};
+constexpr double TYPING = 5;  // seconds
+constexpr double BETWEEN_TRIES = 10;
+
+/// Nobody else knows it.
+std::string passwordOf(const std::string& name) { return "carrot-" + name; }
 
 }  // namespace
 
-Villager::Villager(platform::Network& shared, std::uint64_t seed, const std::string& version,
-                   std::shared_ptr<const json::object> content)
-    : dice_(seed) {
+Villager::Villager(const Village& village, std::uint64_t seed) : dice(seed), village_(village) {
     random = platform::Random(seed + 1);
-    injector.mapInstance(shared);
+    injector.mapInstance(village_.network);
     openStorage();
     get<BuildSettings>().payloadKey = PAYLOAD_KEY;
-    addScreens();
-    get<CMSModel>().set(version, std::move(content));
+    addBareRooms(*this);
+    get<CMSModel>().set(village_.version, village_.content);
+    get<DeckEditorModel>().cmsVersion = village_.version;
     listen(LOG_ERROR, [this](const LoggedError& error) { errors.push_back(error.message); });
-    // The game begins anew then.
-    listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [this] {
-        get<MainDataLoader>().reset();
-        loadAll();
-    });
+    listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [this] { onReboot(); });
+    startClasses();
+    findServers();
 }
 
-void Villager::addScreens() {
-    for (const char* state : {States::SPLASH_SCREEN, States::START_SCREEN, States::MY_CARDS}) {
-        get<StateMap>().add<Room>(state);
-    }
-    addWindows<AlertDialogView, ConfirmDialogView, CPPromptView, SyncingScreenView, NewDeckScreen,
-               CraftConfirmPopup, CraftResultsPopup, DisenchantConfirmPopup, DisenchantResultsPopup,
-               CleanupConfirmPopup, CleanupResultsPopup, EarnCastlePopup, EarnCurrencyPopupView,
-               EarnShardsPopupView, HCPurchaseCompleteView, NewCardsQuickView, NewPackQuickView,
-               FactionUnlockedPopupView>(get<WindowController>());
+void Villager::startClasses() {
     start<AccessDeniedResendBacklog>();
     start<MaintainAuthentication>();
+    start<SocketConnectionsManager>();
     start<MetaGameConfig>();
     start<UserCardsLoader>();
     start<UserCurrencyModel>();
@@ -154,49 +87,90 @@ void Villager::addScreens() {
     start<ShowRewardsFromServer>();
     start<DeckEditorModel>();
     start<DeckEditorSaver>();
+    start<UserChatReceiver>();
     get<AppPauseState>().setup(&stage);
     start<TweenController>();
     get<StateController>().startup();
     send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
 }
 
-void Villager::connect(const server::Ports& ports) {
-    auto& sockets = get<SocketService>();
-    sockets.addServer("meta", "ws://127.0.0.1", {ports.meta});
-    sockets.startConnection("meta");
-    loadAll();
-}
-
-void Villager::arrive(const server::Ports& ports) {
+void Villager::findServers() {
+    const server::Ports& ports = village_.ports;
     get<UrlRequestBuilder>().configure("http://127.0.0.1:" + std::to_string(ports.api) + "/api/");
-    get<RequestLoginToken>().createNewAutomatic(false,
-                                                [this, ports](LoginResult) { connect(ports); });
+    get<SocketService>().addServer("meta", "ws://127.0.0.1", {ports.meta});
+    get<SocketService>().addServer("chat", "ws://127.0.0.1", {ports.chat});
 }
 
-void Villager::comeBack(const server::Ports& ports, Villager& before) {
+// ---- Coming and going ----
+
+void Villager::arrive() { run(askForAccount({})); }
+
+void Villager::comeBack(Villager& before) {
     std::swap(files, before.files);
-    get<UrlRequestBuilder>().configure("http://127.0.0.1:" + std::to_string(ports.api) + "/api/");
-    const std::string token = before.get<Auth>().getToken();
-    get<User>().setup({{"id", before.userId()}, {"token", token}});
-    connect(ports);
+    wanted_ = before.wanted_;
+    // It may have ended between two accounts.
+    const bool isThere = !userId().empty() && (wanted_.empty() || loginName() == wanted_);
+    isThere ? loadAll() : logIn(wanted_);
+}
+
+void Villager::logIn(std::string name) {
+    isLoaded_ = false;
+    if (!userId().empty()) send(AuthenticationEvent::LOGOUT);
+    wanted_ = std::move(name);
+    run(askForAccount(wanted_));
+}
+
+Chain<> Villager::askForAccount(std::string name) {
+    co_await Pause{TYPING};
+    auto& login = get<RequestLoginToken>();
+    for (LoginResult result = LoginResult::DISCONNECT; result != LoginResult::SUCCESS;) {
+        co_await answered([&](Done done) {
+            const auto hear = [&result, done](LoginResult heard) {
+                result = heard;
+                done();
+            };
+            name.empty() ? login.createNewAutomatic(false, hear)
+                         : login.loginByPassword(name, passwordOf(name), hear);
+        });
+        if (result != LoginResult::SUCCESS) co_await Pause{BETWEEN_TRIES};
+    }
+    send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+    loadAll();
 }
 
 void Villager::loadAll() {
     isLoaded_ = false;
-    get<CMSSwitcher>().loadLatest([this](const std::string& version) {
-        get<DeckEditorModel>().cmsVersion = version;
-        get<MainDataLoader>().execute([this, version](bool success) {
-            isLoaded_ = success && !version.empty();
-            if (!isLoaded_) tweener.after(10, life, [this] { loadAll(); });
-        });
+    get<StartGameDataLoader>().execute([this](bool success) {
+        isLoaded_ = success;
+        if (success) return get<UserChatSync>().execute();
+        tweener.after(BETWEEN_TRIES, life, [this] { loadAll(); });
     });
+}
+
+void Villager::onReboot() {
+    get<StartGameDataLoader>().reset();
+    get<WindowController>().hideAll();
+    if (!userId().empty()) loadAll();
 }
 
 std::string Villager::userId() { return get<User>().userId(); }
 
-bool Villager::isQuiet() {
-    return isLoaded_ && underWay_ == 0 && !get<ViewController>().isLocked();
+std::string Villager::loginName() {
+    return get<Auth>().getHasAuthPw() ? get<User>().userName() : std::string();
 }
+
+bool Villager::isQuiet() {
+    return isLoaded_ && underWay_ == 0 && !get<ViewController>().isLocked() &&
+           !get<StateController>().loading();
+}
+
+std::string Villager::describe() {
+    return fmt::format(" {} on {}: loaded {}, under way {}, locked {}", userId(),
+                       get<StateController>().state(), isLoaded_, underWay_,
+                       get<ViewController>().isLocked());
+}
+
+// ---- What they have ----
 
 std::map<std::string, std::int64_t> Villager::belongings() {
     std::map<std::string, std::int64_t> owned;
@@ -212,8 +186,14 @@ std::map<std::string, std::int64_t> Villager::belongings() {
     for (const std::string& castle : get<UserCastlesModel>().getList()) {
         owned["castle " + castle] = 1;
     }
-    for (const Team* team : get<TeamsModel>().all(get<DeckEditorModel>().cmsVersion)) {
+    for (const Team* team : get<TeamsModel>().all(version())) {
         owned["faction " + team->name] = get<UserFactionsModel>().isUnlocked(team->name);
+    }
+    for (const std::string& id : get<UserFriendsModel>().ids()) {
+        owned["friend " + id] = 1;
+        for (const UserMessagePtr& message : get<UserChatModel>().getMessagesWithFriend(id)) {
+            owned["message " + message->guid] = message->pending ? 0 : 1;
+        }
     }
     owned["deckSlot "] = get<UserStoreTrackingModel>().deckSlots();
     owned["points "] = get<UserCurrencyModel>().amount();
@@ -222,25 +202,38 @@ std::map<std::string, std::int64_t> Villager::belongings() {
     return owned;
 }
 
-// ---- What players do ----
+// ---- What they do ----
 
 std::string Villager::act() {
-    static constexpr std::pair<const char*, bool (Villager::*)()> DEEDS[] = {
-        {"buys", &Villager::buy},
-        {"buys the card of the day", &Villager::buyCardOfTheDay},
-        {"opens a pack", &Villager::openPack},
-        {"opens a pack", &Villager::openPack},
-        {"opens the free letter", &Villager::openFreePack},
-        {"writes a card", &Villager::writeCard},
-        {"scrapes a card", &Villager::scrapeCard},
-        {"cleans up", &Villager::cleanUp},
-        {"edits a deck", &Villager::editDeck},
-        {"makes a deck", &Villager::makeDeck},
-        {"deletes a deck", &Villager::deleteDeck},
-    };
+    if (answerQuestion()) return "answers a question";
     get<WindowController>().hideAll();
-    const auto& [name, deed] = DEEDS[dice_.below(std::size(DEEDS))];
-    return (this->*deed)() ? name : "";
+    if (loginName().empty() && dice.below(3) == 0 && secureAccount()) return "secures the account";
+    // What changes most is done most often.
+    const std::span<const Habit> kinds[] = {shoppingHabits(), collectingHabits(),
+                                            collectingHabits(), socialHabits()};
+    const Habit& habit = any(any(kinds));
+    return habit.begin(*this) ? habit.name : "";
+}
+
+bool Villager::answerQuestion() {
+    if (dice.below(4) > 0) return confirm(Windows::CONFIRM_DIALOG);
+    auto& windows = get<WindowController>();
+    if (!windows.isShown(Windows::CONFIRM_DIALOG)) return false;
+    windows.showWindow(Windows::CONFIRM_DIALOG)->events().send(WindowResult::CANCELLED, nullptr);
+    windows.hideWindow(Windows::CONFIRM_DIALOG);
+    return true;
+}
+
+/// A name first, then a password.
+bool Villager::secureAccount() {
+    ++underWay_;
+    const auto over = [this](bool) { --underWay_; };
+    if (get<User>().userName().empty()) {
+        get<AddUsername>().execute(anyName(), over);
+    } else {
+        get<AddPassword>().execute(passwordOf(get<User>().userName()), over);
+    }
+    return true;
 }
 
 void Villager::run(Chain<> chain) {
@@ -249,117 +242,12 @@ void Villager::run(Chain<> chain) {
                     [this](const std::exception_ptr&) { --underWay_; });
 }
 
-void Villager::confirm(const char* window) {
+bool Villager::confirm(const char* window) {
     auto& windows = get<WindowController>();
-    if (!windows.isShown(window)) return;
+    if (!windows.isShown(window)) return false;
     const auto popup = windows.showWindow(window);
     popup->events().send(WindowResult::CONFIRMED, popup->externalData());
     windows.hideWindow(window);
-}
-
-bool Villager::buy() {
-    run(askToBuy(WARES[dice_.below(std::size(WARES))], dice_.below(4) == 0));
-    return true;
-}
-
-Chain<> Villager::askToBuy(std::string item, bool useSilverExchange) {
-    const json::object wish = {{"itemName", item},
-                               {"useSilverExchange", useSilverExchange},
-                               {"cmsVersion", get<DeckEditorModel>().cmsVersion}};
-    (void)co_await get<SocketMetaGameRequestManager>().ask(
-        {.route = "buyStoreItem", .answerRoute = "purchasingResult", .data = wish});
-}
-
-bool Villager::buyCardOfTheDay() {
-    run(askForTheCardOfTheDay());
-    return true;
-}
-
-Chain<> Villager::askForTheCardOfTheDay() {
-    auto& meta = get<SocketMetaGameRequestManager>();
-    const auto deals =
-        co_await meta.ask({.route = "getDailyDeal", .answerRoute = "getDailyDealResult"});
-    if (!deals || deals->records("deals").empty()) co_return;
-    const Received deal = deals->records("deals").back();
-    const json::object wish = {
-        {"cardName", deal.text("card")}, {"price", deal.number("price")}, {"quantity", 1}};
-    (void)co_await meta.ask(
-        {.route = "buyDailyDeal", .answerRoute = "buyDailyDealResult", .data = wish});
-}
-
-void Villager::open(const UserPack& pack, bool isFree) {
-    ++underWay_;
-    get<OpenPack>().open(pack, isFree, false, life, [this, pack](const auto& contents) {
-        --underWay_;
-        if (!contents) return;
-        get<OpenPack>().collect(*contents);
-        get<UserPacksModel>().saveOpened(pack);
-    });
-}
-
-bool Villager::openPack() {
-    const auto groups = get<UserPacksModel>().getAsList();
-    if (groups.empty()) return false;
-    open(*any(groups)->getTopPack(), false);
-    return true;
-}
-
-bool Villager::openFreePack() {
-    if (get<UserStoreTrackingModel>().freePackTimeRemaining() > 0) return false;
-    open(*get<UserPacksModel>().getTimedFreePack()->getTopPack(), true);
-    return true;
-}
-
-bool Villager::writeCard() {
-    const std::string& version = get<DeckEditorModel>().cmsVersion;
-    const auto& cards = get<CardModel>().allByName(version);
-    get<Crafting>().craft(any(cards), version);
-    confirm(Windows::CRAFT_CONFIRM);
-    return true;
-}
-
-bool Villager::scrapeCard() {
-    const auto cards = get<UserCardsModel>().all();
-    get<Crafting>().disenchant(any(cards).name, get<DeckEditorModel>().cmsVersion);
-    confirm(Windows::DISENCHANT_CONFIRM);
-    return true;
-}
-
-bool Villager::cleanUp() {
-    get<CleanupCards>().execute();
-    confirm(Windows::CLEANUP_CONFIRM);
-    return true;
-}
-
-bool Villager::editDeck() {
-    const auto& decks = get<UserDecksModel>().all();
-    if (decks.empty()) return false;
-    send(CardsEvent::DECK_SELECT, {any(decks)->id});
-    auto& editor = get<DeckEditorModel>();
-    for (int i = 0; i < 5; ++i) {
-        const auto deck = editor.current();
-        if (!deck) return false;
-        if (!deck->getCardList().empty()) editor.swapDeckCard(any(deck->getCardList()));
-        const auto unused = editor.getUnusedCards();
-        if (unused.empty()) continue;
-        const UserCard& card = any(unused);
-        if (card.quantity > 0) editor.swapCollectionCard(card.name);
-    }
-    send(CardsEvent::SILENT_SAVE);
-    ++underWay_;
-    get<DeckEditorSaveRequests>().completeBeforeScreenLoad([this] { --underWay_; });
-    return true;
-}
-
-bool Villager::makeDeck() {
-    get<NewDeckMaker>().teamsSelected({"crusaders"}, true);
-    return true;
-}
-
-bool Villager::deleteDeck() {
-    const auto& decks = get<UserDecksModel>().all();
-    if (decks.size() < 3) return false;
-    get<DeckEditorSaver>().deleteDeckConfirmed(any(decks)->id);
     return true;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -10,62 +12,71 @@
 #include "server/Server.h"
 #include "tests/support/Client.h"
 
-namespace quill {
-struct UserPack;
-}
-
 namespace lab {
 
-/// The game's own client on a device without a screen, whose player does whatever the dice say with
-/// what they own: buys and opens packs, writes and scrapes cards, builds decks.
+/// Where players live.
+struct Village {
+    platform::Network& network;
+    server::Ports ports;
+    std::string version;  // of the content, whose download everybody is spared
+    std::shared_ptr<const json::object> content;
+    int people = 0;
+
+    /// What the player of that number is called, once they have a name.
+    static std::string nameOf(std::size_t number) { return "Hare" + std::to_string(number); }
+};
+
+/// The game's own client on a device without a screen, whose player does whatever the dice say.
 class Villager : public test::Client {
 public:
-    /// `content` spares it the download of the version of that name.
-    Villager(platform::Network& shared, std::uint64_t seed, const std::string& version,
-             std::shared_ptr<const json::object> content);
+    Villager(const Village& village, std::uint64_t seed);
 
-    /// Logs in with a new account, and loads all that it has.
-    void arrive(const server::Ports& ports);
+    /// Begins with a new account.
+    void arrive();
     /// The game has begun anew on the device on which that client was.
-    void comeBack(const server::Ports& ports, Villager& before);
+    void comeBack(Villager& before);
+    /// Logs in to the account of that name, whoever plays here.
+    void logIn(std::string name);
 
     /// Begins something; its name, or empty when there is nothing to do.
     std::string act();
     /// Whether all that was begun is over.
     bool isQuiet();
+    /// What the client waits for.
+    std::string describe();
     std::string userId();
-    /// What the client believes its player to own, by kind and name as in the server's book.
+    /// Empty until the account can be played from other devices.
+    std::string loginName();
+    /// What the client believes its player to have, by kind and name as in the server's book.
     std::map<std::string, std::int64_t> belongings();
 
+    // ---- For the player's habits ----
+
+    /// The player does nothing else until it is over.
+    void run(quill::Chain<> chain);
+    /// Says yes in the window, when it is open.
+    bool confirm(const char* window);
+    const std::string& version() const { return village_.version; }
+    std::string anyName() { return Village::nameOf(dice.below(std::size_t(village_.people))); }
+    template <class List>
+    const auto& any(const List& list) {
+        return list[dice.below(std::size(list))];
+    }
+
+    platform::Random dice;
     std::vector<std::string> errors;
 
 private:
-    void addScreens();
-    void connect(const server::Ports& ports);
+    void startClasses();
+    void findServers();
+    quill::Chain<> askForAccount(std::string name);
     void loadAll();
-    /// What the screens of the shop will do.
-    void run(quill::Chain<> chain);
-    quill::Chain<> askToBuy(std::string item, bool useSilverExchange);
-    quill::Chain<> askForTheCardOfTheDay();
-    void open(const quill::UserPack& pack, bool isFree);
-    void confirm(const char* window);
-    template <class List>
-    const auto& any(const List& list) {
-        return list[dice_.below(list.size())];
-    }
+    void onReboot();
+    bool answerQuestion();
+    bool secureAccount();
 
-    bool buy();
-    bool buyCardOfTheDay();
-    bool openPack();
-    bool openFreePack();
-    bool writeCard();
-    bool scrapeCard();
-    bool cleanUp();
-    bool editDeck();
-    bool makeDeck();
-    bool deleteDeck();
-
-    platform::Random dice_;
+    const Village& village_;
+    std::string wanted_;  // the account that the player has asked for; empty: one of this device
     bool isLoaded_ = false;
     int underWay_ = 0;
 };

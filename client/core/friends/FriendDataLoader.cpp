@@ -4,6 +4,7 @@
 #include "base/Received.h"
 #include "client/core/friends/FriendRequestsDisplay.h"
 #include "client/core/friends/UserFriendsModel.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
 
 namespace quill {
@@ -16,6 +17,12 @@ constexpr const char* ROUTE = "getFriends";
 
 void FriendDataLoader::postConstruct() {
     data_->addListener("updateFriendsv2", life_, this, &FriendDataLoader::onFriends);
+    listen(SERVER_CONFIG_UPDATED, &FriendDataLoader::refresh);
+}
+
+// Somebody may have become a friend while the line was down.
+void FriendDataLoader::refresh() {
+    if (friends_->ready()) socket_->send(ServerName::META_GAME_SERVER, ROUTE);
 }
 
 void FriendDataLoader::load(std::function<void(bool)> callback) {

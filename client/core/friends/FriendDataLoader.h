@@ -20,6 +20,7 @@ public:
     void load(std::function<void(bool success)> callback);
 
 private:
+    void refresh();
     void onFriends(const platform::Message& message);
 
     Inject<FriendRequestsDisplay> requests_;

@@ -39,9 +39,10 @@ void FriendRequestsDisplay::showFriendRequests(const std::vector<Received>& requ
 }
 
 void FriendRequestsDisplay::add(const Received& request) {
-    const bool isKnown = std::ranges::any_of(waiting_, [&](const Received& known) {
+    const auto isSame = [&](const Received& known) {
         return known.text("userId") == request.text("userId");
-    });
+    };
+    const bool isKnown = std::ranges::any_of(waiting_, isSame) || (shown_ && isSame(*shown_));
     if (!isKnown) waiting_.push_back(request);
 }
 

@@ -8,6 +8,7 @@
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/friends/RecentPlayersModel.h"
 #include "client/core/friends/UserFriendsModel.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
 #include "tests/client/core/account/AccountClient.h"
 #include "tests/support/SocketServer.h"
@@ -87,6 +88,14 @@ TEST_F(FriendsTest, AreAskedOnceAndARefusalIsToldOnce) {
     EXPECT_EQ(server.heard(), "sendFriendRequest ");
     EXPECT_EQ(add("Dan", "not_found"), "nobody is Dan refused ");
     EXPECT_EQ(server.heard(), "sendFriendRequest ");
+}
+
+TEST_F(FriendsTest, AreAskedForAgainAfterABreak) {
+    load({"Ben"});
+    server.heard();
+    send(SERVER_CONFIG_UPDATED);
+    advance(0.1);
+    EXPECT_EQ(server.heard(), "getFriends ") << "somebody may have joined them";
 }
 
 TEST_F(FriendsTest, AreAskedOnlyByThoseWithAName) {
