@@ -149,7 +149,8 @@ void AchievementProgress::disenchantedCard(std::int32_t amount) {
 }
 
 void AchievementProgress::cardAcquired(std::string_view card, std::string_view version) {
-    const Spell* spell = cards_->getSpell(card, version);
+    // Without content nobody knows how rare it is.
+    const Spell* spell = version.empty() ? nullptr : cards_->getSpell(card, version);
     if (!spell || spell->category != "legendary") return;
     progress("acquire_legendary_card", 100);
     progress("acquire_5_legendary", 20);
