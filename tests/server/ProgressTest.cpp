@@ -1,3 +1,4 @@
+#include "server/storage/Database.h"
 #include "tests/server/BelongingsTest.h"
 
 namespace server::test {
@@ -135,6 +136,20 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
     EXPECT_EQ(points(), before + 20);
     join();
     EXPECT_EQ(points(), before + 20);
+}
+
+TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes) {
+    const auto isCalled = [&] {
+        return games[1]->routes().find("matchmakingMessage") != std::string::npos;
+    };
+    server.database().run("INSERT INTO ladder VALUES (?, 1000, 11, 999999, 11, 0)", {id()});
+    for (auto& game : games) {
+        say(*game, {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"isRanked", true}});
+    }
+    advance(3);
+    EXPECT_FALSE(isCalled());
+    advance(3);
+    EXPECT_TRUE(isCalled());
 }
 
 }  // namespace server::test
