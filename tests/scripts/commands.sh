@@ -30,7 +30,7 @@ cp "$2" settings.out
 echo $$ >game.pid
 exec sleep "$PLAYTIME"
 END
-program server <<'END'
+program standing-server <<'END'
 #!/bin/sh
 [ ! -e taken ] || { cat taken; exit 1; }
 mkdir -p "$2"
@@ -45,11 +45,13 @@ enable_testing()
 add_custom_target(content)
 add_custom_target(quillmarch COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/game apps/quillmarch)
 add_custom_target(quillmarch-server
-                  COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/server apps/quillmarch-server)
+                  COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/standing-server apps/quillmarch-server)
 add_custom_target(compiler ALL COMMAND sh ${CMAKE_SOURCE_DIR}/compiler.sh)
 add_test(NAME stand_in COMMAND sh ${CMAKE_SOURCE_DIR}/test.sh)
 END
 touch compiler.sh test.sh
+mkdir -p server/news
+echo "[]" >server/news/news.json
 
 failures=0
 # expect STATUS TEXT COMMAND...: the command ends with the status, and its last lines hold the text.
