@@ -12,6 +12,7 @@
 #include "client/core/account/User.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/quests/TodaysGoalTracking.h"
+#include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
@@ -126,10 +127,15 @@ bool UserQuestsModel::isWorthShowing() {
     return knowsQuests() && (hasNew || now - memory_->lastSeen() >= LONGEST_UNSEEN);
 }
 
+bool UserQuestsModel::isOnItsScreen() const {
+    const std::string& state = states_->state();
+    return state == States::START_SCREEN || state == States::NEW_GAME_MULTIPLAYER;
+}
+
 void UserQuestsModel::showIfHaveQuests() {
     if (!isWorthShowing()) return;
     const std::string& state = states_->state();
-    if (state == States::START_SCREEN || state == States::NEW_GAME_MULTIPLAYER) {
+    if (isOnItsScreen()) {
         showAsNews();
     } else if (state == States::SPLASH_SCREEN || states_->inGame() ||
                states_->pendingState() == States::START_SCREEN) {
@@ -152,7 +158,13 @@ void UserQuestsModel::showAsNews() {
 }
 
 void UserQuestsModel::showPopup() {
-    loads_->execute([this] { immediateDisplay(); });
+    loads_->execute([this] {
+        // Presents come first.
+        if (popups_->waitToDisplay() && !states_->inGame()) {
+            return restart(1, &UserQuestsModel::showPopup);
+        }
+        if (isOnItsScreen()) immediateDisplay();
+    });
 }
 
 void UserQuestsModel::immediateDisplay(bool intentional) {

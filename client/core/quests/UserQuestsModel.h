@@ -19,6 +19,7 @@ namespace quill {
 class CMSSwitcher;
 class CallbackAfterLoads;
 class NuxModel;
+class PopupSequenceController;
 class SocketMetaGameDataRequest;
 class SocketMetaGameRequestManager;
 class StateController;
@@ -65,6 +66,7 @@ public:
 private:
     bool knowsQuests() const;
     bool isWorthShowing();
+    bool isOnItsScreen() const;
     void onQuests(const platform::Message& message);
     void onDisplayed(const StateChange& change);
     void showAsNews();
@@ -73,6 +75,7 @@ private:
     Inject<CMSSwitcher> content_;
     Inject<CallbackAfterLoads> loads_;
     Inject<NuxModel> nux_;
+    Inject<PopupSequenceController> popups_;
     Inject<SocketMetaGameDataRequest> data_;
     Inject<SocketMetaGameRequestManager> requests_;
     Inject<StateController> states_;
