@@ -51,6 +51,14 @@ void Scroller::scrollToEnd(bool glides) {
     y_.scroll = minScroll().y;
 }
 
+double Scroller::reveal(int row) {
+    const double left = layout().offsetX + columnPitch() * row;
+    const double seen = std::clamp(x_.scroll, -left, width() - columnPitch() - left);
+    const double scroll = std::clamp(seen, minScroll().x, 0.0);
+    push(x_, scroll);
+    return scroll + left + columnPitch() / 2;
+}
+
 void Scroller::setButtonScroll(int count, double rowHeight) {
     buttonCount_ = count;
     buttonRowHeight_ = rowHeight;

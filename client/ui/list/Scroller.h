@@ -23,6 +23,9 @@ public:
     bool isAtEnd() const;
     /// Shows the last row, at once or gliding there.
     void scrollToEnd(bool glides);
+    /// In a list of one line: glides until the item of the row is seen whole, and says how far from
+    /// the left edge its middle will be.
+    double reveal(int row);
 
     // One step for arrow buttons beside the list.
     void buttonLeft() { page(x_, columnPitch(), width(), 1); }

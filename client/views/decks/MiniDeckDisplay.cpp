@@ -130,4 +130,9 @@ platform::Point MiniDeckDisplay::getItemGlobalPos(const MiniCard& card) const {
     return list_->localToStage({x, MiniCard::HEIGHT / 2});
 }
 
+platform::Point MiniDeckDisplay::reveal(const MiniCard& card) {
+    const double x = list_->reveal(list_->getItemIndex(card));
+    return list_->localToStage({x, MiniCard::HEIGHT / 2});
+}
+
 }  // namespace quill

@@ -30,6 +30,8 @@ public:
     std::shared_ptr<MiniCard> findItemInDeck(std::string_view card) const;
     /// The middle of the small card on the stage, or of the place to which it slides.
     platform::Point getItemGlobalPos(const MiniCard& card) const;
+    /// Glides until one sees the small card, and says where its middle will be on the stage.
+    platform::Point reveal(const MiniCard& card);
 
     /// Puts away the large card that a finger at rest, or a right click, has called up.
     void cancelInspect();

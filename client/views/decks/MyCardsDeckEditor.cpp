@@ -72,7 +72,7 @@ void MyCardsDeckEditor::showDeck() {
 void MyCardsDeckEditor::count(std::int32_t cards, std::int32_t units) {
     const auto write = [this](platform::Text& text, const char* key, std::int32_t number,
                               std::int32_t least) {
-        text.setText(localeText(key, {std::to_string(number)}));
+        text.setText(localeText(key, {std::to_string(number), std::to_string(least)}));
         text.setColor(number < least ? TOO_FEW : Letters::WHITE);
         setDockPivot(text, Dock::CENTER);
     };
@@ -105,7 +105,7 @@ void MyCardsDeckEditor::flyIn(const CardSprite& card) {
     flying_ = HeldCard(pool_->copyCard(card, {}));
     const double scale = card.toStage().a / toStage().a;
     const auto from = stageToLocal(card.localToStage({card.pivotX(), card.pivotY()}));
-    const auto to = stageToLocal(row_->getItemGlobalPos(*target));
+    const auto to = stageToLocal(row_->reveal(*target));
     add(flying_.get(), from.x, from.y)->setScale(scale);
     flying_->setTouchable(false);
     const double small = MiniCard::WIDTH / flying_->width();

@@ -191,6 +191,22 @@ TEST_F(Lists, FollowTheFingerAndCoastOn) {
     EXPECT_NEAR(list->scroll().y, -150, 5);  // a whole row further
 }
 
+TEST_F(Lists, RevealRowsThatArentSeen) {
+    make({.rows = 1, .scrollX = true});
+    show("abcdefgh");
+    const struct {
+        int row;
+        double middle;
+        double scroll;
+    } rows[] = {{1, 150, 0}, {7, 250, -500}, {6, 150, -500}, {3, 50, -300}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.row);
+        EXPECT_NEAR(list->reveal(row.row), row.middle, 5);
+        screen.client.advance(0.5);
+        EXPECT_NEAR(list->scroll().x, row.scroll, 5);
+    }
+}
+
 TEST_F(Lists, TellShortTouchesFromDrags) {
     make({.scrollY = true});
     show("abcdefghijkl");
