@@ -38,8 +38,10 @@ void DeckEditorModel::postConstruct() {
     listen(CardsEvent::DECK_SELECT, &DeckEditorModel::onSelect);
     listen(StateEvent::DISPLAYED, &DeckEditorModel::onDisplayed);
     listen(StateEvent::SWITCH_STATE, &DeckEditorModel::onSwitch);
-    stage_->listen(platform::StageEvent::DEACTIVATED, life_, this,
-                   &DeckEditorModel::saveWhenChanged);
+    for (const auto& event :
+         {platform::StageEvent::DEACTIVATED, platform::StageEvent::CLOSE_REQUESTED}) {
+        stage_->listen(event, life_, this, &DeckEditorModel::saveWhenChanged);
+    }
 }
 
 std::shared_ptr<UserDeck> DeckEditorModel::current() const { return decks_->getDeck(id_); }
@@ -48,7 +50,7 @@ void DeckEditorModel::setCurrentName(const std::string& name) {
     if (name == name_) return;
     name_ = name;
     if (const auto deck = current()) deck->label = name;
-    saveOnBack = true;
+    saveSoon();
 }
 
 void DeckEditorModel::onSelect(const DeckSelection& selected) {
@@ -160,8 +162,15 @@ void DeckEditorModel::swapDeckCard(const std::string& card) {
     onChanged();
 }
 
-void DeckEditorModel::onChanged() {
+// Nobody knows when the window closes or the power fails.
+void DeckEditorModel::saveSoon() {
+    constexpr double QUIET_SECONDS = 2;
     saveOnBack = true;
+    restart(QUIET_SECONDS, &DeckEditorModel::saveWhenChanged);
+}
+
+void DeckEditorModel::onChanged() {
+    saveSoon();
     send(CardsEvent::UPDATED);
 }
 

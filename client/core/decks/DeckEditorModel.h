@@ -62,6 +62,7 @@ private:
     void onDisplayed(const StateChange& change);
     void onSwitch(const StateChange& change);
     void saveWhenChanged();
+    void saveSoon();
     void show(const std::string& id);
     void onChanged();
     bool fits(const UserDeck& deck, std::string_view card);

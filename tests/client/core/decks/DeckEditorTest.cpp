@@ -165,6 +165,15 @@ TEST_F(DeckEditorTest, SavesWhatHasChangedWhenThePlayerGoes) {
     }
 }
 
+TEST_F(DeckEditorTest, SavesWhenThePlayerPauses) {
+    edit(deckOf({"squire"}));
+    editor.swapCollectionCard("ink");
+    EXPECT_EQ(after(1.5), "");
+    editor.swapCollectionCard("ink");
+    EXPECT_EQ(after(1.5), "") << "one save for all that was tapped";
+    EXPECT_EQ(after(0.6), "saveDeck ");
+}
+
 TEST_F(DeckEditorTest, SavesOneDeckAfterTheOtherUntilTheServerHasThem) {
     edit(deckOf({"squire"}));
     bool isSaved = false;
