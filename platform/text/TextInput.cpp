@@ -224,6 +224,11 @@ void TextInput::focus() {
     if (visible()) parts_->setFocus(true);
 }
 
+void TextInput::selectAll() {
+    parts_->edit.selectAll();
+    parts_->show();
+}
+
 void TextInput::blur() { parts_->setFocus(false); }
 bool TextInput::hasFocus() const { return parts_->focused; }
 

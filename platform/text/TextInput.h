@@ -51,6 +51,7 @@ public:
     void setVisible(bool visible);
     bool visible() const;
     void focus();
+    void selectAll();
     void blur();
     bool hasFocus() const;
 

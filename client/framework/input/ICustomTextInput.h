@@ -49,6 +49,7 @@ public:
     virtual std::int32_t maxChars() const = 0;
     virtual void setMaxChars(std::int32_t count) = 0;
     virtual void focus() = 0;
+    virtual void selectAll() = 0;
     virtual void setVisible(bool visible) = 0;
     /// The characters that may be typed, as in "A-Za-z0-9 "; "^" turns to those that may not.
     virtual void setRestrict(std::string_view pattern) = 0;

@@ -64,6 +64,7 @@ std::int32_t MobileTextInput::maxChars() const { return field_->maxChars(); }
 void MobileTextInput::setMaxChars(std::int32_t count) { field_->setMaxChars(count); }
 
 void MobileTextInput::focus() { field_->focus(); }
+void MobileTextInput::selectAll() { field_->selectAll(); }
 
 void MobileTextInput::setVisible(bool visible) {
     if (!field_) return;

@@ -30,6 +30,7 @@ public:
     std::int32_t maxChars() const override;
     void setMaxChars(std::int32_t count) override;
     void focus() override;
+    void selectAll() override;
     void setVisible(bool visible) override;
     void setRestrict(std::string_view pattern) override;
     platform::EventDispatcher& events() override;

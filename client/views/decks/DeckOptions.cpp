@@ -85,6 +85,7 @@ void DeckOptions::addName(const std::string& label) {
     for (const auto& key : {platform::TextInput::KEY_DOWN, platform::TextInput::KEY_UP}) {
         input.events().listen(key, life(), this, &DeckOptions::onKey);
     }
+    input.events().listen(platform::TextInput::FOCUS_IN, life(), this, &DeckOptions::onFocus);
 }
 
 void DeckOptions::removeName() {
@@ -110,6 +111,13 @@ void DeckOptions::showDeck() {
 
 // The letter is there a moment after its key.
 void DeckOptions::onKey() { restart(0.01, &DeckOptions::rename); }
+
+// What is typed takes the place of the old name, which may leave no room for a letter. The finger
+// that touches the field puts the caret there first.
+void DeckOptions::onFocus() { after(0.1, &DeckOptions::selectName); }
+void DeckOptions::selectName() {
+    if (name_) name_->input().selectAll();
+}
 
 void DeckOptions::rename() {
     if (!name_) return;

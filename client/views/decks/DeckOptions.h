@@ -30,6 +30,8 @@ private:
     void placeWindow();
     void showDeck();
     void onKey();
+    void onFocus();
+    void selectName();
     void rename();
     void chooseCastle();
     void askToDelete();
