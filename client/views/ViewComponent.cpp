@@ -15,6 +15,7 @@
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/framework/config/Config.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/localization/LocalizationEvent.h"
 #include "client/framework/localization/LocalizationRepository.h"
@@ -181,7 +182,10 @@ void ViewComponent::onComposed() {
     if (!disposed()) loaded();
 }
 
-void ViewComponent::disposeUnusedAssets() { textureLoader_->disposeOthers({}); }
+void ViewComponent::disposeUnusedAssets() {
+    // A desk has room for all of them, and the next screen is there at once.
+    if (!injector_->get<Config>().pc()) textureLoader_->disposeOthers({});
+}
 
 void ViewComponent::dispose() {
     if (disposed()) return;
