@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "base/JsonLists.h"
+#include "client/core/analytics/AnalyticsController.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/ranks/UserRankModel.h"
@@ -140,5 +141,10 @@ void UserPacksModel::saveOpened(const UserPack& pack) {
 }
 
 void UserPacksLoader::take(const json::value& reply) { setPacks(platform::member(reply, "packs")); }
+
+void UserPacksLoader::giveUp() {
+    analytics_->track("Error_Get_Packs");
+    BelongingsLoader::giveUp();
+}
 
 }  // namespace quill

@@ -15,6 +15,7 @@
 
 namespace quill {
 
+class AnalyticsController;
 class GetAnyItemPrice;
 class ServerConfigData;
 class UserPackOpened;
@@ -106,8 +107,10 @@ public:
 
 protected:
     void take(const json::value& reply) override;
+    void giveUp() override;
 
 private:
+    Inject<AnalyticsController> analytics_;
     Inject<UserPacksModel> packs_;
 };
 

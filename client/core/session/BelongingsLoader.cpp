@@ -54,8 +54,10 @@ void BelongingsLoader::onAnswer(const json::value& reply) {
 }
 
 void BelongingsLoader::onFailure() {
-    if (std::exchange(isNeeded_, false)) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    if (std::exchange(isNeeded_, false)) return giveUp();
     restart(LATER, &BelongingsLoader::ask);
 }
+
+void BelongingsLoader::giveUp() { send(MenuEvent::CRITICAL_FAILURE_REBOOT); }
 
 }  // namespace quill

@@ -26,6 +26,8 @@ protected:
     void outdate() { isOutdated_ = true; }
     virtual void ask();
     virtual void take(const json::value& reply) = 0;
+    /// What was needed can't be had: the session begins anew.
+    virtual void giveUp();
 
 private:
     void forget();
