@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/store/UserStoreTrackingModel.h"
-#include "client/framework/config/PlatformConstants.h"
+#include "client/ui/list/ScrollArrows.h"
 #include "client/views/packs/DrawPack.h"
 
 namespace quill {
@@ -37,17 +37,11 @@ void PackShelf::postConstruct() {
              }});
     packs_->mouseWheelSpeed = 250;
     packs_->setTween(ItemTween{.seconds = 0.35, .values = {}, .alsoNewItems = false});
-    if (platform_->isPC()) addArrows();
+    addPart<ScrollArrows>(0, 0, packs_.view(),
+                          ScrollArrows::Look{.back = ARROW_UP, .on = ARROW_DOWN, .large = true});
     listen(StoreTrackingEvent::UPDATED, &PackShelf::fill);
     listen(PacksEvent::UPDATED, &PackShelf::onPacksUpdated);
     fill();
-}
-
-void PackShelf::addArrows() {
-    arrows_ = {
-        addImageButton("pcScrollArrow_up", ARROW_UP.x, ARROW_UP.y, [this] { packs_->buttonUp(); }),
-        addImageButton("pcScrollArrow_down", ARROW_DOWN.x, ARROW_DOWN.y,
-                       [this] { packs_->buttonDown(); })};
 }
 
 void PackShelf::fill() {
@@ -55,8 +49,6 @@ void PackShelf::fill() {
     const auto free = model_->willShowFreeTimedPack() ? model_->getTimedFreePack() : nullptr;
     if (free) groups.insert(groups.begin(), free);
     packs_.setRows(std::move(groups));
-    const bool isLong = packs_->totalHeight() > packs_->height();
-    for (const auto& arrow : arrows_) arrow->setVisible(isLong);
 }
 
 void PackShelf::onPacksUpdated() {

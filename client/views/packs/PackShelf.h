@@ -13,7 +13,6 @@ namespace quill {
 
 class DrawPack;
 class PackTile;
-class PlatformConstants;
 
 /// The player's packs below each other, a parcel a kind, with the free one on top.
 class PackShelf : public Panel {
@@ -35,16 +34,13 @@ public:
     const std::shared_ptr<Scroller>& list() const { return packs_.view(); }
 
 private:
-    void addArrows();
     void onPacksUpdated();
 
     Inject<DrawPack> tiles_;
-    Inject<PlatformConstants> platform_;
     Inject<UserPacksModel> model_;
 
     const std::string version_;
     List<Packs> packs_;
-    std::vector<std::shared_ptr<Button>> arrows_;
 };
 
 }  // namespace quill
