@@ -23,6 +23,17 @@ namespace quill {
 
 INJECTABLE(ShowRewardsFromServer)
 
+namespace {
+
+/// For alerts that come by themselves, while the player is about to tap something.
+DataMapPtr unasked() {
+    const auto data = std::make_shared<DataMap>();
+    data->set("isUnasked", true);
+    return data;
+}
+
+}  // namespace
+
 void ShowRewardsFromServer::postConstruct() {
     handlers_ = {
         {"cards", [this](const Received& reward) { onCards(reward); }},
@@ -39,7 +50,9 @@ void ShowRewardsFromServer::postConstruct() {
         {"steamEARewards", [this](const Received& reward) { onEarlyAccess(reward); }},
         {"fbInviteAccepted", [this](const Received& reward) { onInviteAccepted(reward); }},
         {"webStoreItem",
-         [this](const Received&) { dialogs_->basic(localeText("popup.webStoreItemsReceived")); }},
+         [this](const Received&) {
+             dialogs_->basic(localeText("popup.webStoreItemsReceived"), unasked());
+         }},
         {"deckResync", [this](const Received&) { decks_->reload(); }},
     };
     sockets_->addListener("showReward", life_, this, &ShowRewardsFromServer::onReward);
@@ -139,7 +152,7 @@ void ShowRewardsFromServer::onStoreItem(const Received& item) {
 
 void ShowRewardsFromServer::thank(const std::string& key, const std::vector<std::string>& values) {
     dialogs_->basicWithTitle(localeText("store.purchaseComplete.title"),
-                             localeText("store.purchaseComplete." + key, values));
+                             localeText("store.purchaseComplete." + key, values), unasked());
 }
 
 void ShowRewardsFromServer::onDeckBought() {
@@ -159,12 +172,13 @@ void ShowRewardsFromServer::onSetBought() {
 
 void ShowRewardsFromServer::onEarlyAccess(const Received& reward) {
     packs_->reload();
-    dialogs_->basic(localeText("popup.rewards.steamEarlyAccess", {reward.text("packCount")}));
+    dialogs_->basic(localeText("popup.rewards.steamEarlyAccess", {reward.text("packCount")}),
+                    unasked());
     send(RewardEvent::SHOWN, reward);
 }
 
 void ShowRewardsFromServer::onInviteAccepted(const Received& reward) {
-    dialogs_->basic(localeText("fbInvite.friendAccepted", {reward.text("friendName")}));
+    dialogs_->basic(localeText("fbInvite.friendAccepted", {reward.text("friendName")}), unasked());
     send(RewardEvent::SHOWN, reward);
 }
 
