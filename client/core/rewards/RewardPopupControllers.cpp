@@ -37,6 +37,8 @@ void BadgeRewardViewController::doShow(const Received& reward) {
     if (parts.size() > 1 && parts[0] == "free_pack_upgrade") {
         dialogs_->basicWithTitle(localeText("badgeReward.packUpgrades.title"),
                                  localeText("badgeReward.packUpgrades.body", {parts[1]}));
+    } else {
+        sequence_->continueDisplay();
     }
     send(RewardEvent::SHOWN, reward);
 }

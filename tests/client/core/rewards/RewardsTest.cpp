@@ -117,7 +117,9 @@ TEST_F(RewardsTest, WaitForEachOther) {
     give("shards", {{"count", 50}});
     EXPECT_EQ(give("silverAward", {{"points", 5}}), "");
     EXPECT_EQ(give("pack", {{"userAllPacks", {}}}), "");
+    EXPECT_EQ(give("badgeRewardDisplay", {{"displayKey", "nonsense"}}), "");
     get<WindowController>().hideWindow("EarnShardsPopupView");
+    EXPECT_EQ(after(0.4), "rewardReceived ") << "there is nothing to see, so nobody closes it";
     EXPECT_EQ(after(0.4), "rewardReceived NewPackQuickView ");
     get<WindowController>().hideWindow("NewPackQuickView");
     EXPECT_EQ(after(0.4), "rewardReceived HCPurchaseCompleteView ");
