@@ -67,7 +67,7 @@ void StoreItemBuyer::attemptPurchase(const std::string& name, const std::string&
     if (item->type == StoreType::DECK) return open(StoreWindows::DECK);
     // Who lacks points hears of it when they have said how many they want.
     const bool isPaidAtOnce = !item->allowQuantity || item->hard_price != 0;
-    if (isPaidAtOnce && !canPay({})) return;
+    if (isPaidAtOnce && !canPay({})) return sound_->playSound("click_dead");
     if (item->allowQuantity) return open(StoreWindows::QUANTITY);
     sound_->playSound("ui_confirm_2");
     askToConfirm();
@@ -117,7 +117,6 @@ bool StoreItemBuyer::canPay(const Order& wanted) {
     const double price = prices_->getPrice(item) * quantity;
     const bool isSilver = item.hard_price != 0;
     if (price <= (isSilver ? silver_->amount() : points_->amount())) return true;
-    sound_->playSound("click_dead");
     if (isSilver) {
         send(HCBuyEvent::NEED_BIT_POINTS, static_cast<std::int32_t>(price));
     } else {
@@ -130,7 +129,8 @@ bool StoreItemBuyer::canPay(const Order& wanted) {
 
 void StoreItemBuyer::buyWithQuantity(std::int32_t quantity, bool useSilverExchange) {
     const Order wanted{quantity, useSilverExchange};
-    if (useSilverExchange || canPay(wanted)) order(wanted);
+    if (!useSilverExchange && !canPay(wanted)) return sound_->playSound("click_dead");
+    order(wanted);
 }
 
 void StoreItemBuyer::order(const Order& order) {

@@ -185,6 +185,7 @@ std::shared_ptr<platform::DisplayObject> DeckBuyPopup::drawCard(const CardBundle
 void DeckBuyPopup::addOffer(const StoreItem& item) {
     constexpr double X = 722;
     const bool isSilver = item.hard_price != 0;
+    const double price = prices_->getPrice(item);
     const auto offer = addGroup(3 - centerX(), -centerY());
     centre(offer->addText(texts_->getAndParse("store.deckDesc." + item.name, cmsVersion()), X, 165,
                           {.size = 20, .color = Letters::BROWN, .width = 200}));
@@ -193,11 +194,12 @@ void DeckBuyPopup::addOffer(const StoreItem& item) {
             X, 250,
             Amount::Look{.coin = isSilver ? "deckPurchaseSilverIcon" : "deckPurchaseCPIcon",
                          .size = 30})
-        ->setText(inPoints(prices_->getPrice(item)));
+        ->setText(inPoints(price));
     offer->addButton("storeQuantityConfirm", localeText("store.quantity.buy"), X - 96, 280,
-                     {.sound = ClickSounds::NONE}, [this] {
+                     {.sound = ClickSounds::NONE}, [this, price, isSilver] {
                          buyer_->buyWithQuantity(1);
-                         close();
+                         // Who lacks silver may look on.
+                         if (!isSilver || price <= balance(true)) close();
                      });
     offer->addButton("storeQuantityCancel", localeText("store.quantity.cancel"), X - 96, 354,
                      {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
