@@ -41,6 +41,7 @@ constexpr struct {
     {"analytics-key", &Settings::analyticsKey},
     {"analytics-excluded", &Settings::analyticsExcluded},
     {"administrators", &Settings::administrators},
+    {"web-site", &Settings::webSite},
     {"payload-key", &Settings::payloadKey},
 };
 

@@ -36,6 +36,9 @@ struct Settings {
     std::string analyticsExcluded;
     /// Players who may log in to the accounts of others, if the server agrees.
     std::string administrators;
+    /// The game's web site, as https://quillmarch.example; without it, nothing that would open it is
+    /// shown.
+    std::string webSite;
 
     /// 32 letters and digits with which the server enciphers what only the game may read.
     std::string payloadKey = quill::PAYLOAD_KEY;

@@ -52,6 +52,7 @@ quill::StartupConfig startupConfig(const Settings& settings) {
     config.settings.analyticsExcludedUsers = quill::split(settings.analyticsExcluded, ',');
     config.settings.payloadKey = settings.payloadKey;
     config.settings.administrators = quill::split(settings.administrators, ',');
+    config.settings.webSite = settings.webSite;
     return config;
 }
 
