@@ -15,6 +15,7 @@ void CreateAccount::checkForNewUser(const std::string& name, Callback callback) 
         [this, name](std::string_view result, const json::object&) {
             if (result == "available") {
                 name_ = name;
+                skipEmail();
                 switchTo(States::ACCOUNT_EMAIL_SCREEN);
                 return true;
             }

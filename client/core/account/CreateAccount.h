@@ -11,6 +11,8 @@ class CreateAccount : public AccountStep {
 public:
     void checkForNewUser(const std::string& name, Callback callback);
     void checkEmail(const std::string& email, Callback callback);
+    /// Also when an earlier one was accepted.
+    void skipEmail() { email_.clear(); }
     void addPassword(const std::string& password, Callback callback);
 
 private:

@@ -74,6 +74,7 @@ std::string EmailScreenView::getInstructions() const { return localeText("email.
 bool EmailScreenView::showSkipButton() const { return type_->type != Mode::MUST_ADD; }
 
 void EmailScreenView::onSkipButtonClick() {
+    creating_->skipEmail();
     auth_->getPassword().empty() ? switchState(States::PASSWORD_SCREEN) : goOn();
 }
 
