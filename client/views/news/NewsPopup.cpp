@@ -3,6 +3,7 @@
 #include <fmt/chrono.h>
 
 #include "client/controller/MenuEvent.h"
+#include "client/core/analytics/AnalyticsController.h"
 #include "client/core/news/NewsManager.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/config/BuildSettings.h"
@@ -52,15 +53,20 @@ void NewsPopup::addLinks(Group& page) {
     const struct {
         const char* text;
         std::string address;
-    } links[] = {{chat.find("discord") == chat.npos ? "news.twitter" : "news.discord", chat},
-                 {"news.forum", community.empty() ? forum : community}};
+        const char* use;
+    } links[] = {{chat.find("discord") == chat.npos ? "news.twitter" : "news.discord", chat,
+                  "News_Link_Chat"},
+                 {"news.forum", community.empty() ? forum : community, "News_Link_Forum"}};
     double y = 198;
-    for (const auto& [text, address] : links) {
+    for (const auto& [text, address, use] : links) {
         if (address.empty()) continue;
         if (y == 198) centre(page.addText(localeText("news.linksHeader"), 708, 146, {.size = 26}));
         page.addButton("newsLinkButton", localeText(text), 594, y,
                        {.size = 24, .sound = ClickSounds::NAVIGATE},
-                       [this, address = address] { send(ExternalURLEvent::OPEN, {address}); });
+                       [this, address = address, use = use] {
+                           analytics_->track(use);
+                           send(ExternalURLEvent::OPEN, {address});
+                       });
         y += 84;
     }
 }
@@ -98,6 +104,9 @@ std::string NewsPopup::dateOf(const NewsItem& item) const {
     return fmt::format("{}/{}/{}", date.tm_mon + 1, date.tm_mday, date.tm_year + 1900);
 }
 
-void NewsPopup::loaded() { news_->newsRead(); }
+void NewsPopup::loaded() {
+    news_->newsRead();
+    analytics_->track("News_Opened");
+}
 
 }  // namespace quill

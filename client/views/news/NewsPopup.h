@@ -4,6 +4,7 @@
 
 namespace quill {
 
+class AnalyticsController;
 struct BuildSettings;
 class NewsItem;
 class NewsManager;
@@ -21,6 +22,7 @@ private:
     std::shared_ptr<Group> makeColumn();
     std::string dateOf(const NewsItem& item) const;
 
+    Inject<AnalyticsController> analytics_;
     Inject<BuildSettings> settings_;
     Inject<NewsManager> news_;
     Inject<ServerConfigData> serverConfig_;
