@@ -25,6 +25,7 @@ constexpr double HEIGHT = 592;
 constexpr double HEAD = 100;
 constexpr double TILE_WIDTH = 290;
 constexpr double TILE_HEIGHT = 75;
+constexpr double CASTLE_RISE = 35;  // above its tile
 
 }  // namespace
 
@@ -51,11 +52,11 @@ void DeckSelectPopup::compose() {
     centre(addText(localeText("newgame.header.deck"), 0, 40 - HEIGHT / 2,
                    {.size = 34, .color = Letters::BROWN}));
     decks_ = addList<UserDeck>(
-        -TILE_WIDTH / 2, HEAD - HEIGHT / 2, TILE_WIDTH, HEIGHT - HEAD - 20,
+        -TILE_WIDTH / 2, HEAD - HEIGHT / 2, TILE_WIDTH, HEIGHT - HEAD - 20 - CASTLE_RISE,
         {.gapY = 18,
          .scrollY = true,
          .paddingX = 20,
-         .paddingY = 35,
+         .paddingY = CASTLE_RISE,
          .cellWidth = TILE_WIDTH,
          .cellHeight = TILE_HEIGHT},
         {.key = [](const UserDeck& deck) { return deck.id; },
