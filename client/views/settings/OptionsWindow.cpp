@@ -155,7 +155,7 @@ void OptionsWindow::addAccount() {
     first_ = add(0);
     second_ = add(1);
     if (platform_->isPC()) {
-        offer(*add(2), "promoCode.button", &OptionsWindow::enterCode);
+        offer(*add(2), "promoCode.button", &OptionsWindow::enterCode, ClickSounds::CONFIRM);
     } else if (!build_->webSite.empty()) {
         page_->addButton("optionsButtonOff", localeText("support.button"), 587, 454,
                          {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { help(); });
@@ -187,15 +187,15 @@ void OptionsWindow::refreshAccount() {
 }
 
 void OptionsWindow::offer(BitmapTextButton& button, const char* textKey,
-                          void (OptionsWindow::*action)()) {
+                          void (OptionsWindow::*action)(), const char* sound) {
     button.setText(localeText(textKey));
     button.clearClickCallbacks();
-    button.addClickCallback([this, action] {
+    button.addClickCallback([this, action, sound] {
         if (states_->inGame()) {
             sound_->playSound("click_dead");
             dialogs_->basic(localeText("dialog.notAllowedInGame"));
         } else {
-            sound_->playSound(ClickSounds::NAVIGATE);
+            sound_->playSound(sound);
             (this->*action)();
         }
     });

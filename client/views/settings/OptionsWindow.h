@@ -51,7 +51,8 @@ private:
     bool isDeviceAccount() const;
     bool mayLogOut() const;
     /// A button of the account with its one action, which a match forbids.
-    void offer(BitmapTextButton& button, const char* textKey, void (OptionsWindow::*action)());
+    void offer(BitmapTextButton& button, const char* textKey, void (OptionsWindow::*action)(),
+               const char* sound = ClickSounds::NAVIGATE);
     void logOut();
     void logIn();
     void makeAccount();
