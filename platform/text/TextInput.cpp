@@ -77,6 +77,8 @@ void TextInput::Parts::setFocus(bool focus) {
     if (focus) overlay->tell(FOCUS_TAKEN, &owner);
     focused = focus;
     dragging = false;
+    // Nobody sees where they would go on.
+    if (focus && password) edit.selectAll();
     if (focus) {
         native.startTextInput(static_cast<int>(place.x), static_cast<int>(place.y),
                               static_cast<int>(place.width), static_cast<int>(place.height));

@@ -226,6 +226,15 @@ TEST_F(Typing, PasswordsAreNeitherShownNorCopied) {
     EXPECT_EQ(input->text(), "secret");
 }
 
+TEST_F(Typing, BeginsAPasswordAnewWhenItComesBack) {
+    input->setPassword(true);
+    play("mistyped");
+    input->blur();
+    input->focus();
+    play("right");
+    EXPECT_EQ(input->text(), "right");
+}
+
 TEST_F(Typing, ErasesPicturesWholeAndAccentsOneByOne) {
     input->setText("a👩‍🚀");
     play("-");
