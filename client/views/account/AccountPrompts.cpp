@@ -31,14 +31,14 @@ void AccountRequiredWindow::compose() {
     SpecialPopupView::compose();
     const auto page = addGroup(3 - centerX(), -centerY());
     centre(page->addText(localeText("accountRequired.title"), 470, 58, {.size = 36}));
-    centre(page->addText(localeText("accountRequired.new.title"), 312, 366, {.size = 30}));
-    centre(page->addText(localeText("accountRequired.new.body.tutorial"), 312, 397,
+    centre(page->addText(localeText("accountRequired.new.title"), 312, 371, {.size = 30}));
+    centre(page->addText(localeText("accountRequired.new.body.tutorial"), 312, 405,
                          {.size = 22, .width = 520}));
     page->addButton("newPlayerButton", localeText("accountRequired.new.button.tutorial"), 157, 416,
                     {.size = 44, .sound = "ui_splash"}, [this] { beginAsNewPlayer(); });
-    centre(page->addText(localeText("accountRequired.login.title"), 757, 366,
+    centre(page->addText(localeText("accountRequired.login.title"), 757, 371,
                          {.size = 26, .width = 290}));
-    centre(page->addText(localeText("accountRequired.login.body"), 757, 397,
+    centre(page->addText(localeText("accountRequired.login.body"), 757, 405,
                          {.size = 20, .width = 290}));
     page->addButton("existingPlayerButton", localeText("accountRequired.login.button"), 672, 440,
                     [this] { login_->execute(); });
