@@ -1,0 +1,148 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/TextField.h"
+#include "client/views/friends/FriendManagerPopup.h"
+#include "tests/support/Player.h"
+
+namespace quill {
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+/// People who share a device, and do all by touching and typing.
+class PeopleTest : public testing::Test, protected test::Player {
+protected:
+    using Visitor = std::function<void(const std::shared_ptr<platform::DisplayObject>&)>;
+
+    static void visit(const platform::Container& parent, const Visitor& visitor) {
+        for (const auto& child : parent.children()) {
+            if (!child->visible()) continue;
+            visitor(child);
+            if (const auto* inner = dynamic_cast<const platform::Container*>(child.get())) {
+                visit(*inner, visitor);
+            }
+        }
+    }
+    /// The topmost of its kind that the condition likes.
+    template <class Part>
+    std::shared_ptr<Part> find(const std::function<bool(const Part&)>& condition) {
+        std::shared_ptr<Part> found;
+        visit(*display.root(), [&](const auto& object) {
+            const auto part = std::dynamic_pointer_cast<Part>(object);
+            if (part && condition(*part)) found = part;
+        });
+        return found;
+    }
+    /// All words on the screen.
+    std::string words() {
+        std::string words;
+        visit(*display.root(), [&](const auto& object) {
+            const auto text = std::dynamic_pointer_cast<platform::Text>(object);
+            if (text) words += text->text() + "\n";
+        });
+        return words;
+    }
+
+    /// Touches what says so.
+    void press(const std::string& label) {
+        const auto text =
+            find<platform::Text>([&](const platform::Text& each) { return each.text() == label; });
+        ASSERT_TRUE(text) << label << " is missing in " << state() << ":\n" << words();
+        const auto place = text->boundsIn(nullptr);
+        tap({place.x + place.width / 2, place.y + place.height / 2});
+        advance(2);
+    }
+    void enter(const std::string& text) {
+        const auto field = find<TextField>([](const TextField&) { return true; });
+        ASSERT_TRUE(field) << "no field for " << text << " in " << state();
+        field->input().focus();
+        stage.send(platform::StageEvent::TEXT_TYPED, {text});
+        stage.send(platform::StageEvent::KEY_DOWN, {.code = platform::KeyCode::RETURN});
+        advance(2);
+    }
+    void closeWindows() {
+        get<WindowController>().hideAll();
+        advance(0.5);
+    }
+
+    /// Gives a name and a password to the account that each device has.
+    void signUp(const std::string& name, const std::string& password) {
+        openOptions();
+        press("Account");
+        enter(name);
+        press("Skip");
+        enter(password);
+    }
+    void logIn(const std::string& name, const std::string& password) {
+        press("Tap to march!");
+        press("Log In");
+        enter(name);
+        enter(password);
+    }
+    void openOptions() {
+        closeWindows();
+        get<WindowController>().showWindow(Windows::OPTIONS);
+        advance(1);
+    }
+    void logOut() {
+        openOptions();
+        press("Log Out");
+    }
+    void openFriends() {
+        closeWindows();
+        get<WindowController>().showWindow<FriendManagerPopup>();
+        advance(2);
+    }
+};
+
+TEST_F(PeopleTest, ShareADeviceWithoutATraceOfEachOther) {
+    signUp("Annabel", "secret of Annabel");
+    logOut();
+
+    signUp("Benedict", "secret of Benedict");
+    openFriends();
+    enter("annabel");
+    EXPECT_THAT(words(), HasSubstr("A friend request has been sent to Annabel."));
+    logOut();
+
+    logIn("Annabel", "secret of Benedict");
+    EXPECT_THAT(words(), HasSubstr("The user name or the password is wrong."));
+    EXPECT_EQ(get<User>().userId(), "");
+    closeWindows();
+    enter("secret of Annabel");
+    EXPECT_THAT(words(), HasSubstr("Benedict wants to be your friend!"));
+    press("Accept");
+    openFriends();
+    press("Benedict");
+    enter("Quack! 🦆 שלום <b>%s</b>");
+    logOut();
+
+    signUp("Nobody", "secret of Nobody");
+    openFriends();
+    EXPECT_THAT(words(), Not(HasSubstr("Benedict")));
+    logOut();
+
+    logIn("Benedict", "secret of Benedict");
+    openFriends();
+    press("Annabel");
+    EXPECT_THAT(words(), HasSubstr("Quack! 🦆 שלום <b>%s</b>"));
+}
+
+TEST_F(PeopleTest, FindTheirOptionsAgain) {
+    openOptions();
+    press("Glow");
+    EXPECT_THAT(words(), HasSubstr("In Color"));
+    openOptions();
+    EXPECT_THAT(words(), HasSubstr("In Color"));
+}
+
+}  // namespace
+}  // namespace quill
