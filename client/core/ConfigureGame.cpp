@@ -19,6 +19,7 @@
 #include "client/core/decks/DeckEditorSaver.h"
 #include "client/core/decks/NewDeckMaker.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/emotes/EmoteReceiver.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
@@ -105,7 +106,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<SyncTimezone>();
     selfStart<IsPayingUserModel>();
     selfStart<FactionUnlockedReceiver>();
-    awaits({"DraftResultsReceiver"});
+    selfStart<DraftResultsReceiver>();
     selfStart<RankedResultsReceiver>();
     selfStart<ServerAwardedHardCurrency>();
     selfStart<ShowNotEnoughCP>();

@@ -22,6 +22,9 @@
 #include "client/views/crafting/CraftingPopups.h"
 #include "client/views/currencies/CPPromptView.h"
 #include "client/views/decks/NewDeckScreen.h"
+#include "client/views/draft/DraftMainScreenV2.h"
+#include "client/views/draft/DraftPaymentView.h"
+#include "client/views/draft/DraftResultPopups.h"
 #include "client/views/friends/FriendManagerPopup.h"
 #include "client/views/hand/ScreenCardFeedback.h"
 #include "client/views/match/CharacterDialogBoxView.h"
@@ -50,7 +53,6 @@
 #include "client/views/rewards/RewardSplashes.h"
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
-#include "client/views/screens/StandInScreen.h"
 #include "client/views/settings/LanguageWindow.h"
 #include "client/views/settings/OptionsWindow.h"
 #include "client/views/start/SplashScreen.h"
@@ -104,6 +106,9 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<SyncingScreenView>();
     windows.add<ReplaysPopup>();
     windows.add<CPPromptView>();
+    windows.add<DraftPaymentView>();
+    windows.add<DraftCompleteView>();
+    windows.add<DraftEndGameView>();
     windows.add<PackInfoView>();
     windows.add<StoreQuantityPopup>();
     windows.add<DeckBuyPopup>();

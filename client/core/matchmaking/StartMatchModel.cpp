@@ -66,6 +66,14 @@ void StartMatchModel::startPracticeMatch(const std::string& version) {
     start(version);
 }
 
+void StartMatchModel::startTournamentMatch() {
+    reset();
+    mainMethod = NewGameMainMethod::REAL_TIME;
+    opponent = MatchModel::MATCHMAKING;
+    live_->execute(
+        {.deck = StartRealTimeMatch::SEALED_DECK, .opponent = opponent, .isSealed = true});
+}
+
 void StartMatchModel::start(const std::string& version) {
     deck_ = rememberedDeck();
     if (isPlayable(deck_, version)) startNewGame();

@@ -37,6 +37,8 @@ public:
     // With the deck of the last time.
     void startRankedMatch(const std::string& version);
     void startPracticeMatch(const std::string& version);
+    /// With the deck of the player's run in a tournament.
+    void startTournamentMatch();
     /// The player has picked a deck: that was all that was missing.
     void selectDeck(const std::string& deck, const std::string& version);
     /// Lets the player pick a deck against somebody who has challenged them.

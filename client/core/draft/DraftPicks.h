@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+
+namespace quill {
+
+class DialogPopupController;
+class DraftGroupsModel;
+class DraftLoader;
+class Received;
+class SocketMetaGameRequestManager;
+class UserDraftModel;
+
+/// Tells the server what the player has chosen for their deck. Where the tournament is over, it
+/// leads them back to the start screen.
+class DraftPicks : public BusDispatcher {
+public:
+    /// Hears whether the choice counts; what didn't count is undone by then.
+    using Callback = std::function<void(bool isTaken)>;
+
+    void pickFaction(const std::string& faction, const std::string& version, Callback callback);
+    void pickCard(const std::string& card, const std::string& version, Callback callback);
+    void pickDeck(const std::string& deckId, const std::string& version, Callback callback);
+
+private:
+    struct Choice {
+        const char* route;
+        const char* answerRoute;
+        const char* name;      // of what is chosen, in the message
+        const char* expected;  // in the answer
+    };
+    Chain<> choose(const Choice& choice, std::string chosen, std::string version,
+                   Callback callback);
+    void leave(const std::string& error);
+
+    Inject<DialogPopupController> dialogs_;
+    Inject<DraftGroupsModel> groups_;
+    Inject<DraftLoader> loader_;
+    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<UserDraftModel> draft_;
+};
+
+}  // namespace quill

@@ -1,0 +1,48 @@
+#include "client/core/draft/DraftResultsReceiver.h"
+
+#include <algorithm>
+
+#include "client/controller/WindowController.h"
+#include "client/core/achievements/AchievementProgress.h"
+#include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/RedeemCompleteDraft.h"
+#include "client/core/draft/UserDraftModel.h"
+#include "client/core/results/PopupSequenceController.h"
+#include "client/framework/sockets/SocketService.h"
+
+namespace quill {
+
+INJECTABLE(DraftResultsReceiver)
+
+void DraftResultsReceiver::postConstruct() {
+    socket_->addListener("draftResults", life_, this, &DraftResultsReceiver::onResult);
+    socket_->addListener("draftEventWinsUpdate", life_, this, &DraftResultsReceiver::onWins);
+}
+
+void DraftResultsReceiver::onWins(const platform::Message& message) {
+    draft_->gamesWonThisEvent = Received(message).whole("wins");
+}
+
+void DraftResultsReceiver::onResult(const platform::Message& message) {
+    const Received result(message);
+    groups_->loadFromGameComplete(result);
+    const auto games = readGameResults(result);
+    if (isRunComplete(result, games)) {
+        achievements_->draftComplete(std::int32_t(std::ranges::count(games, true)));
+    }
+    popups_->show(PostMatchPopup::DRAFT_RESULTS, [this, result] { show(result); });
+}
+
+void DraftResultsReceiver::show(const Received& result) {
+    const auto data = std::make_shared<DataMap>();
+    data->set("draft", result);
+    if (!isRunComplete(result, readGameResults(result))) {
+        windows_->showWindow("DraftEndGameView", data);
+        return;
+    }
+    const auto popup = windows_->showWindow("DraftCompleteView", data);
+    popup->events().listen(WindowResult::CLOSED, life_,
+                           [this, id = result.whole("groupId")] { redeem_->execute(id); });
+}
+
+}  // namespace quill

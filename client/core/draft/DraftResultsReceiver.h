@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+
+#include "base/BusListener.h"
+#include "base/Received.h"
+
+namespace quill {
+
+class AchievementProgress;
+class DraftGroupsModel;
+class PopupSequenceController;
+class RedeemCompleteDraft;
+class SocketService;
+class UserDraftModel;
+class WindowController;
+
+/// Shows how a match has changed the player's run, and takes the prize when that is over.
+class DraftResultsReceiver : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onResult(const platform::Message& message);
+    void onWins(const platform::Message& message);
+    void show(const Received& result);
+
+    Inject<AchievementProgress> achievements_;
+    Inject<DraftGroupsModel> groups_;
+    Inject<PopupSequenceController> popups_;
+    Inject<RedeemCompleteDraft> redeem_;
+    Inject<SocketService> socket_;
+    Inject<UserDraftModel> draft_;
+    Inject<WindowController> windows_;
+};
+
+}  // namespace quill

@@ -1,0 +1,54 @@
+#include "client/core/draft/RedeemCompleteDraft.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/draft/DraftLoader.h"
+#include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+
+namespace quill {
+
+INJECTABLE(RedeemCompleteDraft)
+INJECTABLE(DraftForfeit)
+
+void RedeemCompleteDraft::execute(std::int32_t groupId) { begin("completeDraft", groupId); }
+void RedeemCompleteDraft::withdraw(const std::string& groupId) {
+    begin("forfeitDraft", json::value(groupId));
+}
+
+void RedeemCompleteDraft::begin(const char* route, json::value groupId) {
+    if (std::exchange(isUnderWay_, true)) return;
+    run(end(route, std::move(groupId)), [this] { isUnderWay_ = false; });
+}
+
+Chain<> RedeemCompleteDraft::end(std::string route, json::value groupId) {
+    const auto answer = co_await meta_->ask({.route = route,
+                                             .answerRoute = "completeDraftResult",
+                                             .data = {{"groupId", std::move(groupId)}},
+                                             .judge = [](const Received& reply) {
+                                                 return reply.text("status") == "error"
+                                                            ? Judgement::WRONG
+                                                            : Judgement::RIGHT;
+                                             }});
+    if (!answer) co_return;
+    loader_->reset();
+    loader_->loadAnew();
+    if (answer->flag("alreadyDone")) dialogs_->basic(localeText("dialog.draft.alreadyDone"));
+}
+
+void DraftForfeit::execute(const std::string& groupId) {
+    const auto data = std::make_shared<DataMap>();
+    data->set("groupId", groupId);
+    const auto question =
+        dialogs_->confirmWithKeys("dialog.forfeitDraft.body", "dialog.forfeitDraft.cancel",
+                                  "dialog.forfeitDraft.confirm", data);
+    question->events().listen(WindowResult::CONFIRMED, life_, this, &DraftForfeit::onConfirmed);
+}
+
+void DraftForfeit::onConfirmed(const DataMapPtr& data) {
+    matches_->cancelRealtimeQueue();
+    redeem_->withdraw(data->text("groupId"));
+}
+
+}  // namespace quill

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+#include "client/controller/DataMap.h"
+#include "platform/data/JsonFwd.h"
+
+namespace quill {
+
+class DialogPopupController;
+class DraftLoader;
+class SocketMetaGameRequestManager;
+class StartMatchModel;
+
+/// Takes the prize of a run that is over. One at a time.
+class RedeemCompleteDraft : public BusDispatcher {
+public:
+    void execute(std::int32_t groupId);
+    /// The same for one that the player leaves early.
+    void withdraw(const std::string& groupId);
+
+private:
+    void begin(const char* route, json::value groupId);
+    Chain<> end(std::string route, json::value groupId);
+
+    Inject<DialogPopupController> dialogs_;
+    Inject<DraftLoader> loader_;
+    Inject<SocketMetaGameRequestManager> meta_;
+    bool isUnderWay_ = false;
+};
+
+/// Asks the player whether to leave a tournament with what they have won, and does so.
+class DraftForfeit : public BusDispatcher {
+public:
+    void execute(const std::string& groupId);
+
+private:
+    void onConfirmed(const DataMapPtr& data);
+
+    Inject<DialogPopupController> dialogs_;
+    Inject<RedeemCompleteDraft> redeem_;
+    Inject<StartMatchModel> matches_;
+};
+
+}  // namespace quill

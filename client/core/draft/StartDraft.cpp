@@ -1,0 +1,35 @@
+#include "client/core/draft/StartDraft.h"
+
+#include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/UserDraftModel.h"
+#include "client/core/matchmaking/NewGameSettingsModel.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+
+namespace quill {
+
+INJECTABLE(StartDraft)
+
+void StartDraft::load(const std::string& currency, bool useSilverExchange,
+                      const std::string& version) {
+    if (std::exchange(isUnderWay_, true)) return;
+    run(enter(currency, useSilverExchange, version), [this] { isUnderWay_ = false; });
+}
+
+Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::string version) {
+    json::object data = {
+        {"currency", currency}, {"mode", settings_->getMode()}, {"version", version}};
+    if (useSilverExchange) data["useSilverExchange"] = true;
+    const auto status =
+        co_await meta_->ask({.route = "startDraft",
+                             .answerRoute = "startDraftResult",
+                             .data = std::move(data),
+                             .judge = [](const Received& answer) {
+                                 return answer.has("error") ? Judgement::WRONG : Judgement::RIGHT;
+                             }});
+    if (!status) co_return;
+    draft_->load(*status, status->text("version"));
+    groups_->load(*status, status->text("version"));
+    send(DRAFT_STARTED);
+}
+
+}  // namespace quill

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "client/controller/BusDispatcher.h"
+
+namespace quill {
+
+class DraftGroupsModel;
+class NewGameSettingsModel;
+class SocketMetaGameRequestManager;
+class UserDraftModel;
+
+/// The player has entered a tournament.
+inline constexpr Event<> DRAFT_STARTED{"draftStartedFromServer"};
+
+/// Enters a tournament. One at a time.
+class StartDraft : public BusDispatcher {
+public:
+    // With what the player pays.
+    static constexpr const char* FREE = "free";
+    static constexpr const char* CARD_POINTS = "cardPoints";
+    static constexpr const char* SILVER = "bitPoints";
+
+    void load(const std::string& currency, bool useSilverExchange, const std::string& version);
+
+private:
+    Chain<> enter(std::string currency, bool useSilverExchange, std::string version);
+
+    Inject<DraftGroupsModel> groups_;
+    Inject<NewGameSettingsModel> settings_;
+    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<UserDraftModel> draft_;
+    bool isUnderWay_ = false;
+};
+
+}  // namespace quill

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "client/ui/Panel.h"
+#include "client/ui/list/List.h"
+
+namespace quill {
+
+class DraftPicks;
+class DrawFactionTile;
+class FactionTile;
+class TextureAtlasLoader;
+class UserDraftModel;
+
+/// Lets the player pick the factions of a tournament's deck, and shows which were picked. It lies
+/// at the upper left of its screen.
+class DraftFactionPickManager : public Panel {
+public:
+    explicit DraftFactionPickManager(std::string version) : version_(std::move(version)) {}
+    void postConstruct();
+
+    /// Called when the choice has changed, and when cards are offered next.
+    std::function<void()> updateDraftPickStats;
+    std::function<void()> completeCallback;
+
+    /// Shows what is offered now.
+    void refill();
+    void showOffered(bool show) { pickList_->setVisible(show); }
+    void showChosen();
+
+private:
+    void pick(const std::string& faction);
+    void fly(const std::string& faction);
+    void onTaken(bool isTaken);
+    void goOnWhenReady();
+    Chain<> showNext();
+
+    Inject<DraftPicks> picks_;
+    Inject<DrawFactionTile> draw_;
+    Inject<UserDraftModel> draft_;
+    std::string version_;
+    List<std::string> pickList_;
+    std::shared_ptr<Group> selectedList_;
+    bool isWaitingForServer_ = false;
+    bool isFlying_ = false;
+};
+
+}  // namespace quill

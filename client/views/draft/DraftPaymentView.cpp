@@ -1,0 +1,131 @@
+#include "client/views/draft/DraftPaymentView.h"
+
+#include "base/Util.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowEvent.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
+#include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/DraftPrice.h"
+#include "client/core/draft/StartDraft.h"
+#include "client/core/draft/TournamentEventsModel.h"
+#include "client/core/draft/TournamentModesModel.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/BitmapTextButton.h"
+
+namespace quill {
+
+INJECTABLE(DraftPaymentView)
+
+namespace {
+
+constexpr double TITLE_Y = -78;
+constexpr double BODY_Y = 52;
+constexpr double BODY_WIDTH = 540;
+constexpr double BUTTON_Y = 205;
+
+}  // namespace
+
+void DraftPaymentView::init() {
+    requireCms();
+    preloadSheet("ui-draftLive");
+    preloadBackground("background/qm_draft_popup_enter_live.png");
+    listen(DRAFT_STARTED, &DraftPaymentView::onStarted);
+}
+
+void DraftPaymentView::compose() {
+    SpecialPopupView::compose();
+    centre(addText(title(), 0, TITLE_Y, {.size = 38}));
+    centre(addText(body(), 0, BODY_Y, {.size = 26, .color = Letters::BROWN, .width = BODY_WIDTH}));
+    addEntry();
+}
+
+std::string DraftPaymentView::title() const {
+    const TournamentMode* mode = price_->mode(cmsVersion());
+    if (!mode) return localeText("sealed.payment.title.draftVersion");
+    return texts_->getAndParse("tournamentMode.title." + mode->name, cmsVersion());
+}
+
+std::string DraftPaymentView::body() const {
+    const bool isFree = price_->isFreeEntry(cmsVersion());
+    const TournamentMode* mode = price_->mode(cmsVersion());
+    if (!mode) {
+        return localeText(
+            isFree ? "sealed.payment.body_free.draftVersion" : "sealed.payment.body.draftVersion",
+            {texts_->getAndParse("draft.gamesNeededText", cmsVersion())});
+    }
+    return texts_->getAndParse("tournamentMode.body." + mode->name, cmsVersion(),
+                               {std::to_string(mode->elimination)}) +
+           "\n\n" +
+           texts_->getAndParse(isFree ? "tournamentMode.subtext.free" : "tournamentMode.subtext",
+                               cmsVersion());
+}
+
+void DraftPaymentView::addEntry() {
+    const std::int32_t entries = groups_->freeEntryCount();
+    const auto addFree = [this](const std::string& label) {
+        addPay("draftPayButtonFree_live", label, [this] { start(StartDraft::FREE); });
+    };
+    if (price_->isFreeEntry(cmsVersion())) {
+        addFree(localeText(
+            entries > 1 ? "sealed.payment.freeButtonPlural" : "sealed.payment.freeButton",
+            {std::to_string(entries)}));
+    } else if (price_->cardPoints(cmsVersion()) > 0) {
+        addPay("draftPayButtonCP_live", NumberUtil::commas(price_->cardPoints(cmsVersion())),
+               [this] { payWithPoints(); });
+    } else if (price_->silver(cmsVersion()) > 0) {
+        addPay("draftPayButtonBP_live", NumberUtil::commas(price_->silver(cmsVersion())),
+               [this] { paySilver(); });
+    } else {
+        addFree(localeText("tournamentMode.free.enter"));
+    }
+}
+
+void DraftPaymentView::addPay(const char* key, const std::string& label, Click pay) {
+    addButton(key, label, 0, 0, {.sound = ClickSounds::NONE}, std::move(pay))->moveTo(0, BUTTON_Y);
+}
+
+void DraftPaymentView::ask(const char* textKey, std::int32_t price, Click pay) {
+    const auto question = dialogs_->confirm(localeText(textKey, {NumberUtil::commas(price)}), {},
+                                            localeText("tournamentMode.free.enter"));
+    question->events().listen(WindowResult::CONFIRMED, life(), std::move(pay));
+}
+
+void DraftPaymentView::payWithPoints() {
+    const std::int32_t price = price_->cardPoints(cmsVersion());
+    if (points_->amount() >= price) {
+        return ask("draft.payment.points", price, [this] { start(StartDraft::CARD_POINTS); });
+    }
+    sound_->playSound("click_dead");
+    shortage_->execute("draft", {}, 1, cmsVersion(), life().guard([this](std::int32_t silver) {
+        start(StartDraft::CARD_POINTS, silver, true);
+    }));
+}
+
+void DraftPaymentView::paySilver() {
+    const std::int32_t price = price_->silver(cmsVersion());
+    if (silver_->amount() < price) return sound_->playSound("click_dead");
+    ask("draft.payment.silver", price, [this, price] { start(StartDraft::SILVER, price); });
+}
+
+void DraftPaymentView::start(const char* currency, std::int32_t silver, bool isExchange) {
+    if (isClosing()) return;
+    if (!events_->isEventInProgress()) {
+        sound_->playSound("click_dead");
+        dialogs_->basic(localeText("tournament.eventOver"));
+        return;
+    }
+    analytics_->trackDraftBegin({{"currency", currency}, {"gameType", DraftGroup::LIVE}});
+    if (silver > 0) analytics_->trackBPSpend("draft", {}, {}, {}, silver, true);
+    sound_->playSound("ui_battle");
+    start_->load(currency, isExchange, cmsVersion());
+}
+
+void DraftPaymentView::onStarted() {
+    close();
+    send(DraftEvent::START_PICKS);
+}
+
+}  // namespace quill

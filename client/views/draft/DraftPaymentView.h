@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/views/popups/SpecialPopupView.h"
+
+namespace quill {
+
+class AnalyticsController;
+class CPSilverExchangeStrategy;
+class DraftGroupsModel;
+class DraftPrice;
+class LocalizedCMSText;
+class ShowNotEnoughCP;
+class StartDraft;
+class TournamentEventsModel;
+class TournamentMode;
+class UserCurrencyModel;
+class UserHardCurrencyModel;
+
+/// Says what the tournament of these days is about, and lets the player enter it.
+class DraftPaymentView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    std::string title() const;
+    std::string body() const;
+    void addEntry();
+    void addPay(const char* key, const std::string& label, Click pay);
+    /// Before anything is paid.
+    void ask(const char* textKey, std::int32_t price, Click pay);
+    void payWithPoints();
+    void paySilver();
+    void start(const char* currency, std::int32_t silver = 0, bool isExchange = false);
+    void onStarted();
+
+    Inject<AnalyticsController> analytics_;
+    Inject<DraftGroupsModel> groups_;
+    Inject<DraftPrice> price_;
+    Inject<LocalizedCMSText> texts_;
+    Inject<ShowNotEnoughCP> shortage_;
+    Inject<StartDraft> start_;
+    Inject<TournamentEventsModel> events_;
+    Inject<UserCurrencyModel> points_;
+    Inject<UserHardCurrencyModel> silver_;
+};
+
+}  // namespace quill
