@@ -77,8 +77,10 @@ void MyCardsCombinedView::compose() {
     deck_->events().listen(MyCardsDeckEditor::OPTIONS, life(),
                            [&options = *options] { options.openOptions(); });
     listen(MY_CARDS_VIEW_STATE_UPDATE, &MyCardsCombinedView::applyState);
-    listen(CardsEvent::CARDS_UPDATED, &MyCardsCombinedView::refresh);
-    listen(CardsEvent::UPDATED, &MyCardsCombinedView::refresh);
+    for (const auto& event :
+         {CardsEvent::CARDS_LOADED, CardsEvent::CARDS_UPDATED, CardsEvent::UPDATED}) {
+        listen(event, &MyCardsCombinedView::refresh);
+    }
     applyState();
     preloadPictures(rows_->allBaseCardsByName(cmsVersion()));
 }
@@ -107,6 +109,9 @@ void MyCardsCombinedView::addCards() {
                            &MyCardsCombinedView::onRightClick);
     list_->events().listen(ScrollerEvent::HELD, life(), this, &MyCardsCombinedView::onHeld);
     list_->events().listen(ScrollerEvent::HOLD_OVER, life(), [this] { help_->setVisible(false); });
+    nothing_ = centre(addDocked(Dock::CENTER)
+                          ->addText(localeText("collection.nothing"), 0, (ROW_TOP - ROW_BOTTOM) / 2,
+                                    {.size = 26}));
     addDocked(Dock::CENTER_LEFT)->addPart<ScrollArrows>(0, 0, list_.view(), ARROWS);
 }
 
@@ -183,6 +188,7 @@ void MyCardsCombinedView::rebuild(bool isForced) {
     if (choices == choices_ && !isForced) return list_.setRows(list_.rows());
     choices_ = choices;
     list_.setRows(shown_->list(text, cmsVersion()));
+    nothing_->setVisible(list_.rows().empty());
 }
 
 // --- What a touch does

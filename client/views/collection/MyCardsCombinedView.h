@@ -66,7 +66,8 @@ private:
     Inject<UserStoreTrackingModel> tracking_;
 
     List<std::string> list_;
-    std::string choices_;  // that led to the cards in the list
+    std::shared_ptr<platform::Text> nothing_;  // where no card is left
+    std::string choices_;                      // that led to the cards in the list
     std::shared_ptr<MyCardsFilterButtons> strip_;
     std::shared_ptr<MyCardsDecksMenu> decks_;
     std::shared_ptr<MyCardsDeckEditor> deck_;

@@ -60,8 +60,10 @@ void MyCardsCraftingView::postConstruct() {
     listen(CraftingEvent::UPDATE_BUTTONS, &MyCardsCraftingView::updateDeals);
     listen(CraftingEvent::DISENCHANTED_LAST_CARD, &MyCardsCraftingView::onLastCardGone);
     listen(CraftingEvent::CLEANUP_COMPLETE, &MyCardsCraftingView::updateCleanup);
-    listen(CardsEvent::CARDS_UPDATED, &MyCardsCraftingView::updateDeals);
-    listen(CardsEvent::CARDS_UPDATED, &MyCardsCraftingView::updateScore);
+    for (const auto& event : {CardsEvent::CARDS_LOADED, CardsEvent::CARDS_UPDATED}) {
+        listen(event, &MyCardsCraftingView::updateDeals);
+        listen(event, &MyCardsCraftingView::updateScore);
+    }
     updateCleanup();
     updateScore();
 }

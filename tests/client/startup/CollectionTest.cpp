@@ -32,6 +32,15 @@ void findCards(const platform::DisplayObject& object, std::vector<const CardSpri
     }
 }
 
+bool shows(const platform::DisplayObject& object, const std::string& words) {
+    if (!object.visible()) return false;
+    if (const auto* text = dynamic_cast<const platform::Text*>(&object))
+        return text->text() == words;
+    const auto* group = dynamic_cast<const platform::Container*>(&object);
+    return group && std::ranges::any_of(group->children(),
+                                        [&](const auto& child) { return shows(*child, words); });
+}
+
 /// A new player in the collection.
 class CollectionTest : public testing::Test, protected test::Player {
 protected:
@@ -105,6 +114,13 @@ TEST_F(CollectionTest, FiltersLeaveWhatThePlayerWantsToSee) {
     }
     tap(COSTS);
     EXPECT_EQ(filters.getCostFilter(), FullCollectionScreenModel::EVERY_COST);
+}
+
+TEST_F(CollectionTest, CardsThatTheServerCountsAnewAreSeenAtOnce) {
+    const std::string first = cards().front()->spellName;
+    get<UserCardsModel>().loadCards({{{"name", first}, {"quantity", 77}}}, version());
+    advance(0.1);
+    EXPECT_TRUE(shows(get<MainView>(), "x77"));
 }
 
 TEST_F(CollectionTest, AFingerAtRestExplainsACardForADeck) {
