@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/account/AuthenticationTypeModel.h"
 #include "client/core/account/User.h"
+#include "client/core/account/UserLoginPendingState.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 
@@ -41,12 +44,20 @@ void AddFriendByName::execute(const std::string& name, Callback callback) {
         return;
     }
     // Nobody could tell who asks.
-    if (user_->userName().empty()) {
-        windows_->showWindow(Windows::ENTER_USER_NAME);
-        return;
-    }
+    if (user_->userName().empty()) return askForOwnName();
     asked_.insert(name);
     run(ask(name, std::move(callback)), [this, name] { asked_.erase(name); });
+}
+
+void AddFriendByName::askForOwnName() {
+    // The steps that follow are screens, and would end the match.
+    if (states_->inGame()) {
+        dialogs_->basic(localeText("dialog.notAllowedInGame"));
+        return;
+    }
+    loginType_->type = AuthenticationTypeModel::NONE;
+    pending_->pendingState.clear();
+    windows_->showWindow(Windows::ENTER_USER_NAME);
 }
 
 Chain<> AddFriendByName::ask(std::string name, Callback callback) {

@@ -8,10 +8,13 @@
 
 namespace quill {
 
+struct AuthenticationTypeModel;
 class DialogPopupController;
 class SocketMetaGameRequestManager;
+class StateController;
 class User;
 class UserFriendsModel;
+struct UserLoginPendingState;
 class WindowController;
 
 /// Asks somebody, by their name, to become a friend, and tells the player what came of it.
@@ -24,12 +27,16 @@ public:
 private:
     /// Empty when there is no reason.
     std::string reasonAgainst(const std::string& name) const;
+    void askForOwnName();
     Chain<> ask(std::string name, Callback callback);
 
+    Inject<AuthenticationTypeModel> loginType_;
     Inject<DialogPopupController> dialogs_;
     Inject<SocketMetaGameRequestManager> meta_;
+    Inject<StateController> states_;
     Inject<User> user_;
     Inject<UserFriendsModel> friends_;
+    Inject<UserLoginPendingState> pending_;
     Inject<WindowController> windows_;
     std::set<std::string> asked_;  // names whose answer hasn't come yet
 };

@@ -26,7 +26,8 @@ namespace {
 struct FriendsTest : testing::Test, AccountClient {
     FriendsTest() {
         get<WindowController>().add<EnterUserNameWindow>();
-        setTexts({{"friends.notFound", "nobody is #*"},
+        setTexts({{"dialog.notAllowedInGame", "after the match"},
+                  {"friends.notFound", "nobody is #*"},
                   {"friends.noSelf", "that is you"},
                   {"friends.alreadyFriends", "#* is one"},
                   {"friends.requestSent", "asked #*"},
@@ -102,6 +103,10 @@ TEST_F(FriendsTest, AreAskedOnlyByThoseWithAName) {
     get<User>().setName("");
     get<AddFriendByName>().execute("Ben", note());
     EXPECT_EQ(seen(), "EnterUserNameWindow ");
+    show("game");
+    seen();
+    get<AddFriendByName>().execute("Ben", note());
+    EXPECT_EQ(seen(), "after the match ") << "the next step would end it";
     EXPECT_EQ(server.heard(), "");
 }
 
