@@ -4,6 +4,7 @@
 //   match-lab balance [--matches N]                       to see how good the ready-made decks are
 //   match-lab decks [--matches N] [--seed S]              to look for strong decks
 //   match-lab decks --try FILE [--matches N]              to see how good those of a file are
+//   match-lab drafts [--matches N]                        to see how good a tournament's offers are
 //   match-lab speed [--matches N]                         to see how long the rules need
 
 #include <fmt/core.h>
@@ -14,6 +15,7 @@
 
 #include "tests/lab/Balance.h"
 #include "tests/lab/Decks.h"
+#include "tests/lab/DraftBalance.h"
 #include "tests/lab/Soak.h"
 #include "tests/lab/Strength.h"
 
@@ -34,6 +36,7 @@ int main(int count, char** words) {
     if (task == "balance") return lab::measureBalance(options.matches);
     if (task == "decks" && file.empty()) return lab::searchDecks(options.matches, options.seed);
     if (task == "decks") return lab::tryDecks(file, options.matches);
+    if (task == "drafts") return lab::measureDrafts(options.matches);
     if (task == "speed") return lab::measureSpeed(options.matches);
     fmt::print(stderr,
                "match-lab soak|strength|balance|decks|speed [--matches N] [--seed S] "

@@ -1,4 +1,5 @@
-#include <set>
+#include <algorithm>
+#include <fstream>
 
 #include "base/JsonLists.h"
 #include "tests/server/BelongingsTest.h"
@@ -119,6 +120,24 @@ TEST_F(DraftsTest, PaysBackWhatItsEndOvertakes) {
     EXPECT_EQ(repeat("draftPickFactionResult").at("error"), "event_invalid_paid");
     EXPECT_EQ(points(), 200);
     EXPECT_EQ(build(enter("cardPoints")), "1 factions, 12 cards");
+}
+
+TEST_F(DraftsTest, TakesADeckOfOnesOwn) {
+    std::ofstream(folder.path / "codes.json")
+        << R"([{"code": "RICH", "reward": ["cardPoints,2000", "silverAward,50"]}])";
+    hold("own_deck");
+    request("redeemPromoCode", {{"code", "RICH"}}, "redeemPromoCodeResult");
+    request("buyStoreItem", {{"itemName", "goose_company"}, {"cmsVersion", version}},
+            "purchasingResult");
+    EXPECT_EQ(enter("bitPoints").at("waitingForConstructedDeck"), true);
+    const auto bring = [&](const json::value& id) {
+        return request("tournamentPickDeck", {{"deckId", id}}, "tournamentPickDeckResult");
+    };
+    EXPECT_EQ(bring("margin_guard").at("error"), "invalid_deck") << "everybody has that one";
+    const json::value run = bring(decks().at(1).at("_id")).at("groups").at(0);
+    EXPECT_EQ(run.at("deckList").get_array().size(), 40u);
+    EXPECT_EQ(run.at("maxLosses"), 2);
+    EXPECT_EQ(run.at("maxWins"), 5);
 }
 
 TEST_F(DraftsTest, WhoeverWithdrawsGetsThePrizeOnce) {
