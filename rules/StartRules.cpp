@@ -13,7 +13,6 @@
 #include "rules/match/LoadSupportContext.h"
 #include "rules/match/MatchModel.h"
 #include "rules/targets/PendingSpaceOccupied.h"
-#include "rules/turns/PostActionsCleanup.h"
 #include "rules/turns/SubmitTurn.h"
 #include "rules/turns/VictoryManager.h"
 
@@ -23,7 +22,6 @@ void startRules(Injector& injector) {
     // After an action it is seen who has won before the next card is cast.
     injector.get<VictoryManager>();
     injector.get<SubmitTurn>();
-    injector.get<PostActionsCleanup>();
     injector.get<MapsModel>();
     injector.get<DoAction>();
     injector.get<QueueAction>();

@@ -9,9 +9,8 @@ namespace quill::ActionEvent {
 inline constexpr platform::Event<Action> QUEUE{"ActionEvent.QUEUE"};
 /// It waits for its turn.
 inline constexpr platform::Event<Action> QUEUED{"ActionEvent.QUEUED"};
-// Do it now: for the local player or an automatic cast, for the turn, for the other client.
+// Do it now: for the local player or an automatic cast, and for the other client.
 inline constexpr platform::Event<Action> DO{"ActionEvent.DO"};
-inline constexpr platform::Event<Action> PLAYBACK{"ActionEvent.PLAYBACK"};
 inline constexpr platform::Event<Action> PLAY_FROM_REALTIME{"ActionEvent.PLAY_FROM_REALTIME"};
 /// What was to be done with DO is under way: the other player may hear of it.
 inline constexpr platform::Event<Action> BEGUN{"ActionEvent.BEGUN"};

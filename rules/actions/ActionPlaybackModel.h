@@ -1,26 +1,31 @@
 #pragma once
 
-#include <deque>
 #include <vector>
 
 #include "base/BusListener.h"
+#include "base/Chain.h"
 #include "rules/actions/IAction.h"
 
 namespace quill {
 
 class ActionOwnerStrategy;
 class CurrentPlayer;
+class DoAction;
 class GameScreen;
 class MatchModel;
 class PlaybackStateModel;
+class PostActionsCleanup;
 class ReplayStrategy;
 
-/// Plays the steps of a turn, one after the other, as soon as the match is on screen.
+/// Plays the steps of a turn, one after the other, as soon as the match is on screen, and has the
+/// board tidied up.
 class ActionPlaybackModel : public BusListener {
 public:
     void postConstruct();
-    /// In place of what is being played.
-    void playActions(const std::vector<Action>& actions);
+    /// To be run in the name of life().
+    Chain<> play(std::vector<Action> steps);
+    /// Ends when the steps are cancelled, and when the match is left or loaded anew.
+    const platform::Lifetime& life() const { return playing_; }
     // While nothing is being played these do nothing.
     void pause();
     void unpause();
@@ -32,25 +37,19 @@ private:
 
     void onShown();
     void onLeft();
-    void onComplete(const Action& action);
-    void onSkipped(const Action& action);
-    void tryStart();
-    void next();
     void drop();
-    void end();
 
     Inject<ActionOwnerStrategy> owner_;
     Inject<CurrentPlayer> player_;
+    Inject<DoAction> actions_;
     Inject<GameScreen> screen_;
     Inject<MatchModel> match_;
-    Inject<ReplayStrategy> replay_;
     Inject<PlaybackStateModel> state_;
-    std::deque<Action> actions_;
-    bool hasActions_ = false;  // also when the list is empty, which still begins and ends
-    Action current_;
-    bool isBeginning_ = false;  // `current_` is being announced
-    bool wasSkipped_ = false;
+    Inject<PostActionsCleanup> cleanup_;
+    Inject<ReplayStrategy> replay_;
+    platform::Lifetime playing_;
     bool isDisplayed_ = false;
+    Done shown_;  // the steps wait for the screen
 };
 
 }  // namespace quill

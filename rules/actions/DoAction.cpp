@@ -51,7 +51,6 @@ const TextMap<DoAction::Road>& DoAction::roads() {
 
 void DoAction::postConstruct() {
     listen(ActionEvent::DO, &DoAction::begin);
-    listen(ActionEvent::PLAYBACK, &DoAction::play);
     listen(ActionEvent::PLAY_FROM_REALTIME, &DoAction::play);
 }
 
@@ -67,7 +66,15 @@ void DoAction::begin(const Action& action) {
 
 void DoAction::play(const Action& action) { match_->run(carryOut(action, {})); }
 
-Chain<> DoAction::carryOut(Action action, Together others) {
+/// It ends in its own time, also when the turn no longer waits, and takes none of the others along
+/// when it fails.
+Chain<ActionEnd> DoAction::perform(Action step) {
+    const auto result = std::make_shared<ActionEnd>(ActionEnd::SKIPPED);
+    co_await answered([&](Done done) { match_->run(carryOut(step, {}, result), std::move(done)); });
+    co_return *result;
+}
+
+Chain<> DoAction::carryOut(Action action, Together others, std::shared_ptr<ActionEnd> result) {
     ActionEnd end = ActionEnd::SKIPPED;
     std::exception_ptr error;
     try {
@@ -76,6 +83,7 @@ Chain<> DoAction::carryOut(Action action, Together others) {
         error = std::current_exception();
     }
     co_await others.over();
+    if (result) *result = end;
     const bool isComplete = end == ActionEnd::COMPLETE;
     send(isComplete ? ActionEvent::DISPLAY_COMPLETE : ActionEvent::DISPLAY_SKIPPED, action);
     if (error) std::rethrow_exception(error);

@@ -29,6 +29,8 @@ class UpgradeModel;
 class DoAction : public BusListener {
 public:
     void postConstruct();
+    /// A step of a turn, which waits until it is over.
+    Chain<ActionEnd> perform(Action step);
 
 private:
     using Road = Chain<ActionEnd> (*)(DoAction& self, const Action& action);
@@ -38,7 +40,7 @@ private:
 
     void begin(const Action& action);
     void play(const Action& action);
-    Chain<> carryOut(Action action, Together others);
+    Chain<> carryOut(Action action, Together others, std::shared_ptr<ActionEnd> result = {});
     Chain<ActionEnd> execute(Action action);
 
     Inject<ApplyDots> dots_;

@@ -11,8 +11,7 @@
 #include "rules/pieces/CombatObjectEvent.h"
 #include "rules/show/MatchSounds.h"
 #include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/turns/PostActionsCleanup.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/turns/TurnBegin.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxRestrict.h"
 
@@ -24,7 +23,6 @@ void QueueAction::postConstruct() {
     listen(ActionEvent::QUEUE, &QueueAction::enqueue);
     listen(ActionEvent::DISPLAY_COMPLETE, &QueueAction::onOver);
     listen(ActionEvent::DISPLAY_SKIPPED, &QueueAction::onOver);
-    listen(TurnEvent::CLEANUP_COMPLETE, &QueueAction::release);
     listen(MatchEvent::RESET, &QueueAction::reset);
 }
 
@@ -38,7 +36,7 @@ void QueueAction::enqueue(const Action& action) {
 
 void QueueAction::release() {
     const Action next = queue_->getNext();
-    if (current_ || !next || cleanup_->inProgress()) return;
+    if (current_ || !next || turns_->isSwitching()) return;
     if (restrict_->forbids(next)) return forbid();
     if (!validation_->isValid(next)) return refuse();
     current_ = next;  // it may be over before the next line is

@@ -11,7 +11,7 @@ class GameTexts;
 class MatchModel;
 class MatchSounds;
 class NuxRestrict;
-class PostActionsCleanup;
+class TurnBegin;
 
 /// Lets the actions of the player here run one at a time, each as soon as the one before is over
 /// and if the rules still allow it. One that is refused takes all others along.
@@ -21,9 +21,11 @@ public:
     /// Whether anything is under way or waits.
     bool isPlaying() const;
 
+    /// Goes on if nothing is in the way.
+    void release();
+
 private:
     void enqueue(const Action& action);
-    void release();
     void onOver(const Action& action);
     void forbid();
     void refuse();
@@ -35,7 +37,7 @@ private:
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
     Inject<NuxRestrict> restrict_;
-    Inject<PostActionsCleanup> cleanup_;
+    Inject<TurnBegin> turns_;
     Action current_;  // under way
 };
 

@@ -43,6 +43,8 @@ class CastOnExpireAction : public IAction {
 public:
     using IAction::IAction;
     std::string_view type() const override { return "castOnExpire"; }
+
+    bool countsTurn = true;  // not when a match begins
 };
 
 class BeginTurnDrawAction : public IAction {

@@ -67,7 +67,7 @@ void MatchModel::loadNewMatch(const MatchDataSet& set) {
 void MatchModel::resetFlags() {
     castOnDeathHandled.reset();
     nuxSteps_.clear();
-    sdFlyupShown = introShown = isEndingTurn = didSurrender = false;
+    sdFlyupShown = introShown = didSurrender = false;
     guid_ = ids_->generateMockGuid();
     flags.clear();
 }

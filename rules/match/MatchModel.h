@@ -125,10 +125,7 @@ public:
     std::set<std::string, std::less<>> flags;
     bool sdFlyupShown = false;  // the announcement of sudden death
     bool introShown = false;    // the introduction of a puzzle
-    bool isEndingTurn = false;
     bool didSurrender = false;
-    /// Whether the turn that begins is another one; also outlives the match.
-    bool incrementTurnAfterCleanup = true;
 
 private:
     /// The user's first one, or null.

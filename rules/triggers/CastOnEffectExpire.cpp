@@ -1,5 +1,6 @@
 #include "rules/triggers/CastOnEffectExpire.h"
 
+#include "rules/actions/TurnActions.h"
 #include "rules/content/GameMode.h"
 #include "rules/content/GameModesModel.h"
 #include "rules/match/Match.h"
@@ -14,7 +15,7 @@ namespace quill {
 
 INJECTABLE(CastOnEffectExpire)
 
-Chain<ActionEnd> CastOnEffectExpire::execute(Action action) {
+Chain<ActionEnd> CastOnEffectExpire::execute(std::shared_ptr<CastOnExpireAction> action) {
     const std::string& player = action->owner;
     const CastGroup group = casts_->getGroup();
     for (const Piece& piece : livingPieces()) {
@@ -26,7 +27,7 @@ Chain<ActionEnd> CastOnEffectExpire::execute(Action action) {
     }
     const bool isEmpty = group->list.empty();
     co_await casts_->executeAndRelease(group, true);
-    countTurn();
+    if (action->countsTurn) countTurn();
     co_return isEmpty ? ActionEnd::SKIPPED : ActionEnd::COMPLETE;
 }
 
@@ -88,8 +89,7 @@ void CastOnEffectExpire::addStanding(EventSpellsActivateGroup& group, const Piec
 }
 
 void CastOnEffectExpire::countTurn() {
-    if (!match_->incrementTurnAfterCleanup || !match_->matchData()) return;
-    match_->current()->turnCount = ++match_->matchData()->turnCount;
+    if (match_->matchData()) match_->current()->turnCount = ++match_->matchData()->turnCount;
 }
 
 CastGroup CastOnEffectExpire::getPostDecrementCast() {

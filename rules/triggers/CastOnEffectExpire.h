@@ -9,6 +9,7 @@
 namespace quill {
 
 class ActivateEventSpells;
+class CastOnExpireAction;
 class CombatObjectModel;
 class GameModesModel;
 class MatchModel;
@@ -17,7 +18,7 @@ class MatchModel;
 class CastOnEffectExpire {
 public:
     /// The turn's third step.
-    Chain<ActionEnd> execute(Action action);
+    Chain<ActionEnd> execute(std::shared_ptr<CastOnExpireAction> action);
     // For the current player: filled before the effects count down, and cast after it.
     CastGroup getPostDecrementCast();
     CastGroup getAwakenCast();

@@ -1,8 +1,6 @@
 #include "rules/turns/PostActionsCleanup.h"
 
-#include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/ActionQueue.h"
-#include "rules/actions/PlaybackStateModel.h"
 #include "rules/effects/AttributeProvider.h"
 #include "rules/effects/EffectsManager.h"
 #include "rules/hand/ModifySpellModel.h"
@@ -12,29 +10,13 @@
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/triggers/CastOnEffectExpire.h"
 #include "rules/turns/HandleTreasure.h"
-#include "rules/turns/TurnEvent.h"
 
 namespace quill {
 
 INJECTABLE(PostActionsCleanup)
 
-void PostActionsCleanup::postConstruct() {
-    listen(ActionPlaybackEvent::UPDATE, &PostActionsCleanup::onPlayback);
-    listen(MatchEvent::RESET, &PostActionsCleanup::reset);
-}
-
-void PostActionsCleanup::onPlayback() {
-    if (playback_->playing()) return;
-    queue_->reset();
-    if (!match_->current()) return;
-    inProgress_ = true;
-    match_->run(tidy(), [this] {
-        reset();
-        send(TurnEvent::CLEANUP_COMPLETE);
-    });
-}
-
 Chain<> PostActionsCleanup::tidy() {
+    queue_->reset();
     removeDead();
     co_await ageEffects();
     co_await treasure_->turnBegin(match_->currentTurn());

@@ -2,6 +2,7 @@
 
 #include "rules/actions/ActionPlaybackModel.h"
 #include "rules/actions/ActionQueue.h"
+#include "rules/actions/QueueAction.h"
 #include "rules/actions/TurnActions.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/Match.h"
@@ -17,14 +18,17 @@ namespace quill {
 
 INJECTABLE(TurnBegin)
 
-void TurnBegin::postConstruct() {
-    listen(TurnEvent::CLEANUP_COMPLETE, &TurnBegin::onTidy);
-    listen(MatchEvent::RESET, &TurnBegin::reset);
-}
+namespace {
+
+constexpr Pause UNTIL_HANDS_ARE_SHOWN{0.5};
+constexpr double SHORTEST_TURN = 4.5;  // seconds, in a lesson
+
+}  // namespace
+
+void TurnBegin::postConstruct() { listen(MatchEvent::RESET, &TurnBegin::reset); }
 
 void TurnBegin::reset() {
     isSwitching_ = false;
-    cancel(&TurnBegin::play);
     // Nothing begins any more that would allow it.
     allowEnd();
 }
@@ -38,23 +42,36 @@ void TurnBegin::switchFrom(const std::string& player) {
 void TurnBegin::execute(bool incrementTurn) {
     if (isSwitching_) return;
     isSwitching_ = true;
+    ChainRun::start(pass(incrementTurn), playback_->life(), *tweener_,
+                    [](std::exception_ptr error) {
+                        if (error) std::rethrow_exception(error);
+                    });
+}
+
+Chain<> TurnBegin::pass(bool incrementTurn) {
+    announce();
+    const std::vector<Action> steps = this->steps(match_->currentTurn(), incrementTurn);
+    while (screen_->showsStartingHands()) co_await UNTIL_HANDS_ARE_SHOWN;
+    restart(SHORTEST_TURN, &TurnBegin::allowEnd);
+    co_await playback_->play(steps);
+    end();
+}
+
+void TurnBegin::announce() {
     send(TurnEvent::SWITCH_BEGIN);
     queue_->reset();
     if (match_->currentTurn() == player_->id()) {
         nux_->cantEndTurnYet = true;
         cancel(&TurnBegin::allowEnd);
     }
-    match_->incrementTurnAfterCleanup = incrementTurn;
-    match_->isEndingTurn = true;
     send(TurnEvent::NEW_TURN);
-    play(steps(match_->currentTurn()));
-    match_->isEndingTurn = false;
 }
 
-std::vector<Action> TurnBegin::steps(const std::string& owner) const {
+std::vector<Action> TurnBegin::steps(const std::string& owner, bool incrementTurn) const {
+    const auto expire = std::make_shared<CastOnExpireAction>(owner);
+    expire->countsTurn = incrementTurn;
     std::vector<Action> steps = {std::make_shared<HealthRegenAction>(owner),
-                                 std::make_shared<DotsAction>(owner),
-                                 std::make_shared<CastOnExpireAction>(owner)};
+                                 std::make_shared<DotsAction>(owner), expire};
     if (const Piece castle = mainBase_->findByOwner(owner)) {
         steps.push_back(std::make_shared<UpgradeAction>(castle->id()));
         steps.back()->owner = owner;
@@ -65,17 +82,12 @@ std::vector<Action> TurnBegin::steps(const std::string& owner) const {
     return steps;
 }
 
-void TurnBegin::play(const std::vector<Action>& steps) {
-    if (screen_->showsStartingHands()) return restart(0.5, &TurnBegin::play, steps);
-    playback_->playActions(steps);
-    restart(4.5, &TurnBegin::allowEnd);
+void TurnBegin::end() {
+    isSwitching_ = false;
+    send(TurnEvent::SWITCH_END);
+    orders_->release();
 }
 
 void TurnBegin::allowEnd() { nux_->cantEndTurnYet = false; }
-
-void TurnBegin::onTidy() {
-    isSwitching_ = false;
-    send(TurnEvent::SWITCH_END);
-}
 
 }  // namespace quill

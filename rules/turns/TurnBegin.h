@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/BusListener.h"
+#include "base/Chain.h"
 #include "rules/actions/IAction.h"
 
 namespace quill {
@@ -15,8 +16,9 @@ class GameScreen;
 class GetMainBase;
 class MatchModel;
 class NuxModel;
+class QueueAction;
 
-/// Lets the turn pass: plays the steps with which a turn begins, and tells when the board is tidy.
+/// Lets the turn pass, from the announcement to the tidied board.
 class TurnBegin : public BusListener {
 public:
     void postConstruct();
@@ -28,10 +30,11 @@ public:
     bool isSwitching() const { return isSwitching_; }
 
 private:
-    std::vector<Action> steps(const std::string& owner) const;
-    void play(const std::vector<Action>& steps);
+    Chain<> pass(bool incrementTurn);
+    void announce();
+    std::vector<Action> steps(const std::string& owner, bool incrementTurn) const;
+    void end();
     void allowEnd();
-    void onTidy();
     void reset();
 
     Inject<ActionPlaybackModel> playback_;
@@ -41,6 +44,7 @@ private:
     Inject<GetMainBase> mainBase_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
+    Inject<QueueAction> orders_;
     bool isSwitching_ = false;
 };
 

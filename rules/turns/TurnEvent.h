@@ -16,8 +16,6 @@ inline constexpr platform::Event<> SWITCH_BEGIN{"realtimeTurnSwitchBegin"};
 inline constexpr platform::Event<> SWITCH_END{"realtimeTurnSwitchEnd"};
 /// Ends and submits the current turn.
 inline constexpr platform::Event<TurnSubmit> SUBMIT_CONFIRMED{"TurnEvent.SUBMIT_CONFIRMED"};
-/// The board is tidied up for the turn that has begun.
-inline constexpr platform::Event<> CLEANUP_COMPLETE{"endTurnCleanupComplete"};
 }  // namespace TurnEvent
 
 }  // namespace quill

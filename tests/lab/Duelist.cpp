@@ -45,7 +45,6 @@
 #include "rules/match/RealtimeEvent.h"
 #include "rules/match/ResyncStatusModel.h"
 #include "rules/outside/EndTurnExchange.h"
-#include "rules/turns/PostActionsCleanup.h"
 #include "rules/turns/TurnBegin.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryManager.h"
@@ -246,11 +245,11 @@ std::string Duelist::describe() {
     auto& match = get<MatchModel>();
     if (!match.current()) return "no match on " + get<StateController>().state();
     return fmt::format(
-        "{} in turn {} of {}, {}, queue {}, switching {}, playing {}, tidying {}, showing {}, "
+        "{} in turn {} of {}, {}, queue {}, switching {}, playing {}, showing {}, "
         "resync {}, locked {}, winner {}",
         userId(), match.matchData()->turnCount, match.currentTurn(), match.current()->gameState,
         get<QueueAction>().isPlaying(), get<TurnBegin>().isSwitching(),
-        get<PlaybackStateModel>().playing(), get<PostActionsCleanup>().inProgress(),
+        get<PlaybackStateModel>().playing(),
         get<RemoteActionDisplay>().showing(), get<ResyncStatusModel>().inProgress,
         get<ViewController>().isLocked(), get<VictoryManager>().checkForVictor());
 }

@@ -10,6 +10,7 @@
 #include "rules/match/MatchData.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/MatchState.h"
+#include "rules/turns/TurnBegin.h"
 
 namespace quill {
 
@@ -24,13 +25,13 @@ bool MatchActivity::hasBegun() const {
 bool MatchActivity::isResting() const { return !orders_->isPlaying() && !opponent_->showing(); }
 
 bool MatchActivity::mayOrder() const {
-    return hasBegun() && authorizer_->canSelectSpell() && !queue_->isEndTurnInProgress() &&
-           !queue_->isSurrenderInProgress();
+    return hasBegun() && !turns_->isSwitching() && authorizer_->canSelectSpell() &&
+           !queue_->isEndTurnInProgress() && !queue_->isSurrenderInProgress();
 }
 
 bool MatchActivity::mayEndTurn() const {
-    return mayOrder() && !match_->isEndingTurn && loading_->loadingMatch().empty() &&
-           !lesson_->isLockHudExceptCards() && !lesson_->isLockHudIncludingCards();
+    return mayOrder() && loading_->loadingMatch().empty() && !lesson_->isLockHudExceptCards() &&
+           !lesson_->isLockHudIncludingCards();
 }
 
 }  // namespace quill

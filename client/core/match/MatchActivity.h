@@ -11,6 +11,7 @@ class MatchLoadingModel;
 class MatchModel;
 class QueueAction;
 class RemoteActionDisplay;
+class TurnBegin;
 
 /// What goes on in the match on screen, for everybody who waits for the right moment.
 class MatchActivity {
@@ -32,6 +33,7 @@ private:
     Inject<MatchModel> match_;
     Inject<QueueAction> orders_;
     Inject<RemoteActionDisplay> opponent_;
+    Inject<TurnBegin> turns_;
 };
 
 }  // namespace quill

@@ -12,10 +12,8 @@
 #include "client/views/board/CombatObjectDisplay.h"
 #include "client/views/board/StatsDisplayContainer.h"
 #include "rules/actions/ActionEvent.h"
-#include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/ActionQueueEvent.h"
 #include "rules/actions/GameActionAuthorizer.h"
-#include "rules/actions/PlaybackStateModel.h"
 #include "rules/effects/AttributeProvider.h"
 #include "rules/effects/Effect.h"
 #include "rules/effects/EffectsModel.h"
@@ -30,6 +28,7 @@
 #include "rules/pieces/Unit.h"
 #include "rules/show/GameDisplayEvent.h"
 #include "rules/turns/DoStealthHint.h"
+#include "rules/turns/TurnBegin.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/TurnManager.h"
 
@@ -50,7 +49,7 @@ void CombatObjectDisplayState::postConstruct() {
     listen(CombatObjectEvent::ATTACK_UPDATED, &CombatObjectDisplayState::onAttack);
     listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &CombatObjectDisplayState::onHealth);
     listen(TurnEvent::NEW_TURN, &CombatObjectDisplayState::updateAll);
-    listen(ActionPlaybackEvent::UPDATE, &CombatObjectDisplayState::updateAll);
+    listen(TurnEvent::SWITCH_END, &CombatObjectDisplayState::updateAll);
     listen(MatchEvent::MATCH_UPDATED, &CombatObjectDisplayState::updateAll);
     listen(ActionQueueEvent::CANCELLED, &CombatObjectDisplayState::updateAll);
     listen(ActionEvent::DISPLAY_COMPLETE, &CombatObjectDisplayState::onActionDone);
@@ -159,8 +158,8 @@ void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
     const Piece& piece = container.piece();
     // Who leaves a match lets all figures stop, and then there is nothing to know of them.
     if (!match_->current() || piece->isDead()) return;
-    // What is played changes it every moment; the end tells for good.
-    if (match_->isEndingTurn || playback_->playing()) return;
+    // While the turn passes it changes every moment; the end tells for good.
+    if (passing_->isSwitching()) return;
     container.setMark(isSpent(piece) ? Mark::SPENT : isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
 }
 

@@ -17,8 +17,8 @@ class GameActionAuthorizer;
 class GraphicSourceStrategy;
 class InstanceCanActStrategy;
 class MatchModel;
-class PlaybackStateModel;
 class TextureAtlasLoader;
+class TurnBegin;
 class TurnManager;
 class UserSettings;
 
@@ -62,8 +62,8 @@ private:
     Inject<GameActionAuthorizer> authorizer_;
     Inject<GraphicSourceStrategy> graphics_;
     Inject<MatchModel> match_;
-    Inject<PlaybackStateModel> playback_;
     Inject<TextureAtlasLoader> sheets_;
+    Inject<TurnBegin> passing_;
     Inject<TurnManager> turns_;
     Inject<UserSettings> settings_;
 };

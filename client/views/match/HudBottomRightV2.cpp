@@ -8,7 +8,6 @@
 #include "client/ui/button/Button.h"
 #include "platform/display/Filter.h"
 #include "rules/actions/ActionEvent.h"
-#include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/ActionQueueEvent.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/ReplayStrategy.h"
@@ -35,15 +34,14 @@ void HudBottomRightV2::init() {
     for (const auto& event :
          {NuxEvent::UPDATE, NuxEvent::EVENT_COMPLETE, NuxEvent::NUX_DIALOG_REMOVED,
           NuxModel::STEP_COMPLETE, MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED,
-          ActionPlaybackEvent::UPDATE, VictoryEvent::UPDATE, TurnEvent::NEW_TURN,
+          TurnEvent::SWITCH_END, VictoryEvent::UPDATE, TurnEvent::NEW_TURN,
           HudCardEvent::INTRO_COMPLETE, ActionQueueEvent::CHANGED}) {
         listen(event, &HudBottomRightV2::update);
     }
     listen(NuxEvent::UNIT_PLACED, &HudBottomRightV2::update);
     listen(TurnEvent::SUBMIT_CONFIRMED, &HudBottomRightV2::onSubmitted);
     listen(ActionEvent::DISPLAY_COMPLETE, &HudBottomRightV2::remind);
-    for (const auto& event :
-         {NuxEvent::NUX_DIALOG_REMOVED, ActionQueueEvent::STATUS_UPDATE, TurnEvent::SWITCH_END}) {
+    for (const auto& event : {NuxEvent::NUX_DIALOG_REMOVED, ActionQueueEvent::STATUS_UPDATE}) {
         listen(event, &HudBottomRightV2::remind);
     }
 }

@@ -22,8 +22,7 @@ TEST(DoAction, EndsEveryActionOnceEvenIfNothingOnTheBoardFits) {
     for (const char* type : {"move", "attack", "moveAndAttack", "upgrade", "healthRegen", "dots",
                              "castOnExpire", "useSpell", "surrender", "endTurn", "drawSpells",
                              "stealthHintAction", "captureCollectResources", "unheard"}) {
-        for (const auto& road :
-             {ActionEvent::DO, ActionEvent::PLAYBACK, ActionEvent::PLAY_FROM_REALTIME}) {
+        for (const auto& road : {ActionEvent::DO, ActionEvent::PLAY_FROM_REALTIME}) {
             SCOPED_TRACE(std::string(type) + " by " + std::string(road.name));
             test::Rules rules;
             const test::Ends ends(rules);
@@ -60,8 +59,12 @@ TEST(ActionPlaybackModel, PlaysItsStepsAndTellsOfBeginAndEnd) {
     });
     const Action first = std::make_shared<Unheard>("ann");
     const Action second = std::make_shared<Unheard>("ann");
+    auto& playback = rules.get<ActionPlaybackModel>();
+    const auto play = [&] {
+        ChainRun::start(playback.play({first, second}), playback.life(), rules.tweener);
+    };
 
-    rules.get<ActionPlaybackModel>().playActions({first, second});
+    play();
     rules.tweener.advance(0.29);
     EXPECT_EQ(ends.of(first), 0);
     rules.settle();
@@ -69,10 +72,10 @@ TEST(ActionPlaybackModel, PlaysItsStepsAndTellsOfBeginAndEnd) {
     EXPECT_EQ(ends.of(second), 1);
     EXPECT_EQ(news, "begins ends ");
 
-    rules.get<ActionPlaybackModel>().playActions({first, second});
-    rules.get<ActionPlaybackModel>().pause();
+    play();
+    playback.pause();
     EXPECT_TRUE(rules.get<PlaybackStateModel>().paused());
-    rules.get<ActionPlaybackModel>().cancel();
+    playback.cancel();
     rules.settle();
     EXPECT_EQ(news, "begins ends begins ") << "who cancels it knows";
     EXPECT_FALSE(rules.get<PlaybackStateModel>().paused()) << "or all would stand still for good";

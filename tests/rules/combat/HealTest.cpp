@@ -100,7 +100,7 @@ TEST(HealthRegen, HealsTheUnitsOfWhoseTurnBegins) {
             piece->setHealth(row.health);
         }
         const auto action = std::make_shared<HealthRegenAction>("ann");
-        rules.send(ActionEvent::PLAYBACK, action);
+        rules.send(ActionEvent::PLAY_FROM_REALTIME, action);
         rules.settle();
         EXPECT_EQ(unit->health(), row.healed);
         EXPECT_EQ(other->health(), row.health);

@@ -15,7 +15,8 @@ std::string play(const std::function<void(Injector&)>& screen) {
     test::Rules rules(test::gameContent(), screen);
     const test::Ends ends(rules);
     const auto go = [&](const Action& action) {
-        rules.send(action->automatic() ? ActionEvent::PLAYBACK : ActionEvent::QUEUE, action);
+        rules.send(action->automatic() ? ActionEvent::PLAY_FROM_REALTIME : ActionEvent::QUEUE,
+                   action);
         rules.settle();
         EXPECT_EQ(ends.of(action), 1);
         EXPECT_TRUE(rules.errors.empty());

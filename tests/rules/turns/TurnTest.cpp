@@ -32,7 +32,7 @@ TEST(Turn, BeginsWithTheFirstOneOnceAndDoesNotCountIt) {
     test::Rules rules;
     int tidied = 0;
     const platform::Lifetime life;
-    rules.get<FastEventBus>().listen(TurnEvent::CLEANUP_COMPLETE, life, [&] { ++tidied; });
+    rules.get<FastEventBus>().listen(TurnEvent::SWITCH_END, life, [&] { ++tidied; });
     rules.begin();
     EXPECT_EQ(rules.match().currentTurn(), "ann");
     EXPECT_EQ(rules.state().turnCount, 3);
