@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/controller/TapPause.h"
 #include "client/controller/WindowController.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
@@ -53,7 +54,7 @@ bool PopupSequenceController::waitToDisplay() const {
 }
 
 void PopupSequenceController::show(PostMatchPopup kind, std::function<void()> popup) {
-    if (!waitToDisplay()) return popup();
+    if (!waitToDisplay()) return open(popup);
     pending_[kind].push_back(std::move(popup));
 }
 
@@ -66,9 +67,14 @@ void PopupSequenceController::showNext() {
         const auto popup = first->second.front();
         first->second.pop_front();
         if (first->second.empty()) pending_.erase(first);
-        return popup();
+        return open(popup);
     }
     if (std::exchange(isStarted_, false)) send(MatchResultEvent::SHOWN);
+}
+
+void PopupSequenceController::open(const std::function<void()>& popup) {
+    pause_->begin();
+    popup();
 }
 
 }  // namespace quill

@@ -10,6 +10,7 @@ namespace quill {
 
 class GameScreen;
 class PlaybackStateModel;
+class TapPause;
 class VictoryManager;
 class WindowController;
 
@@ -47,10 +48,12 @@ private:
     void reset() { isStarted_ = false; }
     void forget() { pending_.clear(); }
     void showNext();
+    void open(const std::function<void()>& popup);
     bool isHeldBack() const;
 
     Inject<GameScreen> screen_;
     Inject<PlaybackStateModel> playback_;
+    Inject<TapPause> pause_;
     Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;
     bool isStarted_ = false;

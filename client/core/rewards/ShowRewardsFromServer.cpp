@@ -2,6 +2,7 @@
 
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/TapPause.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/castles/CastleEarnedPopupController.h"
@@ -23,17 +24,6 @@ namespace quill {
 
 INJECTABLE(ShowRewardsFromServer)
 
-namespace {
-
-/// For alerts that come by themselves, while the player is about to tap something.
-DataMapPtr unasked() {
-    const auto data = std::make_shared<DataMap>();
-    data->set("isUnasked", true);
-    return data;
-}
-
-}  // namespace
-
 void ShowRewardsFromServer::postConstruct() {
     handlers_ = {
         {"cards", [this](const Received& reward) { onCards(reward); }},
@@ -50,9 +40,7 @@ void ShowRewardsFromServer::postConstruct() {
         {"steamEARewards", [this](const Received& reward) { onEarlyAccess(reward); }},
         {"fbInviteAccepted", [this](const Received& reward) { onInviteAccepted(reward); }},
         {"webStoreItem",
-         [this](const Received&) {
-             dialogs_->basic(localeText("popup.webStoreItemsReceived"), unasked());
-         }},
+         [this](const Received&) { dialogs_->basic(localeText("popup.webStoreItemsReceived")); }},
         {"deckResync", [this](const Received&) { decks_->reload(); }},
     };
     sockets_->addListener("showReward", life_, this, &ShowRewardsFromServer::onReward);
@@ -151,8 +139,9 @@ void ShowRewardsFromServer::onStoreItem(const Received& item) {
 }
 
 void ShowRewardsFromServer::thank(const std::string& key, const std::vector<std::string>& values) {
+    pause_->begin();
     dialogs_->basicWithTitle(localeText("store.purchaseComplete.title"),
-                             localeText("store.purchaseComplete." + key, values), unasked());
+                             localeText("store.purchaseComplete." + key, values));
 }
 
 void ShowRewardsFromServer::onDeckBought() {
@@ -172,13 +161,14 @@ void ShowRewardsFromServer::onSetBought() {
 
 void ShowRewardsFromServer::onEarlyAccess(const Received& reward) {
     packs_->reload();
-    dialogs_->basic(localeText("popup.rewards.steamEarlyAccess", {reward.text("packCount")}),
-                    unasked());
+    pause_->begin();
+    dialogs_->basic(localeText("popup.rewards.steamEarlyAccess", {reward.text("packCount")}));
     send(RewardEvent::SHOWN, reward);
 }
 
 void ShowRewardsFromServer::onInviteAccepted(const Received& reward) {
-    dialogs_->basic(localeText("fbInvite.friendAccepted", {reward.text("friendName")}), unasked());
+    pause_->begin();
+    dialogs_->basic(localeText("fbInvite.friendAccepted", {reward.text("friendName")}));
     send(RewardEvent::SHOWN, reward);
 }
 

@@ -22,6 +22,7 @@ class NewPackViewController;
 class ShardsPopupController;
 class ShowEndOfSeasonResults;
 class SocketService;
+class TapPause;
 class User;
 class UserCardsLoader;
 class UserCardsModel;
@@ -69,6 +70,7 @@ private:
     Inject<ShardsPopupController> shards_;
     Inject<ShowEndOfSeasonResults> seasons_;
     Inject<SocketService> sockets_;
+    Inject<TapPause> pause_;
     Inject<User> user_;
     Inject<WindowController> windows_;
 

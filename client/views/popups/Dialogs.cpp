@@ -25,14 +25,8 @@ void DialogView::compose() { composeWithoutBlur(Shrouds::STANDARD); }
 void AlertDialogView::compose() {
     constexpr double GAP = 24;
     constexpr double RISE = 8;
-    constexpr double REST = 0.5;  // seconds
     DialogView::compose();
     closeOnTap();
-    if (externalData()->get<bool>("isUnasked")) {
-        // The tap that is on its way was meant for something else.
-        beginLoadingForThis();
-        after(REST, [this] { endLoadingForThis(); });
-    }
     const auto title = externalData()->text("title");
     const auto text = externalData()->text("text");
     if (title.empty()) {

@@ -105,18 +105,5 @@ TEST_F(Popups, AlertsCloseAtAnyTap) {
     }
 }
 
-TEST_F(Popups, AlertsThatNobodyAskedForOutliveTheTapThatWasOnItsWay) {
-    const auto data = std::make_shared<DataMap>();
-    data->set("isUnasked", true);
-    const auto alert = dialogs.basic("A present!", data);
-    screen.client.advance(0.2);
-    screen.tap(BESIDE);
-    follow(alert);
-    EXPECT_TRUE(alert->isOnStage());
-    screen.tap(BESIDE);
-    screen.client.advance(0.5);
-    EXPECT_EQ(results, "xo");
-}
-
 }  // namespace
 }  // namespace quill

@@ -125,6 +125,17 @@ TEST_F(RewardsTest, WaitForEachOther) {
     EXPECT_EQ(after(0.4), "rewardReceived HCPurchaseCompleteView ");
 }
 
+TEST_F(RewardsTest, LetTheTapPassThatWasOnItsWay) {
+    const auto& screen = get<ViewController>();
+    for (const char* type : {"storeItem", "shards"}) {
+        give(type, {{"storeType", "boost"}, {"count", 1}});
+        EXPECT_TRUE(screen.isLocked());
+        after(0.6);
+        EXPECT_FALSE(screen.isLocked());
+        closeAll();
+    }
+}
+
 TEST_F(RewardsTest, OfAnotherPlayerAreLeftToThem) {
     get<StateMap>().add<SlowScreen>(States::OPEN_PACKS);
     go(States::OPEN_PACKS);
