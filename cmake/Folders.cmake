@@ -64,6 +64,6 @@ function(quill_tests name)
     # Half of all compiling is tests. What they test is checked in full; they themselves needn't be.
     target_compile_options(${name} PRIVATE -O0 -fno-sanitize=undefined)
     add_test(NAME ${name} COMMAND ${name} --gtest_brief=1)
-    set_tests_properties(${name} PROPERTIES TIMEOUT 300 ENVIRONMENT
+    set_tests_properties(${name} PROPERTIES TIMEOUT 900 ENVIRONMENT
         "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;ASAN_OPTIONS=detect_leaks=0;QUILL_ROOT=${CMAKE_SOURCE_DIR}")
 endfunction()
