@@ -2,6 +2,7 @@
 
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
 #include "client/framework/app/AppPauseState.h"
 
 namespace quill {
@@ -16,6 +17,20 @@ void CallbackAfterLoads::execute(std::function<void()> callback) {
         whenAwake(std::move(callback));
     }
 }
+
+void CallbackAfterLoads::executeBehindTitle(std::function<void()> callback) {
+    execute([this, callback = std::move(callback)] {
+        if (!isOnTitle()) return callback();
+        const auto once = std::make_shared<platform::Lifetime>();
+        fastBus_->listen(StateEvent::DISPLAYED, *once, [this, once, callback] {
+            if (isOnTitle()) return;
+            once->renew();
+            callback();
+        });
+    });
+}
+
+bool CallbackAfterLoads::isOnTitle() const { return states_->state() == States::SPLASH_SCREEN; }
 
 void CallbackAfterLoads::whenAwake(std::function<void()> callback) {
     if (!states_->loading() && !states_->state().empty() && states_->firstStateLoaded()) {

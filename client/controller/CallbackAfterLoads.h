@@ -13,8 +13,11 @@ class StateController;
 class CallbackAfterLoads : public BusListener {
 public:
     void execute(std::function<void()> callback);
+    /// The same for what would cover the title: it waits for the next screen.
+    void executeBehindTitle(std::function<void()> callback);
 
 private:
+    bool isOnTitle() const;
     void whenAwake(std::function<void()> callback);
 
     Inject<AppPauseState> pauseState_;

@@ -68,8 +68,11 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
                       });
     api.add("getMultipleRanks", Access::PLAYERS, [this](const Call& call) { tellOthers(call); });
     news.whenOver([this](Room& room) { onOver(room); });
-    results.complete([this](const std::string& match, const std::string& account,
-                            json::object& result) { addResult(match, account, result); });
+    results.complete(
+        [this](const std::string& match, const std::string& account, json::object& result) {
+            json::object ranked = resultOf(match, account);
+            if (!ranked.empty()) result["rankedData"] = std::move(ranked);
+        });
     watched_ = season();
     watchSeason();
 }
@@ -143,6 +146,12 @@ void Ranks::move(Room& room, const std::string& account) {
     host_.database.run("INSERT OR REPLACE INTO ranked_matches VALUES (?, ?, ?, ?, ?, ?, ?)",
                        {account, room.id(), std::int64_t(before.rank), std::int64_t(before.points),
                         std::int64_t(rank), place.points, place.streak});
+    json::object result = resultOf(room.id(), account);
+    if (result.contains("newBadgeLevel")) {
+        result["type"] =
+            Rewards::RANK;  // by the time that it is seen, the ladder may have moved on
+        host_.rewards.show(account, std::move(result));
+    }
     payNewRanks(account, before.highest, place.highest);
 }
 
@@ -154,13 +163,12 @@ void Ranks::payNewRanks(const std::string& account, std::int64_t before, std::in
     }
 }
 
-void Ranks::addResult(const std::string& match, const std::string& account,
-                      json::object& result) const {
+json::object Ranks::resultOf(const std::string& match, const std::string& account) const {
     const auto row = host_.database.row(
         "SELECT old_rank, old_points, rank, points, streak FROM ranked_matches "
         "WHERE account = ? AND match = ?",
         {account, match});
-    if (!row) return;
+    if (!row) return {};
     json::object ranked = {{"type", "live"},
                            {"matchId", match},
                            {"scoreUpdate", row->number(3)},
@@ -172,7 +180,7 @@ void Ranks::addResult(const std::string& match, const std::string& account,
         ranked["newBadgeLevel"] = row->number(2);
         ranked["newHighestBadgeLevel"] = of(account).highest;
     }
-    result["rankedData"] = std::move(ranked);
+    return ranked;
 }
 
 // ---- Seasons ----

@@ -58,9 +58,8 @@ private:
     void onOver(Room& room);
     void move(Room& room, const std::string& account);
     void payNewRanks(const std::string& account, std::int64_t before, std::int64_t reached);
-    /// Adds to a match's result what it has changed here.
-    void addResult(const std::string& match, const std::string& account,
-                   json::object& result) const;
+    /// What a match has changed here; empty if nothing.
+    json::object resultOf(const std::string& match, const std::string& account) const;
 
     std::int64_t season() const;
     /// Ends the seasons that are over for the player, who may have been away for several.

@@ -50,7 +50,8 @@ void Rewards::send(Peer& peer, json::object reward) const {
     const std::string type = quill::toPlainText(platform::member(reward, "type"));
     const auto completion = completions_.find(type);
     if (completion != completions_.end()) completion->second(peer.account(), reward);
-    peer.send(type == QUEST ? QUEST : ROUTE, std::move(reward));
+    const bool hasOwnMessage = type == QUEST || type == RANK;
+    peer.send(hasOwnMessage ? type : ROUTE, std::move(reward));
 }
 
 }  // namespace server

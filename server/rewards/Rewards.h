@@ -20,8 +20,9 @@ class Rewards {
 public:
     Rewards(Database& database, Sockets& sockets);
 
-    /// Quests have a message of their own, "questComplete".
+    // These types have messages of their own.
     static constexpr const char* QUEST = "questComplete";
+    static constexpr const char* RANK = "rankedResults";
 
     /// `reward` is the message "showReward", with its "type".
     void show(const std::string& account, json::object reward);

@@ -116,6 +116,8 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
     EXPECT_EQ(risen.at("scoreUpdate"), 100);
     EXPECT_EQ(risen.at("newBadgeLevel"), 2);
     EXPECT_TRUE(risen.at("winStreak").as_bool());
+    join();
+    EXPECT_EQ(heard["rankedResults"].at("matchId"), risen.at("matchId")) << "nobody has seen it";
     const json::object lost = play(0).at("rankedData").get_object();
     EXPECT_EQ(lost.at("scoreUpdate"), 100) << "low ranks lose nothing";
     EXPECT_FALSE(lost.contains("newBadgeLevel"));

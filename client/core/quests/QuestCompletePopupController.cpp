@@ -1,5 +1,6 @@
 #include "client/core/quests/QuestCompletePopupController.h"
 
+#include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/WindowController.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/rewards/RewardEvent.h"
@@ -26,7 +27,10 @@ void QuestCompletePopupController::show(const Received& quest) {
     // The server hasn't heard yet that it was seen.
     if (seen_.contains(key)) return send(RewardEvent::SHOWN, quest);
     if (!windows_->has(WINDOW) || (!key.empty() && !waiting_.insert(key).second)) return;
-    sequence_->show(PostMatchPopup::QUEST_COMPLETE, [this, quest] { open(quest); });
+    loads_->executeBehindTitle([this, quest, key] {
+        if (!key.empty() && !waiting_.contains(key)) return;  // somebody else plays now
+        sequence_->show(PostMatchPopup::QUEST_COMPLETE, [this, quest] { open(quest); });
+    });
 }
 
 void QuestCompletePopupController::open(const Received& quest) {

@@ -8,6 +8,7 @@
 
 namespace quill {
 
+class CallbackAfterLoads;
 class PopupSequenceController;
 class WindowController;
 
@@ -22,6 +23,7 @@ private:
     void open(const Received& quest);
     void forget();
 
+    Inject<CallbackAfterLoads> loads_;
     Inject<PopupSequenceController> sequence_;
     Inject<WindowController> windows_;
     // By the keys of their messages.

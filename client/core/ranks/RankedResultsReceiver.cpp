@@ -1,11 +1,13 @@
 #include "client/core/ranks/RankedResultsReceiver.h"
 
-#include "base/Received.h"
+#include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/results/PopupSequenceController.h"
+#include "client/core/rewards/RewardEvent.h"
+#include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 
@@ -16,7 +18,12 @@ INJECTABLE(RankedResultsReceiver)
 void RankedResultsReceiver::postConstruct() {
     socket_->addListener("rankedResults", life_, this, &RankedResultsReceiver::onMessage);
     listen(MatchResultEvent::RANKED_DATA, &RankedResultsReceiver::onResult);
+    listen(UserEvent::CHANGED, &RankedResultsReceiver::forget);
+    listen(UserEvent::CLEAR, &RankedResultsReceiver::forget);
 }
+
+/// The sequence has dropped what waited there, too.
+void RankedResultsReceiver::forget() { waiting_.clear(); }
 
 void RankedResultsReceiver::onMessage(const platform::Message& message) { onResult(*message); }
 
@@ -27,17 +34,31 @@ void RankedResultsReceiver::onResult(const json::object& result) {
             rank_->updateForPermanentMode(values.whole("newBadgeLevel"),
                                           values.whole("newHighestBadgeLevel"));
         }
-        showRank(result, values.text("matchId"));
+        showRank(values);
     }
     if (values.has("deckId")) decks_->loadRankedResults(values);
 }
 
-void RankedResultsReceiver::showRank(const json::object& result, const std::string& matchId) {
-    if (!windows_->has(Windows::NEW_RANK) || !shown_.insert(matchId).second) return;
+void RankedResultsReceiver::showRank(const Received& result) {
+    const std::string matchId = result.text("matchId");
+    if (seen_.contains(matchId)) return send(RewardEvent::SHOWN, result);
+    const bool isNew = !waiting_.contains(matchId);
+    // Only one of the two wants to be confirmed.
+    if (isNew || result.has("_key")) waiting_.insert_or_assign(matchId, result);
+    if (!isNew) return;
+    loads_->executeBehindTitle([this, matchId] {
+        popups_->show(PostMatchPopup::RANKED_RESULTS, [this, matchId] { open(matchId); });
+    });
+}
+
+void RankedResultsReceiver::open(const std::string& matchId) {
+    const auto news = waiting_.extract(matchId);
+    if (!news) return;  // somebody else plays now
+    seen_.insert(matchId);
     const auto data = std::make_shared<DataMap>();
-    data->set("ranked", Received(result));
-    popups_->show(PostMatchPopup::RANKED_RESULTS,
-                  [this, data] { windows_->showWindow(Windows::NEW_RANK, data); });
+    data->set("ranked", news.mapped());
+    windows_->showWindow(Windows::NEW_RANK, data);
+    send(RewardEvent::SHOWN, news.mapped());
 }
 
 }  // namespace quill

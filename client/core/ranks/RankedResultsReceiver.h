@@ -1,13 +1,16 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 
 #include "base/BusListener.h"
+#include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
 
+class CallbackAfterLoads;
 class PopupSequenceController;
 class SocketService;
 class UserDecksModel;
@@ -15,7 +18,7 @@ class UserRankLoader;
 class WindowController;
 
 /// Takes over what a ranked match has changed, for the player and for the deck, and shows a new
-/// rank. The server tells it twice: by itself and with the match's result.
+/// rank. The server tells it with the match's result, and by itself until it was seen.
 class RankedResultsReceiver : public BusListener {
 public:
     void postConstruct();
@@ -23,14 +26,19 @@ public:
 private:
     void onMessage(const platform::Message& message);
     void onResult(const json::object& result);
-    void showRank(const json::object& result, const std::string& matchId);
+    void showRank(const Received& result);
+    void open(const std::string& matchId);
+    void forget();
 
+    Inject<CallbackAfterLoads> loads_;
     Inject<PopupSequenceController> popups_;
     Inject<SocketService> socket_;
     Inject<UserDecksModel> decks_;
     Inject<UserRankLoader> rank_;
     Inject<WindowController> windows_;
-    std::set<std::string> shown_;  // matches whose new rank was shown
+    // New ranks by the match that brought them.
+    std::map<std::string, Received> waiting_;
+    std::set<std::string> seen_;
 };
 
 }  // namespace quill

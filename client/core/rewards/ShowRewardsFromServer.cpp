@@ -52,7 +52,7 @@ void ShowRewardsFromServer::onReward(const platform::Message& message) {
     const Received reward(message);
     const std::string key = reward.text("_key");
     if (handled_.contains(key)) return confirm(ServerName::META_GAME_SERVER, key);
-    loads_->execute([this, reward, owner = user_->userId()] {
+    loads_->executeBehindTitle([this, reward, owner = user_->userId()] {
         // Whoever it belongs to hears of it again at their next login.
         if (owner == user_->userId()) handle(reward);
     });

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "client/controller/StateController.h"
+#include "client/controller/StateMap.h"
+#include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
@@ -15,8 +17,12 @@
 namespace quill {
 namespace {
 struct QuestCompletePopupView : test::PlainView {};
+struct AnyScreen : test::PlainView {
+    void postConstruct() { load(); }
+};
 }  // namespace
 INJECTABLE(QuestCompletePopupView)
+INJECTABLE(AnyScreen)
 namespace {
 
 class QuestsTest : public testing::Test {
@@ -26,6 +32,8 @@ protected:
         client.get<Auth>().saveId("ann");
         client.get<Auth>().saveDateCreated(double(client.clock.wallTime()) / 1000);
         client.get<WindowController>().add<QuestCompletePopupView>();
+        client.get<StateMap>().add<AnyScreen>(States::START_SCREEN);
+        client.get<StateController>().goToState(States::START_SCREEN);
         client.get<SocketService>().addServer("meta", "127.0.0.1", {80});
         client.get<SocketService>().startConnection("meta");
         client.start<UserQuestsModel>();
@@ -34,9 +42,7 @@ protected:
         say({{"route", "authenticated"}});
         server.heard();
     }
-    void learnOfQuests() {
-        client.get<NuxModel>().complete("Track_ShowQuestsPopup");
-    }
+    void learnOfQuests() { client.get<NuxModel>().complete("Track_ShowQuestsPopup"); }
     void say(const json::object& message) {
         server.say(message);
         client.advance(0);

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "client/controller/StateController.h"
+#include "client/controller/StateMap.h"
+#include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/ranks/OtherUserRankModel.h"
@@ -8,6 +10,7 @@
 #include "client/core/ranks/RanksModel.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/results/MatchResultEvent.h"
+#include "client/core/rewards/RewardEvent.h"
 #include "client/framework/http/UrlRequestBuilder.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
@@ -20,10 +23,14 @@ namespace quill {
 namespace {
 
 struct RankIncreasePopup : test::PlainView {};
+struct AnyScreen : test::PlainView {
+    void postConstruct() { load(); }
+};
 
 }  // namespace
 
 INJECTABLE(RankIncreasePopup)
+INJECTABLE(AnyScreen)
 
 namespace {
 
@@ -34,6 +41,8 @@ protected:
         client.openStorage();
         client.get<Auth>().saveId("ann");
         client.get<WindowController>().add<RankIncreasePopup>();
+        client.get<StateMap>().add<AnyScreen>(States::START_SCREEN);
+        client.get<StateController>().goToState(States::START_SCREEN);
         client.get<SocketService>().addServer("meta", "127.0.0.1", {80});
         client.get<SocketService>().startConnection("meta");
         client.start<UserRankLoader>();
@@ -77,6 +86,8 @@ TEST_F(RanksTest, AMatchMovesRankPointsAndDeck) {
     deck->id = "mine";
     client.get<UserDecksModel>().setData({deck});
     int windows = 0;
+    std::string seen;
+    client.listen(RewardEvent::SHOWN, [&](const Received& news) { seen += news.text("_key"); });
     client.listen(WindowEvent::WAS_SHOWN, [&] { ++windows; });
     const json::object ranked = {
         {"type", "live"},  {"newBadgeLevel", 7}, {"newHighestBadgeLevel", 9},
@@ -93,6 +104,10 @@ TEST_F(RanksTest, AMatchMovesRankPointsAndDeck) {
     EXPECT_EQ(deck->rank, 3);
     EXPECT_EQ(deck->stars, 12);
     EXPECT_EQ(windows, 1);  // it was told twice
+    pushed["_key"] = "k";
+    say(pushed);
+    EXPECT_EQ(windows, 1);
+    EXPECT_EQ(seen, "k") << "the server hadn't heard that it was seen";
     client.send(MatchResultEvent::REDEEMED,
                 {{"rankedData", {{"type", "draft"}, {"scoreUpdate", 1}}}});
     EXPECT_EQ(rank.getPoints(), 640);

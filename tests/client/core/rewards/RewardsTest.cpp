@@ -136,6 +136,13 @@ TEST_F(RewardsTest, LetTheTapPassThatWasOnItsWay) {
     }
 }
 
+TEST_F(RewardsTest, WaitUntilTheTitleHasGone) {
+    go(States::SPLASH_SCREEN);
+    EXPECT_EQ(give("shards", {{"count", 50}}), "");
+    go(States::START_SCREEN);
+    EXPECT_EQ(after(1), "rewardReceived EarnShardsPopupView ");
+}
+
 TEST_F(RewardsTest, OfAnotherPlayerAreLeftToThem) {
     get<StateMap>().add<SlowScreen>(States::OPEN_PACKS);
     go(States::OPEN_PACKS);
