@@ -354,6 +354,7 @@ const std::vector<TableForm>& contentTables() {
              {"timedDealPauseHours", real(0, 1000).needed()},
              {"cpSilverExchangeRate", real(0, 100)},
              {"newQuestSilverPrice", whole(0, MANY)},
+             {"promptMyCardsLevel", whole(0, MANY)},
              {"tournamentModeLevel", whole(0, 1000)},
              {"rankingLevel", whole(0, 1000)},
              {"storeFilters", text().joined()},

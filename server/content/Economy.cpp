@@ -32,6 +32,7 @@ void Economy::fields(quill::Fields& field) {
     field("timedDealPauseHours", timedDealPauseHours);
     field("cpSilverExchangeRate", cpSilverExchangeRate);
     field("newQuestSilverPrice", newQuestSilverPrice);
+    field("promptMyCardsLevel", promptMyCardsLevel);
     field("tournamentModeLevel", tournamentModeLevel);
     field("rankingLevel", rankingLevel);
     field("storeFilters", storeFilters);

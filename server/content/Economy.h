@@ -28,7 +28,7 @@ public:
 
     std::string freePack;  // which comes by itself
     double freePackHours = 0;
-    std::string questPack;  // also in place of a castle that one has already
+    std::string questPack;        // also in place of a castle that one has already
     std::int32_t questHours = 0;  // between those that come by themselves
     std::int32_t questsHeld = 0;  // at most
     double timedDealHours = 0;
@@ -37,6 +37,7 @@ public:
     // What clients are told.
     double cpSilverExchangeRate = 0;
     std::int32_t newQuestSilverPrice = 0;
+    std::int32_t promptMyCardsLevel = 0;
     std::int32_t tournamentModeLevel = 0;
     std::int32_t rankingLevel = 0;
     std::string storeFilters;

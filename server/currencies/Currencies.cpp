@@ -19,6 +19,7 @@ Currencies::Currencies(Book& book, Versions& versions, Sockets& sockets, Greetin
         const auto& economy = newest<Economy>(versions_);
         message["cpSilverExchangeRate"] = economy.cpSilverExchangeRate;
         message["newQuestSilverPrice"] = economy.newQuestSilverPrice;
+        message["promptMyCardsLevel"] = economy.promptMyCardsLevel;
         message["tournamentModeLevel"] = economy.tournamentModeLevel;
         message["rankingLevel"] = economy.rankingLevel;
         message["storeFilters"] = quill::writeList(quill::split(economy.storeFilters, ','));

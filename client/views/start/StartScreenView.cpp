@@ -91,8 +91,7 @@ std::string StartScreenView::ground() const {
 
 void StartScreenView::compose() {
     if (nux_->doingPacksTutorial) nux_->complete("DrawStartScreen");
-    addBackground(GROUND);
-    addBackground(ground());
+    addBackground(drawer_->picture(ground()) ? ground() : GROUND);
     painting_ = addGroup(-WIDTH / 2, -HEIGHT / 2);
     addPlaques();
     addSigns();
@@ -253,11 +252,7 @@ void StartScreenView::letLabelCrossRim(BitmapTextButton& door, double size) {
 
 StartScreenView::Door StartScreenView::addWindowDoor(Group& wall, const Look& look,
                                                      const char* window) {
-    const auto door = addDoor(wall, look, [this, window] {
-        if (windows_->has(window)) windows_->showWindow(window);
-    });
-    if (!windows_->has(window)) door->showAsDisabled();
-    return door;
+    return addDoor(wall, look, [this, window] { windows_->showWindow(window); });
 }
 
 void StartScreenView::open(const Look& look, const std::function<void()>& action) {
@@ -304,19 +299,16 @@ void StartScreenView::showQuests() {
 void StartScreenView::startScreenAutoExecute() {
     constexpr double WEEK = 604800;  // seconds
     if (!isOnStage()) return after(0.2, &StartScreenView::startScreenAutoExecute);
-    const auto isDue = [this](const char* step, const Event<>& event) {
-        return !nux_->isComplete(step) && fastBus_->hasListener(event);
-    };
     if (nux_->doingPacksTutorial) {
         nux_->canClickPacksButton = true;
         nux_->complete(PACKS_SHOWN);
         showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
     } else if (!lessons_->isAllTutorialMatchComplete()) {
         workInBackground();  // first things first
-    } else if (isDue(QUESTS_SHOWN, NuxEvent::SHOW_QUESTS) && user_->getAccountAgeSeconds() < WEEK) {
+    } else if (!nux_->isComplete(QUESTS_SHOWN) && user_->getAccountAgeSeconds() < WEEK) {
         nux_->complete(QUESTS_SHOWN);
         showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
-    } else if (isDue(CARDS_SHOWN, NuxEvent::SHOW_MY_CARDS) &&
+    } else if (!nux_->isComplete(CARDS_SHOWN) &&
                level_->playerLevel() >= serverConfig_->promptMyCardsLevel) {
         nux_->complete(CARDS_SHOWN);
         showPrompt(cardsButton, NuxEvent::SHOW_MY_CARDS);
@@ -353,7 +345,9 @@ void StartScreenView::endPrompt() {
     shroud_->removeFromParent(true);
 }
 
-void StartScreenView::onWindowHidden() {
+void StartScreenView::onWindowHidden(const WindowChange& window) {
+    // Also when it couldn't be drawn: nobody is held before a dark screen.
+    if (window.c == Windows::QUEST_LOG) endPrompt();
     if (isLoaded() && nux_->showPractice && !nux_->showBattle) {
         showPrompt(singlePlayerButton, NuxEvent::SHOW_PRACTICE);
     }

@@ -39,6 +39,7 @@ class UserLevelModel;
 class UserPacksModel;
 class UserQuestsModel;
 class WindowController;
+struct WindowChange;
 
 /// The hub from which every other screen is reached. What isn't open yet is pale and says why.
 class StartScreenView : public ViewComponent {
@@ -83,7 +84,7 @@ private:
     void addCorners();
     static void letLabelCrossRim(BitmapTextButton& door, double size);
     Door addDoor(Group& wall, const Look& look, std::function<void()> open);
-    /// The same for a window. It stays locked as long as there is none.
+    /// The same for a window.
     Door addWindowDoor(Group& wall, const Look& look, const char* window);
     void open(const Look& look, const std::function<void()>& open);
     void explainTournament();
@@ -100,7 +101,7 @@ private:
     /// Darkens all but the button, of which a lesson speaks then.
     void showPrompt(const Door& door, const Event<>& event);
     void endPrompt();
-    void onWindowHidden();
+    void onWindowHidden(const WindowChange& window);
 
     Inject<AppVersionModel> version_;
     Inject<Config> build_;

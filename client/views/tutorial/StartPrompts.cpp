@@ -1,7 +1,10 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/quests/UserQuestsModel.h"
 #include "client/views/start/StartScreenView.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/tutorial/NuxEvent.h"
@@ -47,6 +50,10 @@ Chain<> showQuests(NuxCommand& step) {
     step.pulse();
     co_await step.heard({NuxEvent::QUESTS_DRAWN, StateEvent::SWITCH_STATE});
     screen->onQuestsShown();
+    if (!step.get<WindowController>().isShown(Windows::QUEST_LOG)) co_return;
+    auto& nux = step.get<NuxModel>();
+    const bool hasPracticeQuest = step.get<UserQuestsModel>().hasPracticeQuest();
+    (hasPracticeQuest ? nux.showPractice : nux.showBattle) = true;
 }
 
 Chain<> showPractice(NuxCommand& step) {
@@ -78,11 +85,12 @@ Chain<> showWayBack(NuxCommand& step) {
 std::vector<NuxStep> startPrompts() {
     return {
         {"NuxStartFirstMatch", &startFirstMatch, {NuxEvent::START_FIRST_MATCH}, true, true},
-        {"NuxOpenPacks", &showPacks, {NuxEvent::SHOW_PACKS}},
+        // The start screen asks when they are due, and waits for each with all else darkened.
+        {"NuxOpenPacks", &showPacks, {NuxEvent::SHOW_PACKS}, true},
         {"NuxOpenPacksBackButton", &showWayBack, {NuxEvent::SHOW_BACK_BUTTON}},
-        {"NuxShowQuests", &showQuests, {NuxEvent::SHOW_QUESTS}},
-        {"NuxShowPractice", &showPractice, {NuxEvent::SHOW_PRACTICE}},
-        {"NuxPromptMyCards", &showMyCards, {NuxEvent::SHOW_MY_CARDS}},
+        {"NuxShowQuests", &showQuests, {NuxEvent::SHOW_QUESTS}, true},
+        {"NuxShowPractice", &showPractice, {NuxEvent::SHOW_PRACTICE}, true},
+        {"NuxPromptMyCards", &showMyCards, {NuxEvent::SHOW_MY_CARDS}, true},
     };
 }
 
