@@ -1,8 +1,11 @@
 #include "client/core/store/StoreItemBuyer.h"
 
+#include <algorithm>
+
 #include "base/Util.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
@@ -22,6 +25,10 @@ namespace {
 
 constexpr const char* KIND = "store";  // of things that cost points
 constexpr const char* ROUTE = "buyStoreItem";
+
+/// The windows that ask the player about what is being bought.
+constexpr const char* QUESTIONS[] = {Windows::CONFIRM_DIALOG, StoreWindows::QUANTITY,
+                                     StoreWindows::DECK, "CPPromptView"};
 
 /// Why the server sells nothing, and the texts that say so.
 constexpr struct {
@@ -59,6 +66,10 @@ const StoreItem* StoreItemBuyer::find(const std::string& name, const std::string
 }
 
 void StoreItemBuyer::attemptPurchase(const std::string& name, const std::string& version) {
+    // A second finger was quicker than the window that asks about the first item.
+    if (std::ranges::any_of(QUESTIONS, [&](const char* name) { return windows_->isShown(name); })) {
+        return;
+    }
     const StoreItem* item = find(name, version);
     if (!item) return onUnknown();
     if (tracking_->isOnePerDayRestriction(*item)) return onRefused("waitNextDay");

@@ -127,6 +127,13 @@ TEST_F(BuyingTest, OneTapPaysOnce) {
     EXPECT_FALSE(isLocked());
 }
 
+TEST_F(BuyingTest, ASecondFingerChangesNothing) {
+    click("letter");
+    get<StoreItemBuyer>().clickItem("crew", VERSION);
+    agree();
+    EXPECT_EQ(meta.lastMessage.at("itemName"), "letter");
+}
+
 TEST_F(BuyingTest, TheDealOfTheMomentHasItsOwnNameAndPrice) {
     EXPECT_EQ(click("__timed_deal"), ":50 ");
     agree();
