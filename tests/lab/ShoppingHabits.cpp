@@ -30,9 +30,13 @@ void agree(Villager& player, const DailyDealsModel::Deal& deal) {
     }
     const auto quantity = std::int32_t(1 + player.dice.below(MOST_AT_ONCE));
     if (windows.isShown(StoreWindows::DECK)) player.get<StoreItemBuyer>().buyWithQuantity(1);
-    if (!windows.isShown(StoreWindows::QUANTITY)) return;
-    deal ? player.get<DailyDealBuyer>().buyWithQuantity(deal, quantity)
-         : player.get<StoreItemBuyer>().buyWithQuantity(quantity);
+    if (windows.isShown(StoreWindows::QUANTITY)) {
+        deal ? player.get<DailyDealBuyer>().buyWithQuantity(deal, quantity)
+             : player.get<StoreItemBuyer>().buyWithQuantity(quantity);
+    }
+    for (const char* window : {"CPPromptView", StoreWindows::DECK, StoreWindows::QUANTITY}) {
+        if (windows.isShown(window)) windows.hideWindow(window);
+    }
 }
 
 Chain<> visitShop(Villager& player) {
