@@ -50,6 +50,7 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
                                           localeText("dialog.liveMatch.challenged.confirm"));
     const auto refuse = [this, challenge] { decline(challenge); };
     dialog->events().listen(WindowResult::CONFIRMED, life_, [this, challenge, refuse] {
+        cancelOtherChoice();
         start_->acceptRealtimeRequest(challenge.requestFrom, challenge.gameMode, refuse);
     });
     dialog->events().listen(WindowResult::CANCELLED_WITH_BUTTON, life_, refuse);
@@ -61,6 +62,14 @@ bool RealtimeMatchRequestHandler::isAwaited(const MatchChallenge& challenge) con
     return isChoosing && queue_->isInFriendChallenge() &&
            start_->opponent == challenge.requestFrom &&
            start_->mainMethod == NewGameMainMethod::REAL_TIME;
+}
+
+/// Whoever accepts one challenge while choosing a deck for another plays the later one.
+void RealtimeMatchRequestHandler::cancelOtherChoice() {
+    if (!windows_->isShown(Windows::DECK_SELECT)) return;
+    const auto choice = windows_->showWindow(Windows::DECK_SELECT);
+    choice->tell(WindowResult::CANCELLED, choice->externalData());
+    windows_->hideWindow(Windows::DECK_SELECT);
 }
 
 void RealtimeMatchRequestHandler::decline(const MatchChallenge& challenge) {

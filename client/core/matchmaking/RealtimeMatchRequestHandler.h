@@ -27,6 +27,7 @@ private:
     void show(const MatchChallenge& challenge);
     /// Whether the player is about to challenge the same one.
     bool isAwaited(const MatchChallenge& challenge) const;
+    void cancelOtherChoice();
     void decline(const MatchChallenge& challenge);
 
     Inject<CallbackAfterLoads> afterLoads_;

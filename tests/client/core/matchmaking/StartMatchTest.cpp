@@ -291,8 +291,14 @@ TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
     EXPECT_EQ(heard(), "v2RequestMatch ");
     EXPECT_EQ(server.lastMessage["opponent"], "cid");
     EXPECT_EQ(server.lastMessage["gameMode"], "hero");
-    choice->events().send(WindowResult::CANCELLED, choice->externalData());
+    challenge("dan", "hero");
+    answer(WindowResult::CONFIRMED);
     EXPECT_EQ(heard(), "declineRequest ");
+    EXPECT_EQ(server.lastMessage["requestFrom"], "cid") << "who would wait for ever";
+    const auto next = windows.showWindow(Windows::DECK_SELECT);
+    next->events().send(WindowResult::CANCELLED, next->externalData());
+    EXPECT_EQ(heard(), "declineRequest ");
+    EXPECT_EQ(server.lastMessage["requestFrom"], "dan");
     EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG)) << "nobody challenges themselves";
 }
 
