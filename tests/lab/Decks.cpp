@@ -29,7 +29,7 @@ constexpr int TRUST = 12;   // matches that the worth of its cards counts for
 constexpr int MOST_CHANGES = 12;
 constexpr std::size_t KEPT = 6;    // decks of each two factions
 constexpr std::size_t BEST = 8;    // decks that are printed
-constexpr int FINAL_MATCHES = 48;  // of each of them
+constexpr int FINAL_MATCHES = 24;  // of each of them
 // Takes what looks best without a thought of the opponent, and gives up early: a third of the time.
 constexpr server::Planner::Skill HASTY = {.seconds = 10, .width = 1, .ends = 1, .foresight = 0};
 constexpr double CLEAR_LEAD = 30;
@@ -93,12 +93,18 @@ Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& 
 
 class DeckSearch {
 public:
-    DeckSearch(SharedContent content, std::uint64_t seed)
-        : content_(std::move(content)), book_(*content_->tables()), dice_(seed) {
-        for (const server::Deck& deck : book_.all()) teams_.insert(deck.teams.front());
+    DeckSearch(SharedContent content, std::uint64_t seed, bool isReadyMade)
+        : content_(std::move(content)),
+          isReadyMade_(isReadyMade),
+          book_(*content_->tables()),
+          dice_(seed) {
+        for (const server::Deck& deck : book_.all()) {
+            teams_.insert(deck.teams.front());
+            if (isReadyMade) kept_.push_back({{deck}});
+        }
         for (const std::string& one : teams_) {
             for (const std::string& other : teams_) {
-                if (one < other) kept_.push_back({{mix({one, other})}});
+                if (one < other && !isReadyMade) kept_.push_back({{mix({one, other})}});
             }
         }
         const json::value& rows = content_->tables()->at("Card");
@@ -106,6 +112,8 @@ public:
             const std::string card = quill::toPlainText(platform::member(row, "spell_name"));
             const json::object* spell = server::findRow(*content_->tables(), "Spell", card);
             cards_[card] = quill::toPlainText(platform::member(*spell, "team"));
+            if (quill::toPlainText(platform::member(*spell, "category")) == "legendary")
+                legends_.insert(card);
         }
     }
 
@@ -120,7 +128,7 @@ public:
         std::ranges::stable_sort(all, std::greater(), &Candidate::rating);
         std::vector<server::Deck> decks;
         for (const Candidate* one : all) {
-            if (decks.size() < BEST) decks.push_back(one->deck);
+            if (isReadyMade_ || decks.size() < BEST) decks.push_back(one->deck);
         }
         return decks;
     }
@@ -169,7 +177,9 @@ private:
             const std::string* best = nullptr;
             for (const auto& [card, value] : guess) {
                 if (copies[card] > 0 && (!worst || value < guess[*worst])) worst = &card;
-                if (copies[card] < COPIES && (!best || value > guess[*best])) best = &card;
+                // Ready-made decks are for sale, so they get no more legends.
+                const int most = isReadyMade_ && legends_.contains(card) ? 0 : COPIES;
+                if (copies[card] < most && (!best || value > guess[*best])) best = &card;
             }
             if (guess[*best] <= guess[*worst]) break;
             --copies[*worst];
@@ -183,8 +193,9 @@ private:
     /// Every second time a new deck, else the best one again, until it is sure.
     Candidate& choose(std::vector<Candidate>& decks, int round) {
         if (round % 2 == 0 && decks.front().played < ENOUGH) return decks.front();
-        const Candidate& parent = decks[dice_.below(2) % decks.size()];
-        return decks.emplace_back(Candidate{change(parent.deck)});
+        const server::Deck* parent = &decks[dice_.below(2) % decks.size()].deck;
+        if (isReadyMade_) parent = book_.find(parent->id);
+        return decks.emplace_back(Candidate{change(*parent)});
     }
 
     int playRound(int round) {
@@ -225,10 +236,12 @@ private:
     }
 
     SharedContent content_;
+    bool isReadyMade_;  // changes those, each a little, instead of building new ones
     server::DeckBook book_;
     platform::Random dice_;
     std::set<std::string> teams_;
     std::map<std::string, std::string> cards_;  // with their factions
+    std::set<std::string> legends_;
     std::vector<std::vector<Candidate>> kept_;  // of each two factions, the best first
     CardWorth worth_;
     std::map<std::string, double> reached_;
@@ -236,9 +249,9 @@ private:
 
 }  // namespace
 
-int searchDecks(int matches, std::uint64_t seed) {
+int searchDecks(int matches, std::uint64_t seed, bool isReadyMade) {
     const SharedContent content = loadContent();
-    DeckSearch search(content, seed);
+    DeckSearch search(content, seed, isReadyMade);
     search.run(matches);
     const std::vector<server::Deck> best = search.best();
     const Trials trials = playWhole(content, best, FINAL_MATCHES);

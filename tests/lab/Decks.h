@@ -7,8 +7,9 @@ namespace lab {
 
 /// Looks for strong decks of each two factions: changes cards of the best ones, lets them play
 /// quickly against the ready-made decks, and keeps what wins. Prints the best, how often each card
-/// is in them, and what each card is worth.
-int searchDecks(int matches, std::uint64_t seed);
+/// is in them, and what each card is worth. Or else it looks how each ready-made deck becomes
+/// better by a few changes.
+int searchDecks(int matches, std::uint64_t seed, bool isReadyMade);
 
 /// Lets the decks of a file play so many whole matches each against the ready-made ones. A line is
 /// one deck, as `searchDecks` prints it: a name, the factions, then cards and how many of each.
