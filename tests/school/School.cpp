@@ -47,6 +47,14 @@ void School::restartClient() {
     startClient();
 }
 
+void School::changeDevice() {
+    client_.reset();
+    display_.reset();
+    storage_ = {};
+    cache_ = {};
+    startClient();
+}
+
 void School::advance(double seconds) {
     constexpr double FRAME = 1.0 / 30;
     for (const double end = clock_.seconds() + seconds - FRAME / 100; clock_.seconds() < end;) {

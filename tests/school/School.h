@@ -46,6 +46,8 @@ public:
     bool wait(const std::function<bool()>& condition, double longest);
     /// Ends the client and starts it anew, on the same device.
     void restartClient();
+    /// The same on a device that has never seen the game.
+    void changeDevice();
     double seconds() const { return clock_.seconds(); }
     platform::MemoryStage& stage() { return stage_; }
 
