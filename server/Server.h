@@ -13,6 +13,7 @@
 namespace server {
 
 class Database;
+class MatchNews;
 class Rooms;
 
 struct Ports {
@@ -48,6 +49,8 @@ public:
     /// The ports that it has got.
     const Ports& ports() const;
     Rooms& rooms() const;
+    /// For whoever tells of matches that nobody has played.
+    const MatchNews& matchNews() const;
     /// All that it knows; for whoever looks whether that adds up.
     Database& database() const;
 

@@ -38,12 +38,17 @@ BARE_WINDOW(DisenchantResultsPopup)
 BARE_WINDOW(EarnCastlePopup)
 BARE_WINDOW(EarnCurrencyPopupView)
 BARE_WINDOW(EarnShardsPopupView)
+BARE_WINDOW(EndOfSeasonPopupViewV2)
+BARE_WINDOW(EndOfSeasonPopupViewV3)
 BARE_WINDOW(EnterUserNameWindow)
 BARE_WINDOW(FactionUnlockedPopupView)
 BARE_WINDOW(HCPurchaseCompleteView)
 BARE_WINDOW(NewCardsQuickView)
 BARE_WINDOW(NewDeckScreen)
 BARE_WINDOW(NewPackQuickView)
+BARE_WINDOW(NewSeasonRankPopup)
+BARE_WINDOW(QuestCompletePopupView)
+BARE_WINDOW(RankIncreasePopup)
 BARE_WINDOW(StoreQuantityPopup)
 BARE_WINDOW(SyncingScreenView)
 
@@ -68,10 +73,11 @@ void addBareRooms(test::Client& client) {
     addWindows<AlertDialogView, AuthOptionsWindow, CleanupConfirmPopup, CleanupResultsPopup,
                ConfirmDialogView, CPPromptView, CraftConfirmPopup, CraftResultsPopup, DeckBuyPopup,
                DisenchantConfirmPopup, DisenchantResultsPopup, EarnCastlePopup,
-               EarnCurrencyPopupView, EarnShardsPopupView, EnterUserNameWindow,
-               FactionUnlockedPopupView, HCPurchaseCompleteView, NewCardsQuickView, NewDeckScreen,
-               NewPackQuickView, StoreQuantityPopup, SyncingScreenView>(
-        client.get<WindowController>());
+               EarnCurrencyPopupView, EarnShardsPopupView, EndOfSeasonPopupViewV2,
+               EndOfSeasonPopupViewV3, EnterUserNameWindow, FactionUnlockedPopupView,
+               HCPurchaseCompleteView, NewCardsQuickView, NewDeckScreen, NewPackQuickView,
+               NewSeasonRankPopup, QuestCompletePopupView, RankIncreasePopup, StoreQuantityPopup,
+               SyncingScreenView>(client.get<WindowController>());
 }
 
 }  // namespace lab

@@ -16,5 +16,6 @@ struct Habit {
 std::span<const Habit> shoppingHabits();
 std::span<const Habit> collectingHabits();
 std::span<const Habit> socialHabits();
+std::span<const Habit> questHabits();
 
 }  // namespace lab

@@ -11,6 +11,7 @@
 #include "base/JsonLists.h"
 #include "client/framework/identity/Auth.h"
 #include "server/matches/DeckBook.h"
+#include "server/matches/MatchNews.h"
 #include "server/matches/Player.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
@@ -160,6 +161,8 @@ bool Life::live() {
     using namespace std::chrono;
     const auto begin = steady_clock::now();
     settle();
+    // Quests are only for those who know the game.
+    server_.database().run("INSERT INTO won_scenarios SELECT id, 'nux_5' FROM accounts");
     for (day_ = 1; day_ <= options_.days && differences_ < MOST_COMPLAINTS; ++day_) liveOneDay();
     fmt::print("days={} acts={} differences={} lost={} doubled={} seconds={:.0f}\n", day_ - 1,
                acts_, differences_, lost_, doubled_,
@@ -190,12 +193,21 @@ void Life::drawMatches() {
         for (std::size_t one = 0; one + 1 < houses_.size(); one += 2) {
             const std::string ids[] = {houses_[one].villager->userId(),
                                        houses_[one + 1].villager->userId()};
-            server_.rooms().open({}, {server::Player{.id = ids[0]}, server::Player{.id = ids[1]}});
+            server_.rooms().open({.isRanked = true},
+                                 {server::Player{.id = ids[0]}, server::Player{.id = ids[1]}});
+            for (const std::string& id : ids) tellOfMatch(id);
             const auto match = server_.rooms().store().unfinished(ids[0]).back();
             server_.rooms().find(match)->surrender(ids[dice_.below(2)]);
         }
     }
     settle();
+}
+
+void Life::tellOfMatch(const std::string& player) {
+    for (const char* counter : {"play", "walk", "beat", "heal", "hit"}) {
+        server_.matchNews().done(player, {},
+                                 {.counter = counter, .amount = std::int32_t(1 + dice_.below(30))});
+    }
 }
 
 void Life::playMatch(House& one, House& other) {
@@ -281,7 +293,8 @@ void Life::complainOf(House& house) {
     if (!house.wrong.empty()) complain(house.deed + ":" + house.wrong);
 }
 
-std::map<std::string, std::int64_t> Life::truthOf(const std::string& account) {
+std::map<std::string, std::int64_t> Life::truthFor(Villager& villager) {
+    const std::string account = villager.userId();
     auto& database = server_.database();
     std::map<std::string, std::int64_t> truth;
     for (const server::Row& row : database.rows(SHOWN, {account})) {
@@ -299,11 +312,16 @@ std::map<std::string, std::int64_t> Life::truthOf(const std::string& account) {
     for (const server::Row& row : database.rows(MESSAGES, {account})) {
         truth["message " + row.text(0)] = 1;
     }
+    if (!villager.knowsQuests()) return truth;
+    for (const server::Row& row :
+         database.rows("SELECT name, done FROM quests WHERE account = ?", {account})) {
+        truth["quest " + row.text(0)] = 1 + row.number(1);
+    }
     return truth;
 }
 
 std::string Life::difference(House& house) {
-    const auto truth = truthOf(house.villager->userId());
+    const auto truth = truthFor(*house.villager);
     const auto believed = house.villager->belongings();
     if (believed == truth) return {};
     std::string what;
@@ -332,6 +350,21 @@ void Life::checkBook() {
                        "EXCEPT SELECT account, name, amount FROM belongings WHERE kind = 'pack'")) {
         complain(fmt::format("{} has {} {} on the shelf", row.text(0), row.text(2), row.text(1)));
         ++lost_;
+    }
+    for (const server::Row& row : database.rows(
+             "SELECT account, why, act FROM book AS paid WHERE amount < 0 AND why IN "
+             "('buyStoreItem', 'buyDailyDeal', 'craftCardCP') AND NOT EXISTS (SELECT 1 FROM book "
+             "WHERE account = paid.account AND act = paid.act AND amount > 0)")) {
+        complain(
+            fmt::format("{} has got nothing for {} {}", row.text(0), row.text(1), row.text(2)));
+        ++lost_;
+    }
+    for (const server::Row& row : database.rows(
+             "SELECT account, why, act FROM book WHERE kind = 'points' AND amount > 0 AND why IN "
+             "('match', 'level', 'rank', 'season', 'tournament') GROUP BY 1, 2, 3 "
+             "HAVING count(*) > 1")) {
+        complain(fmt::format("{} was paid twice for {} {}", row.text(0), row.text(1), row.text(2)));
+        ++doubled_;
     }
     // Each act has paid at most once.
     for (const server::Row& row :

@@ -59,12 +59,13 @@ private:
     /// Each of two players logs in where the other one was.
     void swap(House& one, House& other);
     void drawMatches();
+    void tellOfMatch(const std::string& player);
     void playMatch(House& one, House& other);
     void beginNextDay();
 
     /// Empty when the client knows what its player owns.
     std::string difference(House& house);
-    std::map<std::string, std::int64_t> truthOf(const std::string& account);
+    std::map<std::string, std::int64_t> truthFor(Villager& villager);
     void complainOf(House& house);
     void checkBook();
     void complain(const std::string& what);

@@ -90,9 +90,26 @@ int QuickMatch::playOut(const Player& first, const Player& second) {
             if (std::abs(lead) > clearLead) return (lead > 0) == (player == PLAYERS[0]) ? 0 : 1;
         }
         deal();
+        const std::optional<server::Witness> before = watch();
         endTurn(player);
+        if (before) note(*before, player, nullptr);
     }
     return victor() == PLAYERS[0] ? 0 : victor() == PLAYERS[1] ? 1 : -1;
+}
+
+std::optional<server::Witness> QuickMatch::watch() {
+    return isWatched ? std::optional<server::Witness>(*this) : std::nullopt;
+}
+
+bool QuickMatch::act(const std::string& id, const Action& wish) {
+    const std::optional<server::Witness> before = watch();
+    if (!play(wish)) return false;
+    if (before) note(*before, id, wish.get());
+    return true;
+}
+
+void QuickMatch::note(const server::Witness& before, const std::string& id, const IAction* action) {
+    std::ranges::move(before.deedsOf(id, action), std::back_inserter(deeds[id]));
 }
 
 void Computer::operator()(QuickMatch& match, const std::string& id) {
@@ -109,7 +126,7 @@ void Computer::operator()(QuickMatch& match, const std::string& id) {
             const Action wish = ActionTypeMap::get(toPlainText(action.at("type")));
             wish->load(action);
             if (!match.victor().empty()) break;
-            if (match.play(wish)) {
+            if (match.act(id, wish)) {
                 const std::string card = toPlainText(platform::member(action, "spell"));
                 if (!card.empty()) played.insert(card);
                 continue;

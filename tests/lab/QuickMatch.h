@@ -1,12 +1,17 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "rules/HeadlessMatch.h"
 #include "server/matches/DeckBook.h"
+#include "server/matches/MatchNews.h"
+#include "server/matches/Witness.h"
 #include "server/matches/computer/Planner.h"
 
 namespace lab {
@@ -31,6 +36,12 @@ public:
 
     /// 0 when the first player wins, 1 for the second; -1 for a tie, or when nobody does.
     int playOut(const Player& first, const Player& second);
+    /// Does what the player wants, if the rules allow it.
+    bool act(const std::string& id, const quill::Action& wish);
+
+    /// What the players have done, as the server counts it; only when somebody wants to know.
+    std::map<std::string, std::vector<server::Deed>> deeds;
+    bool isWatched = false;
 
     SharedContent content;
     platform::Random chance;
@@ -39,6 +50,8 @@ public:
     double clearLead = 0;
 
 private:
+    std::optional<server::Witness> watch();
+    void note(const server::Witness& before, const std::string& id, const quill::IAction* action);
     /// What the server's message brings at the end of a turn.
     void deal();
 };

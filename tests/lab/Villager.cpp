@@ -31,6 +31,8 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/packs/UserPacksModel.h"
+#include "client/core/quests/QuestUpdateReceiver.h"
+#include "client/core/quests/UserQuestsModel.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
@@ -85,6 +87,8 @@ void Villager::startClasses() {
     start<UserStoreTrackingModel>();
     start<FactionUnlockedReceiver>();
     start<ShowRewardsFromServer>();
+    start<UserQuestsModel>();
+    start<QuestUpdateReceiver>();
     start<DeckEditorModel>();
     start<DeckEditorSaver>();
     start<UserChatReceiver>();
@@ -172,6 +176,8 @@ std::string Villager::describe() {
 
 // ---- What they have ----
 
+bool Villager::knowsQuests() { return get<UserQuestsModel>().isLoaded(); }
+
 std::map<std::string, std::int64_t> Villager::belongings() {
     std::map<std::string, std::int64_t> owned;
     for (const UserCard& card : get<UserCardsModel>().all()) {
@@ -195,6 +201,9 @@ std::map<std::string, std::int64_t> Villager::belongings() {
             owned["message " + message->guid] = message->pending ? 0 : 1;
         }
     }
+    for (const QuestPtr& quest : get<UserQuestsModel>().all()) {
+        if (knowsQuests()) owned["quest " + quest->name] = 1 + quest->quantityComplete;
+    }
     owned["deckSlot "] = get<UserStoreTrackingModel>().deckSlots();
     owned["points "] = get<UserCurrencyModel>().amount();
     owned["silver "] = get<UserHardCurrencyModel>().amount();
@@ -210,7 +219,7 @@ std::string Villager::act() {
     if (loginName().empty() && dice.below(3) == 0 && secureAccount()) return "secures the account";
     // What changes most is done most often.
     const std::span<const Habit> kinds[] = {shoppingHabits(), collectingHabits(),
-                                            collectingHabits(), socialHabits()};
+                                            collectingHabits(), socialHabits(), questHabits()};
     const Habit& habit = any(any(kinds));
     return habit.begin(*this) ? habit.name : "";
 }

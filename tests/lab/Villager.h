@@ -49,6 +49,8 @@ public:
     std::string loginName();
     /// What the client believes its player to have, by kind and name as in the server's book.
     std::map<std::string, std::int64_t> belongings();
+    /// Clients ask for them only when somebody looks.
+    bool knowsQuests();
 
     // ---- For the player's habits ----
 

@@ -55,6 +55,7 @@ public:
 
     std::string log() const { return text_.str(); }
     server::Rooms& rooms() const { return server_->rooms(); }
+    const server::MatchNews& matchNews() const { return server_->matchNews(); }
     server::Database& database() const { return server_->database(); }
 
     std::optional<std::uint64_t> seed;

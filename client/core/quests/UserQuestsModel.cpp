@@ -13,6 +13,7 @@
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/quests/TodaysGoalTracking.h"
 #include "client/core/results/PopupSequenceController.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
@@ -38,6 +39,7 @@ constexpr double LONGEST_UNSEEN = 8 * 3600 * 1000;  // milliseconds
 void UserQuestsModel::postConstruct() {
     data_->addListener("updateQuests", life_, this, &UserQuestsModel::onQuests);
     listen(UserEvent::CHANGED, &UserQuestsModel::fullReset);
+    listen(SERVER_CONFIG_UPDATED, &UserQuestsModel::onBreak);
 }
 
 // ---- What the server tells ----
@@ -61,6 +63,9 @@ bool UserQuestsModel::isLoaded() const {
     const bool isNextThere = nextQuest_ > 0 && untilNextQuest() <= 0;
     return isKnown_ && !isNextThere && clock_->seconds() - heardAt_ <= FRESH;
 }
+
+// What the player did while the line was down was told to nobody.
+void UserQuestsModel::onBreak() { isKnown_ = false; }
 
 void UserQuestsModel::fullReset() {
     isKnown_ = false;

@@ -65,6 +65,7 @@ public:
 
 private:
     bool knowsQuests() const;
+    void onBreak();
     bool isWorthShowing();
     bool isOnItsScreen() const;
     void onQuests(const platform::Message& message);
