@@ -14,6 +14,10 @@
 
 namespace server {
 
+namespace {
+constexpr const char* META = "meta";
+}
+
 TournamentEvents::TournamentEvents(const Host& host, Greeting& greeting) : host_(host) {
     host_.database.run(
         "CREATE TABLE IF NOT EXISTS tournament_wins (account TEXT NOT NULL, event TEXT NOT NULL, "
@@ -21,7 +25,9 @@ TournamentEvents::TournamentEvents(const Host& host, Greeting& greeting) : host_
     greeting.add(
         [](const std::string&, json::object& message) { message["isTournamentEvents"] = true; });
     host_.sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() == "meta") tell(peer);
+        if (peer.serverName() != META) return;
+        tell(peer);
+        if (!isWatched_) watch();
     });
 }
 
@@ -32,22 +38,27 @@ const TournamentEvent* TournamentEvents::current() const {
     return event && event->startsTime <= now() ? event : nullptr;
 }
 
-void TournamentEvents::tell(Peer& peer) {
-    constexpr double MOMENT = 1;  // seconds; the next one has surely begun then
+void TournamentEvents::tell(Peer& peer) const {
     const TournamentEvent* event = newest<TournamentTable>(host_.versions).eventAt(now());
     if (!event) return;  // and the client knows when the last one ends
-    const double endsIn = event->endsTime - now();
     peer.send("tournamentEventsUpdate", {{"startsIn", event->startsTime - now()},
-                                         {"endsIn", endsIn},
+                                         {"endsIn", event->endsTime - now()},
                                          {"castleReward", quill::textOrNull(event->castleReward)},
                                          {"cardReward", quill::textOrNull(event->cardReward)},
                                          {"packReward", quill::textOrNull(event->packReward)},
                                          {"gamesNeededForReward", event->gamesNeededForReward},
                                          {"gameCounterType", "wins"},
                                          {"tournamentMode", event->tournamentMode}});
-    host_.machine.tweener.after(endsIn + MOMENT, life_, [this, weak = peer.weak_from_this()] {
-        const auto there = weak.lock();
-        if (there && !there->account().empty()) tell(*there);
+}
+
+void TournamentEvents::watch() {
+    constexpr double MOMENT = 1;  // seconds; the next one has surely begun then
+    const TournamentEvent* event = newest<TournamentTable>(host_.versions).eventAt(now());
+    isWatched_ = event != nullptr;
+    if (!event) return;
+    host_.machine.tweener.after(event->endsTime - now() + MOMENT, life_, [this] {
+        for (const auto& peer : host_.sockets.playersOn(META)) tell(*peer);
+        watch();
     });
 }
 
@@ -68,7 +79,7 @@ void TournamentEvents::countWin(const std::string& account) {
         {account, event->name});
     const std::int64_t count = wins(account);
     host_.database.afterwards([this, account, count] {
-        for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
+        for (const auto& peer : host_.sockets.peersOf(account, META)) {
             peer->send("draftEventWinsUpdate", {{"wins", count}});
         }
     });

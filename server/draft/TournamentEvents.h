@@ -37,10 +37,12 @@ public:
 
 private:
     double now() const;
-    /// Again when another one begins.
-    void tell(Peer& peer);
+    void tell(Peer& peer) const;
+    /// Tells everybody when another one begins.
+    void watch();
 
     const Host host_;
+    bool isWatched_ = false;
     platform::Lifetime life_;
 };
 

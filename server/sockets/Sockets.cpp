@@ -115,4 +115,12 @@ std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account,
     return peers;
 }
 
+std::vector<std::shared_ptr<Peer>> Sockets::playersOn(std::string_view serverName) const {
+    std::vector<std::shared_ptr<Peer>> players;
+    for (const auto& [key, peer] : peers_) {
+        if (!peer->account().empty() && peer->serverName() == serverName) players.push_back(peer);
+    }
+    return players;
+}
+
 }  // namespace server

@@ -66,6 +66,8 @@ public:
     /// The connections on which the account is logged in: all, or those to one server.
     std::vector<std::shared_ptr<Peer>> peersOf(std::string_view account,
                                                std::string_view serverName = {}) const;
+    /// The connections of all players to one server.
+    std::vector<std::shared_ptr<Peer>> playersOn(std::string_view serverName) const;
 
 private:
     struct Route {

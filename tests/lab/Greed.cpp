@@ -156,10 +156,12 @@ private:
         }
     }
 
-    static std::pair<std::string, double> readReward(const std::string& reward) {
+    std::pair<std::string, double> readReward(const std::string& reward) const {
         const std::string value = reward.substr(reward.find(',') + 1);
         if (reward.starts_with("cardPoints")) return {POINTS, std::stod(value)};
         if (reward.starts_with("silverAward")) return {SILVER, std::stod(value)};
+        // Whoever has the castle gets that instead.
+        if (reward.starts_with("castleEarned")) return {economy_.questPack, 1};
         return {value, 1};
     }
 

@@ -109,11 +109,9 @@ void Life::settle() {
 }
 
 bool Life::isSettled() {
-    for (House& house : houses_) {
-        if (!house.isSettled && !look(house)) return false;
-    }
-    // What others did may have changed something since.
-    return std::ranges::all_of(houses_, [this](House& house) { return look(house); });
+    // What others change later is seen the next time.
+    return std::ranges::all_of(houses_,
+                               [this](House& house) { return house.isSettled || look(house); });
 }
 
 bool Life::look(House& house) {

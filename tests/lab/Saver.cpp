@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <stdexcept>
 
 #include "base/JsonLists.h"
 #include "economy/CardPrices.h"
@@ -26,7 +27,8 @@ constexpr std::string_view RARITIES[] = {"common", "rare", "fabled", "legendary"
 constexpr std::int64_t FULL = 3;      // copies of a card that are worth owning
 constexpr double USEFUL = 0.5;        // that much use for a point is worth an evening
 constexpr std::size_t PATIENCE = 14;  // days that somebody saves for one thing
-constexpr double A_MOMENT = 0.5;  // seconds
+constexpr double A_MOMENT = 0.5;      // seconds
+constexpr int LONGEST_WAIT = 100;
 constexpr int FREE_PACK = -99;
 
 double meanOf(const std::vector<double>& values) {
@@ -51,16 +53,19 @@ Market::Market(const json::object& tables)
 }
 
 Saver::Saver(Market& market, int matches, std::uint64_t seed)
-    : matchesADay(matches), market_(market), dice_(seed) {
-    createAccount(seed);
+    : matchesADay(matches),
+      market_(market),
+      dice_(seed),
+      password_("device-password-" + std::to_string(seed)) {
+    logIn();
 }
 
 // ---- The line to the server ----
 
-void Saver::createAccount(std::uint64_t seed) {
-    const json::object vars = {{"method", "automatic"},
-                               {"userId", nullptr},
-                               {"devicePassword", "device-password-" + std::to_string(seed)}};
+/// The first time it makes the account.
+void Saver::logIn() {
+    const json::object vars = {
+        {"method", "automatic"}, {"userId", quill::textOrNull(id_)}, {"devicePassword", password_}};
     json::value reply;
     const auto call = market_.network.request(
         {"POST",
@@ -94,10 +99,20 @@ json::object Saver::ask(const char* route, json::object message, std::string_vie
     message["route"] = route;
     message["requestId"] = std::to_string(++requests_);
     line_->write(quill::encodeFrame(quill::encodeClientMessage(platform::writeJson(message))));
-    market_.network.poll();
+    json::object heard;
     // Whoever asks too fast has to wait.
+    for (int i = 0; i < LONGEST_WAIT && heard.empty(); ++i) {
+        market_.network.poll();
+        heard = hear(answer);
+        if (answer.empty()) break;
+        if (heard.empty()) market_.tweener.advance(A_MOMENT);
+    }
+    if (heard.empty() && !answer.empty()) {
+        throw std::runtime_error(std::string("no answer to ") + route + "\n" +
+                                 market_.server.log());
+    }
     market_.tweener.advance(A_MOMENT);
-    return hear(answer);
+    return heard;
 }
 
 /// The last message of the route, of all that have come.
@@ -132,6 +147,7 @@ std::int64_t Saver::owned(std::string_view kind, std::string_view name) const {
 // ---- A day ----
 
 void Saver::wakeUp() {
+    logIn();
     dawn_ = market_.server.database().row("SELECT coalesce(max(number), 0) FROM book")->number(0);
     join();
     ask("getQuests", {}, "updateQuests");

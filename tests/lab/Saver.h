@@ -82,7 +82,7 @@ private:
         std::function<void()> get;
     };
 
-    void createAccount(std::uint64_t seed);
+    void logIn();
     void join();
     void leave();
     json::object ask(const char* route, json::object message, std::string_view answer);
@@ -107,7 +107,7 @@ private:
 
     Market& market_;
     platform::Random dice_;
-    std::string id_, token_;
+    std::string password_, id_, token_;
     std::unique_ptr<platform::Connection> line_;
     quill::FrameReader reader_;
     int requests_ = 0;

@@ -155,4 +155,16 @@ TEST_F(DraftsTest, WhoeverWithdrawsGetsThePrizeOnce) {
     EXPECT_TRUE(status().at("groups").get_array().empty());
 }
 
+TEST_F(DraftsTest, EverybodyHearsWhenTheNextOneBegins) {
+    constexpr const char* SOON = "2023/11/14 15:20:00";
+    content["TournamentEvent"] = json::array{event("first", "2000/1/1", SOON, "draft"),
+                                             event("second", SOON, "2028/1/1", "one_page")};
+    server.packVersion("v3", platform::writeJson(content));
+    server.start();
+    join();
+    advance(600);
+    routes();
+    EXPECT_EQ(heard["tournamentEventsUpdate"]["tournamentMode"], "one_page");
+}
+
 }  // namespace server::test

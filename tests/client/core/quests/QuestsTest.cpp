@@ -77,6 +77,10 @@ TEST_F(QuestsTest, AreAskedForAfterTheLessonsAndWhenTheyAreStale) {
     EXPECT_TRUE(quests.isLoaded());
     client.advance(31);
     EXPECT_FALSE(quests.isLoaded()) << "another one has come";
+    tell({{{"name", "low"}}});
+    EXPECT_TRUE(quests.isLoaded());
+    say({{"route", "authenticated"}});
+    EXPECT_FALSE(quests.isLoaded()) << "nobody has told what was done during a break";
 }
 
 TEST_F(QuestsTest, ProgressGoesToTheQuestWhoseNextStepItIs) {
