@@ -17,5 +17,6 @@ std::span<const Habit> shoppingHabits();
 std::span<const Habit> collectingHabits();
 std::span<const Habit> socialHabits();
 std::span<const Habit> questHabits();
+std::span<const Habit> tournamentHabits();
 
 }  // namespace lab

@@ -176,7 +176,7 @@ void Life::liveOneDay() {
         if (dice_.below(4) == 0) move(anyHouse());
         if (dice_.below(4) == 0) swap(anyHouse(), anyHouse());
         for (House& house : houses_) {
-            if (!house.deed.empty()) continue;
+            if (!house.deed.empty() || !house.villager->isQuiet()) continue;
             house.deed = house.villager->act();
             if (!house.deed.empty()) ++acts_;
         }

@@ -218,8 +218,9 @@ std::string Villager::act() {
     get<WindowController>().hideAll();
     if (loginName().empty() && dice.below(3) == 0 && secureAccount()) return "secures the account";
     // What changes most is done most often.
-    const std::span<const Habit> kinds[] = {shoppingHabits(), collectingHabits(),
-                                            collectingHabits(), socialHabits(), questHabits()};
+    const std::span<const Habit> kinds[] = {shoppingHabits(),   collectingHabits(),
+                                            collectingHabits(), socialHabits(),
+                                            questHabits(),      tournamentHabits()};
     const Habit& habit = any(any(kinds));
     return habit.begin(*this) ? habit.name : "";
 }
