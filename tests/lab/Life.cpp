@@ -248,7 +248,8 @@ void Life::beginNextDay() {
     // The others hear what time it is when they come back.
     network_.cutAll();
     settle();
-    checkBook();
+    // It takes longer with each day.
+    if (day_ % 7 == 0 || day_ == options_.days) checkBook();
 }
 
 // ---- Devices ----
@@ -349,10 +350,10 @@ void Life::checkBook() {
         complain(fmt::format("{} has {} {} on the shelf", row.text(0), row.text(2), row.text(1)));
         ++lost_;
     }
-    for (const server::Row& row : database.rows(
-             "SELECT account, why, act FROM book AS paid WHERE amount < 0 AND why IN "
-             "('buyStoreItem', 'buyDailyDeal', 'craftCardCP') AND NOT EXISTS (SELECT 1 FROM book "
-             "WHERE account = paid.account AND act = paid.act AND amount > 0)")) {
+    for (const server::Row& row :
+         database.rows("SELECT account, max(why), act FROM book WHERE why IN "
+                       "('buyStoreItem', 'buyDailyDeal', 'craftCardCP') GROUP BY account, act "
+                       "HAVING max(amount) < 0")) {
         complain(
             fmt::format("{} has got nothing for {} {}", row.text(0), row.text(1), row.text(2)));
         ++lost_;

@@ -19,6 +19,7 @@ using namespace quill;
 namespace {
 
 constexpr std::size_t MOST_AT_ONCE = 3;
+constexpr int PATIENCE = 30;  // seconds; on a bad line the shop may never open
 
 /// Agrees to whatever the shop asks.
 void agree(Villager& player, const DailyDealsModel::Deal& deal) {
@@ -41,10 +42,11 @@ void agree(Villager& player, const DailyDealsModel::Deal& deal) {
 
 Chain<> visitShop(Villager& player) {
     platform::Lifetime visit;
-    co_await answered([&](Done done) {
-        player.get<FastEventBus>().listen(StoreSystemEvent::CMS_READY, visit, std::move(done));
-        player.get<StoreDataLoader>().load();
-    });
+    bool isOpen = false;
+    player.get<FastEventBus>().listen(StoreSystemEvent::CMS_READY, visit, [&] { isOpen = true; });
+    player.get<StoreDataLoader>().load();
+    for (int i = 0; i < PATIENCE && !isOpen; ++i) co_await Pause{1};
+    if (!isOpen) co_return;
     const auto offers = player.get<StoreListGenerator>().getList(player.version());
     if (offers.empty()) co_return;
     player.get<ReportStoreSawItem>().execute(*player.any(offers));
