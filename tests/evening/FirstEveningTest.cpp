@@ -30,10 +30,17 @@ protected:
         return school.get<Class>();
     }
 
-    /// Waits until a mouse reaches what shows this text or is named so, and clicks there.
+    /// Waits until a mouse reaches what shows this text or is named so, and clicks there. Whatever
+    /// Dame Maud has to say before goes away with a click elsewhere.
     void tap(const std::string& label) {
         const auto place = [&] { return apps::findTouchable(school.display(), label); };
-        const bool isThere = school.wait([&] { return bool(place()); }, 20);
+        const auto isCovered = [&] {
+            return !place() && apps::findLabelled(school.display(), label) != nullptr;
+        };
+        for (int i = 0; i < 5 && !school.wait([&] { return bool(place()); }, 4); ++i) {
+            if (isCovered()) pupil.tap(NOWHERE);
+        }
+        const bool isThere = bool(place());
         ASSERT_TRUE(isThere) << label << ": " << place().error().text << "\n"
                              << apps::listTree(school.display());
         pupil.tap(*place());

@@ -97,7 +97,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"squire", {13, 11}, "my squire at 13,11: 1 attack, 3/3 health, summon_sick_attack; "},
         {"fog_gull",
          {13, 11},
-         "my fog_gull at 13,11: 4 attack, 2/2 health, summon_sick_attack, fog; "},
+         "my fog_gull at 13,11: 4 attack, 3/3 health, summon_sick_attack, fog; "},
         {"bookworm",
          {13, 11},
          "my bookworm at 13,11: 1 attack, 2/2 health, summon_sick_attack; 1 more in hand"},
@@ -169,9 +169,9 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
          "permanent_attack_reduce; "},
         {"casting_call",
          {13, 11},
-         "my hedgehog at 13,11: 1 attack, 4/4 health, summon_sick_attack; "},
+         "my hedgehog at 13,11: 2 attack, 5/5 health, summon_sick_attack; "},
         {"encore", {14, 12}, "refused"},
-        {"rewrite", {17, 13}, "their hedgehog at 17,13: 1 attack, 4/4 health; "},
+        {"rewrite", {17, 13}, "their hedgehog at 17,13: 2 attack, 5/5 health; "},
         {"rumour",
          {16, 12},
          "their squire at 16,12: 1 attack, 1/3 health; their lancer at 17,13: 4 attack, 0/3 "
@@ -222,7 +222,7 @@ TEST(GameCards, KeepTheirWordInCompany) {
          "their squire at 17,12: 1 attack, 2/3 health; their lancer at 20,13: 4 attack, 1/3 "
          "health; their bookworm at 18,11: 1 attack, 1/2 health; "},
         {"squire", "needle_mouse", "red_ink", {17, 11}, ""},
-        {"squire", "needle_mouse", "last_line", {17, 11}, "refused"},
+        {"squire", "deckhand", "last_line", {17, 11}, "refused"},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.card);
