@@ -27,8 +27,8 @@ using ContentTables = std::map<std::string, std::vector<ContentRow>, std::less<>
 ContentTables readContentTables(const std::filesystem::path& folder);
 
 /// Rows that name days without a year, such as "starts": "5/31", come round: each stands once for
-/// every year from the first on, with the year behind its name, for some years.
-ContentTables withYears(ContentTables tables, int first);
+/// every year from the last one on, with the year behind its name, for some years.
+ContentTables withYears(ContentTables tables, int thisYear);
 
 /// Whom the unit or building looks like: itself, or another one.
 std::string figureOf(const ContentTables& tables, const std::string& piece);

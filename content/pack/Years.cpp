@@ -8,7 +8,7 @@ namespace pack {
 
 namespace {
 
-constexpr int YEARS = 4;
+constexpr int YEARS = 5;
 
 /// Whether the column holds a day without a year, such as "5/31".
 bool comesRound(const Column& column, const ContentRow& row) {
@@ -26,7 +26,9 @@ ContentRow inYear(const TableForm& form, ContentRow row, int year) {
 
 }  // namespace
 
-ContentTables withYears(ContentTables tables, int first) {
+ContentTables withYears(ContentTables tables, int thisYear) {
+    // What began in the last days of a year may go on in the next one.
+    const int first = thisYear - 1;
     std::set<std::string> names;
     for (const TableForm& form : contentTables()) {
         std::vector<ContentRow> rows;

@@ -161,10 +161,10 @@ TEST(ContentTables, BringBackEachYearWhatHasNone) {
     tables["Localization"].push_back({{{"key", "storeEvent.body.feast"}, {"text", "Eat!"}}, ""});
     const ContentTables dated = withYears(tables, 2027);
     const auto& events = dated.at("StoreEvent");
-    EXPECT_EQ(events[1].text("name"), "feast_2028");
-    EXPECT_EQ(events[1].text("starts"), "2028/12/24");
+    EXPECT_EQ(events[0].text("name"), "feast_2026") << "it may last until January";
+    EXPECT_EQ(events[1].text("starts"), "2027/12/24");
     EXPECT_EQ(events.back().text("name"), "opening");
-    EXPECT_EQ(dated.at("Localization")[2].text("key"), "storeEvent.body.feast_2028");
+    EXPECT_EQ(dated.at("Localization")[2].text("key"), "storeEvent.body.feast_2027");
 }
 
 TEST(ContentTables, KnowTheLineOfEachRow) {
