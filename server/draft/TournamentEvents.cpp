@@ -57,7 +57,10 @@ void TournamentEvents::watch() {
     isWatched_ = event != nullptr;
     if (!event) return;
     host_.machine.tweener.after(event->endsTime - now() + MOMENT, life_, [this] {
-        for (const auto& peer : host_.sockets.playersOn(META)) tell(*peer);
+        for (const auto& peer : host_.sockets.playersOn(META)) {
+            tell(*peer);
+            peer->send("draftEventWinsUpdate", {{"wins", wins(peer->account())}});
+        }
         watch();
     });
 }

@@ -55,6 +55,19 @@ protected:
         return heard[answer];
     }
 
+    /// Waits for a message.
+    json::object hear(Socket& game, std::string_view route) {
+        for (int waits = 0; waits < 60; ++waits, advance(0.5)) {
+            for (auto message = game.next(); !message.is_null(); message = game.next()) {
+                if (message.is_object() && message.at("route") == json::value(route)) {
+                    return message.get_object();
+                }
+            }
+        }
+        ADD_FAILURE() << "no " << route;
+        return {};
+    }
+
     std::string id() const { return std::string(ann.at("id").get_string()); }
     json::object startData(const std::string& route = "getStartupData") {
         return get(route, query()).at("response").get_object();
@@ -65,7 +78,8 @@ protected:
     std::int64_t cards(std::string_view name) {
         const json::object data = startData("getStartupCardsOnly");
         for (const json::value& card : data.at("cards").get_array()) {
-            if (card.at("name") == json::value(name)) return card.at("quantity").to_number<std::int64_t>();
+            if (card.at("name") == json::value(name))
+                return card.at("quantity").to_number<std::int64_t>();
         }
         return 0;
     }

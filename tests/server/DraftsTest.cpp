@@ -167,4 +167,35 @@ TEST_F(DraftsTest, EverybodyHearsWhenTheNextOneBegins) {
     EXPECT_EQ(heard["tournamentEventsUpdate"]["tournamentMode"], "one_page");
 }
 
+TEST_F(DraftsTest, RunsMeetEachOtherAndAWinBringsTheEventsPresent) {
+    hold("draft");
+    std::vector<std::unique_ptr<Socket>> games;
+    const auto prepare = [&] {
+        build(enter("cardPoints"));
+        games.push_back(connect(server.ports.game));
+        logIn(*games.back(), ann);
+    };
+    prepare();
+    ann = newPlayer();
+    join();
+    prepare();
+    for (auto& game : games) {
+        say(*game, {{"route", "enterQueue"}, {"deck", "__sealed_live"}, {"isSealed", true}});
+    }
+    const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+    EXPECT_EQ(hear(*games[1], "matchmakingMessage").at("matchId"), match);
+    EXPECT_EQ(status().at("groups").at(0).at("activeMatches"), json::value(json::array{match}));
+    for (auto& game : games) say(*game, {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+    heard.clear();
+    say(*games[0],
+        {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", 0}});
+    routes();
+    EXPECT_EQ(heard["draftResults"].at("gameResults"), json::value(json::array{true}));
+    EXPECT_EQ(heard["draftEventWinsUpdate"].at("wins"), 1);
+    EXPECT_EQ(heard["showReward"].at("packName"), "tourney_pack");
+    const json::object now = status();
+    EXPECT_EQ(now.at("gamesWonThisEvent"), 1);
+    EXPECT_TRUE(now.at("groups").at(0).at("activeMatches").get_array().empty());
+}
+
 }  // namespace server::test

@@ -18,17 +18,6 @@ protected:
         }
     }
 
-    json::object hear(Socket& game, std::string_view route) {
-        for (int waits = 0; waits < 60; ++waits, advance(0.5)) {
-            for (auto message = game.next(); !message.is_null(); message = game.next()) {
-                if (message.is_object() && message.at("route") == json::value(route)) {
-                    return message.get_object();
-                }
-            }
-        }
-        ADD_FAILURE() << "no " << route;
-        return {};
-    }
     /// One of them gives up; returns the result as Ann hears it.
     json::object play(int loser) {
         advance(5);  // matches in a row have to be paid for
