@@ -1,6 +1,5 @@
 #include "client/core/draft/StartDraft.h"
 
-#include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
@@ -28,7 +27,6 @@ Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::str
                              }});
     if (!status) co_return;
     draft_->load(*status, status->text("version"));
-    groups_->load(*status, status->text("version"));
     send(DRAFT_STARTED);
 }
 

@@ -6,7 +6,6 @@
 
 namespace quill {
 
-class DraftGroupsModel;
 class NewGameSettingsModel;
 class SocketMetaGameRequestManager;
 class UserDraftModel;
@@ -27,7 +26,6 @@ public:
 private:
     Chain<> enter(std::string currency, bool useSilverExchange, std::string version);
 
-    Inject<DraftGroupsModel> groups_;
     Inject<NewGameSettingsModel> settings_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserDraftModel> draft_;
