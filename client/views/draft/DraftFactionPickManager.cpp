@@ -103,7 +103,7 @@ void DraftFactionPickManager::onTaken(bool isTaken) {
 void DraftFactionPickManager::goOnWhenReady() {
     if (isWaitingForServer_ || isFlying_) return;
     if (!draft_->getFactionPicks().empty()) return run(life(), showNext());
-    if (!draft_->getCardPicks().empty()) completeCallback();
+    completeCallback();
 }
 
 Chain<> DraftFactionPickManager::showNext() {

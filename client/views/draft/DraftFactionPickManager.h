@@ -22,7 +22,7 @@ public:
     explicit DraftFactionPickManager(std::string version) : version_(std::move(version)) {}
     void postConstruct();
 
-    /// Called when the choice has changed, and when cards are offered next.
+    /// Called when the choice has changed, and when no more factions are offered.
     std::function<void()> updateDraftPickStats;
     std::function<void()> completeCallback;
 

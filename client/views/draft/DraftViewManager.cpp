@@ -5,6 +5,7 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/content/LocalizedCMSText.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/DraftLoader.h"
@@ -55,7 +56,7 @@ void DraftViewManager::postConstruct() {
                            {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { selectDeck(); });
     factions_ = addPart<DraftFactionPickManager>(0, 0, version_);
     factions_->updateDraftPickStats = [this] { update(); };
-    factions_->completeCallback = [this] { run(life(), showNext()); };
+    factions_->completeCallback = [this] { goOnWhenReady(); };
     title_ = addText({}, TITLE.x, TITLE.y, {.size = 40});
     progress_ = addText({}, PROGRESS.x, PROGRESS.y,
                         {.size = 20, .align = platform::TextAlign::RIGHT, .width = 300});
@@ -142,9 +143,9 @@ void DraftViewManager::refill() {
 void DraftViewManager::update() {
     factions_->showChosen();
     const std::string number = std::to_string(draft_->getFactionList().size() + 1);
-    title_->setText(localeText(draft_->getFactionPicks().empty()
-                                   ? "draftPick.title"
-                                   : "draftPick.faction" + number + ".title"));
+    title_->setText(draft_->getFactionPicks().empty()
+                        ? localeText("draftPick.title")
+                        : texts_->getAndParse("draftPick.faction" + number + ".title", version_));
     sizeTextToFit(*title_, TITLE_WIDTH);
     centre(title_);
     const auto& deck = draft_->getDeckList();

@@ -16,6 +16,7 @@ class DraftFactionPickManager;
 class DraftLoader;
 class DraftPicks;
 class HelperBox;
+class LocalizedCMSText;
 class MetaGameConfig;
 class MiniDeckDisplay;
 class SpellModel;
@@ -66,6 +67,7 @@ private:
     Inject<DialogPopupController> dialogs_;
     Inject<DraftLoader> loader_;
     Inject<DraftPicks> picks_;
+    Inject<LocalizedCMSText> texts_;
     Inject<MetaGameConfig> config_;
     Inject<SpellModel> spells_;
     Inject<StartMatchModel> matches_;
