@@ -13,10 +13,16 @@ namespace quill {
 
 INJECTABLE(DraftPicks)
 
+namespace {
+
+bool isEventOver(const std::string& error) { return error.starts_with("event_invalid_"); }
+
+}  // namespace
+
 void DraftPicks::pickFaction(const std::string& faction, const std::string& version,
                              Callback callback) {
     static constexpr Choice FACTION{"draftPickFaction", "draftPickFactionResult", "team",
-                                    "draft_teams"};
+                                    "draft_teams", true};
     run(choose(FACTION, faction, version, std::move(callback)));
 }
 
@@ -34,16 +40,22 @@ void DraftPicks::pickDeck(const std::string& deckId, const std::string& version,
 
 Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string version,
                            Callback callback) {
+    const auto judge = [isPatient = choice.isPatient](const Received& answer) {
+        const std::string error = answer.text("error");
+        const bool isKnown = error.empty() || error == "bad_request" || isEventOver(error);
+        return isPatient && !isKnown ? Judgement::WRONG : Judgement::RIGHT;
+    };
     const auto status = co_await meta_->ask({.route = choice.route,
                                              .answerRoute = choice.answerRoute,
-                                             .data = {{choice.name, chosen}}});
+                                             .data = {{choice.name, chosen}},
+                                             .judge = judge});
     if (!status) {
         draft_->revertPick(version);
         callback(false);
         co_return;
     }
     const std::string error = status->text("error");
-    if (error.starts_with("event_invalid_")) {
+    if (isEventOver(error)) {
         leave(error);
     } else if (!error.empty() || !status->has(choice.expected)) {
         loader_->reset();

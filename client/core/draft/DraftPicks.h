@@ -29,8 +29,9 @@ private:
     struct Choice {
         const char* route;
         const char* answerRoute;
-        const char* name;      // of what is chosen, in the message
-        const char* expected;  // in the answer
+        const char* name;        // of what is chosen, in the message
+        const char* expected;    // in the answer
+        bool isPatient = false;  // errors that aren't known may pass
     };
     Chain<> choose(const Choice& choice, std::string chosen, std::string version,
                    Callback callback);
