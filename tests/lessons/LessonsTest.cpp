@@ -2,6 +2,7 @@
 
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
+#include "rules/match/RealtimeEvent.h"
 #include "rules/turns/VictoryManager.h"
 #include "rules/tutorial/NuxModel.h"
 #include "rules/tutorial/NuxRestrict.h"
@@ -71,6 +72,33 @@ TEST(Lessons, GoOnAfterARestart) {
     }
     while (pupil.match() == match && school.seconds() < 1800) pupil.play();
     EXPECT_TRUE(pupil.hasWon("nux_3_jun_2017"));
+}
+
+TEST(Lessons, GoOnAfterABrokenLine) {
+    const struct {
+        const char* lesson;
+        int steps;       // done before each break
+        double seconds;  // without a line; 0: the match is only fetched anew
+    } rows[] = {{"nux_1_jun_2017", 2, 0},
+                {"nux_1_jun_2017", 1, 2},
+                {"nux_3_jun_2017", 2, 0},
+                {"nux_3_jun_2017", 3, 20}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(std::string(row.lesson) + " " + std::to_string(row.seconds));
+        test::School school(OS_ANDROID, 5);
+        test::Pupil pupil(school, 5);
+        ASSERT_TRUE(pupil.begin(row.lesson));
+        const std::string match = pupil.match();
+        school.advance(7);
+        for (int breaks = 0; breaks < 3; ++breaks) {
+            for (int i = 0; i < row.steps; ++i) pupil.obey();
+            row.seconds > 0 ? school.cutLine(row.seconds) : school.send(RealtimeEvent::RESYNC);
+            school.advance(3);
+            ASSERT_TRUE(school.wait([&] { return pupil.isPlaying(); }, 60)) << pupil.hint();
+        }
+        while (pupil.match() == match && school.seconds() < 1800) pupil.play();
+        EXPECT_TRUE(pupil.hasWon(row.lesson)) << "turn " << pupil.turn() << ": " << pupil.hint();
+    }
 }
 
 TEST(Lessons, LeaveNothingToTheNextMatch) {

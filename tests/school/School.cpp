@@ -55,6 +55,13 @@ void School::changeDevice() {
     startClient();
 }
 
+void School::cutLine(double seconds) {
+    network_.plugIn(false);
+    network_.cutAll();
+    advance(seconds);
+    network_.plugIn(true);
+}
+
 void School::advance(double seconds) {
     constexpr double FRAME = 1.0 / 30;
     for (const double end = clock_.seconds() + seconds - FRAME / 100; clock_.seconds() < end;) {

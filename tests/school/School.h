@@ -48,6 +48,8 @@ public:
     void restartClient();
     /// The same on a device that has never seen the game.
     void changeDevice();
+    /// For so many seconds nothing reaches the server, nor comes from there.
+    void cutLine(double seconds);
     double seconds() const { return clock_.seconds(); }
     platform::MemoryStage& stage() { return stage_; }
 

@@ -17,6 +17,7 @@
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/PlaybackStateModel.h"
 #include "rules/match/MatchEvent.h"
+#include "rules/match/RealtimeEvent.h"
 #include "rules/outside/GameScreen.h"
 #include "rules/show/PlayerGameControlsEvent.h"
 #include "rules/turns/TurnEvent.h"
@@ -41,6 +42,8 @@ constexpr double PATIENCE = 10;
 void NuxMoments::postConstruct() {
     listen(MatchEvent::RESET, &NuxMoments::reset);
     listen(HudCardEvent::INTRO_COMPLETE, &NuxMoments::begin);
+    // The match begins anew, but the hand stays.
+    listen(RealtimeEvent::RESYNC_COMPLETE, &NuxMoments::begin);
     listen(ActionPlaybackEvent::UPDATE, &NuxMoments::onPlayback);
     listen(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY, &NuxMoments::look);
     for (const auto& event :
