@@ -1,6 +1,8 @@
 #include "client/core/results/LessonResults.h"
 
+#include "platform/data/Json.h"
 #include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
 #include "rules/match/MatchModel.h"
 #include "rules/turns/VictoryEvent.h"
 #include "rules/turns/VictoryManager.h"
@@ -28,7 +30,7 @@ void LessonResults::onResult() {
     if (!match_->current()->isSinglePlayer || !tutorial_->isAnyTutorialMatch()) return;
     const std::string& scenario = match_->current()->scenario;
     if (!victory_->win()) return nux_->complete("TutorialLost" + scenario);
-    nux_->complete("ProcessVictory_" + scenario);
+    nux_->complete("ProcessVictory_" + scenario, true, {{"turns", match_->matchData()->turnCount}});
     if (scenario == "nux_1" || scenario == "nux_1_jun_2017") {
         for (const char* step : FIRST_LESSON) nux_->complete(step);
     }
