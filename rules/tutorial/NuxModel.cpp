@@ -19,9 +19,9 @@ constexpr std::string_view OF_THE_INSTALLATION[] = {NuxModel::FIRST_MATCH, "Deck
 
 std::string NuxModel::keyOf(std::string_view step) {
     std::string key(step);
-    const bool shared = std::ranges::count(OF_THE_INSTALLATION, step) > 0;
-    if (!shared) key.append("_").append(seat_->userId());
-    return key;
+    if (std::ranges::count(OF_THE_INSTALLATION, step) > 0) return key;
+    const std::string player = seat_->userId();
+    return key + "_" + (player.empty() ? "null" : player);
 }
 
 void NuxModel::complete(std::string_view step) { complete(step, false, {}); }
