@@ -79,18 +79,12 @@ void GpuTexture::upload(const Bitmap& bitmap) {
     }
     memory_->changed_();
     if (!white_.texture) return;
-    const PackedPixels packed = pack(bitmap, options_.format);
+    const PackedPicture packed = write(bitmap, 0, 0);
     opaque_ = packed.opaque;
     white_.place = {};
     if (packed.white.x >= 0) {
         white_.place = cornersOf({packed.white.x + 0.5, packed.white.y + 0.5, 0, 0})[0];
     }
-    const Storage storage = storageOf(options_.format);
-    glBindTexture(GL_TEXTURE_2D, white_.texture);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, storage.format, storage.type,
-                    packed.bytes.data());
-    if (options_.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void GpuTexture::upload(const Bitmap& part, int x, int y) {
@@ -101,12 +95,20 @@ void GpuTexture::upload(const Bitmap& part, int x, int y) {
     white_.place = {};
     memory_->changed_();
     if (!white_.texture) return;
+    write(part, x, y);
+}
+
+PackedPicture GpuTexture::write(const Bitmap& part, int x, int y) {
     const Storage storage = storageOf(options_.format);
     glBindTexture(GL_TEXTURE_2D, white_.texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, storage.format, storage.type,
-                    pack(part, options_.format).bytes.data());
+    const PackedPicture packed =
+        pack(part, options_.format, [&](int first, int rows, const char* pixels) {
+            glTexSubImage2D(GL_TEXTURE_2D, 0, x, y + first, part.width, rows, storage.format,
+                            storage.type, pixels);
+        });
     if (options_.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    return packed;
 }
 
 void GpuTexture::dispose() {

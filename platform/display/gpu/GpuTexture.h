@@ -9,6 +9,7 @@
 namespace platform {
 
 class TextureMemory;
+struct PackedPicture;
 
 /// Where filled areas find plain white.
 struct WhiteSpot {
@@ -57,6 +58,7 @@ public:
 private:
     friend class TextureMemory;
     void release();
+    PackedPicture write(const Bitmap& part, int x, int y);
     static std::uint16_t along(double pixel, double perPixel) {
         return static_cast<std::uint16_t>(std::clamp(pixel * perPixel, 0.0, 32768.0) + 0.5);
     }

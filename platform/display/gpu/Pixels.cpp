@@ -55,24 +55,31 @@ bool isAmidWhite(const Bitmap& bitmap, int x, int y) {
 
 }  // namespace
 
-PackedPixels pack(const Bitmap& bitmap, TextureFormat format) {
-    PackedPixels out;
+PackedPicture pack(const Bitmap& bitmap, TextureFormat format, const UploadRows& upload) {
+    constexpr int PIXELS_AT_ONCE = 1 << 16;
+    PackedPicture out;
     const bool wide = format == TextureFormat::BGRA;
     const std::size_t size = wide ? 4 : 2;
-    out.bytes.resize(size * bitmap.width * bitmap.height);
-    char* target = out.bytes.data();
+    const int most =
+        std::clamp(PIXELS_AT_ONCE / std::max(bitmap.width, 1), 1, std::max(bitmap.height, 1));
+    Bytes strip(size * bitmap.width * most, '\0');
     std::uint32_t all = WHITE;
-    for (int y = 0; y < bitmap.height; ++y) {
-        for (int x = 0; x < bitmap.width; ++x, target += size) {
-            const std::uint32_t pixel = multiplied(pixelAt(bitmap, x, y));
-            all &= pixel;
-            if (wide) {
-                std::memcpy(target, &pixel, 4);
-            } else {
-                const std::uint16_t word = reduced(pixel, format, DITHER[y & 3][x & 3]);
-                std::memcpy(target, &word, 2);
+    for (int first = 0; first < bitmap.height; first += most) {
+        const int end = std::min(first + most, bitmap.height);
+        char* target = strip.data();
+        for (int y = first; y < end; ++y) {
+            for (int x = 0; x < bitmap.width; ++x, target += size) {
+                const std::uint32_t pixel = multiplied(pixelAt(bitmap, x, y));
+                all &= pixel;
+                if (wide) {
+                    std::memcpy(target, &pixel, 4);
+                } else {
+                    const std::uint16_t word = reduced(pixel, format, DITHER[y & 3][x & 3]);
+                    std::memcpy(target, &word, 2);
+                }
             }
         }
+        upload(first, end - first, strip.data());
     }
     out.opaque = format == TextureFormat::BGR_PACKED || all >> 24 == 255;
     // Every third pixel is enough to find any patch of five by five.

@@ -1,12 +1,13 @@
 #pragma once
 
+#include <functional>
+
 #include "platform/display/Texture.h"
 
 namespace platform {
 
-/// Pixels as they are uploaded: colours multiplied by alpha, in the texture's own format.
-struct PackedPixels {
-    Bytes bytes;
+/// What is to be known of a picture that was packed.
+struct PackedPicture {
     bool opaque = true;
     /// The middle of three by three white pixels; x is -1 when none were found.
     struct {
@@ -15,6 +16,11 @@ struct PackedPixels {
     } white;
 };
 
-PackedPixels pack(const Bitmap& bitmap, TextureFormat format);
+/// Takes some rows of the picture, from the one numbered `y` on.
+using UploadRows = std::function<void(int y, int rows, const char* pixels)>;
+
+/// Gives the pixels as they are uploaded: colours multiplied by alpha, in the texture's own format.
+/// They come by few rows at a time, since fresh memory for all of them takes longer than a frame.
+PackedPicture pack(const Bitmap& bitmap, TextureFormat format, const UploadRows& upload);
 
 }  // namespace platform
