@@ -5,6 +5,7 @@
 #include "base/Received.h"
 #include "base/Util.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/framework/input/TapEvents.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 
@@ -42,7 +43,8 @@ void QuestCompletePopupView::compose() {
         {.size = 22, .color = Letters::BROWN, .width = PAGE}));
     isDaily ? sound_->playSound("get_cards_3") : sound_->playSting("music_new_cards");
     rewardPopIn(page);
-    closeOnTap();
+    closeQuietlyOnShroud();
+    events().listen(TAP, life(), this, &QuestCompletePopupView::close);
 }
 
 void QuestCompletePopupView::addPrize(Group& page, const Received& quest) {

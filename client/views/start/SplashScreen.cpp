@@ -36,6 +36,7 @@ namespace {
 
 constexpr const char* FIRST_GROUND = "background/splash/qm_splash_wa_14.jpg";
 constexpr double BETWEEN_TRIES = 5;  // seconds
+constexpr double LONGEST_SILENCE = 8;
 
 }  // namespace
 
@@ -173,6 +174,7 @@ void SplashScreen::askForAccount() {
 void SplashScreen::loadSession() {
     if (!isServerGone_) beginDots();
     isLoading_ = true;
+    restart(LONGEST_SILENCE, &SplashScreen::tellServerIsGone);
     beginLoadingForThis();
     session_->execute(life().guard([this](bool success) { onSessionLoaded(success); }));
     send(UPDATE_SOCKETS);
@@ -181,13 +183,21 @@ void SplashScreen::loadSession() {
 void SplashScreen::onSessionLoaded(bool success) {
     endLoadingForThis();
     isLoading_ = false;
-    isServerGone_ = !success;
-    if (success) return send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
-    // The server is gone, or the way to it. That is told here, not in a window.
+    cancel(&SplashScreen::tellServerIsGone);
+    if (success) {
+        isServerGone_ = false;
+        return send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+    }
     dialogs_->hideDialogs();
+    tellServerIsGone();
+    restart(BETWEEN_TRIES, &SplashScreen::loadSession);
+}
+
+/// Or the way to it. That is told here, not in a window.
+void SplashScreen::tellServerIsGone() {
+    isServerGone_ = true;
     stopTexts();
     say(localeText("loggedOut.noServer"));
-    restart(BETWEEN_TRIES, &SplashScreen::loadSession);
 }
 
 }  // namespace quill

@@ -61,6 +61,7 @@ private:
     void askForAccount();
     void loadSession();
     void onSessionLoaded(bool success);
+    void tellServerIsGone();
 
     Inject<AppVersionModel> version_;
     Inject<AssetFiles> assets_;
