@@ -11,8 +11,9 @@ INJECTABLE(GameModePopup)
 namespace {
 
 constexpr double WIDTH = 400;
-constexpr double HEIGHT = 480;
 constexpr double HEAD = 90;
+constexpr double PITCH = 81;
+constexpr double FOOT = 10;
 
 }  // namespace
 
@@ -23,18 +24,20 @@ void GameModePopup::init() {
 
 void GameModePopup::compose() {
     composeWithoutBlur(Shrouds::DARK);
-    addBox("newGameFriendsListBg_live", -WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT, 25);
-    centre(addText(localeText("gameMode.title"), 0, 48 - HEIGHT / 2,
+    const auto modes = modes_->all(cmsVersion());
+    const double height = HEAD + PITCH * double(modes.size()) + FOOT;
+    addBox("newGameFriendsListBg_live", -WIDTH / 2, -height / 2, WIDTH, height, 25);
+    centre(addText(localeText("gameMode.title"), 0, 48 - height / 2,
                    {.size = 34, .color = Letters::BROWN}));
-    double y = HEAD - HEIGHT / 2;
-    for (const GameMode* mode : modes_->all(cmsVersion())) {
+    double y = HEAD - height / 2;
+    for (const GameMode* mode : modes) {
         const auto button = addButton("gameModeBg", localeText("mode." + mode->name), 0, y,
                                       {.sound = ClickSounds::NAVIGATE}, [this, name = mode->name] {
                                           tell(WindowResult::MODE_SELECTED, name);
                                           close();
                                       });
         button->setX(0);
-        y += button->height() + 15;
+        y += PITCH;
     }
 }
 
