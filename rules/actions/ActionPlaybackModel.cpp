@@ -1,19 +1,44 @@
 #include "rules/actions/ActionPlaybackModel.h"
 
+#include <string>
 #include <utility>
 
-#include "rules/actions/ActionOwnerStrategy.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/DoAction.h"
 #include "rules/actions/PlaybackStateModel.h"
+#include "rules/actions/TurnActions.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/ReplayStrategy.h"
 #include "rules/outside/GameScreen.h"
+#include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/turns/PostActionsCleanup.h"
 
 namespace quill {
+
+/// Whose action it is on screen.
+class ActionOwnerStrategy {
+public:
+    /// Empty for the steps between two turns.
+    std::string get(const Action& action) const;
+
+private:
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(ActionOwnerStrategy)
+
+std::string ActionOwnerStrategy::get(const Action& action) const {
+    if (const auto upgrade = std::dynamic_pointer_cast<UpgradeAction>(action)) {
+        const Piece castle = match_->getCombatObject(upgrade->building);
+        return castle ? castle->owner() : std::string();
+    }
+    for (const char* between : {"dots", "healthRegen", "castOnExpire"}) {
+        if (action->type() == between) return {};
+    }
+    return action->owner;
+}
 
 INJECTABLE(ActionPlaybackModel)
 

@@ -1,10 +1,42 @@
 #include "rules/hand/DrawCardsFromCount.h"
 
+#include <cmath>
+#include <string_view>
+
 #include "rules/hand/AdjustDrawCount.h"
 #include "rules/hand/DrawCards.h"
-#include "rules/hand/DrawCountStrategy.h"
+#include "rules/match/Match.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
 
 namespace quill {
+
+/// How much a player may draw.
+class DrawCountStrategy {
+public:
+    static constexpr std::int32_t POINTS_PER_CARD = 120;
+
+    /// In whole cards; with a debt of points one fewer than none.
+    std::int32_t get(std::string_view userId) const;
+    /// In points.
+    std::int32_t getDrawValue(std::string_view userId) const;
+
+private:
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(DrawCountStrategy)
+
+std::int32_t DrawCountStrategy::get(std::string_view userId) const {
+    return std::int32_t(std::floor(double(getDrawValue(userId)) / POINTS_PER_CARD));
+}
+
+std::int32_t DrawCountStrategy::getDrawValue(std::string_view userId) const {
+    const MatchData* state = match_->matchData();
+    if (!state) return 0;
+    if (userId == match_->current()->player1) return state->player1_draw;
+    return userId == match_->current()->player2 ? state->player2_draw : 0;
+}
 
 INJECTABLE(DrawCardsFromCount)
 

@@ -1,7 +1,9 @@
 #include "rules/spells/ResourceSpell.h"
 
 #include <algorithm>
+#include <string>
 
+#include "rules/actions/PlaybackStateModel.h"
 #include "rules/cards/SpellComponent.h"
 #include "rules/content/GameConfig.h"
 #include "rules/gold/MaxGoldStrategy.h"
@@ -9,9 +11,25 @@
 #include "rules/gold/PlayerResourceModel.h"
 #include "rules/match/MatchModel.h"
 #include "rules/triggers/CastOnGainGold.h"
-#include "rules/turns/CurrentTurnPlaying.h"
 
 namespace quill {
+
+/// Whose turn is being played, also between two turns.
+class CurrentTurnPlaying {
+public:
+    std::string get() const;
+
+private:
+    Inject<MatchModel> match_;
+    Inject<PlaybackStateModel> playback_;
+};
+
+INJECTABLE(CurrentTurnPlaying)
+
+std::string CurrentTurnPlaying::get() const {
+    const std::string& played = playback_->playingUserTurn();
+    return played.empty() ? match_->currentTurn() : played;
+}
 
 INJECTABLE(ResourceSpell)
 

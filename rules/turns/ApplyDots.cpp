@@ -1,16 +1,44 @@
 #include "rules/turns/ApplyDots.h"
 
+#include <algorithm>
+#include <string_view>
+
+#include "platform/data/Numbers.h"
 #include "rules/combat/ChangeHealth.h"
 #include "rules/combat/DamageDisplay.h"
 #include "rules/effects/EffectsManager.h"
+#include "rules/effects/EffectsProvider.h"
 #include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/show/MatchSounds.h"
 #include "rules/triggers/CastBeforeDeath.h"
 #include "rules/triggers/CastOnDamageDealt.h"
 #include "rules/triggers/CastOnDeath.h"
-#include "rules/turns/DotsHealthListBuilder.h"
 
 namespace quill {
+
+/// Works out what damage over time does when a player's turn begins: to the pieces of the player
+/// and to neutral ones. It leaves none with less than no health.
+class DotsHealthListBuilder {
+public:
+    DamageGroupPtr build(std::string_view owner) const;
+
+private:
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(DotsHealthListBuilder)
+
+DamageGroupPtr DotsHealthListBuilder::build(std::string_view owner) const {
+    const auto damage = std::make_shared<DamageGroup>();
+    for (const Piece& piece : match_->boardObjects()) {
+        if (piece->isDead() || (piece->owner() != owner && piece->owner() != "npc")) continue;
+        const std::int32_t dot = platform::toInt32(effects_->getEffects(piece, "dot"));
+        if (dot != 0) damage->add(piece, std::min(dot, piece->health()));
+    }
+    return damage;
+}
 
 INJECTABLE(ApplyDots)
 

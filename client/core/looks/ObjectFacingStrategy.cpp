@@ -1,10 +1,31 @@
 #include "client/core/looks/ObjectFacingStrategy.h"
 
-#include "client/core/looks/BuildingFacingStrategy.h"
+#include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/looks/FlipInstanceStrategy.h"
+#include "rules/match/MatchData.h"
+#include "rules/match/MatchModel.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 
 namespace quill {
+
+/// Where a building looks on this player's screen: away from its owner's end of the board.
+class BuildingFacingStrategy {
+public:
+    std::int32_t get(const Piece& building) const;
+
+private:
+    Inject<FlipPlayerPositionStrategy> flip_;
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(BuildingFacingStrategy)
+
+std::int32_t BuildingFacingStrategy::get(const Piece& building) const {
+    const MatchData* state = match_->matchData();
+    const std::int32_t right = flip_->doFlip() ? -1 : 1;
+    if (state && building->owner() == state->side1) return right;
+    return state && building->owner() == state->side2 ? -right : 1;
+}
 
 INJECTABLE(ObjectFacingStrategy)
 

@@ -3,19 +3,35 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/ClassInfo.h"
 #include "base/ServerLoaded.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
-#include "client/framework/sockets/SocketClientProcessId.h"
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
+#include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
+
+/// The random name of this run of the client, by which the servers tell its connections.
+class SocketClientProcessId {
+public:
+    SocketClientProcessId();
+    const std::string& id() const { return id_; }
+
+private:
+    std::string id_;
+};
+
+INJECTABLE(SocketClientProcessId)
+
+// Scripted clients draw the same random numbers in each run, and yet are different devices.
+SocketClientProcessId::SocketClientProcessId() : id_(platform::secretText(8)) {}
 
 INJECTABLE(SocketServerConnection)
 

@@ -1,15 +1,17 @@
 #include "client/views/match/HudBottomRightV2.h"
 
-#include "client/core/controls/EndTurnPingStrategy.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
 #include "client/core/match/MatchActivity.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
 #include "platform/display/Filter.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionQueueEvent.h"
+#include "rules/match/Match.h"
 #include "rules/match/MatchEvent.h"
+#include "rules/match/MatchModel.h"
 #include "rules/match/ReplayStrategy.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryEvent.h"
@@ -18,6 +20,33 @@
 #include "rules/tutorial/NuxModel.h"
 
 namespace quill {
+
+/// Whether nothing is left for the player here but to end the turn.
+class EndTurnPingStrategy {
+public:
+    bool get() const;
+
+private:
+    bool isLessonIntroduced() const;
+
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchActivity> activity_;
+    Inject<MatchModel> match_;
+    Inject<TurnAnalysis> analysis_;
+};
+
+INJECTABLE(EndTurnPingStrategy)
+
+// The analysis looks at every target of every piece, so it is asked late.
+bool EndTurnPingStrategy::get() const {
+    return activity_->mayOrder() && activity_->isResting() &&
+           !analysis_->hasValidActionsRemaining() && isLessonIntroduced();
+}
+
+bool EndTurnPingStrategy::isLessonIntroduced() const {
+    return !tutorial_->isTutorialMatchNamed("7") || match_->current()->turnCount > 1 ||
+           match_->flags.contains("nux7IntroComplete");
+}
 
 INJECTABLE(HudBottomRightV2)
 
@@ -76,13 +105,13 @@ void HudBottomRightV2::onSubmitted() {
 
 void HudBottomRightV2::endTurn() {
     if (analysis_->tutorialLockEndTurn()) return explainLock();
-    sound_->playSound("ui_player_turn_end");
+    sound_->playSound(SoundKey::UI_SUBMIT_TURN);
     for (const char* step : {"SelectUnit", "MoveUnit", "SubmitButton"}) nux_->complete(step);
     send(TurnEvent::SUBMIT_CONFIRMED);
 }
 
 void HudBottomRightV2::explainLock() {
-    sound_->playSound("click_dead");
+    sound_->playSound(SoundKey::DEAD_BUTTON);
     const char* const key = analysis_->leftToDo();
     if (key) send(NuxEvent::DYNAMIC_MESSAGE, localeText(key));
 }
@@ -100,7 +129,7 @@ void HudBottomRightV2::remind() {
 
 void HudBottomRightV2::jump() {
     if (tutorial_->isPuzzleMatch()) return send(TurnEvent::SUBMIT_CONFIRMED);
-    sound_->playSound("ui_player_turn");
+    sound_->playSound(SoundKey::END_TURN_PING);
     tweener_->stop(*button_);
     tweener_->to(button_, 0.2,
                  {{platform::X, home_.x - 25},

@@ -1,14 +1,41 @@
 #include "client/views/match/HudTurnFlag.h"
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
+#include "client/core/match/MatchLoadingModel.h"
 #include "client/core/match/RealtimeTurnTimer.h"
-#include "client/core/match/TurnDisplayManager.h"
 #include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/ReplayStrategy.h"
+#include "rules/turns/VictoryManager.h"
 
 namespace quill {
+
+/// Which side of the screen has the turn.
+class TurnDisplayManager {
+public:
+    /// 1 is the left side, 2 the right one, 0 none.
+    int getActiveSide() const;
+
+private:
+    Inject<FlipPlayerPositionStrategy> flip_;
+    Inject<MatchLoadingModel> loading_;
+    Inject<MatchModel> match_;
+    Inject<VictoryManager> victory_;
+};
+
+INJECTABLE(TurnDisplayManager)
+
+int TurnDisplayManager::getActiveSide() const {
+    const Match* match = match_->current();
+    if (!match || !loading_->loadingMatch().empty() || victory_->finalized()) return 0;
+    const std::string turn = match_->currentTurn();
+    if (turn == match->player1) return flip_->doFlip() ? 2 : 1;
+    if (turn == match->player2) return flip_->doFlip() ? 1 : 2;
+    return 0;
+}
 
 INJECTABLE(HudTurnFlag)
 
@@ -58,7 +85,7 @@ void HudTurnFlag::slideIn() {
 
 void HudTurnFlag::alert() {
     if (!visible()) return;
-    sound_->playSound("timer");
+    sound_->playSound(SoundKey::TICK);
     tweener_->stop(*clock_);
     clock_->setScale(1);
     tweener_->to(clock_, 0.14, {{platform::SCALE_X, 1.2}, {platform::SCALE_Y, 1.2}}, {.legs = 2});
