@@ -11,6 +11,7 @@
 #include "client/controller/States.h"
 #include "client/controller/View.h"
 #include "client/controller/ViewController.h"
+#include "client/controller/WindowEvent.h"
 #include "client/framework/http/RemoteRequest.h"
 
 namespace quill {
@@ -20,7 +21,7 @@ INJECTABLE(StateController)
 namespace {
 
 // Windows that belong to the screen from which they were opened.
-constexpr const char* CLOSED_WITH_THE_SCREEN[] = {"FriendManagerPopup", "CastleSelectPopup"};
+constexpr const char* CLOSED_WITH_THE_SCREEN[] = {Windows::FRIENDS, Windows::CASTLE_SELECT};
 
 }  // namespace
 

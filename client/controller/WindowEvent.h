@@ -44,6 +44,24 @@ inline constexpr const char* DECK_SELECT = "DeckSelectPopup";
 inline constexpr const char* GAME_MODE = "GameModePopup";
 inline constexpr const char* NEW_DECK = "NewDeckScreen";
 inline constexpr const char* CASTLE_SELECT = "CastleSelectPopup";
+inline constexpr const char* END_OF_GAME = "EndOfGamePopup";
+inline constexpr const char* CP_PROMPT = "CPPromptView";
+inline constexpr const char* DRAFT_MATCH = "DraftEndGameView";
+inline constexpr const char* DRAFT_COMPLETE = "DraftCompleteView";
+inline constexpr const char* FACTION_UNLOCKED = "FactionUnlockedPopupView";
+inline constexpr const char* SILVER_EARNED = "HCPurchaseCompleteView";
+inline constexpr const char* POINTS_EARNED = "EarnCurrencyPopupView";
+inline constexpr const char* SHARDS_EARNED = "EarnShardsPopupView";
+inline constexpr const char* CASTLE_EARNED = "EarnCastlePopup";
+inline constexpr const char* NEW_CARDS = "NewCardsQuickView";
+inline constexpr const char* NEW_PACK = "NewPackQuickView";
+inline constexpr const char* QUEST_COMPLETE = "QuestCompletePopupView";
+inline constexpr const char* END_OF_SEASON = "EndOfSeasonPopupViewV2";
+inline constexpr const char* END_OF_SEASON_DECKS = "EndOfSeasonDeckRanks";
+inline constexpr const char* NEW_SEASON = "NewSeasonRankPopup";
+inline constexpr const char* SYNCING = "SyncingScreenView";
+inline constexpr const char* FRIENDS = "FriendManagerPopup";
+inline constexpr const char* MESSAGES = "MessagesPopup";
 // These six are given what they say: "cardTitle" and "price", "total", or "cardCount" and "earned",
 // and "isCP" when that is in card points.
 inline constexpr const char* CRAFT_CONFIRM = "CraftConfirmPopup";

@@ -11,7 +11,7 @@ public:
     void show(const Received& reward) { showInTurn(reward); }
 
 protected:
-    void doShow(const Received& reward) override { open("EarnCastlePopup", reward); }
+    void doShow(const Received& reward) override { open(Windows::CASTLE_EARNED, reward); }
 };
 
 }  // namespace quill

@@ -8,6 +8,7 @@
 #include "client/core/chat/UserChatModel.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Random.h"
@@ -40,7 +41,7 @@ void SendChatMessage::execute(const std::string& text, const std::string& target
     message->message = text;
     message->timestamp = double(clock_->wallTime()) / 1000;
     chats_->addPendingSendMessage(message);
-    sound_->playSound("chat_send");
+    sound_->playSound(SoundKey::CHAT_SEND);
     queue_.push_back({message});
     keep();
     process();

@@ -5,6 +5,7 @@
 #include "client/core/chat/SendChatMessage.h"
 #include "client/core/chat/UserChatModel.h"
 #include "client/framework/sockets/SocketService.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/data/Json.h"
 
@@ -26,7 +27,7 @@ void UserChatReceiver::onAll(const platform::Message& message) {
 
 void UserChatReceiver::onNew(const platform::Message& message) {
     const Received news = Received(message).record("theMessage");
-    if (chats_->loadNew(news)) sound_->playSound("chat_receive");
+    if (chats_->loadNew(news)) sound_->playSound(SoundKey::CHAT_RECEIVE);
     // Also for what is known: the server repeats it until it hears this.
     socket_->send(ServerName::CHAT_SERVER, "confirmMessageRecieved",
                   std::make_shared<json::object>(json::object{{"guid", news.text("guid")}}));

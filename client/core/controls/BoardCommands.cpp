@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/SpellAction.h"
@@ -26,7 +27,8 @@ void RunBoardCommands::execute(const BoardCommands& commands) {
 }
 
 void RunBoardCommands::queue(const Action& action) {
-    if (std::dynamic_pointer_cast<SpellAction>(action)) sound_->playSound("reverse_card_click");
+    if (std::dynamic_pointer_cast<SpellAction>(action))
+        sound_->playSound(SoundKey::CLICK_CARD_REVERSE);
     send(ActionEvent::QUEUE, action);
 }
 

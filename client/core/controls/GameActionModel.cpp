@@ -10,6 +10,7 @@
 #include "client/core/controls/TapActionsController.h"
 #include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/tween/Clock.h"
 #include "rules/actions/GameActionAuthorizer.h"
@@ -66,7 +67,7 @@ void GameActionModel::showReach(const Piece& pressed) {
         send(PlayerGameControlsEvent::DESELECT);
         send(PathingEvent::SHOW_MOVE_PATHS, pressed);
     }
-    sound_->playSound("unit_move_7");
+    sound_->playSound(SoundKey::SELECT_UNIT);
     if (!isOtherSelected && authorizer_->canUseAction(pressed)) {
         send(PlayerGameControlsEvent::SHOW_TARGETS);
     }

@@ -5,6 +5,7 @@
 #include "client/controller/States.h"
 #include "client/core/controls/SpellDropStrategy.h"
 #include "client/core/controls/SpellInterfaceModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionQueueEvent.h"
 #include "rules/actions/GameActionAuthorizer.h"
@@ -51,7 +52,7 @@ void PlayerSpellInterface::setDraggingSpell(const HandCard& card) {
         select(card);
         model_->showTargetsForSpell = card;
     }
-    sounds_->play("card_hold");
+    sounds_->play(SoundKey::CARD_HOLD);
 }
 
 void PlayerSpellInterface::keepDraggingSpell(const HandCard& card) {
@@ -124,7 +125,7 @@ void PlayerSpellInterface::playFromDrop(const HandCard& card, Tile tile, Dropped
 void PlayerSpellInterface::queue(const std::shared_ptr<SpellAction>& action,
                                  const Dropped& dropped) {
     send(ActionEvent::QUEUE, action);
-    sounds_->play("reverse_card_click");
+    sounds_->play(SoundKey::CLICK_CARD_REVERSE);
     dropped(true);
     deselect();
 }

@@ -5,6 +5,7 @@
 #include "client/core/controls/GroundClickStrategy.h"
 #include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/actions/GameActionAuthorizer.h"
 #include "rules/match/CurrentPlayer.h"
@@ -47,7 +48,7 @@ void TapActionsController::toggleThreat(const Piece& enemy) {
         threat_ = nullptr;
         return send(GameDisplayEvent::HIDE_ATTACK_TILES);
     }
-    sound_->playSound("unit_move_7");
+    sound_->playSound(SoundKey::SELECT_UNIT);
     threat_ = enemy;
     send(GameDisplayEvent::SHOW_ATTACK_TILES, enemy);
 }

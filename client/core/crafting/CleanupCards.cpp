@@ -5,6 +5,7 @@
 #include "client/core/collection/AskForChange.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/crafting/CraftingEvent.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 
 namespace quill {
@@ -26,7 +27,7 @@ Chain<> CleanupCards::ask() {
         co_await server_->ask({.route = "cleanupCardsCP", .answerRoute = "cleanupResultCP"});
     if (!answer) co_return;
     cards_->tradeInCapStacks();
-    sound_->playSound("buy_item");
+    sound_->playSound(SoundKey::BUY_ITEM);
     const auto data = std::make_shared<DataMap>();
     data->set("earned", answer->text("earned"))
         .set("cardCount", answer->whole("cardCount"))

@@ -14,6 +14,7 @@
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 
 namespace quill {
@@ -91,7 +92,7 @@ Chain<> Crafting::askToCraft(Subject subject, bool useSilverExchange) {
     cards_->setQuantity(subject.card, answer->whole("quantity"), subject.version);
     achievements_->craftedCard(1);
     achievements_->cardAcquired(subject.card, subject.version);
-    sound_->playSound("buy_item");
+    sound_->playSound(SoundKey::BUY_ITEM);
     const auto data = std::make_shared<DataMap>();
     data->set("cardTitle", rules_->getTitle(subject.card, subject.version));
     windows_->showWindow(Windows::CRAFT_RESULTS, data);
@@ -111,7 +112,7 @@ Chain<> Crafting::askToDisenchant(Subject subject, std::int32_t price) {
     decks_->constrainQuantity(subject.card, left);
     achievements_->disenchantedCard(1);
     send(left > 0 ? CraftingEvent::UPDATE_BUTTONS : CraftingEvent::DISENCHANTED_LAST_CARD);
-    sound_->playSound("buy_item");
+    sound_->playSound(SoundKey::BUY_ITEM);
     const auto data = std::make_shared<DataMap>();
     data->set("total", answer->whole("total")).set("isCP", answer->flag("isCP"));
     windows_->showWindow(Windows::DISENCHANT_RESULTS, data);

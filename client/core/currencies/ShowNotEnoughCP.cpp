@@ -45,7 +45,7 @@ void ShowNotEnoughCP::execute(const std::string& type, const std::string& item,
     analytics_->silverExchangeShown(type, item);
     const auto data = std::make_shared<DataMap>();
     data->set("shortage", Shortage{type, item, quantity, version, std::move(onAcceptPurchase)});
-    windows_->showWindow("CPPromptView", data);
+    windows_->showWindow(Windows::CP_PROMPT, data);
 }
 
 std::int32_t ShowNotEnoughCP::missing(const Shortage& shortage) const {

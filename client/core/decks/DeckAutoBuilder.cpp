@@ -12,6 +12,7 @@
 #include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/data/Random.h"
 #include "rules/cards/GetCardInfo.h"
@@ -95,7 +96,7 @@ void DeckAutoBuilder::addNext() {
     if (before >= config_->deckSizeMinimum) return stop();
     const std::string card = getNextCard();
     if (!card.empty()) {
-        sound_->playSound("card_hold");
+        sound_->playSound(SoundKey::CARD_HOLD);
         editor_->swapCollectionCard(card);
     }
     // What the deck refuses once, it refuses for ever.

@@ -37,10 +37,10 @@ void DraftResultsReceiver::show(const Received& result) {
     const auto data = std::make_shared<DataMap>();
     data->set("draft", result);
     if (!isRunComplete(result, readGameResults(result))) {
-        windows_->showWindow("DraftEndGameView", data);
+        windows_->showWindow(Windows::DRAFT_MATCH, data);
         return;
     }
-    const auto popup = windows_->showWindow("DraftCompleteView", data);
+    const auto popup = windows_->showWindow(Windows::DRAFT_COMPLETE, data);
     popup->events().listen(WindowResult::CLOSED, life_,
                            [this, id = result.whole("groupId")] { redeem_->execute(id); });
 }

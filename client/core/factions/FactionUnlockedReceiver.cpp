@@ -39,7 +39,7 @@ void FactionUnlockedReceiver::celebrate(const std::string& faction) {
     sequence_->show(PostMatchPopup::FACTION_UNLOCK, [this, faction] {
         const auto data = std::make_shared<DataMap>();
         data->set("teamName", faction);
-        windows_->showWindow("FactionUnlockedPopupView", data);
+        windows_->showWindow(Windows::FACTION_UNLOCKED, data);
     });
 }
 

@@ -33,9 +33,11 @@ constexpr double LONGEST_LOCK = 20;
 
 /// They show what a match has brought, and stay open over the next one.
 const std::vector<std::string> RESULTS = {
-    "EndOfSeasonPopupViewV2", "EndOfSeasonDeckRanks",     "NewSeasonRankPopup", "DraftCompleteView",
-    "DraftEndGameView",       "FactionUnlockedPopupView", "NewCardsQuickView",  "NewPackQuickView",
-    "EndOfGamePopup",         "RankIncreasePopup",
+    Windows::END_OF_SEASON, Windows::END_OF_SEASON_DECKS,
+    Windows::NEW_SEASON,    Windows::DRAFT_COMPLETE,
+    Windows::DRAFT_MATCH,   Windows::FACTION_UNLOCKED,
+    Windows::NEW_CARDS,     Windows::NEW_PACK,
+    Windows::END_OF_GAME,   Windows::NEW_RANK,
 };
 
 }  // namespace

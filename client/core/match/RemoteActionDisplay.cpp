@@ -5,6 +5,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/match/PlaybackCardDisplay.h"
 #include "client/framework/app/AppPauseState.h"
+#include "client/framework/sound/SoundKey.h"
 #include "platform/data/Random.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionTypeMap.h"
@@ -178,7 +179,7 @@ void RemoteActionDisplay::select(const std::string& piece) {
     }
     selected_ = piece;
     if (const Piece now = match_->getExistingCombatObject(piece)) {
-        sounds_->play("unit_move_7");
+        sounds_->play(SoundKey::SELECT_UNIT);
         figures_->showSelected(now, true);
     }
 }

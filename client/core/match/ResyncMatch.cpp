@@ -23,8 +23,8 @@ INJECTABLE(ResyncMatch)
 
 namespace {
 
-constexpr const char* CURTAIN = "SyncingScreenView";  // it goes by itself
-constexpr double SHORTEST = 1.95;                     // seconds; less would be a flicker
+constexpr const char* CURTAIN = Windows::SYNCING;  // it goes by itself
+constexpr double SHORTEST = 1.95;                  // seconds; less would be a flicker
 
 }  // namespace
 

@@ -13,6 +13,7 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/framework/sockets/SocketService.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/data/Json.h"
 #include "rules/content/GameMode.h"
@@ -40,7 +41,7 @@ void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) 
 
 void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     if (challenge.requestFrom == user_->userId() || isAwaited(challenge)) return;
-    sound_->playSound("cardsNotify");
+    sound_->playSound(SoundKey::NOTIFICATION);
     const std::string& mode = challenge.gameMode;
     const std::string key = mode.empty() || mode == GameMode::STANDARD
                                 ? "dialog.liveMatch.challenged.body"

@@ -23,9 +23,9 @@ std::shared_ptr<View> ShowEndOfSeasonResults::open(const char* window, const Rec
 
 void ShowEndOfSeasonResults::showV2(const Received& reward) {
     show([this, reward] {
-        const auto news = open("EndOfSeasonPopupViewV2", reward);
+        const auto news = open(Windows::END_OF_SEASON, reward);
         news->events().listen(WindowResult::CLOSED, life_, [this, reward] {
-            open("NewSeasonRankPopup", reward);
+            open(Windows::NEW_SEASON, reward);
             send(RewardEvent::SHOWN, reward);
         });
     });
@@ -40,7 +40,7 @@ void ShowEndOfSeasonResults::showV3(const Received& reward) {
 
 void ShowEndOfSeasonResults::showV4(const Received& reward) {
     show([this, reward] {
-        open("EndOfSeasonDeckRanks", reward)
+        open(Windows::END_OF_SEASON_DECKS, reward)
             ->events()
             .listen(WindowResult::CLOSED, life_,
                     [this, reward] { send(RewardEvent::SHOWN, reward); });

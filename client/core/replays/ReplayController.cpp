@@ -95,7 +95,7 @@ void ReplayController::showEnd(const Replay& replay) {
     }
     const auto data = std::make_shared<DataMap>();
     data->set("result", std::move(result));
-    const auto popup = windows_->showWindow("EndOfGamePopup", data);
+    const auto popup = windows_->showWindow(Windows::END_OF_GAME, data);
     popup->events().listen(WindowResult::CLOSED, life_, [this] { send(MatchEvent::EXIT); });
 }
 

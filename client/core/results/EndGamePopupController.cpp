@@ -21,7 +21,7 @@ void EndGamePopupController::onResult(const json::object& result) {
     sequence_->show(PostMatchPopup::VICTORY, [this, result] {
         const auto data = std::make_shared<DataMap>();
         data->set("result", result);
-        windows_->showWindow("EndOfGamePopup", data);
+        windows_->showWindow(Windows::END_OF_GAME, data);
     });
 }
 

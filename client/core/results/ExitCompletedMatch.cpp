@@ -28,7 +28,7 @@ void ExitCompletedMatch::postConstruct() {
 
 void ExitCompletedMatch::exit() {
     if (!states_->inGame()) return;
-    for (const char* window : {"FriendManagerPopup", "MessagesPopup"}) windows_->hideWindow(window);
+    for (const char* window : {Windows::FRIENDS, Windows::MESSAGES}) windows_->hideWindow(window);
     if (!match_->current()) return goTo(States::START_SCREEN);
     send(MatchEvent::EXITING);
     leave(*match_->current());

@@ -20,12 +20,12 @@ namespace {
 
 /// While one of these is open, nothing else is shown.
 constexpr const char* WINDOWS[] = {
-    "EndOfGamePopup",           "NewCardsQuickView",      "NewPackQuickView",
-    "FactionUnlockedPopupView", "RankIncreasePopup",      "EarnCastlePopup",
-    "QuestCompletePopupView",   "DraftCompleteView",      "DraftEndGameView",
-    "EarnCurrencyPopupView",    "HCPurchaseCompleteView", "EndOfSeasonPopupViewV2",
-    "EndOfSeasonDeckRanks",     "NewSeasonRankPopup",     "AlertDialogView",
-    "EarnShardsPopupView"};
+    Windows::END_OF_GAME,         Windows::NEW_CARDS,      Windows::NEW_PACK,
+    Windows::FACTION_UNLOCKED,    Windows::NEW_RANK,       Windows::CASTLE_EARNED,
+    Windows::QUEST_COMPLETE,      Windows::DRAFT_COMPLETE, Windows::DRAFT_MATCH,
+    Windows::POINTS_EARNED,       Windows::SILVER_EARNED,  Windows::END_OF_SEASON,
+    Windows::END_OF_SEASON_DECKS, Windows::NEW_SEASON,     Windows::ALERT_DIALOG,
+    Windows::SHARDS_EARNED};
 
 }  // namespace
 

@@ -55,7 +55,7 @@ void NewCardsViewController::doShow(const Received& reward) {
         return sequence_->continueDisplay();
     }
     if (!group.empty()) seen_->rewardSeen(KIND, group);
-    open("NewCardsQuickView", reward);
+    open(Windows::NEW_CARDS, reward);
 }
 
 void NewPackViewController::showPack(const Received& reward) {
@@ -65,7 +65,7 @@ void NewPackViewController::showPack(const Received& reward) {
 
 void NewPackViewController::doShow(const Received& reward) {
     trackLesson("NUX_ShowPackPopup");
-    open("NewPackQuickView", reward);
+    open(Windows::NEW_PACK, reward);
 }
 
 void NewPackViewController::trackLesson(const char* event) {

@@ -4,6 +4,7 @@
 
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/results/PopupSequenceController.h"
 
 namespace quill {
@@ -83,7 +84,7 @@ public:
     void add(const Received& reward);
 
 protected:
-    void doShow(const Received& reward) override { open("EarnCurrencyPopupView", reward); }
+    void doShow(const Received& reward) override { open(Windows::POINTS_EARNED, reward); }
 };
 
 class HCPopupController : public RewardPopupController {
@@ -92,7 +93,7 @@ public:
     void show(const Received& reward) { showInTurn(reward); }
 
 protected:
-    void doShow(const Received& reward) override { open("HCPurchaseCompleteView", reward); }
+    void doShow(const Received& reward) override { open(Windows::SILVER_EARNED, reward); }
 };
 
 class ShardsPopupController : public RewardPopupController {
@@ -101,7 +102,7 @@ public:
     void add(const Received& reward) { showInTurn(reward); }
 
 protected:
-    void doShow(const Received& reward) override { open("EarnShardsPopupView", reward); }
+    void doShow(const Received& reward) override { open(Windows::SHARDS_EARNED, reward); }
 };
 
 }  // namespace quill

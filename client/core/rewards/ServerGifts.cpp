@@ -43,7 +43,7 @@ void ServerAwardedHardCurrency::show(const Received& award) {
     }
     const auto data = std::make_shared<DataMap>();
     data->set("reward", award);
-    windows_->showWindow("HCPurchaseCompleteView", data);
+    windows_->showWindow(Windows::SILVER_EARNED, data);
 }
 
 void ServerAwardedHardCurrency::confirm(const std::string& giftId, double pause) {

@@ -5,6 +5,7 @@
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "client/framework/sound/SoundController.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSettings.h"
 #include "platform/app/NativeStage.h"
 #include "rules/actions/ActionPlaybackEvent.h"
@@ -139,7 +140,7 @@ void SoundSystem::onDeactivate() {
 
 void SoundSystem::onActivate() {
     // Wakes the sound card.
-    sounds_->play({.name = "blank", .refId = "blank"});
+    sounds_->play({.name = SoundKey::BLANK, .refId = "blank"});
     if (stopEverything_->shouldBeStopped()) startTrack();
 }
 

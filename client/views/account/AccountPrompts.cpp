@@ -10,6 +10,7 @@
 #include "client/core/account/UserLoginPendingState.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/input/ICustomTextInput.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/ui/Group.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
@@ -35,7 +36,7 @@ void AccountRequiredWindow::compose() {
     centre(page->addText(localeText("accountRequired.new.body.tutorial"), 312, 405,
                          {.size = 22, .width = 520}));
     page->addButton("newPlayerButton", localeText("accountRequired.new.button.tutorial"), 157, 416,
-                    {.size = 44, .sound = "ui_splash"}, [this] { beginAsNewPlayer(); });
+                    {.size = 44, .sound = SoundKey::CLICK_SPLASH}, [this] { beginAsNewPlayer(); });
     centre(page->addText(localeText("accountRequired.login.title"), 757, 371,
                          {.size = 26, .width = 290}));
     centre(page->addText(localeText("accountRequired.login.body"), 757, 405,

@@ -11,6 +11,7 @@
 #include "client/core/looks/SpriteAssetStrategy.h"
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
@@ -129,7 +130,7 @@ void BoardMotion::playFootstep(const Piece& piece) {
     const std::string& sound = sounds_->getSoundData(graphics_->getForInstance(piece)).move;
     if (!sound.empty() && sound != "FOOTSTEP") return;
     const int which = 1 + static_cast<int>(random_->uniform() * FOOTSTEPS);
-    sound_->playInGameSound("unit_move_" + std::to_string(which));
+    sound_->playInGameSound(SoundKey::FOOTSTEP + std::to_string(which));
 }
 
 }  // namespace quill

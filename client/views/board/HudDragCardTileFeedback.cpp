@@ -3,6 +3,7 @@
 #include "client/core/board/GameWorldLayers.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/map/BooleanMap2D.h"
 #include "rules/show/PlayerGameControlsEvent.h"
@@ -24,7 +25,7 @@ void HudDragCardTileFeedback::postConstruct() {
 
 void HudDragCardTileFeedback::showInvalid(const Tile& tile) {
     // The reason may be told in the same moment, with the same sound: it is heard once.
-    sound_->playSound("click_dead", {.refId = "refusal"});
+    sound_->playSound(SoundKey::DEAD_BUTTON, {.refId = "refusal"});
     if (!BooleanMap2D::isValid(tile.x, tile.y)) return;
     objects_->fromSpritesheet("ui-ingame-packed", "Tile-RedFlat", GameWorldLayers::TILES, NAME,
                               points_->getTileRealPoint(tile));

@@ -13,6 +13,7 @@
 #include "client/core/looks/ObjectSoundRepository.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
 #include "client/framework/display/ShakeObject.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/board/AnimationPlayer.h"
 #include "client/views/board/ProjectileSystem.h"
@@ -111,7 +112,7 @@ Chain<> StrikeAnimation::act(AnimationManager::Id id, Piece piece, ObjectAnimati
     if (!plays) {
         const auto figure = objects_->find(piece->id());
         if (figure) shake_->shake(figure->picture(), PLAIN_SHAKE);
-        sound_->playInGameSound("building_place");
+        sound_->playInGameSound(SoundKey::BUILDING_PLACED);
     }
     co_await answered([&](Done done) {
         if (impactTime > 0) manager_->later(id, impactTime, done);

@@ -3,6 +3,7 @@
 #include "client/core/cards/CardHelp.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/list/Scroller.h"
 #include "rules/cards/GetCardInfo.h"
@@ -113,7 +114,7 @@ void LargeCard::say(const std::string& card) {
 
 void LargeCard::putBack() {
     if (!card_ || !beginLoadingForThis()) return;
-    sound_->playSound("card_to_deck");
+    sound_->playSound(SoundKey::CARD_REMOVE);
     tweener_->stop(*words_);
     words_->removeChildren(true);
     tell(CLOSED);

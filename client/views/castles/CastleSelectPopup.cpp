@@ -10,6 +10,7 @@
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
 #include "client/views/castles/CastleFigure.h"
@@ -88,7 +89,7 @@ std::shared_ptr<platform::DisplayObject> CastleSelectPopup::drawCastle(const Cas
 
 void CastleSelectPopup::select(const Castle& castle) {
     if (isClosing()) return;
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     if (!castle.owned) {
         dialogs_->basicWithTitle(localeText("explain.castle.title"), localeText("explain.castle"));
         return;

@@ -13,6 +13,7 @@
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/UserDeck.h"
 #include "client/core/store/UserStoreTrackingModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/cards/CardSprite.h"
@@ -204,7 +205,7 @@ void MyCardsCombinedView::onRightClick(const ItemTouch& touch) {
 
 void MyCardsCombinedView::enlarge(const std::shared_ptr<CardSprite>& card) {
     if (large_->isOpen() || viewControl_->isLocked()) return;
-    sound_->playSound("card_hold");
+    sound_->playSound(SoundKey::CARD_HOLD);
     help_->setVisible(false);
     strip_->showSearch(false);
     large_->show(list_.view(), card);

@@ -3,6 +3,7 @@
 #include "base/Util.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 
@@ -36,7 +37,7 @@ void CPPromptView::accept() {
     analytics_->cpSilverExchangeAccepted(shortage_.type, shortage_.item);
     const std::int32_t silver = price();
     if (silver > silver_->amount()) {
-        sound_->playSound("click_dead");
+        sound_->playSound(SoundKey::DEAD_BUTTON);
         return send(HCBuyEvent::NEED_BIT_POINTS, std::int32_t(silver));
     }
     shortage_.onAcceptPurchase(silver);

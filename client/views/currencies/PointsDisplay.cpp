@@ -4,6 +4,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 
@@ -51,7 +52,7 @@ void PointsDisplay::setupShards() {
     shards_->setY((icon->height() - shards_->height()) / 2);
     listen(UserCurrencyEvent::UPDATE_SHARDS, &PointsDisplay::showShards);
     onTap(*counter, [this] {
-        sound_->playSound("click_in");
+        sound_->playSound(SoundKey::UI_NAVIGATE);
         dialogs_->basic(localeText("explain.shards"));
     });
 }

@@ -11,6 +11,7 @@
 #include "client/core/decks/UserDecksModel.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/input/ICustomTextInput.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
@@ -129,7 +130,7 @@ void DeckOptions::rename() {
 }
 
 void DeckOptions::chooseCastle() {
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     const auto data = std::make_shared<DataMap>();
     data->set("deckId", editor_->currentId());
     windows_->showWindow(Windows::CASTLE_SELECT, data);

@@ -10,6 +10,7 @@
 #include "client/core/decks/DeckAutoBuilder.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/cards/CardPool.h"
@@ -83,12 +84,12 @@ void MyCardsDeckEditor::count(std::int32_t cards, std::int32_t units) {
 void MyCardsDeckEditor::tapCard(const CardSprite& card) {
     const std::string name = card.spellName;
     if (editor_->isTooProud(name)) {
-        sound_->playSound("click_dead");
+        sound_->playSound(SoundKey::DEAD_BUTTON);
         dialogs_->basic(localeText("deck.heroCardExplain"));
         return;
     }
-    if (editor_->getUnusedQuantity(name) <= 0) return sound_->playSound("click_dead");
-    sound_->playSound("card_hold");
+    if (editor_->getUnusedQuantity(name) <= 0) return sound_->playSound(SoundKey::DEAD_BUTTON);
+    sound_->playSound(SoundKey::CARD_HOLD);
     newCards_->inspectedCard(name);
     const auto deck = editor_->current();
     const auto before = deck ? deck->getCardList() : std::vector<std::string>();
@@ -139,7 +140,7 @@ void MyCardsDeckEditor::takeOut(const UserCard& card) {
                          gone->dispose();
                      })});
     }
-    sound_->playSound("card_hold");
+    sound_->playSound(SoundKey::CARD_HOLD);
     editor_->swapDeckCard(card.name);
 }
 

@@ -8,6 +8,7 @@
 #include "client/core/factions/TeamsModel.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Brightness.h"
 #include "client/ui/Group.h"
@@ -80,17 +81,17 @@ std::shared_ptr<Button> NewDeckScreen::drawFaction(const std::string& faction) {
 
 void NewDeckScreen::tap(const std::string& faction, Button& tile) {
     if (!factions_->isUnlocked(faction)) {
-        sound_->playSound("click_dead");
+        sound_->playSound(SoundKey::DEAD_BUTTON);
         dialogs_->basic(localeText("deckEditor.newDeck.unlock"));
         return;
     }
     const auto chosen = std::ranges::find(chosen_, faction, &Choice::faction);
     if (chosen != chosen_.end()) {
-        sound_->playSound("click_out");
+        sound_->playSound(SoundKey::BACK);
         unselect(chosen);
         return;
     }
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     const std::size_t most = unlocks_->isDualFactionUnlocked(cmsVersion()) ? 2 : 1;
     if (chosen_.size() == most) unselect(chosen_.begin());
     chosen_.push_back({faction, &tile});
@@ -124,11 +125,11 @@ void NewDeckScreen::addCreation() {
 
 void NewDeckScreen::create(bool isStandardMode) {
     if (chosen_.empty()) {
-        sound_->playSound("click_dead");
+        sound_->playSound(SoundKey::DEAD_BUTTON);
         dialogs_->basic(localeText("deckEditor.newDeck.noFactions"));
         return;
     }
-    sound_->playSound("reverse_card_click");
+    sound_->playSound(SoundKey::CLICK_CARD_REVERSE);
     std::vector<std::string> teams;
     for (const Choice& choice : chosen_) teams.push_back(choice.faction);
     maker_->teamsSelected(teams, isStandardMode);

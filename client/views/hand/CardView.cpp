@@ -3,6 +3,7 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
@@ -23,7 +24,7 @@ void CardView::showCard(const std::string& name, const HandCard& card,
                         const platform::Rectangle& from, Done shown) {
     removeCard();
     feedback_->instantFinish();
-    sound_->playSound("card_hold");
+    sound_->playSound(SoundKey::CARD_HOLD);
     card_ = HeldCard(pool_->request(name, card, {}, match_->currentVersion()));
     views_->addToWindowView(card_.get());
     origin_ = {.x = from.x + from.width / 2,
@@ -43,7 +44,7 @@ void CardView::showCard(const std::string& name, const HandCard& card,
 void CardView::dismissCard() {
     if (!card_) return;
     card_->setTouchable(false);
-    sound_->playSound("reverse_card_click");
+    sound_->playSound(SoundKey::CLICK_CARD_REVERSE);
     card_->killTweens();
     tweener_->to(card_.get(), 0.2,
                  {{platform::SCALE_X, origin_.scale},

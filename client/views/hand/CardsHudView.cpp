@@ -6,6 +6,7 @@
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
@@ -319,7 +320,7 @@ void CardsHudView::onDiscarded(const CardDiscarded& discarded) {
     if (!card) return;
     memory_->stop(*card);
     memory_->of(*card).move = HandState::DISCARDED;
-    sound_->playInGameSound("card_to_deck");
+    sound_->playInGameSound(SoundKey::CARD_REMOVE);
     tweener_->to(card, 0.5, {{platform::Y, card->y() - UP}, {platform::ALPHA, 0}},
                  {.onComplete = life().guard([this] { update(); })});
 }

@@ -8,6 +8,7 @@
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
@@ -43,7 +44,7 @@ void SlideCardNextToTarget::postConstruct() {
 
 void SlideCardNextToTarget::execute(const std::shared_ptr<SpellAction>& action,
                                     const platform::Rectangle& from) {
-    sound_->playSound("card_hold");
+    sound_->playSound(SoundKey::CARD_HOLD);
     remove();
     action_ = action;
     const CardOptions options{.owner = action->owner, .fromPlay = !action->isSubAction};

@@ -11,6 +11,7 @@
 #include "client/core/match/StartingHandPicksModel.h"
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/cards/CardPool.h"
@@ -185,7 +186,7 @@ Chain<> StartingHandView::deal() {
     }
     std::ranges::reverse(cards);
     cards_.setRows(std::move(cards));
-    sound_->playSound("Card_Deal");
+    sound_->playSound(SoundKey::MULLIGAN_CARDS_ENTER);
 }
 
 /// There is nothing to choose.
@@ -215,7 +216,7 @@ void StartingHandView::toggle(const ItemTouch& touch) {
     if (!card || isAllOrNothing() || isSwapping_ || offer().empty()) return;
     const bool isMarked = std::erase(marked_, *card) == 0;
     if (isMarked) marked_.push_back(*card);
-    sound_->playInGameSound(isMarked ? "reverse_card_click" : "card_hold");
+    sound_->playInGameSound(isMarked ? SoundKey::CLICK_CARD_REVERSE : SoundKey::CARD_HOLD);
     auto& sprite = static_cast<CardSprite&>(*touch.item);
     sprite.setDark(isMarked);
     sprite.showOverlay(isMarked);
@@ -261,10 +262,10 @@ Chain<> StartingHandView::swap(int newCards) {
     isSwapping_ = true;
     beginLoadingForThis();
     if (sendAway(newCards)) {
-        sound_->playInGameSound("Card_Reject");
+        sound_->playInGameSound(SoundKey::MULLIGAN_REPLACE);
         co_await Pause{1.3};
         showHand();
-        sound_->playInGameSound("Card_Replace");
+        sound_->playInGameSound(SoundKey::MULLIGAN_REPLACEMENT_IN);
         co_await Pause{1.5};
     }
     isSwapping_ = false;
@@ -348,7 +349,7 @@ void StartingHandView::tick() {
     if (!clock_->visible()) return;
     clock_->setText(RealtimeTurnTimer::formatTimer(std::max(*left, 0)));
     if (*left <= 0) return picks_->forceStart();
-    sound_->playSound("timer");
+    sound_->playSound(SoundKey::TICK);
     tweener_->to(clock_, 0.14, {{platform::SCALE_X, 1.3}, {platform::SCALE_Y, 1.3}}, {.legs = 2});
 }
 

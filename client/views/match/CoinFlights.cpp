@@ -5,6 +5,7 @@
 #include "client/controller/ViewController.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/WorldDisplay.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Drawer.h"
 #include "client/ui/Group.h"
@@ -95,7 +96,7 @@ void CoinFlights::arrive(const FlightPtr& flight, platform::Image& coin) {
     if (flight->left == 0) return;  // cancelled
     coin.removeFromParent(true);
     --flight->left;
-    sound_->playInGameSound(flight->left == 0 ? "gain_gold_end" : "gain_gold_tick");
+    sound_->playInGameSound(flight->left == 0 ? SoundKey::GAIN_GOLD_END : SoundKey::GAIN_GOLD_TICK);
     if (flight->coin) flight->coin();
     if (flight->left == 0) finish(flight);
 }

@@ -4,6 +4,7 @@
 
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/WorldDisplay.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/show/PlayerGameControlsEvent.h"
@@ -33,7 +34,7 @@ platform::Point ErrorFlyupView::placeOf(const GameError& error) const {
 
 void ErrorFlyupView::show(const GameError& error) {
     using platform::Ease;
-    sound_->playSound("click_dead", {.refId = "refusal"});
+    sound_->playSound(SoundKey::DEAD_BUTTON, {.refId = "refusal"});
     const auto place = placeOf(error);
     const auto text = centre(addText(error.error, 0, place.y, {.size = 32, .width = WIDTH}));
     const double half = text->measure().width / 2;

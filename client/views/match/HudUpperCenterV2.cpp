@@ -8,6 +8,7 @@
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/replays/Replay.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/hand/SlideCardNextToTarget.h"
 #include "client/views/match/DeckScreenSource.h"
@@ -139,7 +140,7 @@ void HudUpperCenterV2::updateCards() {
 
 void HudUpperCenterV2::onInspect(std::int32_t place) {
     if (!cards_) return;
-    sound_->playSound("card_hold");
+    sound_->playSound(SoundKey::CARD_HOLD);
     cards_->lift(place);
 }
 

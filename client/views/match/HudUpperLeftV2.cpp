@@ -2,6 +2,7 @@
 
 #include "client/controller/WindowController.h"
 #include "client/core/match/MatchLoadingModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Popover.h"
 #include "client/ui/button/BitmapTextButton.h"
@@ -93,7 +94,7 @@ void HudUpperLeftV2::leave() {
 }
 
 void HudUpperLeftV2::exit() {
-    sound_->playSound("click_out");
+    sound_->playSound(SoundKey::BACK);
     send(MatchEvent::EXIT);
 }
 

@@ -9,6 +9,7 @@
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/ranks/DrawRankBadge.h"
 #include "platform/display/Filter.h"
@@ -96,7 +97,7 @@ void BattleRankPanel::showBadge(std::int32_t rank) {
 
 void BattleRankPanel::explain() {
     constexpr const char* DETAILS = "RankedDetailPopup";
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     if (!serverConfig_->isDeckRanks) {
         if (windows_->has(DETAILS)) windows_->showWindow(DETAILS);
         return;

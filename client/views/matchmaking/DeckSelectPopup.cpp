@@ -7,6 +7,7 @@
 #include "client/core/matchmaking/DeckSelectDataLoader.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
 #include "client/core/matchmaking/StartMatchModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/decks/DeckDisplay.h"
 #include "client/views/decks/DrawDeck.h"
@@ -83,7 +84,7 @@ void DeckSelectPopup::refresh() {
 
 void DeckSelectPopup::select(const UserDeck& deck) {
     if (deck.isSpacer || isClosing()) return;
-    sound_->playSound("ui_battle");
+    sound_->playSound(SoundKey::UI_BATTLE);
     if (!list_->isUsable(deck, mode())) {
         return list_->showInvalidSelection(deck.id, mode(), version_);
     }
@@ -102,7 +103,7 @@ void DeckSelectPopup::cancelChoice() {
 
 void DeckSelectPopup::close() {
     isClosing_ = true;
-    sound_->playSound("click_out");
+    sound_->playSound(SoundKey::BACK);
     fadeOut(Fades::STANDARD_OUT, [this] {
         tell(WindowResult::CLOSED, externalData());
         windows_->hideWindow(name());

@@ -18,6 +18,7 @@
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/decks/DeckDisplay.h"
@@ -166,7 +167,7 @@ void NewGameMultiplayerView::addOpponents() {
 }
 
 void NewGameMultiplayerView::selectOpponent(const std::string& faction) {
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     settings_->setPracticeOpponent(faction);
     for (const auto& tile : opponents_) tile->setSelected(tile->deckId == faction);
 }
@@ -196,7 +197,7 @@ void NewGameMultiplayerView::choose(std::vector<UserDeck>& decks) {
 
 void NewGameMultiplayerView::select(const UserDeck& deck) {
     if (deck.isSpacer) return;
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     if (!deckList_->isUsable(deck, nullptr)) {
         return deckList_->showInvalidSelection(deck.id, nullptr, version_);
     }
@@ -229,7 +230,7 @@ void NewGameMultiplayerView::stepDots() {
 
 void NewGameMultiplayerView::battle() {
     const bool wasSearching = isSearching();
-    sound_->playSound(wasSearching ? "click_out" : "ui_battle");
+    sound_->playSound(wasSearching ? SoundKey::BACK : SoundKey::UI_BATTLE);
     if (wasSearching) return start_->cancelRealtimeQueue();
     if (isBeforeDecks_) return start_->goToTutorial();
     isRanked() ? start_->startRankedMatch(version_) : start_->startPracticeMatch(version_);

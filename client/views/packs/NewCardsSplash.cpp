@@ -3,6 +3,7 @@
 #include "client/core/cards/CardImageRepository.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/input/TapEvents.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/OpenedCards.h"
@@ -205,15 +206,15 @@ void NewCardsSplash::turnUp() {
 void NewCardsSplash::playSoundOf(const std::string& entry) {
     const Spell* spell = spells_->getSpell(entry, version_);
     if (!spell) {
-        if (entry.starts_with(DrawCard::CASTLE)) sound_->playSting("Card_Open_Epic");
+        if (entry.starts_with(DrawCard::CASTLE)) sound_->playSting(SoundKey::FABLED_CARDS);
     } else if (spell->category == "legendary") {
-        sound_->playSting("Card_Open_Legendary");
+        sound_->playSting(SoundKey::LEGENDARY_CARDS);
     } else if (spell->category == "fabled") {
-        sound_->playSting("Card_Open_Epic");
+        sound_->playSting(SoundKey::FABLED_CARDS);
     } else if (GetCardInfo::isShinyFromName(entry)) {
-        sound_->playSound("Card_Open_Rainbow");
+        sound_->playSound(SoundKey::RAINBOW_CARDS);
     } else if (spell->category != "common") {
-        sound_->playSound("Card_Open_Rare");
+        sound_->playSound(SoundKey::RARE_CARDS);
     }
 }
 
@@ -221,7 +222,7 @@ void NewCardsSplash::flip() {
     constexpr Point DRIFT{70, 40};
     constexpr double GROWTH = 1.4;
     constexpr double TURN = 0.05;  // radians
-    sound_->playSound("card_hold");
+    sound_->playSound(SoundKey::CARD_HOLD);
     top_.renew();
     const auto card = std::make_shared<HeldCard>(std::move(stack_.back()));
     stack_.pop_back();

@@ -7,6 +7,7 @@
 #include "client/core/packs/UnlockPack.h"
 #include "client/core/store/StoreDataLoader.h"
 #include "client/framework/assets/SoundLoader.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/DrawPack.h"
@@ -128,7 +129,7 @@ void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
     if (!group->getTopPack()) return;  // it was opened elsewhere meanwhile
     states_->reloadAllowed = false;
     packs_->inProgress = true;
-    sound_->playSound("pack_click_and_fly");
+    sound_->playSound(SoundKey::PACK_OPEN);
     opening_ = Opening{group, *group->getTopPack(), addParcel(group)};
     takeFromShelf(group, opening_->pack);
     setEnabled(false);
@@ -190,7 +191,7 @@ void OpenPacksScreen::reveal() {
     opener_->collect(*opening_->contents);
     opening_->isRevealed = true;
     beginLoadingForThis();
-    sound_->playSound("stripe_and_open_pack");
+    sound_->playSound(SoundKey::PACK_OPEN_2);
     splash_->swipeIn([this] { endLoadingForThis(); });
     // The ink has taken it by then.
     tweener_->after(0.5, opening_->parcel->life(),
@@ -209,7 +210,7 @@ void OpenPacksScreen::onTouch(const platform::TouchEvent& event) {
 
 void OpenPacksScreen::finish() {
     packs_->saveOpened(opening_->pack);
-    sound_->playSound("open_pack_end");
+    sound_->playSound(SoundKey::PACK_FADE_OUT);
     splash_->fadeAway();
     lessons_->complete("ShowBackButton");
     notifications_->execute();

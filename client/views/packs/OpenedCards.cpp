@@ -4,6 +4,7 @@
 
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/input/TapEvents.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
@@ -73,7 +74,7 @@ void OpenedCards::appear() {
     constexpr double SECONDS = 0.5;
     constexpr double FROM = 1.4;
     constexpr double ASIDE = 35;  // small cards leave room for the hare
-    sound_->playSound("present_deck");
+    sound_->playSound(SoundKey::PACK_OVERVIEW);
     table_->moveTo(MIDDLE_X - (count() > MANY ? ASIDE : 0), rows() > 1 ? ROWS_Y : ONE_ROW_Y);
     for (int i = 0; i < count(); ++i) {
         const auto& card = table_->add(cards_[i].get(), cellOf(i).x, cellOf(i).y);
@@ -97,7 +98,7 @@ void OpenedCards::onTapAnywhere() {
 
 void OpenedCards::inspect(int index) {
     const bool isSame = inspectedIndex_ == index;
-    sound_->playSound(isSame ? "reverse_card_click" : "card_hold");
+    sound_->playSound(isSame ? SoundKey::CLICK_CARD_REVERSE : SoundKey::CARD_HOLD);
     endInspection();
     if (isSame) return;
     inspectedIndex_ = index;

@@ -10,6 +10,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/input/TapEvents.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/ui/ScreenPainting.h"
@@ -131,14 +132,14 @@ void SpecialPopupView::dispatchConfirm() {
 
 void SpecialPopupView::closeFromButton() {
     if (isClosing_) return;
-    sound_->playSound("click_out");
+    sound_->playSound(SoundKey::BACK);
     close();
     tell(WindowResult::CANCELLED_WITH_BUTTON, externalData());
 }
 
 void SpecialPopupView::closeWithSound() {
     if (isClosing_) return;
-    sound_->playSound("click_out");
+    sound_->playSound(SoundKey::BACK);
     close();
 }
 

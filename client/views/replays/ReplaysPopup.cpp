@@ -3,6 +3,7 @@
 #include "client/core/replays/ReplayWatchedModel.h"
 #include "client/core/replays/ReplaysLoader.h"
 #include "client/core/replays/ShowReplay.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
 #include "client/views/ranks/DrawRankBadge.h"
@@ -47,7 +48,7 @@ void ReplaysPopup::compose() {
         {.key = [](const Replay& replay) { return replay.id; },
          .draw = [this](const Replay& replay) { return drawRow(replay); }});
     list_.onSelect([this](const Replay& replay) {
-        sound_->playSound("ui_battle");
+        sound_->playSound(SoundKey::UI_BATTLE);
         show_->execute(replay);
     });
     list_.setRows(loader_->getReplays());

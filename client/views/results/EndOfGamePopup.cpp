@@ -1,6 +1,7 @@
 #include "client/views/results/EndOfGamePopup.h"
 
 #include "base/ServerLoaded.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/results/ExpMeter.h"
@@ -57,14 +58,14 @@ void EndOfGamePopup::compose() {
     ignoreShroud();
     if (isWon()) {
         add(injector_->instantiate<Fireworks>(), -525, -450);
-        sound_->playSound("victory", {.refId = "victory", .isInGame = true});
+        sound_->playSound(SoundKey::VICTORY, {.refId = "victory", .isInGame = true});
     }
     content_ = addGroup();
     content_->add(background_);
     addTitle();
     addExperience();
     addStars();
-    sound_->playSound("window_appear");
+    sound_->playSound(SoundKey::WINDOW_APPEAR);
     sound_->playSting(isWon() ? "victory_sting_new" : "defeat_v2");
     tweener_->from(content_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
                    {.ease = Ease::BOUNCE_OUT});
@@ -157,7 +158,7 @@ void EndOfGamePopup::fillMeter() {
 
 void EndOfGamePopup::onLevelUp() {
     const std::string level = std::to_string(toWhole(member(field("expData"), "endLevel")));
-    sound_->playSound("gain_star");
+    sound_->playSound(SoundKey::GAIN_STAR);
     level_->setText(localeText("level.title", {level}));
     levelUp_->setVisible(true);
     tweener_->from(levelUp_, 1, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},

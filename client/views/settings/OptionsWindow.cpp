@@ -27,6 +27,7 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/localization/LocalizationEvent.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSettings.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
@@ -192,7 +193,7 @@ void OptionsWindow::offer(BitmapTextButton& button, const char* textKey,
     button.clearClickCallbacks();
     button.addClickCallback([this, action, sound] {
         if (states_->inGame()) {
-            sound_->playSound("click_dead");
+            sound_->playSound(SoundKey::DEAD_BUTTON);
             dialogs_->basic(localeText("dialog.notAllowedInGame"));
         } else {
             sound_->playSound(sound);

@@ -22,6 +22,7 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketEvent.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "platform/data/Random.h"
@@ -155,17 +156,17 @@ void SplashScreen::onTapped() {
     if (!canGoOn_ || isLoading_) return;
     if (isNewPlayer_) return askForAccount();
     if (user_->hasId()) {
-        sound_->playSound("ui_splash");
+        sound_->playSound(SoundKey::CLICK_SPLASH);
         return loadSession();
     }
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     pending_->pendingState = States::START_SCREEN;
     login_->fromLoggedOut();
 }
 
 void SplashScreen::askForAccount() {
     if (!windows_->has(Windows::ACCOUNT_REQUIRED)) return loadSession();
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     const auto data = std::make_shared<DataMap>();
     data->set("doNux", true);
     windows_->showWindow(Windows::ACCOUNT_REQUIRED, data);

@@ -32,6 +32,7 @@
 #include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/Config.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/friends/FriendsButtonDisplay.h"
@@ -107,7 +108,7 @@ void StartScreenView::addPlaques() {
                           .x = 410,
                           .y = 146,
                           .size = 48,
-                          .sound = "ui_battle"},
+                          .sound = SoundKey::UI_BATTLE},
                          [this] { doors_->battle(); });
     replaysButton = addWindowDoor(*painting_,
                                   {.picture = "startButtonCenter",

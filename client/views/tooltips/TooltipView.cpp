@@ -11,6 +11,7 @@
 #include "client/core/controls/GameClickInterpreter.h"
 #include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
@@ -148,7 +149,7 @@ void TooltipView::open(const Target& target) {
     }
     if (card_) card_->removeFromParent();
     card_ = cardOf(target);
-    if (controls_->rightClickTooltips()) sound_->playSound("card_hold");
+    if (controls_->rightClickTooltips()) sound_->playSound(SoundKey::CARD_HOLD);
     place(*point, hasEffects || !card_);
     send(SHOWN);
 }

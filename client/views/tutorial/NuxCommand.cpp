@@ -6,6 +6,7 @@
 #include "client/controller/Layers.h"
 #include "client/controller/ViewController.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/hand/HudCardDragController.h"
@@ -191,7 +192,7 @@ void NuxCommand::onForbidden() {
 
 void NuxCommand::hush() {
     if (const auto dialog = std::exchange(dialog_, nullptr)) {
-        sound_->playSound("unit_move_2");
+        sound_->playSound(SoundKey::NUX_CONTINUE);
         viewControl_->removeFromMainView(dialog, true);
     }
     send(NuxEvent::NUX_DIALOG_REMOVED);
