@@ -1,5 +1,6 @@
 #include "client/views/store/StoreMainView.h"
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/packs/PacksModel.h"
@@ -42,7 +43,8 @@ constexpr double RIBBON = 17;  // above a tile
 constexpr int COLUMNS = 3;
 
 constexpr platform::Point BANNER{328, 0};
-constexpr double BACK_RISE = 13;  // into the middle of the strip
+constexpr double LONGEST_LOAD = 25;  // seconds; by then each question was asked four times
+constexpr double BACK_RISE = 13;     // into the middle of the strip
 constexpr platform::Point INFO{736, -3};
 
 }  // namespace
@@ -58,6 +60,15 @@ void StoreMainView::init() {
     addLoadStep(STORE);
     listen(StoreSystemEvent::CMS_READY, &StoreMainView::onStoreReady);
     loader_->load();
+    after(LONGEST_LOAD, &StoreMainView::giveUpLate);
+}
+
+// What never comes must not hold the player before a locked screen.
+void StoreMainView::giveUpLate() {
+    if (isLoaded()) return;
+    auto& dialogs = *dialogs_;
+    abandon();
+    dialogs.connectionError();
 }
 
 void StoreMainView::onContent() {

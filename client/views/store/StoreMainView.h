@@ -43,6 +43,7 @@ private:
     using Item = const StoreItem*;
 
     void onStoreReady();
+    void giveUpLate();
     void addItems();
     void addTabs();
     void addHead();
