@@ -1,8 +1,5 @@
 #include "client/startup/StartupGame.h"
 
-#include <fmt/format.h>
-#include <fmt/ranges.h>
-
 #include <algorithm>
 
 #include "base/Debug.h"
@@ -122,9 +119,6 @@ void StartupGame::buildApplication() {
                                });
     get<UrlRequestBuilder>().configure(get<LocalConfig>().getSecureUrl());
     get<ErrorReports>();
-    if (!program_.missing().empty()) {
-        get<Debug>().trace(fmt::format("not built yet: {}", fmt::join(program_.missing(), ", ")));
-    }
 }
 
 void StartupGame::fillConfig() {

@@ -19,14 +19,8 @@ public:
     /// Building it builds the bus, the texts and the view controller with it.
     FastCommandMap& fastCommand();
 
-    /// Start singletons and commands that aren't built yet.
-    const std::vector<std::string>& missing() const { return missing_; }
-
 private:
-    friend class AppConfiguration;
-
     Injector injector_;
-    std::vector<std::string> missing_;
 };
 
 }  // namespace quill

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <initializer_list>
-
 #include "base/Injector.h"
 #include "client/framework/app/App.h"
 #include "client/framework/app/FastCommandMap.h"
@@ -21,11 +19,6 @@ protected:
     }
     FastCommandMap& fastCommand() { return app_.fastCommand(); }
     Injector& injector() { return app_.injector(); }
-
-    /// Start singletons and commands that aren't built yet.
-    void awaits(std::initializer_list<const char*> names) {
-        app_.missing_.insert(app_.missing_.end(), names.begin(), names.end());
-    }
 
 private:
     App& app_;
