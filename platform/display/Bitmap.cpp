@@ -111,17 +111,16 @@ Result<Bitmap> decodePicture(BytesView file) {
             return Error{"the picture is too large"};
         }
         SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-        const Surface decoded(IMG_LoadTyped_RW(stream, 1, format.name), SDL_FreeSurface);
-        const Surface surface(
-            decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
-            SDL_FreeSurface);
+        Surface surface(IMG_LoadTyped_RW(stream, 1, format.name), SDL_FreeSurface);
+        if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+            surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+        }
         if (!surface) return Error{fmt::format("the picture can't be read: {}", SDL_GetError())};
         Bitmap bitmap{surface->w, surface->h, {}};
         const std::size_t row = std::size_t(4) * surface->w;
-        bitmap.pixels.resize(row * surface->h);
+        bitmap.pixels.reserve(row * surface->h);
         for (int y = 0; y < surface->h; ++y) {
-            std::memcpy(
-                &bitmap.pixels[y * row],
+            bitmap.pixels.append(
                 static_cast<const char*>(surface->pixels) + std::ptrdiff_t(y) * surface->pitch,
                 row);
         }

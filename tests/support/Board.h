@@ -21,6 +21,7 @@
 #include "rules/content/CMSModel.h"
 #include "rules/match/MatchDataSet.h"
 #include "tests/support/Rules.h"
+#include "tests/support/SharedPictures.h"
 
 namespace test {
 
@@ -35,6 +36,7 @@ public:
                    *sound, random, packaged, storage, cache, [](std::string_view) {}},
                   {}) {
         startup.execute();
+        sharePictures(get<quill::PictureDecoder>());
         advance(2);
         get<quill::Auth>().saveId("ann");
         get<quill::CMSModel>().set("1", std::make_shared<const json::object>(gameContent()));

@@ -19,6 +19,7 @@
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
 #include "tests/support/Rules.h"
+#include "tests/support/SharedPictures.h"
 
 namespace test {
 
@@ -43,6 +44,7 @@ public:
         server.packVersion("v2", platform::writeJson(gameContent()));
         server.start();
         startup.execute();
+        sharePictures(get<quill::PictureDecoder>());
         advance(3);  // behind the title an account is made
         go(quill::States::START_SCREEN);
         for (int i = 0; i < 30 && state() != quill::States::START_SCREEN; ++i) advance(1);

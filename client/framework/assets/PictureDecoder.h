@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <future>
 #include <map>
+#include <memory>
 #include <string>
 
 #include "base/Inject.h"
@@ -15,7 +17,9 @@ class AssetFiles;
 /// takes longer than a frame.
 class PictureDecoder {
 public:
-    using Picture = platform::Result<platform::Bitmap>;
+    using Picture = platform::Result<std::shared_ptr<const platform::Bitmap>>;
+
+    static Picture decodeAnew(platform::BytesView file);
 
     /// False as long as the picture isn't ready; ask again then.
     bool prepare(const std::string& path);
@@ -23,6 +27,8 @@ public:
     Picture take(const std::string& path);
 
     bool usesThreads = false;
+    /// Clients in one program can share what they have decoded.
+    std::function<Picture(platform::BytesView file)> decode = decodeAnew;
 
 private:
     Inject<AssetFiles> files_;

@@ -14,7 +14,7 @@ platform::Result<std::shared_ptr<platform::Texture>> TextureFiles::load(
     const std::string& path, platform::TextureOptions options) {
     const auto bitmap = decoder_->take(path);
     if (!bitmap) return bitmap.error();
-    auto texture = display_->makeTexture(*bitmap, options);
+    auto texture = display_->makeTexture(**bitmap, options);
     if (texture) restore_->add(*texture, path);
     return texture;
 }
