@@ -2,6 +2,8 @@
 
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
+
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
@@ -32,7 +34,12 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
         peer.logOut();
         return peer.send("bad_token");
     }
-    peer.logIn(id, message.text("clientId"));
+    const std::string clientId = message.text("clientId");
+    if (isReplaced(id, clientId)) {
+        peer.logOut();
+        return peer.send("loggedInOtherDevice");
+    }
+    peer.logIn(id, clientId);
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
     const bool isMeta = peer.serverName() == "meta";
@@ -40,7 +47,22 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
     sockets_.join(peer);
 }
 
-void SocketLogin::logOut(Peer& peer, const quill::Received&) { peer.logOut(); }
+void SocketLogin::logOut(Peer& peer, const quill::Received&) {
+    const auto runs = runs_.find(peer.account());
+    if (runs != runs_.end()) std::erase(runs->second, peer.clientId());
+    peer.logOut();
+}
+
+// A device whose line was dead comes back by itself, and must not throw out the player who has gone
+// on elsewhere. A client that was told begins a new run when its player wants to play there again.
+bool SocketLogin::isReplaced(const std::string& account, const std::string& clientId) {
+    constexpr std::size_t MOST_RUNS = 8;
+    auto& runs = runs_[account];
+    if (std::ranges::count(runs, clientId)) return runs.back() != clientId;
+    if (runs.size() == MOST_RUNS) runs.erase(runs.begin());
+    runs.push_back(clientId);
+    return false;
+}
 
 void SocketLogin::logOutOtherDevices(const Peer& newest) {
     for (const auto& other : sockets_.peersOf(newest.account())) {

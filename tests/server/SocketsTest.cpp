@@ -57,6 +57,14 @@ TEST_F(SocketsTest, KeepsAnAccountOnOneDevice) {
     EXPECT_EQ(meta->routes(),
               "authenticated syncPoints userStoreTrackingResult loggedInOtherDevice");
     EXPECT_FALSE(meta->isClosed) << "it would only come back";
+
+    const auto late = connect(server.ports.game);
+    logIn(*late, player, "old");
+    EXPECT_EQ(late->routes(), "loggedInOtherDevice") << "perhaps it never heard it";
+    EXPECT_EQ(newer->routes(), "");
+    logIn(*late, player, "old, begun anew");
+    EXPECT_EQ(late->routes(), "authenticated updateStatus");
+    EXPECT_EQ(newer->routes(), "loggedInOtherDevice");
 }
 
 // Whatever one client does, it costs that client's connection at most.

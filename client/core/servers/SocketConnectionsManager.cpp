@@ -102,6 +102,7 @@ void SocketConnectionsManager::finishEnding() {
     ending_ = false;
     preventCancel_->setNoCancel(false);
     unlisten(StateEvent::DISPLAYED, &SocketConnectionsManager::finishEnding);
+    if (const auto splash = viewControl_->findView<SplashConnection>()) splash->waitForPlayer();
     dialogs_->basic(localeText("loggedInOtherDevice"));
 }
 

@@ -2,7 +2,7 @@
 
 namespace quill {
 
-/// What the connections ask of the first screen: while it only waits for the player, no server is
+/// What the connections want of the first screen: while it only waits for the player, no server is
 /// needed.
 class SplashConnection {
 public:
@@ -12,6 +12,8 @@ public:
     virtual bool startNux() const = 0;
     /// Whether it loads a player's data.
     virtual bool needConnection() const = 0;
+    /// The account is played elsewhere: only the player can want it back.
+    virtual void waitForPlayer() = 0;
 };
 
 }  // namespace quill

@@ -21,17 +21,17 @@ namespace quill {
 /// The random name of this run of the client, by which the servers tell its connections.
 class SocketClientProcessId {
 public:
-    SocketClientProcessId();
     const std::string& id() const { return id_; }
+    void renew() { id_ = newId(); }
 
 private:
-    std::string id_;
+    // Scripted clients draw the same random numbers in each run, and yet are different devices.
+    static std::string newId() { return platform::secretText(8); }
+
+    std::string id_ = newId();
 };
 
 INJECTABLE(SocketClientProcessId)
-
-// Scripted clients draw the same random numbers in each run, and yet are different devices.
-SocketClientProcessId::SocketClientProcessId() : id_(platform::secretText(8)) {}
 
 INJECTABLE(SocketServerConnection)
 
@@ -245,6 +245,8 @@ void SocketServerConnection::handle(const platform::Message& message) {
     } else if (route == "access_denied") {
         onAccessDenied(message);
     } else {
+        // Should the player go on here all the same, this is another run to the servers.
+        if (route == "loggedInOtherDevice") process_->renew();
         service_->deliver(serverName_, route, message);
     }
     dataReceived();

@@ -38,6 +38,7 @@ namespace {
 constexpr const char* FIRST_GROUND = "background/splash/qm_splash_wa_14.jpg";
 constexpr double BETWEEN_TRIES = 5;  // seconds
 constexpr double LONGEST_SILENCE = 8;
+constexpr double A_MOMENT = 0.01;
 
 }  // namespace
 
@@ -80,7 +81,8 @@ void SplashScreen::begin() {
     } else if (!files_->isComplete()) {
         files_->downloadMissingDLC();
     } else if (isReturn_ && user_->hasId()) {
-        loadSession();
+        // All may be there already, and no other screen can follow before this one is shown.
+        after(A_MOMENT, &SplashScreen::loadSession);
     } else {
         showPrompt();
     }
@@ -177,7 +179,7 @@ void SplashScreen::loadSession() {
     isLoading_ = true;
     restart(LONGEST_SILENCE, &SplashScreen::tellServerIsGone);
     beginLoadingForThis();
-    session_->execute(life().guard([this](bool success) { onSessionLoaded(success); }));
+    session_->execute(attempt_.guard([this](bool success) { onSessionLoaded(success); }));
     send(UPDATE_SOCKETS);
 }
 
@@ -192,6 +194,16 @@ void SplashScreen::onSessionLoaded(bool success) {
     dialogs_->hideDialogs();
     tellServerIsGone();
     restart(BETWEEN_TRIES, &SplashScreen::loadSession);
+}
+
+void SplashScreen::waitForPlayer() {
+    attempt_.renew();
+    endLoadingForThis();
+    isLoading_ = false;
+    isServerGone_ = false;
+    cancel(&SplashScreen::tellServerIsGone);
+    cancel(&SplashScreen::loadSession);
+    showPrompt();
 }
 
 /// Or the way to it. That is told here, not in a window.

@@ -36,6 +36,7 @@ class SplashScreen : public ViewComponent, public SplashConnection {
 public:
     bool startNux() const override { return isNewPlayer_; }
     bool needConnection() const override { return isLoading_; }
+    void waitForPlayer() override;
 
 protected:
     void init() override;
@@ -79,6 +80,7 @@ private:
     Inject<WindowController> windows_;
     Inject<platform::Random> random_;
 
+    platform::Lifetime attempt_;  // to load the session
     std::string ground_;
     bool isNewPlayer_ = false;
     bool isReturn_ = false;   // the player was in the game already

@@ -29,6 +29,7 @@ struct SplashScreen : test::PlainView, SplashConnection {
     void postConstruct() { load(); }
     bool startNux() const override { return needs->startNux; }
     bool needConnection() const override { return needs->needConnection; }
+    void waitForPlayer() override {}
     Inject<SplashNeeds> needs;
 };
 struct OtherScreen : test::PlainView {

@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/MenuEvent.h"
+#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/sockets/SocketService.h"
+#include "tests/support/Client.h"
+#include "tests/support/Player.h"
+
+namespace quill {
+namespace {
+
+/// The same account on another device.
+struct OtherDevice : test::Client {
+    OtherDevice(platform::Network& network, Auth& account) {
+        injector.mapInstance(network);
+        openStorage();
+        get<Auth>().saveId(account.getId());
+        get<Auth>().saveToken(account.getToken());
+        sockets.addListener("loggedInOtherDevice", life, this, &OtherDevice::onThrownOut);
+        sockets.addServer("meta", "ws://127.0.0.1", {3});
+        sockets.startConnection("meta");
+    }
+    void onThrownOut(const platform::Message&) { isThrownOut = true; }
+
+    SocketService& sockets = get<SocketService>();
+    bool isThrownOut = false;
+};
+
+struct OtherDeviceTest : testing::Test, protected test::Player {};
+
+TEST_F(OtherDeviceTest, ALostClientThatComesBackLeavesTheAccountToTheNewerOne) {
+    for (const bool isAtTitle : {false, true}) {
+        SCOPED_TRACE(isAtTitle);
+        if (isAtTitle) {
+            network.plugIn(false);
+            network.cutAll();
+            get<FastEventBus>().send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+            advance(30);
+            network.plugIn(true);
+        } else {
+            get<SocketService>().endAllConnections();
+        }
+        OtherDevice other(network, get<Auth>());
+        for (int i = 0; i < 600; ++i) {
+            if (i == 10) get<FastEventBus>().send(UPDATE_SOCKETS);
+            other.tweener.advance(0.1);
+            advance(0.1);
+        }
+        EXPECT_EQ(state(), States::SPLASH_SCREEN);
+        EXPECT_FALSE(other.isThrownOut);
+
+        get<DialogPopupController>().hideDialogs();
+        advance(1);
+        tap({568, 300});
+        advance(5);
+        EXPECT_EQ(state(), States::START_SCREEN) << "the player wants it back here";
+        EXPECT_TRUE(other.isThrownOut);
+    }
+}
+
+}  // namespace
+}  // namespace quill
