@@ -1,5 +1,7 @@
 #include "client/core/currencies/RequestUserCurrency.h"
 
+#include <utility>
+
 #include "client/core/account/User.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 
@@ -7,13 +9,17 @@ namespace quill {
 
 INJECTABLE(RequestUserCurrency)
 
-void RequestUserCurrency::execute() { run(ask()); }
+void RequestUserCurrency::execute(std::function<void(bool)> callback) {
+    run(ask(std::move(callback)));
+}
 
-Chain<> RequestUserCurrency::ask() {
+Chain<> RequestUserCurrency::ask(std::function<void(bool)> callback) {
     const auto judge = [this](const Received& balances) {
         return balances.text("_id") == user_->userId() ? Judgement::RIGHT : Judgement::OTHERS;
     };
-    co_await meta_->ask({.route = "requestCurrency", .answerRoute = "syncPoints", .judge = judge});
+    const auto answer = co_await meta_->ask(
+        {.route = "requestCurrency", .answerRoute = "syncPoints", .judge = judge});
+    if (callback) callback(answer.has_value());
 }
 
 }  // namespace quill

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "client/controller/BusDispatcher.h"
 
 namespace quill {
@@ -10,10 +12,10 @@ class User;
 /// Lets the server tell the player's balances again.
 class RequestUserCurrency : public BusDispatcher {
 public:
-    void execute();
+    void execute(std::function<void(bool success)> callback = {});
 
 private:
-    Chain<> ask();
+    Chain<> ask(std::function<void(bool)> callback);
 
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<User> user_;

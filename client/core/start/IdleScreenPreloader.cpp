@@ -65,7 +65,9 @@ Chain<> IdleScreenPreloader::preloadScreens() {
 
 Chain<> IdleScreenPreloader::loadStore() {
     co_await answered([&](Done done) {
-        fastBus_->listen(StoreSystemEvent::CMS_READY, storeWait_, std::move(done));
+        for (const auto& event : {StoreSystemEvent::CMS_READY, StoreSystemEvent::LOAD_FAILED}) {
+            fastBus_->listen(event, storeWait_, done);
+        }
         store_->load();
     });
     storeWait_.renew();

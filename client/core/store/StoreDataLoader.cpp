@@ -49,16 +49,23 @@ void StoreDataLoader::loadTracking() {
         pending_.completeItem(TRACKING);
         return;
     }
-    tracking_->load(life_.guard([this](bool success) {
-        if (success) pending_.completeItem(TRACKING);
-    }));
+    tracking_->load(life_.guard(
+        [this](bool success) { success ? void(pending_.completeItem(TRACKING)) : fail(); }));
+}
+
+void StoreDataLoader::fail() {
+    if (!pending_.hasItems()) return;
+    pending_.reset();
+    send(StoreSystemEvent::LOAD_FAILED);
 }
 
 void StoreDataLoader::loadBalances() {
     if (points_->loaded() && silver_->loaded()) {
         pending_.completeItem(BALANCES);
     } else {
-        currencies_->execute();
+        currencies_->execute(life_.guard([this](bool success) {
+            if (!success) fail();
+        }));
     }
 }
 

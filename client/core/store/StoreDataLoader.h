@@ -19,7 +19,8 @@ class UserCurrencyModel;
 class UserHardCurrencyModel;
 class UserStoreTrackingModel;
 
-/// Brings in what the shop and the packs show, and tells the bus when all of it is there.
+/// Brings in what the shop and the packs show, and tells the bus when all of it is there
+/// or can't be had.
 class StoreDataLoader : public BusDispatcher {
 public:
     void postConstruct();
@@ -33,6 +34,7 @@ public:
 private:
     void loadTracking();
     void loadBalances();
+    void fail();
     void onContent();
     void onBalances(const platform::Message&);
     Chain<> askForDeals();

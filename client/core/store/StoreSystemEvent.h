@@ -8,6 +8,8 @@ namespace quill::StoreSystemEvent {
 
 /// All that the shop needs to know of the player and of what it sells is there.
 inline constexpr platform::Event<> CMS_READY{"StoreEvent.CMS_READY"};
+/// Something of it can't be had, as the player was told.
+inline constexpr platform::Event<> LOAD_FAILED{"StoreEvent.LOAD_FAILED"};
 /// The time of an offer is up. Its data are the item's name.
 inline constexpr platform::Event<std::string> ITEM_EXPIRED{"storeItemTimeExpire"};
 

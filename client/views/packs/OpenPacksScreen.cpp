@@ -63,11 +63,16 @@ void OpenPacksScreen::init() {
     preloadSounds();
     addLoadStep(STORE);
     listen(StoreSystemEvent::CMS_READY, &OpenPacksScreen::onStoreReady);
+    listen(StoreSystemEvent::LOAD_FAILED, &OpenPacksScreen::onLoadFailed);
     store_->load();
     packs_->inProgress = false;
 }
 
 void OpenPacksScreen::onStoreReady() { completeLoadStep(STORE); }
+
+void OpenPacksScreen::onLoadFailed() {
+    if (!isLoaded()) abandon();
+}
 
 void OpenPacksScreen::preloadSounds() {
     addLoadStep(SOUNDS);

@@ -53,6 +53,7 @@ private:
 
     void preloadSounds();
     void onStoreReady();
+    void onLoadFailed();
     /// The packs on the shelf, and the way back.
     void setEnabled(bool enabled);
 

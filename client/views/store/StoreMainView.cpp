@@ -43,8 +43,7 @@ constexpr double RIBBON = 17;  // above a tile
 constexpr int COLUMNS = 3;
 
 constexpr platform::Point BANNER{328, 0};
-constexpr double LONGEST_LOAD = 25;  // seconds; by then each question was asked four times
-constexpr double BACK_RISE = 13;     // into the middle of the strip
+constexpr double BACK_RISE = 13;  // into the middle of the strip
 constexpr platform::Point INFO{736, -3};
 
 }  // namespace
@@ -59,16 +58,12 @@ void StoreMainView::init() {
     for (const char* sheet : {"ui-01", "ui-options"}) preloadSheet(sheet);
     addLoadStep(STORE);
     listen(StoreSystemEvent::CMS_READY, &StoreMainView::onStoreReady);
+    listen(StoreSystemEvent::LOAD_FAILED, &StoreMainView::onLoadFailed);
     loader_->load();
-    after(LONGEST_LOAD, &StoreMainView::giveUpLate);
 }
 
-// What never comes must not hold the player before a locked screen.
-void StoreMainView::giveUpLate() {
-    if (isLoaded()) return;
-    auto& dialogs = *dialogs_;
-    abandon();
-    dialogs.connectionError();
+void StoreMainView::onLoadFailed() {
+    if (!isLoaded()) abandon();
 }
 
 void StoreMainView::onContent() {

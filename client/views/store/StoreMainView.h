@@ -43,7 +43,7 @@ private:
     using Item = const StoreItem*;
 
     void onStoreReady();
-    void giveUpLate();
+    void onLoadFailed();
     void addItems();
     void addTabs();
     void addHead();

@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/content/CMSLoader.h"
@@ -44,6 +46,25 @@ TEST_F(ShopTest, WhatWasPaidForIsThereWheneverThePlugIsPulled) {
         get<WindowController>().hideAll();
         EXPECT_EQ(points(), 2200 - 120 * (frames + 1));
         EXPECT_EQ(get<UserPacksModel>().count(), frames + 1);
+    }
+}
+
+TEST_F(ShopTest, NobodyWaitsBeforeItsDoorForWhatNeverComes) {
+    for (const char* screen : {States::STORE_MAIN, States::OPEN_PACKS}) {
+        SCOPED_TRACE(screen);
+        go(States::START_SCREEN);
+        get<UserHardCurrencyModel>().setAmount(1, "somebody else");
+        server.stop();
+        go(screen);
+        advance(30);
+        EXPECT_EQ(state(), States::START_SCREEN);
+        EXPECT_FALSE(get<ViewController>().isLocked());
+        EXPECT_TRUE(get<WindowController>().isShown("AlertDialogView"));
+        get<DialogPopupController>().hideDialogs();
+        server.start();
+        advance(10);
+        go(screen);
+        EXPECT_EQ(state(), screen);
     }
 }
 
