@@ -13,10 +13,18 @@
 #include <numeric>
 #include <vector>
 
+#include "client/controller/WindowController.h"
 #include "client/core/cards/CardModel.h"
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/FilteredCards.h"
 #include "client/core/collection/FullCollectionScreenModel.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/controls/HudCardEvent.h"
+#include "client/core/decks/DeckAutoBuilder.h"
+#include "client/core/decks/DeckEditorModel.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/session/MainDataLoader.h"
+#include "client/core/store/RedeemPromoCode.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"
@@ -223,16 +231,81 @@ private:
     double longest_ = 0;
 };
 
-/// Leafs through every card and its shiny twin, and types.
+/// Has the server give the player three copies of every card and its shiny twin.
+template <class Player>
+void ownAll(Player& player) {
+    constexpr int COPIES = 3;
+    json::array reward;
+    const std::string version = player.template get<quill::UserCardsModel>().version();
+    for (const std::string& name : player.template get<quill::CardModel>().allByName(version)) {
+        for (int i = 0; i < COPIES; ++i) reward.emplace_back("cards," + name);
+    }
+    std::ofstream(player.folder.path / "codes.json")
+        << platform::writeJson(json::array{{{"code", "ALL"}, {"reward", reward}}});
+    player.template get<quill::RedeemPromoCode>().execute("ALL", [](bool) {});
+    player.advance(3);
+    player.template get<quill::WindowController>().hideAll();
+    player.advance(1);
+}
+
+/// The median of some runs.
+template <class Function>
+double timeOf(Function function) {
+    std::vector<double> times;
+    for (int i = 0; i < 21; ++i) {
+        const double begin = workedMilliseconds();
+        function();
+        times.push_back(workedMilliseconds() - begin);
+    }
+    std::ranges::sort(times);
+    return times[times.size() / 2];
+}
+
+/// How long a player who owns everything waits for what nobody sees.
+template <class Player>
+void measureModels(Player& player) {
+    auto& session = player.template get<quill::MainDataLoader>();
+    const double start = timeOf([&] {
+        bool isLoaded = false;
+        session.reset();
+        session.execute([&](bool success) { isLoaded = success; });
+        while (!isLoaded) {
+            player.network.poll();
+            player.tweener.advance(1e-3);
+        }
+    });
+
+    auto& chosen = player.template get<quill::FullCollectionScreenModel>();
+    auto& cards = player.template get<quill::FilteredCards>();
+    const std::string version = player.template get<quill::UserCardsModel>().version();
+    chosen.setFactionFilter("");
+    const double list = timeOf([&] { cards.list("", version); });
+    const double search = timeOf([&] { cards.list("castle", version); });
+
+    auto& editor = player.template get<quill::DeckEditorModel>();
+    editor.cmsVersion = version;
+    const auto decks = player.template get<quill::UserDecksModel>().all();
+    player.template get<quill::FastEventBus>().send(quill::CardsEvent::DECK_SELECT,
+                                                    {decks.front()->id});
+    player.advance(2);
+    const double deck = timeOf([&] {
+        auto& filled = decks.front()->getCardList();
+        filled.clear();
+        for (std::string card = " "; !card.empty(); filled.push_back(card)) {
+            card = player.template get<quill::DeckAutoBuilder>().getNextCard();
+        }
+    });
+    std::printf("models: start_data_ms=%.2f list_ms=%.2f search_ms=%.2f deck_ms=%.2f\n", start,
+                list, search, deck);
+}
+
+/// Leafs through every card and its shiny twin.
 void measureCollection() {
     constexpr int FRAMES = 600, DRAG = 30;
     test::PlayerOn<platform::OffscreenApplication> player;
-    json::array all;
-    const std::string version = player.get<quill::UserCardsModel>().version();
-    for (const std::string& name : player.get<quill::CardModel>().allByName(version)) {
-        all.push_back({{"name", name}, {"quantity", 3}});
-    }
-    player.get<quill::UserCardsModel>().loadCards(all, version);
+    ownAll(player);
+    measureModels(player);
+    player.go(quill::States::START_SCREEN);
     player.get<quill::FullCollectionScreenModel>().setFactionFilter("");
     player.go(quill::States::MY_CARDS);
     player.advance(5);
@@ -248,7 +321,8 @@ void measureCollection() {
         if (step == DRAG) point(platform::StageEvent::POINTER_UP, 50, false);
         watch.frame(player.display, [&] { player.frame(); });
     }
-    std::printf("collection: cards=%zu %s\n", all.size(), watch.tell().c_str());
+    std::printf("collection: cards=%zu %s\n", player.get<quill::UserCardsModel>().all().size(),
+                watch.tell().c_str());
 }
 
 void measure() {
