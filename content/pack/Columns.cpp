@@ -366,6 +366,7 @@ const std::vector<TableForm>& contentTables() {
              {"counter", words("match win play walk beat heal hit").needed()},
              {"quantity", whole(1, 10000).needed()},
              {"team", name("Team")},
+             {"faction", name("Team")},
              {"creatureType", text()},
              {"card", words("unit building spell trap")},
              {"mode", words("ranked practice tournament")},

@@ -30,6 +30,7 @@ void Quest::fields(quill::Fields& field) {
     field("creatureType", creatureType);
     field("card", card);
     field("mode", mode);
+    field("faction", faction);
     field("cpReward", cpReward);
     field("packReward", packReward);
     field("priority", priority);

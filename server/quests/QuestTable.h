@@ -16,6 +16,8 @@ class Quest : public quill::ServerLoaded {
 public:
     /// Whether it counts what a player has done in the match, of which it gets the record.
     bool counts(const Deed& deed, const json::object& match) const;
+    /// It comes only to those who have this one; to everybody when empty.
+    const std::string& wantedFaction() const { return team.empty() ? faction : team; }
 
     std::string name;
     std::string counter;  // as Deed has it
@@ -23,8 +25,9 @@ public:
     // What it counts alone; empty: everything.
     std::string team;
     std::string creatureType;
-    std::string card;  // "building", "spell" or "trap"
-    std::string mode;  // "practice" or "ranked"
+    std::string card;     // "building", "spell" or "trap"
+    std::string mode;     // "practice" or "ranked"
+    std::string faction;  // without whose cards it takes too long
 
     std::int32_t cpReward = 0;
     std::int32_t packReward = 0;

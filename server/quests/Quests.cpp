@@ -160,7 +160,8 @@ const Quest* Quests::anyOther(const std::string& account, const Choice& isWanted
 }
 
 bool Quests::canDo(const std::string& account, const Quest& quest) const {
-    return quest.team.empty() || host_.book.amount(account, Goods::FACTION, quest.team) > 0;
+    const std::string& faction = quest.wantedFaction();
+    return faction.empty() || host_.book.amount(account, Goods::FACTION, faction) > 0;
 }
 
 bool Quests::isSaturday() const {

@@ -2,6 +2,7 @@
 //   life-lab [--players N] [--days D] [--seed S] [--faults]    to see whether anything gets lost
 //   life-lab greed                     to see whether something comes from nothing
 //   life-lab economy [--players N] [--days D]                  to see what playing is worth
+//   life-lab quests                    to see how many matches each quest takes
 
 #include "tests/lab/Life.h"
 
@@ -13,12 +14,14 @@
 
 #include "tests/lab/Economy.h"
 #include "tests/lab/Greed.h"
+#include "tests/lab/QuestTimes.h"
 #include "tests/lab/YearContent.h"
 
 int main(int count, char** words) {
     lab::LifeOptions options;
     const std::string_view task = count > 1 ? words[1] : "";
     if (task == "greed") return lab::findGreed(lab::yearContent()) ? 0 : 1;
+    if (task == "quests") return lab::showQuestTimes() ? 0 : 1;
     if (task == "economy") options.days = 365;
     for (int i = 1; i < count; ++i) {
         const std::string_view word = words[i];
