@@ -7,8 +7,6 @@
 #include "client/views/account/AccountManagementScreen.h"
 #include "client/views/account/AccountPrompts.h"
 #include "client/views/account/LoginScreens.h"
-#include "client/views/board/BoardAnimator.h"
-#include "client/views/board/BoardMotion.h"
 #include "client/views/board/CombatObjectDisplay.h"
 #include "client/views/board/CombatObjectDisplayState.h"
 #include "client/views/board/HudDragCardTileFeedback.h"
@@ -26,12 +24,9 @@
 #include "client/views/draft/DraftPaymentView.h"
 #include "client/views/draft/DraftResultPopups.h"
 #include "client/views/friends/FriendManagerPopup.h"
-#include "client/views/hand/ScreenCardFeedback.h"
 #include "client/views/match/CharacterDialogBoxView.h"
-#include "client/views/match/CoinFlights.h"
 #include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/GameView.h"
-#include "client/views/match/ScreenMatchSounds.h"
 #include "client/views/match/SyncingScreenView.h"
 #include "client/views/match/TransitionLoaderScreen.h"
 #include "client/views/matchmaking/DeckSelectPopup.h"
@@ -55,6 +50,7 @@
 #include "client/views/screens/Gallery.h"
 #include "client/views/settings/LanguageWindow.h"
 #include "client/views/settings/OptionsWindow.h"
+#include "client/views/show/ScreenShow.h"
 #include "client/views/start/SplashScreen.h"
 #include "client/views/start/StartScreenView.h"
 #include "client/views/store/EventPopups.h"
@@ -62,11 +58,6 @@
 #include "client/views/store/StorePopups.h"
 #include "client/views/tutorial/NuxEventListener.h"
 #include "client/views/tutorial/NuxMoments.h"
-#include "rules/show/BoardDisplay.h"
-#include "rules/show/CombatAnimator.h"
-#include "rules/show/FigureMotion.h"
-#include "rules/show/GoldFeedback.h"
-#include "rules/show/MatchSounds.h"
 
 namespace quill {
 
@@ -135,14 +126,9 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<DisenchantResultsPopup>();
     windows.add<CleanupConfirmPopup>();
     windows.add<CleanupResultsPopup>();
-    injector().mapInterface<BoardDisplay, ScreenBoardDisplay>();
-    injector().mapInterface<CombatAnimator, BoardAnimator>();
-    injector().mapInterface<FigureMotion, BoardMotion>();
-    injector().mapInterface<GoldFeedback, CoinFlights>();
-    injector().mapInterface<MatchSounds, ScreenMatchSounds>();
+    mapScreenShow(injector());
     injector().mapInterface<SpeechBubbles, CharacterDialogBoxView>();
     injector().mapInterface<MatchTransition, TransitionLoaderScreen>();
-    injector().mapInterface<CardFeedback, ScreenCardFeedback>();
     selfStart<CombatObjectDisplay>();
     selfStart<CombatObjectDisplayState>();
     selfStart<PlayerActionFeedback>();

@@ -7,7 +7,7 @@
 #include "base/FastEventBus.h"
 #include "base/Injector.h"
 #include "client/controller/View.h"
-#include "client/core/match/ClientOutside.h"
+#include "client/core/outside/ClientOutside.h"
 #include "client/framework/assets/AssetFiles.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/config/LocalConfig.h"

@@ -18,7 +18,6 @@
 namespace quill {
 
 INJECTABLE(CombatObjectDisplay)
-INJECTABLE(ScreenBoardDisplay)
 
 namespace {
 

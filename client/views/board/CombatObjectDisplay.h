@@ -1,14 +1,14 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <set>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "base/BusListener.h"
-#include "rules/show/BoardDisplay.h"
+#include "rules/pieces/Piece.h"
 
 namespace quill {
 
@@ -65,16 +65,6 @@ private:
     std::set<std::string> fadingIn_;  // ids of pieces that aren't there yet
     std::vector<Done> waiting_;       // for the pass that is under way
     int pass_ = 0;
-};
-
-/// Gives the rules access to it.
-class ScreenBoardDisplay : public BoardDisplay {
-public:
-    void fastUpdate(std::function<void()> done) override { display_->fastUpdate(std::move(done)); }
-    void disposeAll() override { display_->disposeAll(); }
-
-private:
-    Inject<CombatObjectDisplay> display_;
 };
 
 }  // namespace quill

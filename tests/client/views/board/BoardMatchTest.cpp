@@ -5,14 +5,13 @@
 #include "client/core/board/ObjectView.h"
 #include "client/core/looks/AnimationRepository.h"
 #include "client/views/board/AnimationManager.h"
-#include "client/views/board/BoardAnimator.h"
-#include "client/views/board/BoardMotion.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
 #include "client/views/board/CombatObjectDisplayState.h"
 #include "client/views/board/MouseoverTilesFeedback.h"
 #include "client/views/board/StatsDisplayContainer.h"
 #include "client/views/board/UnitEnemyRangeFeedback.h"
+#include "client/views/show/ScreenShow.h"
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
 #include "platform/sound/SoundDevice.h"
@@ -30,6 +29,7 @@
 #include "rules/outside/GameScreen.h"
 #include "rules/pieces/CombatObjectEvent.h"
 #include "rules/pieces/StealthHint.h"
+#include "rules/show/CombatAnimator.h"
 #include "rules/show/GameDisplayEvent.h"
 #include "rules/turns/DoStealthHint.h"
 #include "tests/support/Match.h"
@@ -43,9 +43,7 @@ public:
     BoardMatch() {
         injector.mapInstance(fonts_);
         injector.mapInstance(*sound_);
-        injector.mapInterface<BoardDisplay, ScreenBoardDisplay>();
-        injector.mapInterface<CombatAnimator, BoardAnimator>();
-        injector.mapInterface<FigureMotion, BoardMotion>();
+        mapScreenShow(injector);
         openStorage();
         get<Auth>().saveId("ann");
         test::loadContent(*this, test::gameContent());
@@ -224,7 +222,7 @@ TEST(BoardMatch, WhatFollowsAChainWaitsForItsLastLink) {
     chain.addInstance(match.unit("deckhand", "ben", 17, 12), 3);
     chain.addInstance(match.unit("deckhand", "ben", 16, 13), 1);
     bool goesOn = false;
-    match.get<BoardAnimator>().spellAnimation(
+    match.get<CombatAnimator>().spellAnimation(
         {.action = std::make_shared<SpellAction>("ann", "spark", "16,12", nullptr),
          .chain = chain,
          .data = SpellSpriteData{.animationName = "spark", .chainTime = 0.1}},

@@ -22,7 +22,7 @@ class ViewController;
 class WorldDisplay;
 
 /// Lets coins fly over the screen of the match, one after the other.
-class CoinFlights : public GoldFeedback, public BusListener {
+class ScreenGoldFeedback : public GoldFeedback, public BusListener {
 public:
     void postConstruct();
     void play(const CoinFlight& flight, std::function<void()> coin, Done done) override;

@@ -1,4 +1,4 @@
-#include "client/core/match/ClientOutside.h"
+#include "client/core/outside/ClientOutside.h"
 
 #include "base/BusListener.h"
 #include "base/Injector.h"
@@ -8,8 +8,8 @@
 #include "client/controller/States.h"
 #include "client/core/account/User.h"
 #include "client/core/content/LocalizedCMSText.h"
-#include "client/core/match/RemoteEndTurn.h"
-#include "client/core/tutorial/StoredTutorialMemory.h"
+#include "client/core/outside/ClientTutorialMemory.h"
+#include "client/core/outside/RemoteEndTurn.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "rules/match/MatchModel.h"
 #include "rules/outside/EndTurnExchange.h"
@@ -21,7 +21,7 @@ namespace quill {
 
 namespace {
 
-class UserSeat : public Seat {
+class ClientSeat : public Seat {
 public:
     std::string userId() const override { return user_->userId(); }
     std::string userName() const override { return user_->userName(); }
@@ -30,7 +30,7 @@ private:
     Inject<User> user_;
 };
 
-class LocalizedGameTexts : public GameTexts {
+class ClientGameTexts : public GameTexts {
 public:
     std::string get(std::string_view key, const std::vector<std::string>& values) const override {
         return packaged_->getText(key, values);
@@ -44,11 +44,11 @@ private:
     Inject<LocalizedCMSText> content_;
 };
 
-class ClientScreen : public GameScreen, public BusListener {
+class ClientGameScreen : public GameScreen, public BusListener {
 public:
     void postConstruct() {
-        listen(StateEvent::SWITCH_STATE, &ClientScreen::onSwitch);
-        listen(StateEvent::DISPLAYED, &ClientScreen::onDisplayed);
+        listen(StateEvent::SWITCH_STATE, &ClientGameScreen::onSwitch);
+        listen(StateEvent::DISPLAYED, &ClientGameScreen::onDisplayed);
     }
 
     bool inGame() const override { return states_->inGame(); }
@@ -70,15 +70,15 @@ private:
 
 }  // namespace
 
-INJECTABLE(UserSeat)
-INJECTABLE(LocalizedGameTexts)
-INJECTABLE(ClientScreen)
+INJECTABLE(ClientSeat)
+INJECTABLE(ClientGameTexts)
+INJECTABLE(ClientGameScreen)
 
 void mapClientOutside(Injector& injector) {
-    injector.mapInterface<Seat, UserSeat>();
-    injector.mapInterface<GameTexts, LocalizedGameTexts>();
-    injector.mapInterface<GameScreen, ClientScreen>();
-    injector.mapInterface<TutorialMemory, StoredTutorialMemory>();
+    injector.mapInterface<Seat, ClientSeat>();
+    injector.mapInterface<GameTexts, ClientGameTexts>();
+    injector.mapInterface<GameScreen, ClientGameScreen>();
+    injector.mapInterface<TutorialMemory, ClientTutorialMemory>();
     injector.mapInterface<EndTurnExchange, RemoteEndTurn>();
 }
 

@@ -1,4 +1,4 @@
-#include "client/views/board/BoardMotion.h"
+#include "client/views/show/ScreenFigureMotion.h"
 
 #include <cmath>
 #include <utility>
@@ -23,7 +23,7 @@
 
 namespace quill {
 
-INJECTABLE(BoardMotion)
+INJECTABLE(ScreenFigureMotion)
 
 namespace {
 
@@ -32,40 +32,44 @@ constexpr int FOOTSTEPS = 8;
 
 }  // namespace
 
-void BoardMotion::postConstruct() {
-    listen(ActionPlaybackEvent::CANCEL, &BoardMotion::arriveAll);
-    listen(MatchEvent::RESET, &BoardMotion::dropAll);
+void ScreenFigureMotion::postConstruct() {
+    listen(ActionPlaybackEvent::CANCEL, &ScreenFigureMotion::arriveAll);
+    listen(MatchEvent::RESET, &ScreenFigureMotion::dropAll);
 }
 
 // The match may have been loaded anew in the middle of a walk.
-void BoardMotion::dropAll() {
+void ScreenFigureMotion::dropAll() {
     ways_.clear();
     for (const auto& container : display_->getContainers()) {
         objects_->loopDefaultAnimation(container->piece()->id());
     }
 }
 
-bool BoardMotion::hasFigure(const Piece& piece) const { return objects_->isReady(piece->id()); }
+bool ScreenFigureMotion::hasFigure(const Piece& piece) const {
+    return objects_->isReady(piece->id());
+}
 
-ObjectAnimation BoardMotion::walkOf(const Piece& piece) const {
+ObjectAnimation ScreenFigureMotion::walkOf(const Piece& piece) const {
     if (!assets_->isSheet(piece)) return {"", "walk"};
     return {assets_->getSheet(piece), assets_->getKey(piece, "walk")};
 }
 
-void BoardMotion::beginWalk(const Piece& piece) { objects_->loop(piece->id(), walkOf(piece)); }
+void ScreenFigureMotion::beginWalk(const Piece& piece) {
+    objects_->loop(piece->id(), walkOf(piece));
+}
 
-void BoardMotion::endWalk(const Piece& piece) {
+void ScreenFigureMotion::endWalk(const Piece& piece) {
     arrive(piece->id());  // if the board has stopped it on the way
     const auto figure = objects_->find(piece->id());
     if (figure && figure->animation() == walkOf(piece).key) figure->loopDefault();
 }
 
-void BoardMotion::step(const Piece& piece, Tile to, double seconds, Done done) {
+void ScreenFigureMotion::step(const Piece& piece, Tile to, double seconds, Done done) {
     playFootstep(piece);
     move(piece, to, seconds, platform::Ease::LINEAR, std::move(done));
 }
 
-void BoardMotion::slide(const Piece& piece, Tile to, Done done) {
+void ScreenFigureMotion::slide(const Piece& piece, Tile to, Done done) {
     const auto figure = objects_->find(piece->id());
     if (!figure) return done();
     // Nobody slides of their own will.
@@ -78,8 +82,8 @@ void BoardMotion::slide(const Piece& piece, Tile to, Done done) {
          std::move(done));
 }
 
-void BoardMotion::move(const Piece& piece, Tile to, double seconds, platform::Ease ease,
-                       Done done) {
+void ScreenFigureMotion::move(const Piece& piece, Tile to, double seconds, platform::Ease ease,
+                              Done done) {
     const std::string& id = piece->id();
     arrive(id);
     const platform::Point goal = tiles_->getTilePoint(to);
@@ -88,7 +92,7 @@ void BoardMotion::move(const Piece& piece, Tile to, double seconds, platform::Ea
     objects_->move(id, goal, seconds, ease, life_.guard([this, id, arrived] { arrive(id); }));
 }
 
-void BoardMotion::arrive(const std::string& id) {
+void ScreenFigureMotion::arrive(const std::string& id) {
     const auto way = ways_.extract(id);
     if (!way) return;
     const auto done = way.mapped().done.lock();
@@ -96,19 +100,19 @@ void BoardMotion::arrive(const std::string& id) {
     if (done && *done) (*done)();
 }
 
-void BoardMotion::arriveAll() {
+void ScreenFigureMotion::arriveAll() {
     for (const auto& entry : std::map(ways_)) arrive(entry.first);
 }
 
-void BoardMotion::turn(const Piece& piece) {
+void ScreenFigureMotion::turn(const Piece& piece) {
     if (const auto container = display_->getContainer(piece)) container->turn();
 }
 
-void BoardMotion::showSelected(const Piece& piece, bool isSelected) {
+void ScreenFigureMotion::showSelected(const Piece& piece, bool isSelected) {
     if (const auto container = display_->getContainer(piece)) container->setSelected(isSelected);
 }
 
-void BoardMotion::preload(std::string_view name, std::string_view owner, Done done) {
+void ScreenFigureMotion::preload(std::string_view name, std::string_view owner, Done done) {
     const std::string color = match_->getOwnerColor(owner);
     const std::string& version = match_->currentVersion();
     const std::string sheet = assets_->getSheetForTemplate(name, color, version);
@@ -116,17 +120,17 @@ void BoardMotion::preload(std::string_view name, std::string_view owner, Done do
     bones_->preload(assets_->getBoneForTemplate(name, color, version), std::move(done));
 }
 
-void BoardMotion::remakeForNewOwner(const Piece& piece, Done done) {
+void ScreenFigureMotion::remakeForNewOwner(const Piece& piece, Done done) {
     display_->remakeForNewOwner(piece, std::move(done));
 }
 
-void BoardMotion::fadeIn(const Piece& piece) { display_->fadeIn(piece); }
+void ScreenFigureMotion::fadeIn(const Piece& piece) { display_->fadeIn(piece); }
 
-void BoardMotion::fadeOut(const Piece& piece) {
+void ScreenFigureMotion::fadeOut(const Piece& piece) {
     if (const auto container = display_->getContainer(piece)) container->setFadeOut();
 }
 
-void BoardMotion::playFootstep(const Piece& piece) {
+void ScreenFigureMotion::playFootstep(const Piece& piece) {
     const std::string& sound = sounds_->getSoundData(graphics_->getForInstance(piece)).move;
     if (!sound.empty() && sound != "FOOTSTEP") return;
     const int which = 1 + static_cast<int>(random_->uniform() * FOOTSTEPS);

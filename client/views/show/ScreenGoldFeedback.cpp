@@ -1,4 +1,4 @@
-#include "client/views/match/CoinFlights.h"
+#include "client/views/show/ScreenGoldFeedback.h"
 
 #include <cmath>
 
@@ -19,7 +19,7 @@
 
 namespace quill {
 
-INJECTABLE(CoinFlights)
+INJECTABLE(ScreenGoldFeedback)
 
 namespace {
 
@@ -35,12 +35,12 @@ constexpr Point TREASURE{100, 200};  // from the upper corner of the player's si
 
 }  // namespace
 
-void CoinFlights::postConstruct() {
-    listen(ActionPlaybackEvent::CANCEL, &CoinFlights::cancelAll);
-    listen(MatchEvent::RESET, &CoinFlights::cancelAll);
+void ScreenGoldFeedback::postConstruct() {
+    listen(ActionPlaybackEvent::CANCEL, &ScreenGoldFeedback::cancelAll);
+    listen(MatchEvent::RESET, &ScreenGoldFeedback::cancelAll);
 }
 
-void CoinFlights::play(const CoinFlight& flight, std::function<void()> coin, Done done) {
+void ScreenGoldFeedback::play(const CoinFlight& flight, std::function<void()> coin, Done done) {
     const auto screen = views_->findView<GameView>();
     const auto to = screen ? target(*screen, flight) : std::nullopt;
     if (!to || flight.amount <= 0) return GoldFeedback::play(flight, std::move(coin), done);
@@ -51,7 +51,8 @@ void CoinFlights::play(const CoinFlight& flight, std::function<void()> coin, Don
     start(started, from, *to);
 }
 
-std::optional<Point> CoinFlights::target(const GameView& screen, const CoinFlight& flight) const {
+std::optional<Point> ScreenGoldFeedback::target(const GameView& screen,
+                                                const CoinFlight& flight) const {
     if (flight.to) return screen.stageToLocal(pointOf({flight.to->x(), flight.to->y()}));
     const bool isOwn = flight.owner == player_->id();
     const std::shared_ptr<HudSide> side =
@@ -61,7 +62,8 @@ std::optional<Point> CoinFlights::target(const GameView& screen, const CoinFligh
     return screen.stageToLocal(side->getCoin()->middle());
 }
 
-std::optional<Point> CoinFlights::origin(const GameView& screen, const CoinFlight& flight) const {
+std::optional<Point> ScreenGoldFeedback::origin(const GameView& screen,
+                                                const CoinFlight& flight) const {
     if (flight.from) return screen.stageToLocal(pointOf({flight.from->x(), flight.from->y()}));
     if (flight.fromTile) return screen.stageToLocal(pointOf(*flight.fromTile));
     if (!flight.isTreasure) return std::nullopt;
@@ -71,11 +73,11 @@ std::optional<Point> CoinFlights::origin(const GameView& screen, const CoinFligh
                  area.y + TREASURE.y};
 }
 
-Point CoinFlights::pointOf(Tile tile) const {
+Point ScreenGoldFeedback::pointOf(Tile tile) const {
     return world_->getScreenPoint(tiles_->getTilePoint(tile));
 }
 
-void CoinFlights::start(const FlightPtr& flight, Point from, Point to) {
+void ScreenGoldFeedback::start(const FlightPtr& flight, Point from, Point to) {
     const double seconds = std::hypot(to.x - from.x, to.y - from.y) / SPEED;
     for (std::int32_t i = 0; i < flight->left; ++i) {
         const auto coin = flight->coins->add(drawer_->image("goldIconBuilding"), from.x, from.y);
@@ -92,7 +94,7 @@ void CoinFlights::start(const FlightPtr& flight, Point from, Point to) {
     }
 }
 
-void CoinFlights::arrive(const FlightPtr& flight, platform::Image& coin) {
+void ScreenGoldFeedback::arrive(const FlightPtr& flight, platform::Image& coin) {
     if (flight->left == 0) return;  // cancelled
     coin.removeFromParent(true);
     --flight->left;
@@ -101,7 +103,7 @@ void CoinFlights::arrive(const FlightPtr& flight, platform::Image& coin) {
     if (flight->left == 0) finish(flight);
 }
 
-void CoinFlights::finish(const FlightPtr& flight) {
+void ScreenGoldFeedback::finish(const FlightPtr& flight) {
     std::erase(flights_, flight);
     flight->left = 0;
     flight->coins->removeFromParent(true);
@@ -109,7 +111,7 @@ void CoinFlights::finish(const FlightPtr& flight) {
 }
 
 // Who waits is told all the same, and pays what hasn't arrived.
-void CoinFlights::cancelAll() {
+void ScreenGoldFeedback::cancelAll() {
     for (const FlightPtr& flight : std::exchange(flights_, {})) finish(flight);
 }
 

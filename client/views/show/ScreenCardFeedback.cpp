@@ -1,4 +1,4 @@
-#include "client/views/hand/ScreenCardFeedback.h"
+#include "client/views/show/ScreenCardFeedback.h"
 
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/PerspectiveScale.h"

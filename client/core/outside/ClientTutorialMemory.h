@@ -9,7 +9,7 @@ class AnalyticsController;
 class ILocalStorage;
 
 /// Keeps the steps of the tutorial on the device, and reports those that tell how far players come.
-class StoredTutorialMemory : public TutorialMemory {
+class ClientTutorialMemory : public TutorialMemory {
 public:
     void add(const std::string& step) override;
     bool has(const std::string& step) override;

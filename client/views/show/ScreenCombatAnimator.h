@@ -22,7 +22,7 @@ class StrikeAnimation;
 struct AnimationPicture;
 
 /// Shows on the board what the rules want to be seen.
-class BoardAnimator : public CombatAnimator, public BusListener {
+class ScreenCombatAnimator : public CombatAnimator, public BusListener {
 public:
     void timedCallback(double seconds, const Action& action, Done done) override;
     void flyup(const DamageGroupPtr& group, std::string_view type, const Action& action,

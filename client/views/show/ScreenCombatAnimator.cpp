@@ -1,4 +1,4 @@
-#include "client/views/board/BoardAnimator.h"
+#include "client/views/show/ScreenCombatAnimator.h"
 
 #include <algorithm>
 #include <utility>
@@ -21,7 +21,7 @@
 
 namespace quill {
 
-INJECTABLE(BoardAnimator)
+INJECTABLE(ScreenCombatAnimator)
 
 namespace {
 
@@ -34,17 +34,17 @@ double lastLinkOf(const ChainDisplayData& chain, double between) {
 
 }  // namespace
 
-void BoardAnimator::timedCallback(double seconds, const Action&, Done done) {
+void ScreenCombatAnimator::timedCallback(double seconds, const Action&, Done done) {
     const Id id = manager_->start(std::move(done));
     manager_->later(id, seconds, [this, id] { manager_->complete(id); });
 }
 
-void BoardAnimator::flyup(const DamageGroupPtr& group, std::string_view type, const Action&,
-                          Done done) {
+void ScreenCombatAnimator::flyup(const DamageGroupPtr& group, std::string_view type, const Action&,
+                                 Done done) {
     manager_->run(manager_->start(std::move(done)), showNumbers(group, std::string(type)));
 }
 
-Chain<> BoardAnimator::showNumbers(DamageGroupPtr group, std::string type) {
+Chain<> ScreenCombatAnimator::showNumbers(DamageGroupPtr group, std::string type) {
     Together numbers;
     for (const DamageInstance& entry : group->all()) {
         const Piece piece = match_->getCombatObject(entry.id);
@@ -59,24 +59,25 @@ Chain<> BoardAnimator::showNumbers(DamageGroupPtr group, std::string type) {
     co_await numbers.over();
 }
 
-void BoardAnimator::attackAnimation(const CombatAnimationRequest& request, Done done, Done impact) {
+void ScreenCombatAnimator::attackAnimation(const CombatAnimationRequest& request, Done done,
+                                           Done impact) {
     const Id id = manager_->start(std::move(done), std::move(impact), request.striking);
     manager_->run(id, strikes_->attack(id, request));
 }
 
-void BoardAnimator::healAnimation(const Piece& healer, const Piece& target,
-                                  const DamageGroupPtr& heals, const Action&, Done done) {
+void ScreenCombatAnimator::healAnimation(const Piece& healer, const Piece& target,
+                                         const DamageGroupPtr& heals, const Action&, Done done) {
     const Id id = manager_->start(std::move(done), {}, healer);
     manager_->run(id, heal(id, healer, target, heals));
 }
 
-Chain<> BoardAnimator::heal(Id id, Piece healer, Piece target, DamageGroupPtr heals) {
+Chain<> ScreenCombatAnimator::heal(Id id, Piece healer, Piece target, DamageGroupPtr heals) {
     co_await strikes_->heal(id, healer, target);
     co_await showNumbers(heals, "heal");
 }
 
-void BoardAnimator::playAnimation(const AnimationRequest& request, const TileList& tiles,
-                                  const Action&, Done done) {
+void ScreenCombatAnimator::playAnimation(const AnimationRequest& request, const TileList& tiles,
+                                         const Action&, Done done) {
     const AnimationPicture picture = player_->find(request);
     const bool onFigure = request.sheet.empty();
     std::vector<platform::Point> points;
@@ -88,7 +89,8 @@ void BoardAnimator::playAnimation(const AnimationRequest& request, const TileLis
     manager_->run(id, player_->play(id, picture, points, GameWorldLayers::COMBAT_ANIMATION));
 }
 
-SpellSpriteData BoardAnimator::getData(const SpellAction& action, const SpellComponent& component) {
+SpellSpriteData ScreenCombatAnimator::getData(const SpellAction& action,
+                                              const SpellComponent& component) {
     const std::string& version = match_->currentVersion();
     const Spell* const card = spells_->getSpell(action.spell, version);
     const SpellSpriteData* const row =
@@ -99,8 +101,8 @@ SpellSpriteData BoardAnimator::getData(const SpellAction& action, const SpellCom
     return isSummon ? *sprites_->getSummonUnit() : row ? *row : SpellSpriteData();
 }
 
-std::vector<platform::Point> BoardAnimator::pointsOf(const SpellAnimationRequest& request,
-                                                     const std::string& type) const {
+std::vector<platform::Point> ScreenCombatAnimator::pointsOf(const SpellAnimationRequest& request,
+                                                            const std::string& type) const {
     TileList tiles;
     if (type == "tiles") {
         tiles = request.tiles;
@@ -114,7 +116,8 @@ std::vector<platform::Point> BoardAnimator::pointsOf(const SpellAnimationRequest
     return points;
 }
 
-void BoardAnimator::spellAnimation(const SpellAnimationRequest& request, Done done, Done goOn) {
+void ScreenCombatAnimator::spellAnimation(const SpellAnimationRequest& request, Done done,
+                                          Done goOn) {
     const SpellSpriteData row =
         request.data ? *request.data : getData(*request.action, *request.component);
     const bool isFoil = GetCardInfo::isShinyFromName(request.action->spell);
@@ -137,8 +140,8 @@ void BoardAnimator::spellAnimation(const SpellAnimationRequest& request, Done do
     manager_->run(id, player_->play(id, picture, points, GameWorldLayers::UNITS_AND_BUILDINGS));
 }
 
-Chain<> BoardAnimator::showChain(Id id, AnimationPicture picture, ChainDisplayData chain,
-                                 double between) {
+Chain<> ScreenCombatAnimator::showChain(Id id, AnimationPicture picture, ChainDisplayData chain,
+                                        double between) {
     Together links;
     for (const ChainDisplayData::Link& link : chain.getList()) {
         const platform::Point point = tiles_->getTileRealPoint(link.instance->tile());

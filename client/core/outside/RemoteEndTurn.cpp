@@ -1,4 +1,4 @@
-#include "client/core/match/RemoteEndTurn.h"
+#include "client/core/outside/RemoteEndTurn.h"
 
 #include <utility>
 

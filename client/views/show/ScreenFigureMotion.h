@@ -29,7 +29,7 @@ class TextureAtlasLoader;
 struct ObjectAnimation;
 
 /// Moves the figures on the board.
-class BoardMotion : public FigureMotion, public BusListener {
+class ScreenFigureMotion : public FigureMotion, public BusListener {
 public:
     void postConstruct();
 

@@ -1,4 +1,4 @@
-#include "client/core/tutorial/StoredTutorialMemory.h"
+#include "client/core/outside/ClientTutorialMemory.h"
 
 #include <algorithm>
 
@@ -9,7 +9,7 @@
 
 namespace quill {
 
-INJECTABLE(StoredTutorialMemory)
+INJECTABLE(ClientTutorialMemory)
 
 namespace {
 
@@ -83,15 +83,15 @@ bool isReported(std::string_view step) {
 
 }  // namespace
 
-void StoredTutorialMemory::add(const std::string& step) {
+void ClientTutorialMemory::add(const std::string& step) {
     storage_->setData(NuxModel::REPO, step, true);
 }
 
-bool StoredTutorialMemory::has(const std::string& step) {
+bool ClientTutorialMemory::has(const std::string& step) {
     return !storage_->getData(NuxModel::REPO, step).is_null();
 }
 
-void StoredTutorialMemory::report(std::string_view step, bool always, const json::object& details) {
+void ClientTutorialMemory::report(std::string_view step, bool always, const json::object& details) {
     if (!always && !isReported(step)) return;
     json::object properties = details;
     properties["nuxVersion"] = NUX_VERSION;
