@@ -227,8 +227,7 @@ void Drafts::count(Room& room) {
         run->results.push_back(isWon);
         runs_.save(*run);
         tellResult(*run);
-        const TournamentEvent* event = host_.events.current();
-        if (isWon && event && event->name == run->event) host_.events.countWin(run->account);
+        if (isWon) host_.events.countWin(run->account, run->event);
     }
 }
 

@@ -67,26 +67,29 @@ void TournamentEvents::watch() {
 
 std::int64_t TournamentEvents::wins(const std::string& account) const {
     const TournamentEvent* event = current();
-    if (!event) return 0;
+    return event ? winsIn(*event, account) : 0;
+}
+
+std::int64_t TournamentEvents::winsIn(const TournamentEvent& event,
+                                      const std::string& account) const {
     const auto row = host_.database.row(
-        "SELECT wins FROM tournament_wins WHERE account = ? AND event = ?", {account, event->name});
+        "SELECT wins FROM tournament_wins WHERE account = ? AND event = ?", {account, event.name});
     return row ? row->number(0) : 0;
 }
 
-void TournamentEvents::countWin(const std::string& account) {
-    const TournamentEvent* event = current();
+void TournamentEvents::countWin(const std::string& account, std::string_view name) {
+    const TournamentEvent* event = newest<TournamentTable>(host_.versions).event(name);
     if (!event) return;
     host_.database.run(
         "INSERT INTO tournament_wins VALUES (?, ?, 1) "
         "ON CONFLICT DO UPDATE SET wins = wins + 1",
         {account, event->name});
-    const std::int64_t count = wins(account);
-    host_.database.afterwards([this, account, count] {
+    host_.database.afterwards([this, account] {
         for (const auto& peer : host_.sockets.peersOf(account, META)) {
-            peer->send("draftEventWinsUpdate", {{"wins", count}});
+            peer->send("draftEventWinsUpdate", {{"wins", wins(account)}});
         }
     });
-    if (count == event->gamesNeededForReward) {
+    if (winsIn(*event, account) == event->gamesNeededForReward) {
         host_.prizes.give(account, {event->reward()}, {"tournamentEvent", event->name});
     }
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "platform/events/Lifetime.h"
 #include "server/Machine.h"
@@ -33,10 +34,12 @@ public:
     const TournamentEvent* current() const;
     /// The matches that the player has won in it.
     std::int64_t wins(const std::string& account) const;
-    void countWin(const std::string& account);
+    /// In the event of that name, which may have ended since the match began.
+    void countWin(const std::string& account, std::string_view name);
 
 private:
     double now() const;
+    std::int64_t winsIn(const TournamentEvent& event, const std::string& account) const;
     void tell(Peer& peer) const;
     /// Tells everybody when another one begins.
     void watch();

@@ -55,6 +55,11 @@ const TournamentEvent* TournamentTable::eventAt(double now) const {
     return found == events_.end() ? nullptr : &*found;
 }
 
+const TournamentEvent* TournamentTable::event(std::string_view name) const {
+    const auto found = std::ranges::find(events_, name, &TournamentEvent::name);
+    return found == events_.end() ? nullptr : &*found;
+}
+
 const quill::TournamentMode* TournamentTable::mode(std::string_view name) const {
     const auto found = modes_.find(name);
     return found == modes_.end() ? nullptr : &found->second;

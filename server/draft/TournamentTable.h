@@ -43,7 +43,8 @@ public:
 
     /// The one that is held at the time, or else the next one; null when there is none.
     const TournamentEvent* eventAt(double now) const;
-    /// Null for an unknown name.
+    // Null for an unknown name.
+    const TournamentEvent* event(std::string_view name) const;
     const quill::TournamentMode* mode(std::string_view name) const;
     /// With so many wins a run is over.
     std::int32_t mostWins(std::string_view mode) const;

@@ -167,7 +167,7 @@ TEST_F(DraftsTest, EverybodyHearsWhenTheNextOneBegins) {
     EXPECT_EQ(heard["tournamentEventsUpdate"]["tournamentMode"], "one_page");
 }
 
-TEST_F(DraftsTest, RunsMeetEachOtherAndAWinBringsTheEventsPresent) {
+TEST_F(DraftsTest, RunsMeetEachOtherAndAWinBringsTheEventsPresentHoweverLate) {
     hold("draft");
     std::vector<std::unique_ptr<Socket>> games;
     const auto prepare = [&] {
@@ -187,14 +187,14 @@ TEST_F(DraftsTest, RunsMeetEachOtherAndAWinBringsTheEventsPresent) {
     EXPECT_EQ(status().at("groups").at(0).at("activeMatches"), json::value(json::array{match}));
     for (auto& game : games) say(*game, {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
     heard.clear();
+    goToNextEvent();
     say(*games[0],
         {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", 0}});
     routes();
     EXPECT_EQ(heard["draftResults"].at("gameResults"), json::value(json::array{true}));
-    EXPECT_EQ(heard["draftEventWinsUpdate"].at("wins"), 1);
+    EXPECT_EQ(heard["draftEventWinsUpdate"].at("wins"), 0) << "the next one has begun";
     EXPECT_EQ(heard["showReward"].at("packName"), "tourney_pack");
     const json::object now = status();
-    EXPECT_EQ(now.at("gamesWonThisEvent"), 1);
     EXPECT_TRUE(now.at("groups").at(0).at("activeMatches").get_array().empty());
 }
 
