@@ -85,7 +85,10 @@ void Prizes::give(const std::string& account, const std::vector<std::string>& re
 }
 
 void Prizes::show(const Prize& prize, json::object reward) {
-    if (prize.telling == Telling::SHOWN) rewards_.show(prize.account, std::move(reward));
+    if (prize.telling != Telling::SHOWN) return;
+    reward["why"] = prize.cause.why;
+    reward["whyValue"] = prize.cause.act;
+    rewards_.show(prize.account, std::move(reward));
 }
 
 void Prizes::givePoints(const Prize& prize) {

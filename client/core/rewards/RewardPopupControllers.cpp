@@ -28,6 +28,7 @@ void RewardPopupController::showInTurn(const Received& reward) {
 void RewardPopupController::open(const char* window, const Received& reward) {
     const auto data = std::make_shared<DataMap>();
     data->set("reward", reward);
+    data->set("reason", localeText("reward.why." + reward.text("why"), {reward.text("whyValue")}));
     windows_->showWindow(window, data);
     send(RewardEvent::SHOWN, reward);
 }

@@ -25,7 +25,8 @@ protected:
 
     void showInTurn(const Received& reward);
     virtual void doShow(const Received& reward) = 0;
-    /// Opens the window with the reward, and tells that it is seen.
+    /// Opens the window with the reward, and with its "reason" in words if there are any for it;
+    /// and tells that it is seen.
     void open(const char* window, const Received& reward);
 
     Inject<CallbackAfterLoads> loads_;

@@ -27,7 +27,7 @@ void EndOfSeasonPopup::compose() {
     SpecialPopupView::compose();
     const auto page = addGroup();
     page->add(background_);
-    centre(page->addText(localeText("pointsReset.title"), 0, -254, {.size = 40}));
+    centre(page->addText(localeText("pointsReset.title"), 0, -254, {.size = titleSize_}));
     addNews(*page, externalData()->get<Received>("reward"));
     sound_->playSting("Card_Open_Epic");
     rewardPopIn(page);

@@ -14,11 +14,16 @@ class Received;
 /// server's reward, as "reward".
 class EndOfSeasonPopup : public SpecialPopupView {
 protected:
+    explicit EndOfSeasonPopup(double titleSize = 30) : titleSize_(titleSize) {}
+
     void init() override;
     void compose() override;
     virtual void addNews(Group& page, const Received& reward) = 0;
     /// Words in the middle of the page.
     void addWords(Group& page, const std::string& text);
+
+private:
+    const double titleSize_;
 };
 
 class EndOfSeasonPopupViewV2 : public EndOfSeasonPopup {
@@ -37,6 +42,9 @@ protected:
 
 /// Where each deck has a rank of its own: the best of them.
 class EndOfSeasonDeckRanks : public EndOfSeasonPopup {
+public:
+    EndOfSeasonDeckRanks() : EndOfSeasonPopup(40) {}
+
 protected:
     void addNews(Group& page, const Received& reward) override;
 

@@ -1,6 +1,7 @@
 #include "client/views/results/EndOfGamePopup.h"
 
 #include "base/ServerLoaded.h"
+#include "client/core/currencies/UserCurrencyModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
@@ -64,7 +65,7 @@ void EndOfGamePopup::compose() {
     content_->add(background_);
     addTitle();
     addExperience();
-    addStars();
+    addGains();
     sound_->playSound(SoundKey::WINDOW_APPEAR);
     sound_->playSting(isWon() ? "victory_sting_new" : "defeat_v2");
     tweener_->from(content_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
@@ -118,26 +119,37 @@ void EndOfGamePopup::addLessonWords() {
     text->setY(METER_Y + 22 - text->measure().height / 2);
 }
 
-void EndOfGamePopup::addStars() {
-    constexpr double GAP = 10;
+void EndOfGamePopup::addGains() {
     const json::value& ranked = field("rankedData");
-    const std::int32_t score = toWhole(member(ranked, "scoreEarned"));
-    if (score == 0) return;
-    const bool hasStreak = toFlag(member(ranked, "winStreak"));
-    content_->setY(-RISE_WITH_STARS);
-    const double y = hasStreak ? 180 : 195;
-    const auto star = content_->addImage(score > 0 ? "rankedStarNew" : "rankedStarEmpty", 0, y);
-    star->setScale(star->scaleX() * (isWon() ? 0.53 : 0.66));
-    const auto number = content_->addText((score > 0 ? "+" : "") + std::to_string(score), 0, y + 7,
-                                          {.size = 36, .align = TextAlign::LEFT});
-    const double width = star->width() + GAP + number->width();
-    star->setX(-width / 2 - 5);
-    number->setX(star->x() + star->width() + GAP);
-    if (hasStreak) {
-        content_->addText(localeText("endGame.winStreak"), -WIDTH / 2, 222,
-                          {.size = 22, .width = WIDTH});
+    const std::int32_t stars = toWhole(member(ranked, "scoreEarned"));
+    const bool hasStreak = stars != 0 && toFlag(member(ranked, "winStreak"));
+    const auto row = content_->addGroup(0, hasStreak ? 180 : 195);
+    if (stars != 0) {
+        addGain(*row, stars > 0 ? "rankedStarNew" : "rankedStarEmpty", isWon() ? 0.53 : 0.66,
+                stars);
     }
+    if (points_->earned() > 0) {
+        addGain(*row, "cardPointIconPopup", 0.42, points_->earned())->setY(8);
+    }
+    if (row->children().empty()) return;
+    row->setX(-row->width() / 2 - 5);
     freeLine_ = 243;
+    if (stars != 0) content_->setY(-RISE_WITH_STARS);
+    if (!hasStreak) return;
+    content_->addText(localeText("endGame.winStreak"), -WIDTH / 2, 222,
+                      {.size = 22, .width = WIDTH});
+}
+
+std::shared_ptr<platform::Image> EndOfGamePopup::addGain(Group& row, const char* picture,
+                                                         double scale, std::int32_t amount) {
+    constexpr double GAP = 10;
+    constexpr double APART = 24;
+    const double left = row.children().empty() ? 0 : row.width() + APART;
+    const auto icon = row.addImage(picture, left, 0);
+    icon->setScale(icon->scaleX() * scale);
+    row.addText((amount > 0 ? "+" : "") + std::to_string(amount), left + icon->width() + GAP, 7,
+                {.size = 36, .align = TextAlign::LEFT});
+    return icon;
 }
 
 void EndOfGamePopup::fillMeter() {

@@ -7,6 +7,7 @@ namespace quill {
 
 class ExpMeter;
 class IsTutorialStrategy;
+class UserCurrencyModel;
 
 /// Tells how a match has ended and what the player has earned. It is opened with the server's
 /// answer, as "result".
@@ -25,12 +26,16 @@ private:
     void addTitle();
     void addExperience();
     void addLessonWords();
-    void addStars();
+    /// Stars on the ladder and card points, side by side.
+    void addGains();
+    std::shared_ptr<platform::Image> addGain(Group& row, const char* picture, double scale,
+                                             std::int32_t amount);
     void fillMeter();
     void onLevelUp();
     void finish();
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<UserCurrencyModel> points_;
     std::shared_ptr<const json::object> result_;
     std::shared_ptr<Group> content_;
     std::shared_ptr<ExpMeter> meter_;  // null when no experience was gained

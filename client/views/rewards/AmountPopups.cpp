@@ -27,11 +27,14 @@ EarnShardsPopupView::EarnShardsPopupView()
           {"background/qm_shards_earned_popup.png", "earnedShards.title", 30, "shardIconPopup"}) {}
 HCPurchaseCompleteView::HCPurchaseCompleteView()
     : AmountPopup({"background/qm_hc_received_popup.png", "silver.earned.title", 24,
-                   "bpIconHCWindow", 112}) {}
+                   "bpIconHCWindow", "silver.earned.body"}) {}
 
 void AmountPopup::init() { preloadBackground(look_.panel); }
 
 void AmountPopup::compose() {
+    constexpr double ALONE_Y = 126;
+    constexpr double AMOUNT_Y = 112;
+    constexpr double WORDS_Y = 148;
     SpecialPopupView::compose();
     content_ = addGroup();
     content_->add(background_);
@@ -39,13 +42,16 @@ void AmountPopup::compose() {
         content_->addText(localeText(look_.title), 0, TITLE_Y, {.size = look_.titleSize});
     sizeTextToFit(*title, TITLE_WIDTH);
     centre(title);
-    addAmount();
+    std::string words = externalData()->text("reason");
+    if (words.empty() && look_.words) words = localeText(look_.words);
+    addAmount(words.empty() ? ALONE_Y : AMOUNT_Y);
+    centre(content_->addText(words, 0, WORDS_Y, {.size = 17, .color = Letters::BROWN}));
     playSound();
     rewardPopIn(content_);
     after(POPPING_IN, [this] { closeOnTap(); });
 }
 
-void AmountPopup::addAmount() {
+void AmountPopup::addAmount(double y) {
     constexpr double GAP = 12;
     constexpr double COIN = 50;
     const auto coin = content_->addImage(look_.coin);
@@ -53,8 +59,8 @@ void AmountPopup::addAmount() {
     coin->setHeight(COIN);
     const auto number = content_->addText(NumberUtil::commas(amount()), 0, 0, {.size = 44});
     const double left = -(COIN + GAP + number->width()) / 2;
-    coin->moveTo(left, look_.amountY - COIN / 2);
-    number->moveTo(left + COIN + GAP, look_.amountY - number->height() / 2);
+    coin->moveTo(left, y - COIN / 2);
+    number->moveTo(left + COIN + GAP, y - number->height() / 2);
 }
 
 std::int32_t AmountPopup::amount() const {
@@ -64,13 +70,6 @@ std::int32_t AmountPopup::amount() const {
 }
 
 void AmountPopup::playSound() { sound_->playSound(SOUND); }
-
-void HCPurchaseCompleteView::compose() {
-    constexpr double BODY_Y = 148;
-    AmountPopup::compose();
-    centre(content_->addText(localeText("silver.earned.body"), 0, BODY_Y,
-                             {.size = 17, .color = Letters::BROWN}));
-}
 
 std::int32_t HCPurchaseCompleteView::amount() const {
     return externalData()->get<Received>("reward").whole("points");

@@ -5,7 +5,7 @@
 namespace quill {
 
 /// So much of a currency was earned: a snail brings it as its house. It is opened with the server's
-/// message, as "reward".
+/// message, as "reward", and perhaps a "reason".
 class AmountPopup : public SpecialPopupView {
 protected:
     struct Look {
@@ -13,7 +13,7 @@ protected:
         const char* title;  // a key
         double titleSize;
         const char* coin;
-        double amountY = 126;
+        const char* words = nullptr;  // a key, for want of a reason
     };
     explicit AmountPopup(const Look& look) : look_(look) {}
 
@@ -26,7 +26,7 @@ protected:
     std::shared_ptr<Group> content_;
 
 private:
-    void addAmount();
+    void addAmount(double y);
 
     const Look look_;
 };
@@ -46,7 +46,6 @@ public:
     HCPurchaseCompleteView();
 
 protected:
-    void compose() override;
     std::int32_t amount() const override;
     void playSound() override;
 };

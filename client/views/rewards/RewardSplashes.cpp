@@ -33,6 +33,7 @@ constexpr double BANNER_SCALE = 0.807;
 constexpr double SUN_Y = -58;
 constexpr double TITLE_Y = 199;
 constexpr double CONTINUE_Y = 260;
+constexpr double REASON_Y = 303;
 constexpr double POPPING_IN = 0.3;  // seconds
 
 }  // namespace
@@ -54,6 +55,7 @@ void RewardSplash::compose() {
     centre(content->addText(localeText(look_.title), 0, TITLE_Y, {.size = 54}));
     continue_ = centre(
         content->addText(localeText(platform_->tapToContinueKey()), 0, CONTINUE_Y, {.size = 28}));
+    centre(content->addText(externalData()->text("reason"), 0, REASON_Y, {.size = 22}));
     const auto sun = content->addGroup(0, SUN_Y);
     addReward(*sun);
     look_.isSting ? sound_->playSting(look_.sound) : sound_->playSound(look_.sound);

@@ -17,7 +17,7 @@ class PlatformConstants;
 class Received;
 
 /// A present before a golden sun, above a ribbon around the whole screen. It is opened with the
-/// server's message, as "reward".
+/// server's message, as "reward", and perhaps a "reason".
 class RewardSplash : public SpecialPopupView {
 protected:
     struct Look {
