@@ -36,8 +36,8 @@ HttpReply refusalOf(const boost::system::error_code& error) {
 /// One connection of the server: requests, one after another, and their replies.
 class HttpServer::Session : public std::enable_shared_from_this<Session> {
 public:
-    Session(HttpServer& server, std::unique_ptr<Connection> connection)
-        : server_(server), connection_(std::move(connection)) {
+    Session(HttpServer& server, std::uint64_t id, std::unique_ptr<Connection> connection)
+        : server_(server), id_(id), connection_(std::move(connection)) {
         expectRequest();
     }
     ~Session() { countUnfinished(0); }
@@ -46,7 +46,7 @@ public:
 
     void start() {
         connection_->listen({.received = [this](BytesView bytes) { receive(bytes); },
-                             .closed = [this](const Error&) { server_.sessions_.erase(this); }});
+                             .closed = [this](const Error&) { server_.sessions_.erase(id_); }});
     }
 
     void close() {
@@ -134,10 +134,11 @@ private:
 
     void end() {
         connection_->close();
-        server_.sessions_.erase(this);
+        server_.sessions_.erase(id_);
     }
 
     HttpServer& server_;
+    const std::uint64_t id_;
     std::unique_ptr<Connection> connection_;
     std::optional<Parser> parser_;
     Bytes input_;
@@ -153,12 +154,13 @@ HttpServer::HttpServer(HttpHandler handler, HttpLimits limits)
     : handler_(std::make_shared<const HttpHandler>(std::move(handler))), limits_(limits) {}
 
 HttpServer::~HttpServer() {
-    for (const auto& [key, session] : sessions_) session->close();
+    for (const auto& [id, session] : sessions_) session->close();
 }
 
 void HttpServer::accept(std::unique_ptr<Connection> connection) {
-    const auto session = std::make_shared<Session>(*this, std::move(connection));
-    sessions_.emplace(session.get(), session);
+    const std::uint64_t id = count_++;
+    const auto session = std::make_shared<Session>(*this, id, std::move(connection));
+    sessions_.emplace(id, session);
     session->start();
 }
 

@@ -1,8 +1,9 @@
 #pragma once
 
 #include <chrono>
+#include <cstdint>
+#include <map>
 #include <memory>
-#include <unordered_map>
 
 #include "platform/net/Connection.h"
 #include "platform/net/Http.h"
@@ -32,7 +33,8 @@ private:
     std::shared_ptr<const HttpHandler> handler_;
     HttpLimits limits_;
     std::size_t unfinished_ = 0;
-    std::unordered_map<Session*, std::shared_ptr<Session>> sessions_;
+    std::uint64_t count_ = 0;
+    std::map<std::uint64_t, std::shared_ptr<Session>> sessions_;  // as they came
 };
 
 }  // namespace platform

@@ -232,8 +232,10 @@ void Tweener::moveClock(std::int64_t microseconds) {
 }
 
 std::optional<double> Tweener::next() const {
-    if (jobs_.empty()) return std::nullopt;
-    return static_cast<double>(jobs_.begin()->first.first - clock_.now_) / 1e6;
+    for (const auto& [moment, job] : jobs_) {
+        if (!job.life.expired()) return static_cast<double>(moment.first - clock_.now_) / 1e6;
+    }
+    return std::nullopt;
 }
 
 }  // namespace platform

@@ -37,6 +37,7 @@ constexpr double SECONDS_PER_BYTE = 2e-6;
 
 Peer::Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connection> connection)
     : host_(host),
+      number_(host.count++),
       serverName_(std::move(serverName)),
       connection_(std::move(connection)),
       address_(addressOf(connection_->peer())),

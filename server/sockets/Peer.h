@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -34,6 +35,8 @@ public:
         Allowance allowance;
         /// Bytes of messages that haven't come whole yet, of all peers together.
         std::size_t unfinished = 0;
+        /// How many have come so far.
+        std::uint64_t count = 0;
         /// Who is logged in, by account.
         std::unordered_multimap<std::string, Peer*> players = {};
     };
@@ -45,6 +48,8 @@ public:
     /// Hears what the client says from now on.
     void listen();
 
+    /// Later ones have higher numbers.
+    std::uint64_t number() const { return number_; }
     const std::string& serverName() const { return serverName_; }
     /// Empty as long as nobody has logged in here.
     const std::string& account() const { return account_; }
@@ -88,6 +93,7 @@ private:
     void sleepDuring(Workers::Job job);
 
     Host& host_;
+    const std::uint64_t number_;
     std::string serverName_;
     std::unique_ptr<platform::Connection> connection_;
     std::string address_;

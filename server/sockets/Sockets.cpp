@@ -52,7 +52,7 @@ void Sockets::accept(const std::string& serverName,
                      std::unique_ptr<platform::Connection> connection) {
     const auto peer = std::make_shared<Peer>(host_, serverName, std::move(connection));
     if (peers_.empty()) watch();
-    peers_.emplace(peer.get(), peer);
+    peers_.emplace(peer->number(), peer);
     peer->listen();
 }
 
@@ -90,12 +90,12 @@ void Sockets::forget(Peer& peer) {
     if (!peer.account().empty()) {
         machine_.log.info("account {} leaves {}", peer.account(), peer.serverName());
     }
-    peers_.erase(&peer);
+    peers_.erase(peer.number());
 }
 
 void Sockets::endLateOnes() {
     std::vector<std::shared_ptr<Peer>> peers;
-    for (const auto& [key, peer] : peers_) peers.push_back(peer);
+    for (const auto& [number, peer] : peers_) peers.push_back(peer);
     for (const auto& peer : peers) peer->endWhenLate();
     if (!peers_.empty()) watch();
 }
@@ -106,7 +106,7 @@ std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account,
     const auto [first, last] = host_.players.equal_range(std::string(account));
     for (auto player = first; player != last; ++player) {
         // Whose connection has just ended is still known there.
-        const auto found = peers_.find(player->second);
+        const auto found = peers_.find(player->second->number());
         if (found == peers_.end()) continue;
         if (serverName.empty() || found->second->serverName() == serverName) {
             peers.push_back(found->second);
@@ -117,7 +117,7 @@ std::vector<std::shared_ptr<Peer>> Sockets::peersOf(std::string_view account,
 
 std::vector<std::shared_ptr<Peer>> Sockets::playersOn(std::string_view serverName) const {
     std::vector<std::shared_ptr<Peer>> players;
-    for (const auto& [key, peer] : peers_) {
+    for (const auto& [number, peer] : peers_) {
         if (!peer->account().empty() && peer->serverName() == serverName) players.push_back(peer);
     }
     return players;

@@ -6,7 +6,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "base/Received.h"
@@ -87,7 +86,7 @@ private:
     std::map<std::string, Route, std::less<>> routes_;
     std::vector<std::function<void(Peer&)>> joined_;
     std::vector<std::function<void(const std::string&)>> left_;
-    std::unordered_map<Peer*, std::shared_ptr<Peer>> peers_;
+    std::map<std::uint64_t, std::shared_ptr<Peer>> peers_;  // by their numbers
     std::vector<std::unique_ptr<platform::Listening>> ports_;
     platform::Lifetime life_;
 };

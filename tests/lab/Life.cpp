@@ -48,13 +48,13 @@ bool mayBeMore(std::string_view name) { return name.starts_with("message "); }
 }  // namespace
 
 Life::Life(const LifeOptions& options, json::object content)
-    : village_{.network = network_,
+    : secrets_(options.seed),
+      village_{.network = network_,
                .version = VERSION,
                .content = std::make_shared<json::object>(std::move(content)),
                .people = options.players},
       dice_(options.seed),
       options_(options) {
-    server_.seed = options.seed;
     server_.file = folder_.path / "server.db";
     server_.packVersion(VERSION, platform::writeJson(*village_.content));
     server_.start();
@@ -103,6 +103,8 @@ void Life::settle() {
     const double later = clock_.seconds() + LONGEST_DEED;
     while (!isSettled() && clock_.seconds() < later) pass(0.5);
     for (House& house : houses_) {
+        story_.push_back(fmt::format("day {}, second {:.2f}: {} {}", day_, clock_.seconds(),
+                                     house.villager->userId(), house.deed));
         complainOf(house);
         house.former.reset();
     }

@@ -13,6 +13,7 @@
 #include "tests/lab/Villager.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
+#include "tests/support/SeededSecrets.h"
 
 namespace lab {
 
@@ -31,6 +32,8 @@ public:
 
     /// Lives all days; whether nothing was wrong. Prints what was, and one line at the end.
     bool live();
+    /// What everybody did, and when. The same seed tells the same one.
+    const std::vector<std::string>& story() const { return story_; }
 
 private:
     struct House {
@@ -70,6 +73,7 @@ private:
     void checkBook();
     void complain(const std::string& what);
 
+    test::SeededSecrets secrets_;
     platform::MemoryNetwork network_;
     platform::Clock clock_{1'700'000'000'000};
     platform::Tweener tweener_{clock_};
@@ -80,6 +84,7 @@ private:
     std::vector<Duelist*> duelists_;
     platform::Random dice_;
     LifeOptions options_;
+    std::vector<std::string> story_;
     double pluggedInAt_ = std::numeric_limits<double>::infinity();
     int day_ = 0;
     int acts_ = 0;
