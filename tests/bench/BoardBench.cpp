@@ -76,6 +76,12 @@ public:
             quill::Action(std::make_shared<Order>("ann", std::forward<Values>(values)...)));
     }
 
+    void light(quill::Tile tile, std::uint32_t colour) {
+        const std::string name = fmt::format("lit{}", tile.x * 100 + tile.y);
+        objects().showTile(tile, 1, name, colour);
+        objects().setAlpha(name, 0.7);
+    }
+
     platform::Bitmap photograph() {
         display.render();
         return display.screenshot();
@@ -230,6 +236,33 @@ void takePictures(const std::filesystem::path& folder) {
     }
 }
 
+/// Pale and low figures in columns, among lit tiles, on every kind of land.
+void takePicturesOfLands(const std::filesystem::path& folder) {
+    for (const char* map : {"new_grasslands", "new_snowfield", "new_dunes"}) {
+        Show show;
+        json::object state = test::matchState();
+        state["map"] = map;
+        show.loadMatch(test::matchRecord(), state);
+        const char* columns[][5] = {
+            {"tortoise_courier", "bookworm", "not_a_snail", "tortoise_courier", "bookworm"},
+            {"wax_golem", "captain_honk", "ghost_writer", "snail_corsair", "battle_ram"},
+            {"deckhand", "evergreen_abbot", "powder_goose", "priest", "paper_crane"}};
+        for (std::int32_t column = 0; column < 3; ++column) {
+            for (std::int32_t row = 0; row < 5; ++row) {
+                show.unit(columns[column][row], column == 1 ? "ben" : "ann", 13 + 2 * column,
+                          10 + row);
+            }
+        }
+        for (std::int32_t y = 10; y <= 14; ++y) {
+            show.light({18, y}, 0xDDB8FF);  // where a card may land
+            show.light({14, y}, 0x6ABEFA);  // where a piece may go
+        }
+        show.advance(1);
+        std::ofstream(folder / fmt::format("{}.png", map), std::ios::binary)
+            << platform::encodePng(show.photograph());
+    }
+}
+
 // ---- times
 
 double milliseconds(Clock::duration time) {
@@ -267,8 +300,7 @@ void measureAll() {
             army.push_back(
                 show.unit(anns ? ANNS[(x + y) % std::size(ANNS)] : BENS[(x + y) % std::size(BENS)],
                           anns ? "ann" : "ben", x, y));
-            show.objects().showTile({x, y}, 1, fmt::format("mark{}", x * 100 + y), 0x6ABEFA);
-            show.objects().setAlpha(fmt::format("mark{}", x * 100 + y), 0.7);
+            show.light({x, y}, 0x6ABEFA);
         }
     }
     show.advance(2);
@@ -304,6 +336,7 @@ void measureAll() {
 int main(int count, char** arguments) {
     if (count == 3 && std::string(arguments[1]) == "--pictures") {
         takePictures(arguments[2]);
+        takePicturesOfLands(arguments[2]);
     } else {
         measureAll();
     }
