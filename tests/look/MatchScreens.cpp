@@ -13,13 +13,17 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/emotes/DisplayEmote.h"
 #include "client/core/emotes/SendEmote.h"
+#include "client/framework/sockets/SocketService.h"
 #include "platform/display/Texture.h"
+#include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionQueueEvent.h"
 #include "rules/actions/CombatActionModel.h"
+#include "rules/actions/SpellAction.h"
 #include "rules/effects/EffectsModel.h"
 #include "rules/gold/ResourceEvent.h"
 #include "rules/gold/ResourceInstance.h"
 #include "rules/map/MapObjectIndex.h"
+#include "rules/show/GameDisplayEvent.h"
 #include "rules/show/PlayerGameControlsEvent.h"
 #include "rules/turns/TurnEvent.h"
 #include "tests/support/Board.h"
@@ -41,7 +45,10 @@ public:
         unit("snail_corsair", "ben", 18, 10);
         unit("cannoneer", "ben", 18, 11);
         send(quill::StateEvent::SWITCH_STATE, {quill::States::GAME});
-        advance(2);
+        advance(4);
+        keep("lost-server");
+        get<quill::SocketService>().endAllConnections();
+        advance(1);
     }
 
     template <class Data>
@@ -106,6 +113,16 @@ private:
 };
 
 void playOnBoard(Screens& screens) {
+    // The top row lies close to the names of the players.
+    const auto aim = [&](const quill::Event<quill::Piece>& event) {
+        for (const quill::Tile tile : {quill::Tile{18, 10}, {18, 11}, {16, 12}}) {
+            screens.send(event, screens.get<quill::MapObjectIndex>().getOccupant(tile.x, tile.y));
+        }
+    };
+    aim(quill::GameDisplayEvent::SHOW_RETICULE);
+    screens.advance(0.5);
+    screens.keep("targets");
+    aim(quill::GameDisplayEvent::HIDE_RETICULE);
     screens.press({15, 12});
     screens.advance(0.2);
     screens.keep("pressed");
@@ -132,6 +149,19 @@ void playOnBoard(Screens& screens) {
     screens.get<quill::DisplayEmote>().execute("ben", "taunt", {});
     screens.advance(0.5);
     screens.keep("emotes");
+}
+
+/// The card that has set off a trap may still be seen.
+void announceTrap(Screens& screens) {
+    const auto cast = std::make_shared<quill::SpellAction>("ben", "deckhand", "14,12",
+                                                           screens.match().getSpells("ben")[0]);
+    screens.send(quill::ActionEvent::SHOW_CARD, cast);
+    screens.advance(0.5);
+    screens.send(quill::CENTER_FLYUP, {"Trap card activated!"});
+    screens.advance(0.5);
+    screens.keep("trap");
+    screens.send(quill::ActionEvent::UNSHOW_CARD, cast);
+    screens.advance(2);
 }
 
 /// What a finger learns that rests on the board.
@@ -207,8 +237,15 @@ void passTurns(Screens& screens) {
 }
 
 void takePictures(Screens& screens) {
+    // What is owed to the player stands beside the coin.
+    screens.match().getResources("ann").front()->treasure = 1;
+    screens.match().getResources("ben").front()->treasure = 2;
+    screens.match().getResources("ben").front()->amount = 6;
+    screens.send(quill::ResourceEvent::UPDATE);
+    screens.advance(0.1);
     screens.keep("own-turn");
     explain(screens);
+    announceTrap(screens);
     playOnBoard(screens);
     showOverlays(screens);
     passTurns(screens);

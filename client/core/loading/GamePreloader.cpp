@@ -23,8 +23,11 @@ namespace {
 /// What every match may show and play.
 const AssetList ALWAYS{
     .sheets = {"ui-hud", "ui-ingame-packed", "ui-everywhere", "ui-effectIcon", "ui-options",
-               "ui-victoryPopup", "ui-rankedresults", "chain-lightning", "spells-essential",
-               "spells-fire-3x3", "spirit-link"},
+               "ui-victoryPopup", "ui-rankedresults",
+               // Pieces cast much by themselves, and nobody can tell what or when.
+               "chain-lightning", "projectiles-01", "spells-buff", "spells-cold-3x3",
+               "spells-essential", "spells-fire-1x1", "spells-fire-3x3", "spells-light",
+               "spirit-link"},
     .skeletons = {"fx-thunderclap", "castle-rubble-blue", "castle-rubble-red"},
     .sounds = {"blank",        "Card_Reject", "building-death", "chain_lightning",
                "Card_Deal",    "dot_damage",  "building_place", "reverse_card_click",

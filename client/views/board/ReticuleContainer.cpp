@@ -1,5 +1,7 @@
 #include "client/views/board/ReticuleContainer.h"
 
+#include <algorithm>
+
 #include "client/core/board/GameWorldLayers.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
@@ -19,6 +21,7 @@ constexpr const char* SHEET = "ui-ingame-packed";
 constexpr ObjectOptions OPTIONS{.framesPerSecond = 30};
 constexpr double FALL = 0.3;  // tiles
 constexpr double FALL_TIME = 0.3;
+constexpr double HIGHEST = 10.85;  // in tiles; any higher, and the names of the players hide it
 
 }  // namespace
 
@@ -38,6 +41,7 @@ void ReticuleContainer::show(const Piece& piece) {
                               OPTIONS);
     tweener_->from(objects_->find(ringId_), FALL_TIME, {{OPACITY, 0.0}});
     const auto nib = objects_->find(nibId_);
+    nib->setPlace({nib->place().x, std::max(nib->place().y, HIGHEST)});
     tweener_->from(nib, FALL_TIME, {{BOARD_Y, nib->place().y - FALL}},
                    {.ease = platform::Ease::BOUNCE_OUT});
 }

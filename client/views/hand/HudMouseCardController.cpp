@@ -1,7 +1,10 @@
 #include "client/views/hand/HudMouseCardController.h"
 
+#include <cmath>
+
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/PlayerSpellInterface.h"
+#include "client/framework/display/UIScaling.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/DropCard.h"
@@ -22,6 +25,7 @@ namespace {
 constexpr double INSPECTED_SCALE = 1.1;
 constexpr double CARRIED_SCALE = 0.35;
 constexpr double LOWERED = 155;  // from its own height above the hand
+constexpr double LEEWAY = 30;    // a click may be that shaky
 constexpr int FIRST = 100;       // before the board hears of a click
 
 }  // namespace
@@ -31,6 +35,8 @@ void HudMouseCardController::postConstruct() {
     listen(ActionPlaybackEvent::UPDATE, &HudMouseCardController::onPlayback);
     // The result covers the hand from then on.
     listen(VictoryEvent::FINALIZED, &HudMouseCardController::dismiss);
+    stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this,
+                   &HudMouseCardController::onPress);
     stage_->listen(platform::StageEvent::POINTER_MOVED, life_, this,
                    &HudMouseCardController::onMove);
     stage_->listen(platform::StageEvent::POINTER_UP, life_, this, &HudMouseCardController::onClick,
@@ -57,8 +63,17 @@ void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) 
     send(HudCardEvent::INSPECTED, card->spellName);
 }
 
+void HudMouseCardController::onPress(const platform::Pointer& pointer) {
+    if (copy_ && !isCarrying_ && !isDiscarding_) pressed_ = {pointer.x, pointer.y};
+}
+
 void HudMouseCardController::onMove(const platform::Pointer& pointer) {
-    if (isCarrying_) carry({pointer.x, pointer.y});
+    const platform::Point place{pointer.x, pointer.y};
+    if (isCarrying_) return carry(place);
+    if (!pressed_ || !copy_) return;
+    const double x = (place.x - pressed_->x) / scaling_->scaleX();
+    const double y = (place.y - pressed_->y) / scaling_->scaleY();
+    if (std::hypot(x, y) >= LEEWAY) take(place);
 }
 
 void HudMouseCardController::mouseOut() {
@@ -67,6 +82,7 @@ void HudMouseCardController::mouseOut() {
 
 void HudMouseCardController::onClick(const platform::Pointer& pointer) {
     constexpr double SOON = 0.01;  // a double click drops once
+    pressed_.reset();
     if (isDiscarding_) return;
     if (isCarrying_) {
         restart(SOON, &HudMouseCardController::drop);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "base/BusListener.h"
 #include "client/views/cards/HeldCard.h"
@@ -18,9 +19,11 @@ class DropCard;
 class ExplainCard;
 class HandMemory;
 class PlayerSpellInterface;
+class UIScaling;
 
 /// A mouse over the cards of the hand: it shows an enlarged copy of one, takes that up with a click
-/// and plays it with the next.
+/// and plays it with the next. Whoever draws it to the board with the button held plays it by
+/// letting go.
 class HudMouseCardController : public BusListener {
 public:
     void postConstruct();
@@ -35,6 +38,7 @@ public:
     bool hasCurrentInspect() const { return bool(inspected_); }
 
 private:
+    void onPress(const platform::Pointer& pointer);
     void onMove(const platform::Pointer& pointer);
     void onClick(const platform::Pointer& pointer);
     void onPlayback();
@@ -49,10 +53,12 @@ private:
     Inject<ExplainCard> help_;
     Inject<HandMemory> memory_;
     Inject<PlayerSpellInterface> play_;
+    Inject<UIScaling> scaling_;
     Inject<platform::NativeStage> stage_;
     HeldCard inspected_;  // in the hand, hidden
     HeldCard copy_;       // what is seen of it
     CardPlace home_;
+    std::optional<platform::Point> pressed_;  // where the button went down on it
     bool isCarrying_ = false;
     bool isDiscarding_ = false;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/controller/ViewController.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "rules/show/PlayerGameControlsEvent.h"
@@ -54,8 +55,8 @@ void CenterFlyupView::init() {
 void CenterFlyupView::show(const CenterFlyup& flyup) {
     const Style& style = styleOf(flyup.style);
     sound_->playSound(style.sound);
-    // Above the card that has set it off.
-    if (parent()) parent()->addChild(shared_from_this());
+    // Above the card that has set it off, which lies on the screen.
+    viewControl_->addBelowWindowView(shared_from_this());
     const auto words = addGroup();
     const auto ribbon = centre(words->addImage("loading_banner"));
     ribbon->setScale(RIBBON_SCALE);

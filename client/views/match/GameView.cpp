@@ -16,6 +16,7 @@
 #include "client/views/match/HudUpperCenterV2.h"
 #include "client/views/match/HudUpperLeftV2.h"
 #include "client/views/match/HudUpperRightV2.h"
+#include "client/views/match/LostServerView.h"
 #include "client/views/tooltips/TooltipView.h"
 #include "platform/display/Container.h"
 #include "rules/match/Match.h"
@@ -66,6 +67,7 @@ void GameView::addHud() {
     addPart<ErrorFlyupView>();
     addPart<CenterFlyupView>();
     addPart<StartingHandView>();
+    addPart<LostServerView>();
 }
 
 template <class Part>

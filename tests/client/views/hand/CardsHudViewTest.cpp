@@ -155,6 +155,16 @@ TEST_F(CardsHudViewTest, LetsAMouseTakeACardUpAndPutItDown) {
     EXPECT_FALSE(mouse.hasCurrentInspect());
 }
 
+TEST_F(CardsHudViewTest, PlaysACardThatAMouseDrawsToTheBoard) {
+    match_.get<Config>().os = OS_PC;
+    match_.get<HudMouseCardController>().mouseOver(match_.hand->findCardByName("squire"));
+    match_.advance(0.2);
+    match_.drag(SQUIRE, OWN_TILE);
+    match_.advance(4);
+    EXPECT_EQ(units(), 1U);
+    EXPECT_FALSE(match_.get<HudMouseCardController>().hasCurrentInspect());
+}
+
 TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
     match_.draw("ink_blot");
     match_.advance(0.6);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/views/ViewComponent.h"
+
+namespace quill {
+
+class GameServer;
+class SocketService;
+
+/// Says that the match's server is away, for as long as it is.
+class LostServerView : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void look(double secondsAway);
+    bool isServerThere() const;
+
+    Inject<GameServer> server_;
+    Inject<SocketService> sockets_;
+    std::shared_ptr<platform::Text> words_;
+};
+
+}  // namespace quill
