@@ -43,7 +43,7 @@ int main(int count, char** words) {
     if (task == "drafts") return lab::measureDrafts(options.matches);
     if (task == "speed") return lab::measureSpeed(options.matches);
     fmt::print(stderr,
-               "match-lab soak|strength|balance|decks|speed [--matches N] [--seed S] "
+               "match-lab soak|strength|balance|decks|drafts|speed [--matches N] [--seed S] "
                "[--faults] [--ready-made] [--try FILE]\n");
     return 2;
 }

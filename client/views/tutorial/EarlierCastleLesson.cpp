@@ -1,8 +1,6 @@
 #include <algorithm>
 
-#include "client/views/cards/CardSprite.h"
-#include "client/views/match/FindHud.h"
-#include "client/views/tooltips/TooltipView.h"
+#include "client/views/tutorial/ExplainPiece.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/match/MatchModel.h"
@@ -21,7 +19,6 @@ constexpr const char* WAIT = "nux7DefenseWait";  // of the button that ends the 
 constexpr Tile GATE{12, 12};
 constexpr Tile CENTRE{15, 12};
 constexpr Tile BESIDE_CASTLE{19, 13};
-constexpr double BREATH = 0.5;  // seconds
 
 bool isDue(const NuxCommand& step, std::int32_t turn) {
     return step.isEarlierLesson(MATCH, turn) && !step.otherNuxDisplayed() && !step.isPlayback();
@@ -45,19 +42,7 @@ Chain<> readPiece(NuxCommand& step) {
     }
     if (!step.places->isShown(candle)) co_return;
     hold(step);
-    step.say(step.isPC() ? "nux.warlock.viewTooltip.pc" : "nux.warlock.viewTooltip",
-             step.places->piece(candle, Dock::CENTER_LEFT, 0.5));
-    co_await step.heard({TooltipView::SHOWN, NuxTrigger::tap()});
-    step.hush();
-    co_await Pause{BREATH};
-    const auto tooltip = findHud<TooltipView>(step.get<ViewController>());
-    const auto card = tooltip ? tooltip->getTooltipCard() : nullptr;
-    if (card && card->visible()) {
-        step.say("nux.warlock.sorcererCard", step.places->part(card, Dock::CENTER_RIGHT));
-        co_await step.tap();
-    }
-    step.complete("WarlockTooltip2");
-    step.send(TooltipView::COMPLETE);
+    co_await explainPiece(step, step.places->piece(candle, Dock::CENTER_LEFT, 0.5));
     step.say("nux.inspect", step.places->middle());
     co_await step.touch();
     step.complete("tooltip_explain", true);

@@ -1,8 +1,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/match/FindHud.h"
-#include "client/views/tooltips/TooltipView.h"
+#include "client/views/tutorial/ExplainPiece.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/combat/AttackTargetStrategy.h"
 #include "rules/pieces/ICombatObjectInstance.h"
@@ -106,19 +105,7 @@ Chain<> readPiece(NuxCommand& step) {
     if (!step.isLesson(3) || step.isPlayback() || step.otherNuxDisplayed()) co_return;
     const Piece candle = lastCandle(step);
     if (!candle || !step.places->isShown(candle)) co_return;
-    step.say(step.isPC() ? "nux.warlock.viewTooltip.pc" : "nux.warlock.viewTooltip",
-             step.places->piece(candle, Dock::CENTER_RIGHT, 0.5));
-    co_await step.heard({TooltipView::SHOWN, NuxTrigger::tap()});
-    step.hush();
-    co_await Pause{BREATH};
-    const auto tooltip = findHud<TooltipView>(step.get<ViewController>());
-    const auto card = tooltip ? tooltip->getTooltipCard() : nullptr;
-    if (card && card->visible()) {
-        step.say("nux.warlock.sorcererCard", step.places->part(card, Dock::CENTER_RIGHT));
-        co_await step.tap();
-    }
-    step.complete("WarlockTooltip2");
-    step.send(TooltipView::COMPLETE);
+    co_await explainPiece(step, step.places->piece(candle, Dock::CENTER_RIGHT, 0.5));
     step.send(NuxEvent::UPDATE);
 }
 
