@@ -81,10 +81,10 @@ protected:
         const double latest = school.seconds() + 3600;
         while (!pupil.isHome() && school.seconds() < latest) {
             if (pupil.isPlaying()) pupil.play();
-            if (!get<VictoryManager>().quickVictor().empty() || !pupil.isPlaying()) {
-                pupil.tap({568, 620});
-                school.advance(1);
-            }
+            const bool isOver = !get<VictoryManager>().quickVictor().empty() || !pupil.isPlaying();
+            if (!isOver || pupil.isHome()) continue;
+            pupil.tap({568, 620});
+            school.advance(1);
         }
         EXPECT_TRUE(pupil.isHome());
     }

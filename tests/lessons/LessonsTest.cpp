@@ -40,15 +40,17 @@ TEST(Lessons, AreWonAfterAnyNonsense) {
     }
 }
 
-TEST(Lessons, FollowEachOtherAndLeadToAPack) {
+TEST(Lessons, LeadWhoKnowsSuchGamesToAPackInFiveMinutes) {
     test::School school(OS_ANDROID, 3);
     test::Pupil pupil(school, 3);
+    pupil.isExpert = true;
     ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
     while (!pupil.isHome() && school.seconds() < 3600) {
         pupil.play();
         // Past all that a match has brought.
         if (!school.get<VictoryManager>().quickVictor().empty()) pupil.tap({568, 600});
     }
+    EXPECT_LT(school.seconds(), 300);
     EXPECT_EQ(school.get<TutorialProgress>().getNextTutorialMatch(), "");
     EXPECT_TRUE(school.get<UserPacksModel>().hasNuxPack());
     school.advance(3);

@@ -21,8 +21,10 @@
 #include "client/views/match/FindHud.h"
 #include "client/views/match/HudBottomRightV2.h"
 #include "client/views/tutorial/NuxDialog.h"
+#include "rules/cards/Spell.h"
 #include "rules/cards/SpellModel.h"
 #include "rules/combat/AttackTargetStrategy.h"
+#include "rules/combat/RangeStrategy.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchData.h"
@@ -203,6 +205,22 @@ void Pupil::playCard(Point card, Tile tile) {
     tap(pointOf(tile));
 }
 
+/// What was just done, as long as it lasts; a beginner watches for longer.
+void Pupil::watch(double seconds) {
+    if (!isExpert) return school_.advance(seconds);
+    const auto isStill = [this] {
+        const auto hand = findHud<CardsHudView>(get<ViewController>());
+        return !hand || (!hand->isAnimating() && get<MatchActivity>().isResting());
+    };
+    school_.wait(isStill, seconds);
+}
+
+int Pupil::way(Tile tile) {
+    const Piece castle = get<GetMainBase>().findByOwner(
+        get<MatchModel>().getCurrentOpponent(get<CurrentPlayer>().id()));
+    return RangeStrategy::getRangeDistanceByPoints(tile, castle->tile());
+}
+
 // --- Plans
 
 void Pupil::fidget() {
@@ -224,6 +242,17 @@ void Pupil::fidget() {
     if (place.x > 250 || place.y > 250) tap(place);
 }
 
+std::vector<HandCard> Pupil::cardsByTaste() {
+    auto cards = shuffled(get<MatchModel>().getSpells(get<CurrentPlayer>().id()));
+    if (!isExpert) return cards;
+    std::ranges::stable_sort(cards, std::greater(), [this](const HandCard& card) {
+        const auto* spell =
+            get<SpellModel>().getSpell(card->name, get<MatchModel>().currentVersion());
+        return spell ? spell->cost : 0;
+    });
+    return cards;
+}
+
 bool Pupil::playBestCard() {
     const auto& match = get<MatchModel>();
     const std::string me = get<CurrentPlayer>().id();
@@ -231,7 +260,7 @@ bool Pupil::playBestCard() {
     if (!hand) return false;
     const auto playable = hand->playableCards();
     const auto& targets = get<SpellTargetStrategy>();
-    for (const HandCard& card : shuffled(match.getSpells(me))) {
+    for (const HandCard& card : cardsByTaste()) {
         const auto sprite = hand->findCardByName(card->name);
         if (!sprite || std::ranges::count(playable, sprite) == 0) continue;
         std::vector<Tile> tiles;
@@ -245,9 +274,11 @@ bool Pupil::playBestCard() {
             }
         }
         if (tiles.empty()) continue;
+        tiles = shuffled(tiles);
+        if (isExpert) std::ranges::stable_sort(tiles, {}, [this](Tile tile) { return way(tile); });
         const std::size_t before = match.getSpells(me).size();
-        playCard(sprite->localToStage({sprite->pivotX(), 0}), shuffled(tiles)[0]);
-        school_.advance(2);
+        playCard(sprite->localToStage({sprite->pivotX(), 0}), tiles[0]);
+        watch(2);
         if (match.getSpells(me).size() < before) return true;
     }
     return false;
@@ -256,32 +287,28 @@ bool Pupil::playBestCard() {
 /// The unit strikes whoever stands nearest to the enemy's castle, or walks there.
 void Pupil::useUnit(const Piece& unit) {
     const auto& actions = get<InstanceCanActStrategy>();
-    const Piece castle =
-        get<GetMainBase>().findByOwner(get<MatchModel>().getCurrentOpponent(unit->owner()));
-    const auto way = [&](Tile tile) {
-        return std::abs(tile.x - castle->x()) + std::abs(tile.y - castle->y());
-    };
     const auto walks = get<Pathing>().getValidMovement(unit);
     const auto& combined = get<CreateCombinedMoveAndAttack>();
     Pieces prey = get<AttackTargetStrategy>().all(unit);
     for (const Piece& enemy : get<MatchModel>().getCombatObjects()) {
         if (combined.getAction(unit, walks, enemy)) prey.push_back(enemy);
     }
-    std::ranges::sort(prey, {}, [&](const Piece& piece) { return way(piece->tile()); });
+    std::ranges::sort(prey, {}, [this](const Piece& piece) { return way(piece->tile()); });
     if (!prey.empty() && actions.canAct(unit)) send(unit->tile(), prey[0]->tile());
     if (!isPlaying() || actions.hasUsedActions(unit) || unit->isDead()) return;
     // Who has just come can't strike yet.
     const auto tiles = walks.getTiles();
     if (tiles.empty()) return;
-    const Tile nearest = *std::ranges::min_element(tiles, {}, way);
-    if (way(nearest) < way(unit->tile())) send(unit->tile(), nearest);
+    const Tile nearest =
+        *std::ranges::min_element(tiles, {}, [this](Tile tile) { return way(tile); });
+    if (way(nearest) <= way(unit->tile())) send(unit->tile(), nearest);
 }
 
 void Pupil::send(Tile from, Tile to) {
     tap(pointOf(from));
-    school_.advance(0.3);
+    watch(0.3);
     tap(pointOf(to));
-    school_.advance(2.5);
+    watch(2.5);
 }
 
 void Pupil::obey() {
@@ -314,7 +341,7 @@ void Pupil::play() {
                get<MatchActivity>().mayOrder();
     };
     school_.wait(isMyTurn, 60);
-    school_.advance(1);
+    watch(3);
     const auto goesOn = [this, turn = turn()] { return isPlaying() && this->turn() == turn; };
     while (goesOn() && playBestCard()) {
     }
@@ -324,7 +351,7 @@ void Pupil::play() {
     }
     for (int i = 0; i < 40 && goesOn(); ++i) {
         if (const auto button = endTurnButton()) tap(*button);
-        school_.advance(1);
+        school_.advance(isExpert ? 0.3 : 1);
         // Dame Maud may want something else first.
         if (goesOn() && i >= 5) i % 2 == 0 ? obey() : fidget();
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/Random.h"
+#include "rules/hand/PlayerSpell.h"
 #include "rules/map/Tile.h"
 #include "rules/pieces/Piece.h"
 #include "tests/school/School.h"
@@ -38,6 +39,9 @@ public:
 
     /// Seconds in which they read whatever is new, before they do anything.
     double reading = 0;
+    /// They know such games: they watch nothing for longer than they must, play their dearest cards
+    /// and march straight at the castle.
+    bool isExpert = false;
 
     void tap(platform::Point place);
     void drag(platform::Point from, platform::Point to);
@@ -60,11 +64,15 @@ private:
     void moveTo(platform::Point place);
     void release(platform::Point place);
     void playCard(platform::Point card, quill::Tile tile);
+    void watch(double seconds);
+    /// Steps from there to the enemy's castle.
+    int way(quill::Tile tile);
     platform::Point anywhere();
     quill::Tile anyTile();
     std::optional<platform::Point> anyCard();
     std::optional<platform::Point> endTurnButton();
     void keepCards();
+    std::vector<quill::HandCard> cardsByTaste();
     bool playBestCard();
     void useUnit(const quill::Piece& unit);
     void send(quill::Tile from, quill::Tile to);

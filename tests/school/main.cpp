@@ -40,6 +40,27 @@ std::string playThrough(const char* os, const std::string& scenario, std::uint64
                        school.errors);
 }
 
+/// From the title to the start screen, through all lessons and whatever lies between them.
+std::string hurryThrough(const char* os, std::uint64_t seed) {
+    test::School school(os, seed);
+    test::Pupil pupil(school, seed);
+    pupil.isExpert = true;
+    std::string times;
+    std::string match;
+    double since = 0;
+    if (!pupil.comeIn()) return "doesn't come in";
+    while (!pupil.isHome() && school.seconds() < 3600) {
+        if (pupil.match() != match) {
+            times += fmt::format(" {:.0f}", school.seconds() - since);
+            since = school.seconds();
+            match = pupil.match();
+        }
+        if (pupil.isPlaying()) pupil.play();
+        pupil.tap({568, 620});
+    }
+    return fmt::format("home after {:.0f} s:{} {}", school.seconds(), times, school.errors);
+}
+
 /// Keeps a picture of everything that Dame Maud says.
 void look(const std::filesystem::path& folder, const char* os, const std::string& scenario) {
     platform::OffscreenApplication application;
@@ -77,9 +98,17 @@ int main(int count, char** arguments) {
         look(arguments[4], arguments[2], arguments[3]);
         return 0;
     }
+    if (count == 4 && std::string(arguments[1]) == "hurry") {
+        for (int seed = 1; seed <= std::stoi(arguments[3]); ++seed) {
+            fmt::print("{} {}: {}\n", arguments[2], seed,
+                       hurryThrough(arguments[2], std::uint64_t(seed)));
+        }
+        return 0;
+    }
     if (count != 6) {
         fmt::print(stderr,
                    "lesson-lab fidget|play android|pc SCENARIO SEEDS SECONDS\n"
+                   "lesson-lab hurry android|pc SEEDS\n"
                    "lesson-lab look android|pc SCENARIO FOLDER\n");
         return 2;
     }
