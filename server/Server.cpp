@@ -117,7 +117,7 @@ struct Server::Parts {
 
     Decks decks{database, book, versions, acts, startData};
     Collection collection{book, rewards, startData, greeting};
-    Factions factions{database, book, decks, versions, sockets, startData};
+    Factions factions{book, decks, versions, rewards, startData};
     Packs packs{
         {database, book, versions, sockets, machine.clock}, acts, rewards, startData, ~seed};
     Prizes prizes{book, rewards, factions, packs, versions};

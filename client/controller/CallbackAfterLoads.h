@@ -15,9 +15,9 @@ public:
     void execute(std::function<void()> callback);
     /// The same for what would cover the title: it waits for the next screen.
     void executeBehindTitle(std::function<void()> callback);
+    bool isOnTitle() const;
 
 private:
-    bool isOnTitle() const;
     void whenAwake(std::function<void()> callback);
 
     Inject<AppPauseState> pauseState_;

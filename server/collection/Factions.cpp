@@ -7,9 +7,8 @@
 #include "server/content/Newest.h"
 #include "server/decks/Decks.h"
 #include "server/matches/TableRows.h"
+#include "server/rewards/Rewards.h"
 #include "server/sessions/StartData.h"
-#include "server/sockets/Sockets.h"
-#include "server/storage/Database.h"
 
 namespace server {
 
@@ -30,27 +29,22 @@ struct Gifts {
 
 }  // namespace
 
-Factions::Factions(Database& database, Book& book, Decks& decks, Versions& versions,
-                   Sockets& sockets, StartData& startData)
-    : database_(database), book_(book), decks_(decks), versions_(versions), sockets_(sockets) {
-    // Those that a client may not know of yet.
-    database_.run(
-        "CREATE TABLE IF NOT EXISTS new_factions (account TEXT NOT NULL, faction TEXT NOT NULL, "
-        "PRIMARY KEY (account, faction)) WITHOUT ROWID");
+Factions::Factions(Book& book, Decks& decks, Versions& versions, Rewards& rewards,
+                   StartData& startData)
+    : book_(book), decks_(decks), versions_(versions), rewards_(rewards) {
     startData.add([this](const std::string& account, json::object& data) {
         json::array names;
         for (const auto& [name, amount] : book_.all(account, Goods::FACTION)) {
             names.emplace_back(name);
         }
         data["factions"] = std::move(names);
-        database_.run("DELETE FROM new_factions WHERE account = ?", {account});
     });
-    sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() != "meta") return;
-        for (const Row& row : database_.rows("SELECT faction FROM new_factions WHERE account = ?",
-                                             {peer.account()})) {
-            if (exists(row.text(0))) tell(peer, row.text(0));
-        }
+    rewards_.complete(Rewards::FACTION, [this](const std::string& account, json::object& reward) {
+        const auto& gifts = newest<Gifts>(versions_).ofFaction;
+        const auto gift = gifts.find(quill::toPlainText(platform::member(reward, "factionName")));
+        if (gift == gifts.end()) return;  // the content has lost it
+        reward["cardUpdates"] = {{"cards", quill::writeList(gift->second)},
+                                 {"updates", countCards(book_, account, gift->second)}};
     });
 }
 
@@ -70,18 +64,10 @@ void Factions::join(const std::string& account, const std::string& faction, cons
     deck.insert(deck.begin(), gift->second.begin(), gift->second.end());
     decks_.add(account, {faction}, std::move(deck));
     if (!isShown) return;
-    database_.run("INSERT OR IGNORE INTO new_factions VALUES (?, ?)", {account, faction});
-    database_.afterwards([this, account, faction] {
-        for (const auto& peer : sockets_.peersOf(account, "meta")) tell(*peer, faction);
-    });
-}
-
-void Factions::tell(Peer& peer, const std::string& faction) const {
-    const auto& cards = newest<Gifts>(versions_).ofFaction.at(faction);
-    peer.send("factionUnlocked", {{"factionName", faction},
-                                  {"cardUpdates",
-                                   {{"cards", quill::writeList(cards)},
-                                    {"updates", countCards(book_, peer.account(), cards)}}}});
+    rewards_.show(account, {{"type", Rewards::FACTION},
+                            {"factionName", faction},
+                            {"why", cause.why},
+                            {"whyValue", cause.act}});
 }
 
 }  // namespace server

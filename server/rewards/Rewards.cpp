@@ -50,7 +50,7 @@ void Rewards::send(Peer& peer, json::object reward) const {
     const std::string type = quill::toPlainText(platform::member(reward, "type"));
     const auto completion = completions_.find(type);
     if (completion != completions_.end()) completion->second(peer.account(), reward);
-    const bool hasOwnMessage = type == QUEST || type == RANK;
+    const bool hasOwnMessage = type == QUEST || type == RANK || type == FACTION;
     peer.send(hasOwnMessage ? type : ROUTE, std::move(reward));
 }
 

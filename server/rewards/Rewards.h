@@ -23,6 +23,7 @@ public:
     // These types have messages of their own.
     static constexpr const char* QUEST = "questComplete";
     static constexpr const char* RANK = "rankedResults";
+    static constexpr const char* FACTION = "factionUnlocked";
 
     /// `reward` is the message "showReward", with its "type".
     void show(const std::string& account, json::object reward);

@@ -1,8 +1,8 @@
 #include "client/core/quests/QuestUpdateReceiver.h"
 
 #include "base/Received.h"
-#include "client/core/quests/QuestCompletePopupController.h"
 #include "client/core/quests/UserQuestsModel.h"
+#include "client/core/rewards/RewardPopupControllers.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/match/MatchModel.h"
 

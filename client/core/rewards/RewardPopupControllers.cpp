@@ -7,6 +7,7 @@
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/rewards/RewardDisplayTracking.h"
 #include "client/core/rewards/RewardEvent.h"
+#include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
@@ -17,16 +18,40 @@ namespace quill {
 INJECTABLE(BadgeRewardViewController)
 INJECTABLE(NewCardsViewController)
 INJECTABLE(NewPackViewController)
+INJECTABLE(FactionUnlockedPopupController)
+INJECTABLE(QuestCompletePopupController)
 INJECTABLE(CPPopupController)
 INJECTABLE(HCPopupController)
 INJECTABLE(ShardsPopupController)
+
+void RewardPopupController::postConstruct() {
+    // The sequence drops what waits there, too.
+    listen(UserEvent::CHANGED, &RewardPopupController::forget);
+    listen(UserEvent::CLEAR, &RewardPopupController::forget);
+}
+
+void RewardPopupController::showOnce(const Received& reward) {
+    const std::string key = reward.text("_key");
+    if (key.empty()) return showInTurn(reward);
+    // The server hasn't heard yet that it was seen.
+    if (seen_.contains(key)) return send(RewardEvent::SHOWN, reward);
+    if (!waiting_.insert(key).second) return;
+    loads_->executeBehindTitle([this, reward, key] {
+        if (!waiting_.contains(key)) return;  // somebody else plays now
+        sequence_->show(kind_, [this, reward, key] {
+            waiting_.erase(key);
+            seen_.insert(key);
+            doShow(reward);
+        });
+    });
+}
 
 void RewardPopupController::showInTurn(const Received& reward) {
     sequence_->show(kind_, [this, reward] { doShow(reward); });
 }
 
-void RewardPopupController::open(const char* window, const Received& reward) {
-    const auto data = std::make_shared<DataMap>();
+void RewardPopupController::open(const char* window, const Received& reward,
+                                 const DataMapPtr& data) {
     data->set("reward", reward);
     data->set("reason", localeText("reward.why." + reward.text("why"), {reward.text("whyValue")}));
     windows_->showWindow(window, data);
@@ -72,6 +97,12 @@ void NewPackViewController::doShow(const Received& reward) {
 void NewPackViewController::trackLesson(const char* event) {
     if (!tutorial_->isAnyTutorialMatch()) return;
     analytics_->track(event, {{"scenario", match_->current()->scenario}});
+}
+
+void FactionUnlockedPopupController::doShow(const Received& faction) {
+    const auto data = std::make_shared<DataMap>();
+    data->set("teamName", faction.text("factionName"));
+    open(Windows::FACTION_UNLOCKED, faction, data);
 }
 
 void CPPopupController::add(const Received& reward) {

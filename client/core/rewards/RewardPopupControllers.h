@@ -1,9 +1,11 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "client/controller/DataMap.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/results/PopupSequenceController.h"
 
@@ -20,21 +22,32 @@ class WindowController;
 /// Shows one kind of reward: now, or when its turn comes after a match. The server hears then that
 /// it was seen.
 class RewardPopupController : public BusDispatcher {
+public:
+    void postConstruct();
+
 protected:
     explicit RewardPopupController(PostMatchPopup kind) : kind_(kind) {}
 
     void showInTurn(const Received& reward);
+    /// The same for what the server tells with each login until it was seen.
+    void showOnce(const Received& reward);
     virtual void doShow(const Received& reward) = 0;
     /// Opens the window with the reward, and with its "reason" in words if there are any for it;
     /// and tells that it is seen.
-    void open(const char* window, const Received& reward);
+    void open(const char* window, const Received& reward,
+              const DataMapPtr& data = std::make_shared<DataMap>());
 
     Inject<CallbackAfterLoads> loads_;
     Inject<PopupSequenceController> sequence_;
     Inject<WindowController> windows_;
 
 private:
+    void forget() { waiting_.clear(); }
+
     PostMatchPopup kind_;
+    // By the keys of their messages.
+    std::set<std::string> waiting_;
+    std::set<std::string> seen_;
 };
 
 /// The player's rank has made their packs better.
@@ -77,6 +90,26 @@ private:
     Inject<AnalyticsController> analytics_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
+};
+
+/// A new faction.
+class FactionUnlockedPopupController : public RewardPopupController {
+public:
+    FactionUnlockedPopupController() : RewardPopupController(PostMatchPopup::FACTION_UNLOCK) {}
+    void show(const Received& faction) { showOnce(faction); }
+
+protected:
+    void doShow(const Received& faction) override;
+};
+
+/// Quests that are done.
+class QuestCompletePopupController : public RewardPopupController {
+public:
+    QuestCompletePopupController() : RewardPopupController(PostMatchPopup::QUEST_COMPLETE) {}
+    void show(const Received& quest) { showOnce(quest); }
+
+protected:
+    void doShow(const Received& quest) override { open(Windows::QUEST_COMPLETE, quest); }
 };
 
 class CPPopupController : public RewardPopupController {

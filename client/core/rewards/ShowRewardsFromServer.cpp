@@ -52,9 +52,12 @@ void ShowRewardsFromServer::onReward(const platform::Message& message) {
     const Received reward(message);
     const std::string key = reward.text("_key");
     if (handled_.contains(key)) return confirm(ServerName::META_GAME_SERVER, key);
-    loads_->executeBehindTitle([this, reward, owner = user_->userId()] {
+    const bool isFromTitle = loads_->isOnTitle();
+    loads_->executeBehindTitle([this, reward, key, isFromTitle, owner = user_->userId()] {
         // Whoever it belongs to hears of it again at their next login.
-        if (owner == user_->userId()) handle(reward);
+        if (owner != user_->userId()) return;
+        // Those who wait there may be logged in twice, and are told each time.
+        if (!isFromTitle || !handled_.contains(key)) handle(reward);
     });
 }
 
@@ -66,7 +69,8 @@ void ShowRewardsFromServer::handle(const Received& reward) {
 
 void ShowRewardsFromServer::onShown(const Received& reward) {
     // What came with an HTTP reply is confirmed elsewhere.
-    if (reward.has("__originServer")) confirm(reward.text("__originServer"), reward.text("_key"));
+    if (!reward.has("__originServer") || !reward.has("_key")) return;
+    confirm(reward.text("__originServer"), reward.text("_key"));
 }
 
 void ShowRewardsFromServer::confirm(const std::string& server, const std::string& key) {

@@ -15,7 +15,8 @@ constexpr platform::Point SIGNS{106, 35};
 constexpr double SIGN_WIDTH = 33;
 constexpr platform::Point CASTLE{52, 32};
 constexpr double CASTLE_SCALE = 0.78;
-constexpr platform::Point BADGE{262, 50};
+constexpr platform::Point BADGE{264, 47};
+constexpr double BADGE_SCALE = 0.85;
 
 }  // namespace
 
@@ -27,6 +28,7 @@ void DeckDisplay::postConstruct() {
     name_ = addText({}, NAME.x, NAME.y, {.size = 22, .align = platform::TextAlign::LEFT});
     signs_ = addGroup(SIGNS.x, SIGNS.y);
     badge_ = addGroup(BADGE.x, BADGE.y);
+    badge_->setScale(BADGE_SCALE);
 }
 
 void DeckDisplay::setLabel(const std::string& name) {

@@ -26,7 +26,7 @@ void QuestCompletePopupView::init() {
 
 void QuestCompletePopupView::compose() {
     SpecialPopupView::compose();
-    const auto quest = externalData()->get<Received>("quest");
+    const auto quest = externalData()->get<Received>("reward");
     const std::string name = quest.text("name");
     const bool isDaily = quest.text("daily") == "1";
     const auto page = addGroup();

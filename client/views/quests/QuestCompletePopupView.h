@@ -8,7 +8,7 @@ class LocalizedCMSText;
 class Received;
 
 /// A quest is done, and this is what it has brought. It is opened with the server's message, as
-/// "quest".
+/// "reward".
 class QuestCompletePopupView : public SpecialPopupView {
 protected:
     void init() override;

@@ -86,9 +86,9 @@ void ScreenGoldFeedback::start(const FlightPtr& flight, Point from, Point to) {
         const double begin = i * SPACING;
         tweener_->to(coin, FADE_IN, {{platform::ALPHA, 1}}, {.delay = begin});
         tweener_->to(coin, seconds, {{platform::X, to.x}, {platform::Y, to.y}},
-                     {.ease = Ease::SINE_OUT, .delay = begin, .onComplete = [this, flight, coin] {
-                          arrive(flight, *coin);
-                      }});
+                     {.ease = Ease::SINE_OUT,
+                      .delay = begin,
+                      .onComplete = life_.guard([this, flight, coin] { arrive(flight, *coin); })});
         tweener_->to(coin, FADE_OUT, {{platform::ALPHA, 0.2}},
                      {.ease = Ease::SINE_OUT, .delay = begin + std::max(0.0, seconds - FADE_OUT)});
     }

@@ -139,8 +139,12 @@ TEST_F(RewardsTest, LetTheTapPassThatWasOnItsWay) {
 TEST_F(RewardsTest, WaitUntilTheTitleHasGone) {
     go(States::SPLASH_SCREEN);
     EXPECT_EQ(give("shards", {{"count", 50}}), "");
+    --last;
+    EXPECT_EQ(give("shards", {{"count", 50}}), "") << "told again with another login";
     go(States::START_SCREEN);
     EXPECT_EQ(after(1), "rewardReceived EarnShardsPopupView ");
+    closeAll();
+    EXPECT_EQ(after(1), "");
 }
 
 TEST_F(RewardsTest, OfAnotherPlayerAreLeftToThem) {
