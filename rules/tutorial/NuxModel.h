@@ -18,6 +18,8 @@ class NuxModel : public BusListener {
 public:
     static constexpr const char* REPO = "userNux";
     static constexpr const char* FIRST_MATCH = "FirstMatch";
+    /// The player has been to their cards, or was shown the way there.
+    static constexpr const char* CARDS_SHOWN = "PromptMyCards";
     static constexpr Event<> STEP_COMPLETE{"nuxStepComplete"};
 
     void complete(std::string_view step);

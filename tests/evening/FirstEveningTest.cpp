@@ -46,6 +46,12 @@ protected:
         pupil.tap(*place());
         school.advance(1);
     }
+    void goBack() {
+        constexpr int ESCAPE = 27;
+        school.stage().pressKey({.code = ESCAPE});
+        school.stage().send(platform::StageEvent::KEY_UP, {.code = ESCAPE});
+        school.advance(3);
+    }
     void type(std::string_view text) {
         for (const char letter : text) {
             school.stage().pressKey({.code = std::toupper(letter)});
@@ -153,6 +159,24 @@ TEST_F(FirstEvening, LeadsFromTheTitleToAnAccountWithADeckOfOnesOwn) {
     school.advance(3);
     EXPECT_EQ(belongings(), owned);
     EXPECT_EQ(school.errors, "");
+}
+
+TEST_F(FirstEvening, LeadsOnWhoeverHasOtherPlans) {
+    ASSERT_TRUE(pupil.comeIn());
+    playToTheEnd();
+    tap("Open Packs");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "Look at your quests. The hare nails up new ones daily.");
+    tap("My Cards");
+    EXPECT_EQ(pupil.hint(), "");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "(QuestLogView)");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "Learn more in Practice! The bucket never hits back.");
+    tap("Battle");
+    EXPECT_EQ(pupil.hint(), "(EnterUserNameWindow)");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "");
 }
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "client/views/decks/MyCardsDeckEditor.h"
 #include "client/views/decks/MyCardsDecksMenu.h"
 #include "client/views/tooltips/HelperBox.h"
+#include "rules/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -83,6 +84,7 @@ void MyCardsCombinedView::compose() {
         listen(event, &MyCardsCombinedView::refresh);
     }
     applyState();
+    lessons_->complete(NuxModel::CARDS_SHOWN);
     preloadPictures(rows_->allBaseCardsByName(cmsVersion()));
 }
 

@@ -23,6 +23,7 @@ class MyCardsDeckEditor;
 class MyCardsDecksMenu;
 class MyCardsFilterButtons;
 class MyCardsViewStateModel;
+class NuxModel;
 class UserStoreTrackingModel;
 
 /// The collection: a row of cards between the filters and a shelf. On the shelf stand the player's
@@ -63,6 +64,7 @@ private:
     Inject<FilteredCards> shown_;
     Inject<MetaGameConfig> config_;
     Inject<MyCardsViewStateModel> view_;
+    Inject<NuxModel> lessons_;
     Inject<UserStoreTrackingModel> tracking_;
 
     List<std::string> list_;

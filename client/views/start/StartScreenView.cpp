@@ -55,7 +55,6 @@ constexpr double HEIGHT = 640;
 // Steps of the lessons.
 constexpr const char* PACKS_SHOWN = "OpenPacksButton";
 constexpr const char* QUESTS_SHOWN = "Track_ShowQuestsPopup";
-constexpr const char* CARDS_SHOWN = "PromptMyCards";
 
 }  // namespace
 
@@ -309,9 +308,9 @@ void StartScreenView::startScreenAutoExecute() {
     } else if (!nux_->isComplete(QUESTS_SHOWN) && user_->getAccountAgeSeconds() < WEEK) {
         nux_->complete(QUESTS_SHOWN);
         showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
-    } else if (!nux_->isComplete(CARDS_SHOWN) &&
+    } else if (!nux_->isComplete(NuxModel::CARDS_SHOWN) &&
                level_->playerLevel() >= serverConfig_->promptMyCardsLevel) {
-        nux_->complete(CARDS_SHOWN);
+        nux_->complete(NuxModel::CARDS_SHOWN);
         showPrompt(cardsButton, NuxEvent::SHOW_MY_CARDS);
     } else {
         workInBackground();
@@ -332,6 +331,7 @@ void StartScreenView::showPrompt(const Door& door, const Event<>& event) {
     if (lessons_->isForbidAllTutorials()) return;
     endPrompt();
     shroud_ = addShroud(Shrouds::STANDARD);
+    shroud_->setTouchable(false);  // whoever has other plans may follow them
     lit_ = addGroup(painting_->x(), painting_->y());
     litDoor_ = door;
     lit_->addChild(door);
@@ -349,7 +349,8 @@ void StartScreenView::endPrompt() {
 void StartScreenView::onWindowHidden(const WindowChange& window) {
     // Also when it couldn't be drawn: nobody is held before a dark screen.
     if (window.c == Windows::QUEST_LOG) endPrompt();
-    if (isLoaded() && nux_->showPractice && !nux_->showBattle) {
+    if (!isLoaded() || states_->loading()) return;
+    if (nux_->showPractice && !nux_->showBattle && quests_->hasPracticeQuest()) {
         showPrompt(singlePlayerButton, NuxEvent::SHOW_PRACTICE);
     }
 }

@@ -1,7 +1,5 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
-#include "client/controller/WindowController.h"
-#include "client/controller/WindowEvent.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/quests/UserQuestsModel.h"
@@ -50,7 +48,13 @@ Chain<> showQuests(NuxCommand& step) {
     step.pulse();
     co_await step.heard({NuxEvent::QUESTS_DRAWN, StateEvent::SWITCH_STATE});
     screen->onQuestsShown();
-    if (!step.get<WindowController>().isShown(Windows::QUEST_LOG)) co_return;
+}
+
+/// Whoever closes their quests for the first time is told where to play, however they found them.
+Chain<> leadToPractice(NuxCommand& step) {
+    constexpr const char* LED_ON = "Track_ShowBattlePopup";
+    if (step.isDone(LED_ON)) co_return;
+    step.complete(LED_ON);
     auto& nux = step.get<NuxModel>();
     const bool hasPracticeQuest = step.get<UserQuestsModel>().hasPracticeQuest();
     (hasPracticeQuest ? nux.showPractice : nux.showBattle) = true;
@@ -61,7 +65,7 @@ Chain<> showPractice(NuxCommand& step) {
     const auto screen = startScreen(step);
     if (!screen) co_return;
     speakOf(step, "nux.showPractice.button", screen->singlePlayerButton, Dock::CENTER_LEFT);
-    co_await step.touch();
+    co_await step.heard({NuxTrigger::touch(), StateEvent::SWITCH_STATE});
     screen->onPracticeShown();
 }
 
@@ -69,15 +73,15 @@ Chain<> showMyCards(NuxCommand& step) {
     const auto screen = startScreen(step);
     if (!screen) co_return;
     speakOf(step, "nux.myCards.prompt", screen->cardsButton, Dock::BOTTOM_CENTER);
-    co_await step.tap();
+    co_await step.heard({NuxTrigger::tap(), StateEvent::SWITCH_STATE});
     screen->endMyCardsTutorial();
 }
 
-/// Out of the room where packs are opened.
+/// Out of the room where packs are opened. Whoever opens another one first needs no help.
 Chain<> showWayBack(NuxCommand& step) {
     step.say("nux.backButton", step.places->corner());
     step.pulse();
-    co_await step.heard({StateEvent::SWITCH_STATE});
+    co_await step.heard({StateEvent::SWITCH_STATE, NuxModel::STEP_COMPLETE});
 }
 
 }  // namespace
@@ -89,6 +93,7 @@ std::vector<NuxStep> startPrompts() {
         {"NuxOpenPacks", &showPacks, {NuxEvent::SHOW_PACKS}, true},
         {"NuxOpenPacksBackButton", &showWayBack, {NuxEvent::SHOW_BACK_BUTTON}},
         {"NuxShowQuests", &showQuests, {NuxEvent::SHOW_QUESTS}, true},
+        {"NuxLeadToPractice", &leadToPractice, {NuxEvent::QUESTS_DRAWN}, true},
         {"NuxShowPractice", &showPractice, {NuxEvent::SHOW_PRACTICE}, true},
         {"NuxPromptMyCards", &showMyCards, {NuxEvent::SHOW_MY_CARDS}, true},
     };
