@@ -102,7 +102,8 @@ void DrawQuestEntry::update(QuestEntry& row, const UserQuest& quest) {
 
     showPrize(*row.prize, quest);
     row.deleteButton->setVisible(!quest.forbidReplace);
-    row.deleteButton->setEnabled(quests_->canDelete());
+    // It stays in touch, to say why.
+    quests_->canDelete() ? row.deleteButton->showAsEnabled() : row.deleteButton->showAsDisabled();
     row.newFlag->setVisible(quest.isElite || quest.displayAsNew);
     row.newFlagText->setText(texts_->getText(quest.isElite ? "questLog.elite" : "questLog.new"));
     Group::centre(row.newFlagText);

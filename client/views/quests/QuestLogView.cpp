@@ -115,6 +115,10 @@ void QuestLogView::refresh() {
 
 void QuestLogView::askToDelete(const std::string& quest) {
     sound_->playSound("click_in");
+    if (!quests_->canDelete()) {
+        dialogs_->basic(localeText("questLog.delete.tomorrow"));
+        return;
+    }
     const auto question = dialogs_->confirmWithKeys(
         "questLog.delete.body", "questLog.delete.cancel", "questLog.delete.confirm");
     question->events().listen(WindowResult::CONFIRMED, life(),
