@@ -1,4 +1,5 @@
 #include "server/storage/Database.h"
+#include "server/unlocks/LevelTable.h"
 #include "tests/server/BelongingsTest.h"
 
 namespace server::test {
@@ -141,6 +142,14 @@ TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes
     EXPECT_FALSE(isCalled());
     advance(3);
     EXPECT_TRUE(isCalled());
+}
+
+TEST_F(ProgressTest, NoMatchEndsAtTheVeryBeginningOfALevel) {
+    constexpr int STEP = 20;  // of what matches bring
+    const LevelTable levels(content);
+    for (int experience = STEP; experience < 1000 * STEP; experience += STEP) {
+        EXPECT_GT(levels.at(experience).experience, 0) << "clients would miss the new level";
+    }
 }
 
 }  // namespace server::test
