@@ -24,6 +24,7 @@ constexpr std::int64_t MOST_KEPT = 100;
 // What a client can be told at once of all its chats, the latest first.
 constexpr std::size_t MOST_BYTES = 2 << 20;
 constexpr double SECONDS_A_MESSAGE = 0.05;
+constexpr double SECONDS_A_LIST = 0.2;
 
 /// The same for both.
 std::string pairOf(const std::string& one, const std::string& other) {
@@ -32,7 +33,7 @@ std::string pairOf(const std::string& one, const std::string& other) {
 
 constexpr std::string_view ALL =
     "SELECT sender, target, guid, message, time, is_read FROM chat "
-    "WHERE sender = ?1 OR target = ?1 ORDER BY number DESC";
+    "WHERE sender = ?1 OR target = ?1 ORDER BY number DESC LIMIT 2000";
 constexpr std::string_view ONE =
     "SELECT sender, target, guid, message, time, is_read FROM chat WHERE sender = ? AND guid = ?";
 constexpr std::string_view UNDELIVERED =
@@ -59,6 +60,8 @@ Chat::Chat(const platform::Clock& clock, Database& database, Sockets& sockets, F
         "is_read INTEGER NOT NULL DEFAULT 0, UNIQUE (sender, guid))");
     database_.run("CREATE INDEX IF NOT EXISTS chat_pairs ON chat (pair, number)");
     database_.run("CREATE INDEX IF NOT EXISTS chat_targets ON chat (target, is_delivered)");
+    // One message of a client may name thousands that were read.
+    database_.run("CREATE INDEX IF NOT EXISTS chat_readers ON chat (target, guid)");
     sockets.add("sendChatMessage", Access::PLAYERS, this, &Chat::take);
     sockets.add("requestAllChats", Access::PLAYERS, this, &Chat::sendAll);
     sockets.add("markChatsRead", Access::PLAYERS, this, &Chat::markRead);
@@ -108,14 +111,18 @@ bool Chat::keep(const std::string& sender, const quill::Received& message) {
 
 void Chat::catchUp(Peer& peer) const {
     if (peer.serverName() != CHAT) return;
+    std::size_t bytes = 0;
     for (const Row& row : database_.rows(UNDELIVERED, {peer.account()})) {
         if (!friends_.areFriends(peer.account(), row.text(0))) continue;
+        // The others come next time: who is sent more than they can read is cut off.
+        bytes += row.text(3).size();
+        if (bytes > MOST_BYTES) break;
         peer.send(NEW, {{"theMessage", messageOf(row)}});
     }
 }
 
 void Chat::sendAll(Peer& peer, const quill::Received&) {
-    peer.charge(SECONDS_A_MESSAGE);
+    peer.charge(SECONDS_A_LIST);
     const std::string account = peer.account();
     std::map<std::string, std::vector<json::value>> chats;
     for (const std::string& id : friends_.of(account)) chats[id];

@@ -100,7 +100,10 @@ void Friends::sendStatus(Peer& peer) {
     peer.send("onlineStatus", std::move(status));
 }
 
-void Friends::greetFriends(Peer& peer, const quill::Received&) { tellFriends(peer.account()); }
+void Friends::greetFriends(Peer& peer, const quill::Received&) {
+    peer.charge(SECONDS_A_REQUEST);  // all friends have to hear it
+    tellFriends(peer.account());
+}
 
 void Friends::tellFriends(const std::string& account) const {
     const char* status = isHere(account) ? "1" : "0";

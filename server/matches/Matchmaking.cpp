@@ -211,8 +211,11 @@ void Matchmaking::decline(Peer& peer, const quill::Received& message) {
     const auto erased = std::erase_if(waiting_, [&](const Waiting& each) {
         return each.player.id == from && each.opponent == peer.account();
     });
+    // Also who has left the queue in the meantime, or they could ask again and again.
+    if (friends_.areFriends(from, peer.account())) {
+        declined_[{from, peer.account()}] = machine_.clock.seconds() + REST_FROM_CHALLENGES;
+    }
     if (erased == 0) return;
-    declined_[{from, peer.account()}] = machine_.clock.seconds() + REST_FROM_CHALLENGES;
     for (const auto& other : sockets_.peersOf(from, GAME_SERVER)) {
         other->send("matchRequestDeclined");
     }

@@ -92,6 +92,13 @@ TEST_F(MatchesOfClientsTest, BringsFriendsTogetherAndTellsOfARefusal) {
     EXPECT_FALSE(challenge()) << "ben is asked again and again";
     duel.rest(60);
     EXPECT_TRUE(challenge());
+    ann.get<StartRealTimeMatch>().cancel();
+    duel.rest(1);
+    answer(WindowResult::CANCELLED_WITH_BUTTON);
+    duel.rest(1);
+    EXPECT_FALSE(challenge()) << "she left before he refused";
+    duel.rest(60);
+    EXPECT_TRUE(challenge());
     answer(WindowResult::CONFIRMED);
     ben.get<StartMatchModel>().selectDeck("gutter_crew", "v2");
     duel.rest(5);
