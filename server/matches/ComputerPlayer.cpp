@@ -34,7 +34,10 @@ constexpr std::size_t MATCHES_A_STEP = 2;
 Planner::Skill skillFor(const json::object& match) {
     if (!toPlainText(member(match, "scenario")).empty()) return BEGINNER;
     const auto newness = std::size_t(std::max(toWhole(member(match, "newness")), 0));
-    return WITH_NEW_PLAYERS[std::min(newness, std::size(WITH_NEW_PLAYERS) - 1)];
+    Planner::Skill skill = WITH_NEW_PLAYERS[std::min(newness, std::size(WITH_NEW_PLAYERS) - 1)];
+    // A spell at nobody looks broken, not careless.
+    skill.isThrifty = skill.carelessness > 0;
+    return skill;
 }
 
 }  // namespace

@@ -66,20 +66,22 @@ std::vector<Planner::Way> Planner::search() {
     return ends;
 }
 
-double Planner::judge() {
-    return value_.of(player_) + skill_.carelessness * (moods_.uniform() - 0.5);
-}
+double Planner::misjudgement() { return skill_.carelessness * (moods_.uniform() - 0.5); }
 
 std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
     std::vector<Step> steps;
     for (const Way& way : ways) {
         match_.goBack(way.moment);
+        const double before = value_.of(player_);
         bool isThere = true;
         for (Choice& choice : Choices(match_).of(player_)) {
             if (isLate()) return steps;
             if (!isThere) match_.goBack(way.moment);
             isThere = !match_.play(choice.order(player_));
-            if (!isThere) steps.push_back({&way, std::move(choice), judge()});
+            if (isThere) continue;
+            const double value = value_.of(player_);
+            if (skill_.isThrifty && !choice.card.empty() && value < before) continue;
+            steps.push_back({&way, std::move(choice), value + misjudgement()});
         }
     }
     return steps;

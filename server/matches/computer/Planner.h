@@ -19,6 +19,7 @@ public:
         std::size_t ends = 60;      // boards for which it looks what comes after them
         std::size_t foresight = 3;  // turns that it looks ahead there
         double carelessness = 0;    // by how much it may misjudge a board
+        bool isThrifty = false;     // plays no card that makes its board worse, however careless
     };
 
     Planner(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
@@ -40,7 +41,7 @@ private:
     };
 
     std::vector<Way> search();
-    double judge();
+    double misjudgement();
     std::vector<Step> lookAround(const std::vector<Way>& ways);
     std::vector<Way> follow(std::vector<Step> steps);
     const Way& pick(std::vector<Way>& ends);
