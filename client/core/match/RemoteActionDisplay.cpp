@@ -21,6 +21,8 @@
 #include "rules/show/MatchSounds.h"
 #include "rules/turns/TurnBegin.h"
 #include "rules/turns/TurnEvent.h"
+#include "rules/turns/VictoryEvent.h"
+#include "rules/turns/VictoryManager.h"
 
 namespace quill {
 
@@ -39,6 +41,7 @@ void RemoteActionDisplay::postConstruct() {
     listen(ActionEvent::DISPLAY_COMPLETE, &RemoteActionDisplay::onOver);
     listen(ActionEvent::DISPLAY_SKIPPED, &RemoteActionDisplay::onOver);
     listen(TurnEvent::SWITCH_END, &RemoteActionDisplay::onTurnBegun);
+    listen(VictoryEvent::FINALIZED, &RemoteActionDisplay::onVictory);
 }
 
 bool RemoteActionDisplay::showing() const { return isPlaying_ || turns_->isSwitching(); }
@@ -64,7 +67,7 @@ void RemoteActionDisplay::surrender(const json::object& entry) {
 }
 
 void RemoteActionDisplay::playNext() {
-    if (showing() || !match_->matchData() || !live_->isActive()) return;
+    if (showing() || !match_->matchData() || !live_->isActive() || isDecided()) return;
     auto& ofTurn = waiting_[match_->matchData()->turnCount];
     if (ofTurn.empty()) {
         if (const auto callback = displayCompleteCallback) callback();
@@ -101,6 +104,7 @@ Chain<> RemoteActionDisplay::perform(Action action, json::object entry) {
     const double wait = waitFor(action->type());
     previousType_ = action->type();
     if (wait > 0) co_await Pause{wait};
+    if (isDecided()) co_return;
     ++shownThisTurn_;
     if (cast) {
         co_await answered([&](Done done) { cards_->display(cast, std::move(done)); });
@@ -140,6 +144,18 @@ void RemoteActionDisplay::onOver(const Action& action) {
     current_ = nullptr;
     isPlaying_ = false;
     playNext();
+}
+
+bool RemoteActionDisplay::isDecided() const {
+    return victory_->finalized() && !match_->current()->isReplay;
+}
+
+/// What else was done before somebody gave up would go on around the result, cards above it.
+void RemoteActionDisplay::onVictory() {
+    if (!isDecided()) return;
+    current_ = nullptr;
+    isPlaying_ = false;
+    cards_->cancel();
 }
 
 void RemoteActionDisplay::onTurnBegun() {

@@ -26,6 +26,7 @@ class MatchSounds;
 class PlaybackCardDisplay;
 class SpellAction;
 class TurnBegin;
+class VictoryManager;
 
 /// Plays what comes from outside, one action after the other and turn by turn, like the player's
 /// own: that of an opponent as well as that of a replay.
@@ -52,6 +53,8 @@ private:
 
     void onOver(const Action& action);
     void onTurnBegun();
+    void onVictory();
+    bool isDecided() const;
     void reset();
     void select(const std::string& piece);
 
@@ -63,6 +66,7 @@ private:
     Inject<PlaybackCardDisplay> cards_;
     Inject<platform::Random> random_;
     Inject<TurnBegin> turns_;
+    Inject<VictoryManager> victory_;
     std::map<std::int32_t, std::deque<json::object>> waiting_;  // by turn
     bool isPlaying_ = false;
     Action current_;

@@ -1,0 +1,40 @@
+#include <gtest/gtest.h>
+
+#include "client/core/match/RemoteActionDisplay.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/pieces/GetMainBase.h"
+#include "rules/turns/TurnEvent.h"
+#include "tests/support/Match.h"
+
+namespace quill {
+namespace {
+
+TEST(RemoteActionDisplay, ShowsNothingMoreWhenTheMatchIsDecided) {
+    test::MatchClient client;
+    client.injector.mapInstance<GameScreen>(std::make_shared<GameScreen>());
+    std::string log;
+    client.listen(ActionEvent::SHOW_CARD, [&](const Action&) { log += "show "; });
+    client.listen(ActionEvent::UNSHOW_CARD, [&](const Action&) { log += "hide "; });
+    auto& display = client.get<RemoteActionDisplay>();
+    const auto play = [&](int ordinal) {
+        display.show({{"type", "useSpell"},
+                      {"owner", "ben"},
+                      {"spell", "deckhand"},
+                      {"turnCount", client.get<MatchModel>().matchData()->turnCount},
+                      {"ordinal", ordinal}});
+    };
+    play(0);
+    play(1);
+    client.advance(1);
+    EXPECT_EQ(log, "show ");
+    for (const Piece& castle : client.get<GetMainBase>().all()) {
+        if (castle->owner() == "ann") castle->setHealth(0);
+    }
+    client.send(TurnEvent::NEW_TURN);
+    client.advance(10);
+    EXPECT_EQ(log, "show hide ");
+}
+
+}  // namespace
+}  // namespace quill
