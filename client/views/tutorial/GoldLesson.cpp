@@ -16,7 +16,7 @@ constexpr std::string_view POWERFUL = "griffon";
 Chain<> explainGold(NuxCommand& step) {
     if (step.isDone("IntroPirateMatch") || !step.isLesson(2, 1) || step.isPlayback()) co_return;
     step.say("nux.startingGold.jun2017", step.places->gold());
-    co_await step.tap();
+    co_await step.touch();
     step.complete("IntroPirateMatch");
 }
 
@@ -35,12 +35,12 @@ Chain<> showMoreGold(NuxCommand& step) {
     step.complete("PiratePlayedUnit");
 }
 
-/// Once for each player, and gone with the next tap.
+/// Once for each player, and gone with the next touch.
 Chain<> speakOfGold(NuxCommand& step, std::int32_t turn, const char* key, const char* text) {
     if (step.isDone(key) || !step.isLesson(2, turn)) co_return;
     step.complete(key);
     step.say(text, step.places->gold());
-    co_await step.tap();
+    co_await step.touch();
 }
 
 Chain<> speakOfFourGold(NuxCommand& step) {

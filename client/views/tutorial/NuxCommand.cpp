@@ -212,6 +212,11 @@ Chain<> NuxCommand::heard(std::vector<NuxTrigger> triggers) {
     waiting_.renew();
 }
 
+Chain<> NuxCommand::read() {
+    constexpr double LONG_ENOUGH = 12;  // seconds
+    co_await heardWithin(LONG_ENOUGH, {NuxTrigger::touch()});
+}
+
 Chain<bool> NuxCommand::heardWithin(double seconds, std::vector<NuxTrigger> triggers) {
     bool hasHappened = false;
     co_await answered([&](const Done& done) {

@@ -127,6 +127,8 @@ public:
     // What the player does next. Each ends as soon as one of these happens.
     Chain<> touch() { return heard({NuxTrigger::touch()}); }
     Chain<> tap() { return heard({NuxTrigger::tap()}); }
+    /// For what asks nothing of the player: a touch, or time enough to read it.
+    Chain<> read();
     Chain<> heard(std::vector<NuxTrigger> triggers);
     /// False when nothing of it happened within so many seconds.
     Chain<bool> heardWithin(double seconds, std::vector<NuxTrigger> triggers);

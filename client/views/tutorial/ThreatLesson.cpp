@@ -6,6 +6,7 @@
 #include "rules/combat/AttackTargetStrategy.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/show/GameDisplayEvent.h"
+#include "rules/turns/TurnEvent.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxModel.h"
 #include "rules/tutorial/NuxRestrict.h"
@@ -54,7 +55,7 @@ Chain<> explainThreat(NuxCommand& step) {
     red.lit.pieces = {enemy};
     red.lit.tiles = tilesOf(step.get<AttackTargetStrategy>().moveAttackTiles(enemy));
     step.say("nux.warlock.explainRedTiles", red);
-    co_await step.tap();
+    co_await step.read();
     step.hush();
     co_await Pause{BREATH};
 
@@ -73,7 +74,7 @@ Chain<> explainThreat(NuxCommand& step) {
 Chain<> praise(NuxCommand& step) {
     if (!step.isLesson(3, 3)) co_return;
     step.say("nux.warlock.zoneWorked", step.places->middle());
-    co_await step.tap();
+    co_await step.read();
     step.hush();
     co_await Pause{BREATH};
     const auto hand = step.places->hand();
@@ -85,6 +86,9 @@ Chain<> praise(NuxCommand& step) {
         if (const Piece enemy = step.lastUnit(false)) target.lit.pieces = {enemy};
         step.say("nux.warlock.spellCard", target);
         co_await step.touch();
+        step.hush();
+        // One thing after the other.
+        co_await step.heard({NuxEvent::CARD_PLAYED, TurnEvent::NEW_TURN});
         break;
     }
     step.complete("WarlockZonePartTwo");
@@ -102,7 +106,7 @@ Piece lastCandle(const NuxCommand& step) {
 
 Chain<> readPiece(NuxCommand& step) {
     if (step.isDone("WarlockTooltip2") || !step.isDone("WarlockZonePartTwo")) co_return;
-    if (!step.isLesson(3) || step.isPlayback() || step.otherNuxDisplayed()) co_return;
+    if (!step.isLesson(3) || !step.isQuiet()) co_return;
     const Piece candle = lastCandle(step);
     if (!candle || !step.places->isShown(candle)) co_return;
     co_await explainPiece(step, step.places->piece(candle, Dock::CENTER_RIGHT, 0.5));
@@ -113,7 +117,7 @@ Chain<> giveFeather(NuxCommand& step) {
     if (!step.isLesson(5, 1) || step.otherNuxDisplayed()) co_return;
     step.say("nux.crusader.start", step.places->middle());
     step.complete("CrusadersStart");
-    co_await step.tap();
+    co_await step.touch();
 }
 
 }  // namespace
