@@ -16,12 +16,17 @@
 
 namespace server {
 
+using std::string_literals::operator""s;
+
 namespace {
 
 constexpr std::size_t ID_LENGTH = 16;
 constexpr std::size_t LONGEST_LABEL = 100;
 constexpr std::size_t MOST_TEAMS = 2;
 constexpr const char* PLAIN_CASTLE = "neutral";
+constexpr const char* COLUMNS =
+    "id, account, label, castle, standard, teams, cards, "
+    "(SELECT saves FROM deck_saves WHERE deck = id)";
 constexpr const char* UNNAMED = "__auto";  // the client finds a name
 
 std::string writeTexts(const std::vector<std::string>& texts) {
@@ -38,7 +43,8 @@ OwnDeck readDeck(const Row& row) {
             .castle = row.text(3),
             .isStandardMode = row.number(4) != 0,
             .teams = texts(5),
-            .cards = texts(6)};
+            .cards = texts(6),
+            .saves = row.number(7)};
 }
 
 json::object describe(const OwnDeck& deck) {
@@ -53,7 +59,8 @@ json::object describe(const OwnDeck& deck) {
             {"stars", 0},
             {"rank", 0},
             {"teams", quill::writeList(deck.teams)},
-            {"cards", quill::writeList(deck.cards)}};
+            {"cards", quill::writeList(deck.cards)},
+            {"saves", deck.saves}};
 }
 
 Refusal refusal(const Act& act, const char* error) {
@@ -82,6 +89,8 @@ Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, Sta
         "account TEXT NOT NULL, label TEXT NOT NULL, castle TEXT NOT NULL, "
         "standard INTEGER NOT NULL, teams TEXT NOT NULL, cards TEXT NOT NULL)");
     database_.run("CREATE INDEX IF NOT EXISTS decks_of_account ON decks (account)");
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS deck_saves (deck TEXT PRIMARY KEY, saves INTEGER NOT NULL)");
     startData.add("getStartupDecksOnly", [this](const std::string& account, json::object& data) {
         json::array decks;
         for (const OwnDeck& deck : all(account)) decks.push_back(describe(deck));
@@ -99,18 +108,15 @@ Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, Sta
 
 std::vector<OwnDeck> Decks::all(const std::string& account) {
     std::vector<OwnDeck> decks;
-    for (const Row& row :
-         database_.rows("SELECT id, account, label, castle, standard, teams, cards FROM decks "
-                        "WHERE account = ? ORDER BY number",
-                        {account})) {
+    for (const Row& row : database_.rows(
+             "SELECT "s + COLUMNS + " FROM decks WHERE account = ? ORDER BY number", {account})) {
         decks.push_back(readDeck(row));
     }
     return decks;
 }
 
 std::optional<OwnDeck> Decks::find(const std::string& id) {
-    const auto row = database_.row(
-        "SELECT id, account, label, castle, standard, teams, cards FROM decks WHERE id = ?", {id});
+    const auto row = database_.row("SELECT "s + COLUMNS + " FROM decks WHERE id = ?", {id});
     if (!row) return std::nullopt;
     return readDeck(*row);
 }
@@ -202,6 +208,7 @@ OwnDeck Decks::ownOf(const Act& act) {
 
 json::object Decks::save(const Act& act) {
     OwnDeck deck = ownOf(act);
+    const OwnDeck before = deck;
     deck.label = act.message.text("label");
     deck.cards = act.message.texts("cardList");
     const auto teams = act.message.texts("teams");
@@ -211,13 +218,26 @@ json::object Decks::save(const Act& act) {
     // The client may only have put another one first.
     if (!std::ranges::is_permutation(teams, deck.teams)) throw refusal(act, "invalid_deck");
     deck.teams = teams;
+    const auto said = [&deck]() -> json::object {
+        return {{"deckId", deck.id}, {"saves", deck.saves}};
+    };
+    // The answer to the first time may have got lost.
+    if (deck.label == before.label && deck.teams == before.teams && deck.cards == before.cards) {
+        return said();
+    }
+    // A device that was away must not undo what was changed elsewhere meanwhile.
+    if (act.message.has("saves") && act.message.whole("saves") != deck.saves) {
+        throw refusal(act, "changed");
+    }
     if (!isAllowed(deck)) {
         Refusal refused = refusal(act, "invalid_deck");
         refused.answer["missing"] = missing(deck);
         throw refused;
     }
     setCards(deck);
-    return {{"deckId", deck.id}};
+    ++deck.saves;
+    database_.run("INSERT OR REPLACE INTO deck_saves VALUES (?, ?)", {deck.id, deck.saves});
+    return said();
 }
 
 json::object Decks::create(const Act& act) {
@@ -246,7 +266,10 @@ json::object Decks::create(const Act& act) {
 json::object Decks::remove(const Act& act) {
     const std::string id = act.message.text("deckId");
     // One that isn't there any more is deleted already.
-    if (find(id)) database_.run("DELETE FROM decks WHERE id = ?", {ownOf(act).id});
+    if (find(id)) {
+        database_.run("DELETE FROM decks WHERE id = ?", {ownOf(act).id});
+        database_.run("DELETE FROM deck_saves WHERE deck = ?", {id});
+    }
     return {{"deckId", id}};
 }
 

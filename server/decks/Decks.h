@@ -25,6 +25,7 @@ struct OwnDeck {
     bool isStandardMode = true;
     std::vector<std::string> teams;  // factions, the main one first
     std::vector<std::string> cards;  // each as often as it is in the deck
+    std::int64_t saves = 0;          // how often its player has changed it
 };
 
 /// The decks of all players. One holds only what its player owns, and what the rules allow.

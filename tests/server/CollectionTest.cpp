@@ -68,6 +68,24 @@ TEST_F(CollectionTest, ADeckHoldsWhatTheRulesAllow) {
     EXPECT_EQ(decks()[0].at("label"), "Mine");
 }
 
+TEST_F(CollectionTest, ADeviceThatWasAwayUndoesNothing) {
+    const std::string id(decks()[0].at("_id").get_string());
+    const auto save = [&](const char* card, int saves) {
+        return request("saveDeck",
+                       {{"label", "Mine"},
+                        {"deckId", id},
+                        {"cardList", {card}},
+                        {"teams", {"crusaders"}},
+                        {"saves", saves}},
+                       "saveDeckResult");
+    };
+    EXPECT_EQ(save("squire", 0).at("saves"), 1);
+    EXPECT_EQ(save("squire", 0).at("saves"), 1) << "its answer got lost";
+    EXPECT_EQ(save("archer", 0).at("error"), "changed");
+    EXPECT_EQ(decks()[0].at("cards"), json::array{"squire"});
+    EXPECT_EQ(save("archer", 1).at("saves"), 2);
+}
+
 TEST_F(CollectionTest, AFullShelfTakesNoMoreDecks) {
     const json::object wish = {{"standardMode", true}, {"teams", {"crusaders"}}};
     std::string id;

@@ -36,6 +36,7 @@ std::string twinOf(const std::string& card) {
 
 void DeckEditorModel::postConstruct() {
     listen(CardsEvent::DECK_SELECT, &DeckEditorModel::onSelect);
+    listen(CardsEvent::DECKS_UPDATED, &DeckEditorModel::onDecksUpdated);
     listen(StateEvent::DISPLAYED, &DeckEditorModel::onDisplayed);
     listen(StateEvent::SWITCH_STATE, &DeckEditorModel::onSwitch);
     for (const auto& event :
@@ -70,6 +71,15 @@ void DeckEditorModel::show(const std::string& id) {
     const auto deck = current();
     name_ = deck ? deck->label : "";
     view_->setState(MyCardsViewStateModel::DECK_EDIT);
+    send(CardsEvent::UPDATED);
+}
+
+/// They may have come anew from the server, after something has happened elsewhere.
+void DeckEditorModel::onDecksUpdated() {
+    if (view_->state() != MyCardsViewStateModel::DECK_EDIT) return;
+    const auto deck = current();
+    if (!deck) return view_->setState(MyCardsViewStateModel::MAIN);
+    name_ = deck->label;
     send(CardsEvent::UPDATED);
 }
 

@@ -64,6 +64,7 @@ private:
     void saveWhenChanged();
     void saveSoon();
     void show(const std::string& id);
+    void onDecksUpdated();
     void onChanged();
     bool fits(const UserDeck& deck, std::string_view card);
     std::int32_t copiesOf(const UserDeck& deck, std::string_view card);

@@ -7,9 +7,13 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/account/User.h"
+#include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
+#include "client/framework/storage/ILocalStorage.h"
+#include "platform/data/Json.h"
 
 namespace quill {
 
@@ -17,22 +21,27 @@ INJECTABLE(DeckEditorSaveRequests)
 
 namespace {
 
+constexpr const char* REPO = "unsavedDecks";
 constexpr double SLOWER = 1.5;
 constexpr double LONGEST_DELAY = 64;  // seconds
 
 bool isFinal(std::string_view error) {
-    return error.empty() || error == "invalid_deck" || error == "invalid_name";
+    return error.empty() || error == "invalid_deck" || error == "invalid_name" ||
+           error == "changed";
 }
 
 }  // namespace
 
 void DeckEditorSaveRequests::postConstruct() {
-    listen(UserEvent::CHANGED, &DeckEditorSaveRequests::onUserChanged);
+    listen(UserEvent::CHANGED, &DeckEditorSaveRequests::process);
+    listen(SERVER_CONFIG_UPDATED, &DeckEditorSaveRequests::process);
 }
 
 void DeckEditorSaveRequests::send(json::object deck) {
+    changeAccount();
     retryDelay_ = 1;
-    backlog_.push_back({user_->userId(), std::move(deck)});
+    backlog_.push_back(std::move(deck));
+    keep();
     process();
 }
 
@@ -42,47 +51,76 @@ void DeckEditorSaveRequests::completeBeforeScreenLoad(std::function<void()> call
 }
 
 // What another account has changed waits until that is back.
-void DeckEditorSaveRequests::onUserChanged() {
+void DeckEditorSaveRequests::changeAccount() {
+    if (owner_ == user_->userId()) return;
+    owner_ = user_->userId();
     attempt_.renew();
     isSaving_ = false;
-    process();
+    backlog_.clear();
+    const json::value kept = storage_->getData(REPO, owner_);
+    if (!kept.is_array()) return;
+    for (const json::value& deck : kept.get_array()) {
+        if (deck.is_object()) backlog_.push_back(deck.get_object());
+    }
+}
+
+void DeckEditorSaveRequests::keep() {
+    if (backlog_.empty()) return storage_->remove(REPO, owner_);
+    storage_->setData(REPO, owner_, json::array(backlog_.begin(), backlog_.end()));
 }
 
 void DeckEditorSaveRequests::process() {
+    changeAccount();
     if (isSaving_) return;
     cancel(&DeckEditorSaveRequests::process);
-    const auto oldest = std::ranges::find(backlog_, user_->userId(), &Save::user);
-    if (oldest == backlog_.end()) {
+    if (backlog_.empty()) {
         for (const auto& callback : std::exchange(waiting_, {})) callback();
         return;
     }
     isSaving_ = true;
-    run(attempt_, sendOldest(*oldest));
+    run(attempt_, sendOldest(backlog_.front()));
 }
 
-Chain<> DeckEditorSaveRequests::sendOldest(Save save) {
-    const std::string deckId(save.deck.at("deckId").get_string());
+Chain<> DeckEditorSaveRequests::sendOldest(json::object deck) {
+    const std::string deckId = toPlainText(platform::member(deck, "deckId"));
     const auto judge = [deckId](const Received& answer) {
         if (answer.text("deckId") != deckId) return Judgement::OTHERS;
         return isFinal(answer.text("error")) ? Judgement::RIGHT : Judgement::WRONG;
     };
     const auto answer = co_await meta_->ask(
-        {.route = "saveDeck", .answerRoute = "saveDeckResult", .data = save.deck, .judge = judge});
+        {.route = "saveDeck", .answerRoute = "saveDeckResult", .data = deck, .judge = judge});
     isSaving_ = false;
     if (!answer) {
         retryDelay_ = std::min(retryDelay_ * SLOWER, LONGEST_DELAY);
         restart(retryDelay_, &DeckEditorSaveRequests::process);
         co_return;
     }
-    const auto sent = std::ranges::find(backlog_, save.user, &Save::user);
-    if (takeOut(answer->record("missing"), sent->deck)) co_return process();
-    backlog_.erase(sent);
+    const bool isAskedAgain = takeOut(answer->record("missing"), backlog_.front());
+    if (!isAskedAgain) backlog_.pop_front();
+    const std::string error = answer->text("error");
+    if (error.empty()) onSaved(deckId, answer->whole("saves"));
+    keep();
     process();
+    if (!isAskedAgain && !error.empty()) onRefused(deckId, error);
+}
+
+void DeckEditorSaveRequests::onSaved(const std::string& deckId, std::int32_t saves) {
+    if (const auto deck = decks_->getDeck(deckId)) deck->saves = saves;
+    for (json::object& later : backlog_) {
+        if (toPlainText(later["deckId"]) == deckId) later["saves"] = saves;
+    }
+}
+
+void DeckEditorSaveRequests::onRefused(const std::string& deckId, const std::string& error) {
     // Of a deck that was deleted meanwhile there is nothing to be told.
-    const bool isRefused = !answer->text("error").empty();
-    if (!isRefused || !decks_->getDeck(deckId)) co_return;
-    BusListener::send(MenuEvent::CRITICAL_FAILURE_REBOOT);
-    dialogs_->basic(localeText("decks.refused"));
+    if (!decks_->getDeck(deckId)) return;
+    if (error == "changed") {
+        loader_->refresh();
+        dialogs_->basic(localeText("decks.changed"));
+    } else {
+        BusListener::send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+        dialogs_->basic(localeText("decks.refused"));
+    }
 }
 
 bool DeckEditorSaveRequests::takeOut(const Received& missing, json::object& deck) {

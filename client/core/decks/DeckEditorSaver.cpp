@@ -29,7 +29,8 @@ void DeckEditorSaver::save() {
     requests_->send({{"label", deck->label},
                      {"deckId", deck->id},
                      {"cardList", writeList(deck->getCardList())},
-                     {"teams", writeList(teamsOf(*deck))}});
+                     {"teams", writeList(teamsOf(*deck))},
+                     {"saves", deck->saves}});
 }
 
 std::string DeckEditorSaver::nameOf(const UserDeck& deck) const {

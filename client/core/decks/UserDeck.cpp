@@ -12,6 +12,7 @@ void UserDeck::fields(Fields& field) {
     field("placementRequired", placementRequired);
     field("stars", stars);
     field("rank", rank);
+    field("saves", saves);
     field("defaultDeck", defaultDeck);
     field("isDev", isDev);
     field("teams", teams_);

@@ -29,6 +29,7 @@ public:
     std::int32_t placementRequired = 0;
     std::int32_t stars = 0;
     std::int32_t rank = 0;
+    std::int32_t saves = 0;    // how often it was changed, on any device
     bool defaultDeck = false;  // ready-made
     bool isDev = false;        // for development alone
     bool isSpacer = false;     // a heading

@@ -37,7 +37,9 @@ void UserDecksLoader::take(const json::value& reply) {
     auto decks = read(member(reply, "decksAndLevels"));
     if (editor_->saveOnBack) {
         const auto edited = std::ranges::find(decks, editor_->currentId(), &UserDeck::id);
-        if (edited != decks.end()) *edited = editor_->current();
+        const auto ours = editor_->current();
+        // What was changed on another device since is newer.
+        if (edited != decks.end() && ours && (*edited)->saves == ours->saves) *edited = ours;
     }
     decks_->setData(std::move(decks));
 }

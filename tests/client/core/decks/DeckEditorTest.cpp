@@ -52,6 +52,7 @@ struct DeckEditorTest : testing::Test, Collector {
                   {"deckEditor.invalidName", "Badly named"},
                   {"deckEditor.autoBuild.noCards", "noMore"},
                   {"decks.refused", "refused"},
+                  {"decks.changed", "changed"},
                   {"dialog.maxDecksReached", "slots:#*"},
                   {"dialog.maxDecksTotal", "most:#*"},
                   {"common.connectionError.body", "noAnswer"},
@@ -219,7 +220,32 @@ TEST_F(DeckEditorTest, SavesADeckWithoutTheCardsThatWereScrapedMeanwhile) {
     EXPECT_EQ(refuse(), "reboot refused ") << "nothing more to take out";
 }
 
-TEST_F(DeckEditorTest, SavesDecksOnlyForTheirOwner) {
+TEST_F(DeckEditorTest, GivesWayToWhatWasChangedOnAnotherDevice) {
+    const auto offer = [this](std::vector<std::string> cards, int saves) {
+        json::object deck = deckOf(cards);
+        deck["saves"] = saves;
+        api.answer("getStartupDecksOnly", {{"decksAndLevels", {{"decks", json::array{deck}}}}});
+    };
+    edit(deckOf({"squire"}));
+    send(CardsEvent::SAVE);
+    editor.setCurrentName("Later");
+    send(CardsEvent::SAVE);
+    after(0);
+    say({{"route", "saveDeckResult"}, {"deckId", "d1"}, {"saves", 1}});
+    EXPECT_EQ(meta.lastMessage["saves"], 1) << "the second one follows from the first";
+    offer({"lancer"}, 5);
+    EXPECT_EQ(answerSave("changed"), "changed ");
+    after(2);
+    EXPECT_THAT(cards(), ElementsAre("lancer"));
+
+    editor.swapCollectionCard("ink");
+    offer({"squire", "lancer"}, 6);
+    get<UserDecksLoader>().reload();
+    after(1);
+    EXPECT_THAT(cards(), ElementsAre("squire", "lancer"));
+}
+
+TEST_F(DeckEditorTest, KeepsUnsavedDecksForTheirOwner) {
     edit(deckOf({"squire"}));
     send(CardsEvent::SAVE);
     after(0);
