@@ -8,6 +8,8 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
+#include "client/controller/View.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/core/decks/DeckEditorModel.h"
@@ -79,6 +81,16 @@ void DeckAutoBuilder::postConstruct() { listen(StateEvent::SWITCH_STATE, &DeckAu
 
 void DeckAutoBuilder::fill() {
     if (beginLoadingForThis()) addNext();
+}
+
+void DeckAutoBuilder::offerBefore(const std::function<void()>& leave) {
+    const auto deck = editor_->current();
+    if (!deck || std::ssize(deck->getCardList()) >= config_->deckSizeMinimum) return leave();
+    const auto question = dialogs_->confirmWithKeys("deckEditor.back.autoBuildPrompt",
+                                                    "deckEditor.autoBuildPrompt.cancel",
+                                                    "deckEditor.autoBuildPrompt.confirm");
+    question->events().listen(WindowResult::CANCELLED_WITH_BUTTON, life_, leave);
+    question->events().listen(WindowResult::CONFIRMED, life_, this, &DeckAutoBuilder::fill);
 }
 
 void DeckAutoBuilder::stop() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
@@ -26,6 +27,8 @@ public:
     /// Adds one card after the other, as the player watches, until the deck is full or no card is
     /// left for it. The screen is locked meanwhile.
     void fill();
+    /// Before the player leaves a deck that isn't full, they may have it filled instead.
+    void offerBefore(const std::function<void()>& leave);
     /// The card to be added next; empty when there is none.
     std::string getNextCard();
 

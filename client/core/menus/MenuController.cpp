@@ -7,6 +7,7 @@
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/menus/AsksBeforeLeaving.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
@@ -32,7 +33,8 @@ void MenuController::onBack() {
     if (!states_->firstStateLoaded() || viewControl_->isLocked()) return;
     // A match is left through its own menus, and nothing lies behind the start screen.
     if (states_->inGame() || states_->state() == States::START_SCREEN) return;
-    send(StateEvent::BACK_STATE);
+    const auto screen = viewControl_->findView<AsksBeforeLeaving>();
+    if (!screen || screen->mayGoBack()) send(StateEvent::BACK_STATE);
 }
 
 void MenuController::onDisableFullScreen() {

@@ -8,7 +8,6 @@
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/FilteredCards.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
-#include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/DeckAutoBuilder.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/UserDeck.h"
@@ -145,17 +144,13 @@ void MyCardsCombinedView::preloadPictures(std::vector<std::string> names) {
     }));
 }
 
-void MyCardsCombinedView::goBack() {
-    const auto deck = editor_->current();
-    const bool isUnfinished =
-        shown_->isForDeck() && std::ssize(deck->getCardList()) < config_->deckSizeMinimum;
-    if (!isUnfinished) return MenuScreen::goBack();
-    const auto question = dialogs_->confirmWithKeys("deckEditor.back.autoBuildPrompt",
-                                                    "deckEditor.autoBuildPrompt.cancel",
-                                                    "deckEditor.autoBuildPrompt.confirm");
-    question->events().listen(WindowResult::CANCELLED_WITH_BUTTON, life(),
-                              [this] { MenuScreen::goBack(); });
-    question->events().listen(WindowResult::CONFIRMED, life(), [this] { builder_->fill(); });
+bool MyCardsCombinedView::mayGoBack() {
+    if (std::exchange(isLeaving_, false) || !shown_->isForDeck()) return true;
+    builder_->offerBefore(life().guard([this] {
+        isLeaving_ = true;
+        goBack();
+    }));
+    return false;
 }
 
 // --- Which cards are seen

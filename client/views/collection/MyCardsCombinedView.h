@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/core/menus/AsksBeforeLeaving.h"
 #include "client/ui/list/List.h"
 #include "client/views/screens/MenuScreen.h"
 
@@ -17,7 +18,6 @@ class DrawCollectionCard;
 class FilteredCards;
 class HelperBox;
 class LargeCard;
-class MetaGameConfig;
 class MyCardsCraftingView;
 class MyCardsDeckEditor;
 class MyCardsDecksMenu;
@@ -28,14 +28,15 @@ class UserStoreTrackingModel;
 
 /// The collection: a row of cards between the filters and a shelf. On the shelf stand the player's
 /// decks, the one that is edited, or the scribe's desk, as MyCardsViewStateModel says.
-class MyCardsCombinedView : public MenuScreen {
+class MyCardsCombinedView : public MenuScreen, public AsksBeforeLeaving {
 public:
     MyCardsCombinedView();
+    /// An unfinished deck is a reason to ask.
+    bool mayGoBack() override;
 
 protected:
     void init() override;
     void compose() override;
-    void goBack() override;
 
 private:
     void loadData();
@@ -62,7 +63,6 @@ private:
     Inject<DeckEditorModel> editor_;
     Inject<DrawCollectionCard> draw_;
     Inject<FilteredCards> shown_;
-    Inject<MetaGameConfig> config_;
     Inject<MyCardsViewStateModel> view_;
     Inject<NuxModel> lessons_;
     Inject<UserStoreTrackingModel> tracking_;
@@ -70,6 +70,7 @@ private:
     List<std::string> list_;
     std::shared_ptr<platform::Text> nothing_;  // where no card is left
     std::string choices_;                      // that led to the cards in the list
+    bool isLeaving_ = false;                   // the player has been asked
     std::shared_ptr<MyCardsFilterButtons> strip_;
     std::shared_ptr<MyCardsDecksMenu> decks_;
     std::shared_ptr<MyCardsDeckEditor> deck_;

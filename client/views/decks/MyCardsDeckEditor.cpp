@@ -51,7 +51,8 @@ void MyCardsDeckEditor::postConstruct() {
     cards_ = label->addText("", LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
     units_ = label->addText("", 3 * LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
     addButton("deckCloseButton", localeText("decks.close"), 4, BUTTONS_Y,
-              {.sound = ClickSounds::BACK}, [this] { askToClose(); });
+              {.sound = ClickSounds::BACK},
+              [this] { builder_->offerBefore(life().guard([this] { close(); })); });
     addButton("deckCloseButton", localeText("decks.options"), 1010, BUTTONS_Y,
               {.sound = ClickSounds::NAVIGATE}, [this] { tell(OPTIONS); });
     listen(CardsEvent::UPDATED, &MyCardsDeckEditor::showDeck);
@@ -142,18 +143,6 @@ void MyCardsDeckEditor::takeOut(const UserCard& card) {
     }
     sound_->playSound(SoundKey::CARD_HOLD);
     editor_->swapDeckCard(card.name);
-}
-
-void MyCardsDeckEditor::askToClose() {
-    const auto deck = editor_->current();
-    const bool isFull = !deck || std::ssize(deck->getCardList()) >= config_->deckSizeMinimum;
-    if (isFull || view_->state() != MyCardsViewStateModel::DECK_EDIT) return close();
-    const auto question = dialogs_->confirmWithKeys("deckEditor.back.autoBuildPrompt",
-                                                    "deckEditor.autoBuildPrompt.cancel",
-                                                    "deckEditor.autoBuildPrompt.confirm");
-    question->events().listen(WindowResult::CANCELLED_WITH_BUTTON, life(), this,
-                              &MyCardsDeckEditor::close);
-    question->events().listen(WindowResult::CONFIRMED, life(), [this] { builder_->fill(); });
 }
 
 void MyCardsDeckEditor::close() {

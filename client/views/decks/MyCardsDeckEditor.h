@@ -44,7 +44,6 @@ private:
     void flyIn(const CardSprite& card);
     void land(const std::string& card);
     void takeOut(const UserCard& card);
-    void askToClose();
     void close();
 
     Inject<CardPool> pool_;

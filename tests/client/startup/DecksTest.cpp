@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/MenuEvent.h"
+#include "client/controller/WindowController.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/UserDecksLoader.h"
@@ -16,6 +18,8 @@ constexpr platform::Point CREATE{568, 564};
 constexpr platform::Point FIRST_CARD{158, 270};
 constexpr platform::Point CLOSE{66, 478};
 constexpr platform::Point FILL_IT{651, 398};
+constexpr platform::Point LEAVE_IT{485, 398};
+constexpr platform::Point BACK{60, 40};
 
 /// A new player, who makes a deck by touching what is to be seen.
 class DecksTest : public testing::Test, protected test::Player {
@@ -51,6 +55,21 @@ TEST_F(DecksTest, ADeckIsMadeWithAFewTaps) {
     askServer();
     EXPECT_EQ(deck().getCardList().size(), 40U);
     EXPECT_TRUE(get<NewMatchDeckList>().isUsable(deck(), nullptr));
+}
+
+TEST_F(DecksTest, WhoeverLeavesAnUnfinishedDeckIsAsked) {
+    for (const auto& key : {MenuEvent::BACK, MenuEvent::DISABLE_FULL_SCREEN}) {
+        get<FastEventBus>().send(key);
+        advance(1);
+        EXPECT_TRUE(get<WindowController>().isShown("ConfirmDialogView"));
+        get<WindowController>().hideAll();
+        advance(1);
+    }
+    tap(BACK);
+    advance(1);
+    tap(LEAVE_IT);
+    advance(2);
+    EXPECT_EQ(state(), States::START_SCREEN);
 }
 
 TEST_F(DecksTest, ADeckIsSavedWhateverBecomesOfTheServer) {
