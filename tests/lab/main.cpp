@@ -6,6 +6,7 @@
 //   match-lab decks --ready-made [--matches N]            to see what would make those better
 //   match-lab decks --try FILE [--matches N]              to see how good those of a file are
 //   match-lab drafts [--matches N]                        to see how good a tournament's offers are
+//   match-lab puzzles                                     to see in how many ways each is won
 //   match-lab speed [--matches N]                         to see how long the rules need
 
 #include <fmt/core.h>
@@ -17,6 +18,7 @@
 #include "tests/lab/Balance.h"
 #include "tests/lab/Decks.h"
 #include "tests/lab/DraftBalance.h"
+#include "tests/lab/Puzzles.h"
 #include "tests/lab/Soak.h"
 #include "tests/lab/Strength.h"
 
@@ -41,9 +43,11 @@ int main(int count, char** words) {
         return lab::searchDecks(options.matches, options.seed, isReadyMade);
     if (task == "decks") return lab::tryDecks(file, options.matches);
     if (task == "drafts") return lab::measureDrafts(options.matches);
+    if (task == "puzzles") return lab::solvePuzzles();
     if (task == "speed") return lab::measureSpeed(options.matches);
-    fmt::print(stderr,
-               "match-lab soak|strength|balance|decks|drafts|speed [--matches N] [--seed S] "
-               "[--faults] [--ready-made] [--try FILE]\n");
+    fmt::print(
+        stderr,
+        "match-lab soak|strength|balance|decks|drafts|puzzles|speed [--matches N] [--seed S] "
+        "[--faults] [--ready-made] [--try FILE]\n");
     return 2;
 }

@@ -2,17 +2,11 @@
 
 #include <algorithm>
 
-#include "base/Split.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/CombatActionModel.h"
-#include "rules/actions/SpellAction.h"
 #include "rules/cards/Spell.h"
 #include "rules/cards/SpellModel.h"
 #include "rules/combat/AttackTargetStrategy.h"
 #include "rules/gold/PlayerResourceModel.h"
-#include "rules/movement/CreateCombinedMoveAndAttack.h"
 #include "rules/movement/Pathing.h"
-#include "rules/targets/SpellComponentTargetStrategy.h"
 #include "rules/targets/SpellPlacementStrategy.h"
 #include "server/matches/NewMatch.h"
 #include "server/matches/Scenario.h"
@@ -52,46 +46,6 @@ protected:
             if (unit->owner() == owner) last = unit;
         }
         return last;
-    }
-
-    /// Who strikes must not have done so.
-    quill::Piece find(const std::string& name, bool isAnns, bool isFresh = false) {
-        const auto& actions = match.get<quill::CombatActionModel>();
-        for (const quill::Piece& piece : match.match().getCombatObjects()) {
-            const bool isSpent = isFresh && actions.getActionCount(piece->id()) > 0;
-            const bool isMeant = piece->name() == name && (piece->owner() == "ann") == isAnns;
-            if (isMeant && !isSpent && !piece->isDead()) return piece;
-        }
-        return nullptr;
-    }
-    quill::HandCard cardOf(const std::string& name) {
-        for (const auto& card : match.match().getSpells("ann")) {
-            if (card->name == name) return card;
-        }
-        return nullptr;
-    }
-    bool carryOut(const std::string& deed) {
-        const auto words = quill::split(deed, ' ');
-        const std::string &who = words[0], &aim = words[1];
-        const quill::Piece enemy = find(aim, false), target = enemy ? enemy : find(aim, true);
-        if (const auto card = cardOf(who)) {
-            return match.play(std::make_shared<quill::SpellAction>(
-                "ann", who, target ? target->id() : aim, card));
-        }
-        const quill::Piece actor = find(who, true, true);
-        if (!actor) return false;
-        const auto walks = match.get<quill::Pathing>().getValidMovement(actor);
-        if (!target) {
-            const auto place = quill::readTargetTile(aim);
-            return match.play(std::make_shared<quill::MovementAction>(
-                "ann", actor->id(), walks.getPath(place->x, place->y)));
-        }
-        if (match.play(std::make_shared<quill::AttackAction>("ann", actor->id(), target->id()))) {
-            return true;
-        }
-        const auto both =
-            match.get<quill::CreateCombinedMoveAndAttack>().getAction(actor, walks, target);
-        return both && match.play(both);
     }
 
     const json::object tables = ::test::gameContent();
@@ -148,31 +102,6 @@ TEST_F(ScenarioTest, LeavesATileToReachJustOutsideTheEnemysThreat) {
     }
     ASSERT_TRUE(offered);
     EXPECT_TRUE(pathing.isValidMoveTarget(own, reach, offered->x, offered->y));
-}
-
-TEST_F(ScenarioTest, PutsPuzzlesThatAreWonInOneTurn) {
-    const struct {
-        const char* scenario;
-        std::vector<const char*> deeds;  // who goes or strikes where, or which card is played there
-    } rows[] = {
-        {"nux_puzzle_1", {"squire deckhand", "lancer castle", "archer castle", "archer castle"}},
-        {"nux_puzzle_2",
-         {"powder_goose 19,13", "powder_goose deckhand", "lancer castle", "archer castle"}},
-        {"nux_puzzle_3",
-         {"archer castle", "erratum 18,13", "wax_golem castle", "musketeer castle"}},
-        {"nux_puzzle_4",
-         {"cold_bath powder_goose", "powder_goose 19,11", "powder_goose owl_notary",
-          "lancer castle", "understudy lancer", "lancer 13,12", "lancer castle", "archer castle"}},
-    };
-    for (const auto& row : rows) {
-        SCOPED_TRACE(row.scenario);
-        begin(row.scenario);
-        for (const char* deed : row.deeds) {
-            EXPECT_EQ(match.victor(), "") << deed;
-            EXPECT_TRUE(carryOut(deed)) << deed;
-        }
-        EXPECT_EQ(match.victor(), "ann");
-    }
 }
 
 TEST_F(ScenarioTest, LetsThePlayerChooseAHandWhereNoLessonCountsOnIt) {
