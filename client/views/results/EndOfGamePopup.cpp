@@ -93,7 +93,7 @@ void EndOfGamePopup::addTitle() {
 void EndOfGamePopup::addExperience() {
     const json::value& gain = field("expData");
     const std::int32_t amount = toWhole(member(gain, "amount"));
-    if (amount == 0) return addLessonWords();
+    if (amount == 0) return addWords();
     const TextStyle label{.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT};
     content_->addText(localeText("exp.title", {std::to_string(amount)}), -METER_X, METER_Y - 27,
                       label);
@@ -108,14 +108,18 @@ void EndOfGamePopup::addExperience() {
     levelUp_->setVisible(false);
 }
 
-/// Lessons bring no experience, but Dame Maud has something to say.
-void EndOfGamePopup::addLessonWords() {
+/// Lessons bring no experience, but Dame Maud has something to say. Other matches were too short.
+std::string EndOfGamePopup::words() const {
     const std::string scenario = toPlainText(field("scenario"));
-    if (scenario.empty()) return;
-    std::string words = localeText(isWon() ? "nux.won." + scenario : "nux.lost");
-    if (words.empty()) words = localeText("nux.won");
+    if (scenario.empty()) return localeText("endGame.tooShort");
+    const std::string words = localeText(isWon() ? "nux.won." + scenario : "nux.lost");
+    return words.empty() ? localeText("nux.won") : words;
+}
+
+void EndOfGamePopup::addWords() {
+    if (!field("expData").is_object()) return;  // who only watches learns nothing
     const auto text = content_->addText(
-        words, -METER_X, METER_Y, {.size = 24, .color = Letters::BROWN, .width = 2 * METER_X});
+        words(), -METER_X, METER_Y, {.size = 24, .color = Letters::BROWN, .width = 2 * METER_X});
     text->setY(METER_Y + 22 - text->measure().height / 2);
 }
 

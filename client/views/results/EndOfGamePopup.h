@@ -25,7 +25,8 @@ private:
     std::string title() const;
     void addTitle();
     void addExperience();
-    void addLessonWords();
+    std::string words() const;
+    void addWords();
     /// Stars on the ladder and card points, side by side.
     void addGains();
     std::shared_ptr<platform::Image> addGain(Group& row, const char* picture, double scale,
