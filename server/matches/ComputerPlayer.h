@@ -31,10 +31,6 @@ struct Plan {
 /// Thinks about the rest of a turn, and only uses what a player at its place could know.
 Plan planTurn(const Situation& situation, const std::shared_ptr<const quill::Content>& content);
 
-/// How gentle it has to be with the player, for the "newness" of the match's record; 0 for those who
-/// know the game.
-int newnessOf(std::size_t finishedMatches);
-
 /// For each card that is offered for the starting hand, 1 to have another one: those that can't be
 /// played for long.
 std::vector<std::int32_t> planPicks(const json::value& offer, const json::object& tables);

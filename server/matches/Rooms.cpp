@@ -54,6 +54,7 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
       versions_(versions),
       store_(database),
       results_(database, book, versions),
+      handicaps_(database, news),
       random_(seed),
       host_{machine,
             store_,
@@ -120,7 +121,7 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     if (kind.isSealed) begin.record["runs"] = runsOf(players);
     if (!computer.empty()) {
         const Player& player = players[players[0].isComputer ? 1 : 0];
-        begin.record["newness"] = newnessOf(store_.finished(player.id).size());
+        begin.record["newness"] = handicaps_.of(player.id);
     }
     const auto nameOf = [](const Player& player) { return player.isComputer ? "" : player.id; };
     store_.add(id, nameOf(players[0]), nameOf(players[1]),

@@ -12,6 +12,7 @@
 #include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
 #include "server/matches/DeckBook.h"
+#include "server/matches/Handicaps.h"
 #include "server/matches/MatchStore.h"
 #include "server/matches/Player.h"
 #include "server/matches/Results.h"
@@ -87,6 +88,7 @@ private:
     Versions& versions_;
     MatchStore store_;
     Results results_;
+    Handicaps handicaps_;
     platform::Random random_;
     RoomHost host_;
     std::map<std::string, std::unique_ptr<Room>, std::less<>> rooms_;

@@ -31,14 +31,15 @@ struct Effort {
     int refused = 0;
 };
 
-double winsAgainst(const QuickMatch::Player& opponent, int matches, Effort& effort) {
+double winsAgainst(const QuickMatch::Player& opponent, int matches, Effort& effort,
+                   const server::Planner::Skill& skill = {}) {
     const SharedContent content = loadContent();
     const server::DeckBook decks(*content->tables());
     std::atomic<int> won = 0;
     forEachMatch(matches, [&](int number) {
         const server::Deck& deck = decks.all()[std::size_t(number / 2) % decks.all().size()];
         QuickMatch match(content, deck, deck, std::uint64_t(number));
-        Computer computer;
+        Computer computer{.skill = skill};
         const bool begins = number % 2 == 0;
         const int winner = begins ? match.playOut(std::ref(computer), opponent)
                                   : match.playOut(opponent, std::ref(computer));
@@ -57,6 +58,14 @@ int measureStrength(int matches) {
     fmt::print("longest turn {:.3f} s, refused actions {}\n", effort.longest, effort.refused);
     fmt::print("random={:.2f} greedy={:.2f} cpu_s_per_turn={:.3f}\n", random, greedy,
                effort.seconds / effort.turns);
+    fmt::print("greedy_by_handicap=");
+    for (int handicap = 1; handicap <= server::MOST_HANDICAP; ++handicap) {
+        Effort ignored;
+        const auto skill = server::skillWith(handicap);
+        fmt::print("{}{:.2f}", handicap == 1 ? "" : ",",
+                   winsAgainst(playSingleAttacks, matches, ignored, skill));
+    }
+    fmt::print("\n");
     return 0;
 }
 

@@ -1,3 +1,6 @@
+#include "server/matches/Room.h"
+#include "server/matches/Rooms.h"
+#include "server/matches/computer/Planner.h"
 #include "server/storage/Database.h"
 #include "server/unlocks/LevelTable.h"
 #include "tests/server/BelongingsTest.h"
@@ -128,6 +131,24 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
     EXPECT_EQ(points(), before + 20);
     join();
     EXPECT_EQ(points(), before + 20);
+}
+
+TEST_F(ProgressTest, TheComputerGrowsWithThePlayer) {
+    const auto newness = [&] {
+        advance(5);
+        say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+        const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+        say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+        const json::value state =
+            server.rooms().find(quill::toPlainText(match))->record().at("newness");
+        surrender(match, 0);
+        return state.as_int64();
+    };
+    EXPECT_EQ(newness(), MOST_HANDICAP);
+    EXPECT_EQ(newness(), MOST_HANDICAP) << "it can't be gentler";
+    for (int i = 0; i < 3; ++i) play(1);
+    EXPECT_EQ(newness(), MOST_HANDICAP - 3);
+    EXPECT_EQ(newness(), MOST_HANDICAP - 2) << "one lost match later";
 }
 
 TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes) {

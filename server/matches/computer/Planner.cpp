@@ -17,6 +17,24 @@ namespace {
 constexpr std::size_t LONGEST_TURN = 25;  // actions
 constexpr std::size_t PATIENCE = 2;       // steps without a better board
 
+/// Looks no further than this turn, and leaves some cards and pieces idle.
+constexpr Planner::Skill heedless(double attention) {
+    return {
+        .width = 2, .foresight = 0, .carelessness = 2, .isThrifty = true, .attention = attention};
+}
+
+constexpr Planner::Skill SKILLS[] = {
+    {},
+    {.width = 8, .ends = 30, .foresight = 1, .carelessness = 0.5, .isThrifty = true},
+    heedless(0.9),
+    heedless(0.8),
+    heedless(0.7),
+    heedless(0.6),
+    heedless(0.5),
+    heedless(0.4),
+};
+static_assert(std::size(SKILLS) == MOST_HANDICAP + 1);
+
 /// That this thread has used.
 double processorSeconds() {
     timespec time{};
@@ -68,6 +86,12 @@ std::vector<Planner::Way> Planner::search() {
 
 double Planner::misjudgement() { return skill_.carelessness * (moods_.uniform() - 0.5); }
 
+bool Planner::thinksOf(const Choice& choice) {
+    if (skill_.attention >= 1) return true;
+    const std::string& what = choice.card.empty() ? choice.piece : choice.card;
+    return noticed_.try_emplace(what, moods_.uniform() < skill_.attention).first->second;
+}
+
 std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
     std::vector<Step> steps;
     for (const Way& way : ways) {
@@ -76,6 +100,7 @@ std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
         bool isThere = true;
         for (Choice& choice : Choices(match_).of(player_)) {
             if (isLate()) return steps;
+            if (!thinksOf(choice)) continue;
             if (!isThere) match_.goBack(way.moment);
             isThere = !match_.play(choice.order(player_));
             if (isThere) continue;
@@ -167,5 +192,7 @@ Plan Planner::write(const Way& way) {
     plan.seconds = processorSeconds() - begin_;
     return plan;
 }
+
+Planner::Skill skillWith(int handicap) { return SKILLS[std::clamp(handicap, 0, MOST_HANDICAP)]; }
 
 }  // namespace server

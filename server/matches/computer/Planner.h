@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <string>
 #include <vector>
 
 #include "server/matches/ComputerPlayer.h"
@@ -20,6 +22,7 @@ public:
         std::size_t foresight = 3;  // turns that it looks ahead there
         double carelessness = 0;    // by how much it may misjudge a board
         bool isThrifty = false;     // plays no card that makes its board worse, however careless
+        double attention = 1;       // share of its cards and pieces that it thinks of in a turn
     };
 
     Planner(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
@@ -42,6 +45,7 @@ private:
 
     std::vector<Way> search();
     double misjudgement();
+    bool thinksOf(const Choice& choice);
     std::vector<Step> lookAround(const std::vector<Way>& ways);
     std::vector<Way> follow(std::vector<Step> steps);
     const Way& pick(std::vector<Way>& ends);
@@ -58,7 +62,12 @@ private:
     Trial match_;
     BoardValue value_;
     platform::Random moods_;
+    std::map<std::string, bool> noticed_;  // by card or piece
     quill::HeadlessMatch::Moment start_;
 };
+
+inline constexpr int MOST_HANDICAP = 7;
+/// From 0, as well as it can, to that of somebody who has just learned to play.
+Planner::Skill skillWith(int handicap);
 
 }  // namespace server
