@@ -6,6 +6,8 @@
 #include "base/FastEventBus.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateEvent.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/assets/TextureRestore.h"
@@ -178,7 +180,8 @@ void InitialStartup::onKey(platform::Key& key) {
     auto& bus = game_->get<FastEventBus>();
     if (key.code == platform::KeyCode::BACK) {
         key.defaultPrevented = true;
-        bus.send(MenuEvent::BACK);
+        const bool isLocked = game_->get<ViewController>().isLocked();
+        if (isLocked || !game_->get<WindowController>().touchBesideTop()) bus.send(MenuEvent::BACK);
     } else if (key.code == platform::KeyCode::ESCAPE) {
         key.defaultPrevented = true;
         bus.send(MenuEvent::DISABLE_FULL_SCREEN);

@@ -1,5 +1,7 @@
 #include "client/core/collection/UserCardsLoader.h"
 
+#include <utility>
+
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "platform/data/Json.h"
@@ -19,8 +21,8 @@ void UserCardsLoader::reload(const std::string& version) {
 }
 
 void UserCardsLoader::take(const json::value& reply) {
-    cards_->loadCards(platform::member(reply, "cards"),
-                      version_.empty() ? cards_->version() : version_);
+    const std::string asked = std::exchange(version_, {});
+    cards_->loadCards(platform::member(reply, "cards"), asked.empty() ? cards_->version() : asked);
 }
 
 }  // namespace quill

@@ -7,7 +7,7 @@
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
-#include "client/core/menus/AsksBeforeLeaving.h"
+#include "client/core/menus/HoldsBack.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
@@ -33,7 +33,7 @@ void MenuController::onBack() {
     if (!states_->firstStateLoaded() || viewControl_->isLocked()) return;
     // A match is left through its own menus, and nothing lies behind the start screen.
     if (states_->inGame() || states_->state() == States::START_SCREEN) return;
-    const auto screen = viewControl_->findView<AsksBeforeLeaving>();
+    const auto screen = viewControl_->findView<HoldsBack>();
     if (!screen || screen->mayGoBack()) send(StateEvent::BACK_STATE);
 }
 

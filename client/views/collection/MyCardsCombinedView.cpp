@@ -74,9 +74,8 @@ void MyCardsCombinedView::compose() {
     large_ = addPart<LargeCard>(0, 0, cmsVersion());
     large_->events().listen(LargeCard::CLOSED, life(), [this] { strip_->showSearch(true); });
     crafting_->setLargeCard(large_);
-    const auto options = addPart<DeckOptions>(0, 0);
-    deck_->events().listen(MyCardsDeckEditor::OPTIONS, life(),
-                           [&options = *options] { options.openOptions(); });
+    options_ = addPart<DeckOptions>(0, 0);
+    deck_->events().listen(MyCardsDeckEditor::OPTIONS, life(), [this] { options_->openOptions(); });
     listen(MY_CARDS_VIEW_STATE_UPDATE, &MyCardsCombinedView::applyState);
     for (const auto& event :
          {CardsEvent::CARDS_LOADED, CardsEvent::CARDS_UPDATED, CardsEvent::UPDATED}) {
@@ -145,12 +144,26 @@ void MyCardsCombinedView::preloadPictures(std::vector<std::string> names) {
 }
 
 bool MyCardsCombinedView::mayGoBack() {
-    if (std::exchange(isLeaving_, false) || !shown_->isForDeck()) return true;
+    if (std::exchange(isLeaving_, false)) return true;
+    if (closeTopmost()) return false;
+    if (!shown_->isForDeck()) return true;
     builder_->offerBefore(life().guard([this] {
         isLeaving_ = true;
         goBack();
     }));
     return false;
+}
+
+/// False when nothing lay open above the cards.
+bool MyCardsCombinedView::closeTopmost() {
+    if (options_->isOpen()) {
+        options_->close();
+    } else if (large_->isOpen()) {
+        large_->putBack();
+    } else {
+        return strip_->closeChoices() || deck_->cancelInspect();
+    }
+    return true;
 }
 
 // --- Which cards are seen

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/core/menus/AsksBeforeLeaving.h"
+#include "client/core/menus/HoldsBack.h"
 #include "client/ui/list/List.h"
 #include "client/views/screens/MenuScreen.h"
 
@@ -14,6 +14,7 @@ class CardModel;
 class CardSprite;
 class DeckAutoBuilder;
 class DeckEditorModel;
+class DeckOptions;
 class DrawCollectionCard;
 class FilteredCards;
 class HelperBox;
@@ -28,10 +29,9 @@ class UserStoreTrackingModel;
 
 /// The collection: a row of cards between the filters and a shelf. On the shelf stand the player's
 /// decks, the one that is edited, or the scribe's desk, as MyCardsViewStateModel says.
-class MyCardsCombinedView : public MenuScreen, public AsksBeforeLeaving {
+class MyCardsCombinedView : public MenuScreen, public HoldsBack {
 public:
     MyCardsCombinedView();
-    /// An unfinished deck is a reason to ask.
     bool mayGoBack() override;
 
 protected:
@@ -43,6 +43,7 @@ private:
     void addCards();
     void addShelf();
     void addStrip();
+    bool closeTopmost();
     void preloadPictures(std::vector<std::string> names);
 
     // Which cards are seen.
@@ -75,6 +76,7 @@ private:
     std::shared_ptr<MyCardsDecksMenu> decks_;
     std::shared_ptr<MyCardsDeckEditor> deck_;
     std::shared_ptr<MyCardsCraftingView> crafting_;
+    std::shared_ptr<DeckOptions> options_;
     std::shared_ptr<HelperBox> help_;
     std::shared_ptr<LargeCard> large_;
 };

@@ -213,6 +213,15 @@ void MyCardsFilterButtons::tapChoice(Filter& filter, const std::string& value) {
     tell(CHANGED);
 }
 
+bool MyCardsFilterButtons::closeChoices() {
+    for (const Filter* filter : {&sets_, &types_, &costs_}) {
+        if (!filter->values->isOpen()) continue;
+        filter->values->close();
+        return true;
+    }
+    return false;
+}
+
 void MyCardsFilterButtons::mark(const Filter& filter) const {
     const std::string chosen = filter.get();
     for (const Choice& choice : filter.choices) choice.button->setOn(choice.value == chosen);

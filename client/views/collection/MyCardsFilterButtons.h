@@ -32,6 +32,8 @@ public:
     std::string searchText() const;
     /// The letters of the search hide beneath what covers the strip.
     void showSearch(bool visible);
+    /// False when the values of no filter lie open.
+    bool closeChoices();
     /// A deck that is edited leaves some factions and sets out.
     void updateFactionFilters();
     void updateSetFilters();

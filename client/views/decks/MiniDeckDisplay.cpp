@@ -64,7 +64,7 @@ void MiniDeckDisplay::postConstruct() {
     onItem(ScrollerEvent::HOLD_OVER, [this](const MiniCard&) { cancelInspect(); });
     onItem(ScrollerEvent::RIGHT_CLICK, [this](const MiniCard& card) {
         const bool isShown = inspected_ && inspected_->spellName == card.spellName;
-        isShown ? cancelInspect() : inspect(card);
+        isShown ? void(cancelInspect()) : inspect(card);
     });
 }
 
@@ -95,12 +95,13 @@ void MiniDeckDisplay::inspect(const MiniCard& card) {
                   {platform::SCALE_Y, 1}});
 }
 
-void MiniDeckDisplay::cancelInspect() {
-    if (!inspected_) return;
+bool MiniDeckDisplay::cancelInspect() {
+    if (!inspected_) return false;
     shroud_->setVisible(false);
     inspected_->killTweens();
     inspected_->events().unlistenAll(TAP);
     inspected_.release();
+    return true;
 }
 
 void MiniDeckDisplay::dispose() {

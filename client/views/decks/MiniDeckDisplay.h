@@ -33,8 +33,9 @@ public:
     /// Glides until one sees the small card, and says where its middle will be on the stage.
     platform::Point reveal(const MiniCard& card);
 
-    /// Puts away the large card that a finger at rest, or a right click, has called up.
-    void cancelInspect();
+    /// Puts away the large card that a finger at rest, or a right click, has called up. False when
+    /// there is none.
+    bool cancelInspect();
     void dispose() override;
 
 private:

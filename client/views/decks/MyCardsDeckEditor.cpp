@@ -150,6 +150,8 @@ void MyCardsDeckEditor::close() {
     view_->setState(MyCardsViewStateModel::MAIN);
 }
 
+bool MyCardsDeckEditor::cancelInspect() { return row_->cancelInspect(); }
+
 void MyCardsDeckEditor::setVisible(bool visible) {
     if (!visible) row_->cancelInspect();
     Panel::setVisible(visible);

@@ -75,6 +75,26 @@ TEST_F(CollectionTest, ACardIsLiftedOutAndPutBack) {
     EXPECT_EQ(cards().front(), card);
 }
 
+TEST_F(CollectionTest, TheWayBackFirstClosesWhatLiesOpen) {
+    const auto press = [this](int key) {
+        stage.pressKey({.code = key});
+        advance(1);
+    };
+    for (const auto key : {platform::KeyCode::ESCAPE, platform::KeyCode::BACK}) {
+        tap(FIRST_CARD);
+        advance(0.5);
+        press(key);
+        EXPECT_FALSE(large()->isOpen());
+        tap(COSTS);
+        advance(0.5);
+        press(key);
+        EXPECT_EQ(state(), States::MY_CARDS);
+        press(key);
+        EXPECT_EQ(state(), States::START_SCREEN);
+        go(States::MY_CARDS);
+    }
+}
+
 TEST_F(CollectionTest, NothingStaysBehindWhoeverLeavesInTheMiddle) {
     for (const std::string_view state :
          {MyCardsViewStateModel::MAIN, MyCardsViewStateModel::CRAFTING}) {
