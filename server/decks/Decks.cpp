@@ -202,8 +202,10 @@ std::optional<OwnDeck> Decks::playable(const std::string& account, const std::st
 
 OwnDeck Decks::ownOf(const Act& act) {
     auto deck = find(act.message.text("deckId"));
-    if (!deck || deck->account != act.account) throw refusal(act, "invalid_deck");
-    return std::move(*deck);
+    if (deck && deck->account == act.account) return std::move(*deck);
+    Refusal refused = refusal(act, "invalid_deck");
+    refused.answer["isGone"] = true;
+    throw refused;
 }
 
 json::object Decks::save(const Act& act) {

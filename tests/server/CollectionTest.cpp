@@ -60,6 +60,7 @@ TEST_F(CollectionTest, ADeckHoldsWhatTheRulesAllow) {
         {"no card", save("Mine", {"nobody"}), "invalid_deck"},
     };
     for (const auto& row : rows) EXPECT_EQ(row.answer.at("error"), row.error) << row.name;
+    EXPECT_TRUE(rows[0].answer.contains("isGone"));
     EXPECT_EQ(rows[2].answer.at("missing"), (json::object{{"__shiny_squire", 0}}));
     EXPECT_EQ(decks()[0], json::value(deck)) << "nothing has changed";
 

@@ -97,6 +97,8 @@ Chain<> DeckEditorSaveRequests::sendOldest(json::object deck) {
     }
     const bool isAskedAgain = takeOut(answer->record("missing"), backlog_.front());
     if (!isAskedAgain) backlog_.pop_front();
+    // Somebody has deleted it on another device.
+    if (answer->flag("isGone")) decks_->remove(deckId);
     const std::string error = answer->text("error");
     if (error.empty()) onSaved(deckId, answer->whole("saves"));
     keep();

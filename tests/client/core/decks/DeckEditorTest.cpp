@@ -243,6 +243,14 @@ TEST_F(DeckEditorTest, GivesWayToWhatWasChangedOnAnotherDevice) {
     get<UserDecksLoader>().reload();
     after(1);
     EXPECT_THAT(cards(), ElementsAre("squire", "lancer"));
+
+    send(CardsEvent::SAVE);
+    after(0);
+    const json::object gone = {
+        {"route", "saveDeckResult"}, {"deckId", "d1"}, {"error", "invalid_deck"}, {"isGone", true}};
+    EXPECT_EQ(say(gone), "");
+    EXPECT_FALSE(editor.current());
+    EXPECT_EQ(get<MyCardsViewStateModel>().state(), "main");
 }
 
 TEST_F(DeckEditorTest, KeepsUnsavedDecksForTheirOwner) {
