@@ -169,6 +169,7 @@ Server::~Server() { parts_->sockets.close(); }
 
 const Ports& Server::ports() const { return parts_->ports; }
 Rooms& Server::rooms() const { return parts_->rooms; }
+Drafts& Server::drafts() const { return parts_->drafts; }
 const MatchNews& Server::matchNews() const { return parts_->matchNews; }
 Database& Server::database() const { return parts_->database; }
 

@@ -13,6 +13,7 @@
 namespace server {
 
 class Database;
+class Drafts;
 class MatchNews;
 class Rooms;
 
@@ -49,7 +50,8 @@ public:
     /// The ports that it has got.
     const Ports& ports() const;
     Rooms& rooms() const;
-    /// For whoever tells of matches that nobody has played.
+    // For whoever tells of matches that nobody has played.
+    Drafts& drafts() const;
     const MatchNews& matchNews() const;
     /// All that it knows; for whoever looks whether that adds up.
     Database& database() const;

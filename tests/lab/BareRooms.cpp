@@ -35,6 +35,8 @@ BARE_WINDOW(CraftResultsPopup)
 BARE_WINDOW(DeckBuyPopup)
 BARE_WINDOW(DisenchantConfirmPopup)
 BARE_WINDOW(DisenchantResultsPopup)
+BARE_WINDOW(DraftCompleteView)
+BARE_WINDOW(DraftEndGameView)
 BARE_WINDOW(EarnCastlePopup)
 BARE_WINDOW(EarnCurrencyPopupView)
 BARE_WINDOW(EarnShardsPopupView)
@@ -72,8 +74,8 @@ void addBareRooms(test::Client& client) {
     }
     addWindows<AlertDialogView, AuthOptionsWindow, CleanupConfirmPopup, CleanupResultsPopup,
                ConfirmDialogView, CPPromptView, CraftConfirmPopup, CraftResultsPopup, DeckBuyPopup,
-               DisenchantConfirmPopup, DisenchantResultsPopup, EarnCastlePopup,
-               EarnCurrencyPopupView, EarnShardsPopupView, EndOfSeasonPopupViewV2,
+               DisenchantConfirmPopup, DisenchantResultsPopup, DraftCompleteView, DraftEndGameView,
+               EarnCastlePopup, EarnCurrencyPopupView, EarnShardsPopupView, EndOfSeasonPopupViewV2,
                EndOfSeasonPopupViewV3, EnterUserNameWindow, FactionUnlockedPopupView,
                HCPurchaseCompleteView, NewCardsQuickView, NewDeckScreen, NewPackQuickView,
                NewSeasonRankPopup, QuestCompletePopupView, RankIncreasePopup, StoreQuantityPopup,

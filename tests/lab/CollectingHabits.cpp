@@ -1,5 +1,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/cards/CardModel.h"
+#include "client/core/castles/UpdateCastle.h"
+#include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/crafting/CleanupCards.h"
@@ -94,6 +96,14 @@ bool deleteDeck(Villager& player) {
     return true;
 }
 
+bool chooseCastle(Villager& player) {
+    const auto& decks = player.get<UserDecksModel>().all();
+    const auto& castles = player.get<UserCastlesModel>().getList();
+    if (decks.empty() || castles.empty()) return false;
+    player.get<UpdateCastle>().update(player.any(decks)->id, player.any(castles), [](bool) {});
+    return true;
+}
+
 }  // namespace
 
 std::span<const Habit> collectingHabits() {
@@ -101,7 +111,7 @@ std::span<const Habit> collectingHabits() {
         {"writes a card", writeCard},   {"scrapes a card", scrapeCard},
         {"cleans up", cleanUp},         {"edits a deck", editDeck},
         {"makes a deck", makeDeck},     {"scrapes a card of a deck", scrapeFromDeck},
-        {"deletes a deck", deleteDeck},
+        {"deletes a deck", deleteDeck}, {"chooses a castle", chooseCastle},
     };
     return HABITS;
 }

@@ -171,6 +171,10 @@ void Duelist::enterQueue(const std::string& deck) {
         {.deck = deck, .opponent = std::string(MatchModel::MATCHMAKING)});
 }
 
+void Duelist::challenge(const std::string& friendId, const std::string& deck) {
+    get<StartRealTimeMatch>().execute({.deck = deck, .opponent = friendId});
+}
+
 void Duelist::pick() {
     auto& match = get<MatchModel>();
     const auto* offered = match.getStartingPicks(userId());

@@ -23,6 +23,8 @@ public:
     /// Goes on with an account that has a token already.
     void comeBack(const server::Ports& ports, const std::string& id, const std::string& token);
     void enterQueue(const std::string& deck);
+    /// Both have to.
+    void challenge(const std::string& friendId, const std::string& deck);
     /// Does the next things in that turn, if it is time for some.
     void play(int turn);
     /// Goes back to the start screen.

@@ -5,11 +5,13 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <fstream>
 #include <limits>
 #include <utility>
 
-#include "base/JsonLists.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/identity/Auth.h"
+#include "server/draft/Drafts.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Player.h"
@@ -30,18 +32,6 @@ constexpr int MATCHES_A_DAY = 3;
 constexpr int MOST_COMPLAINTS = 20;
 constexpr std::int64_t DAY = 24 * 3600 * 1000;  // milliseconds
 
-/// What clients show of the server's book.
-constexpr const char* SHOWN =
-    "SELECT kind, name, amount FROM belongings WHERE account = ? AND amount > 0 "
-    "AND kind IN ('card', 'pack', 'castle', 'faction', 'deckSlot', 'points', 'silver')";
-constexpr const char* FRIENDS = "SELECT friend FROM friends WHERE account = ?";
-// Those from an earlier friendship come back with the next start.
-constexpr const char* MESSAGES =
-    "SELECT guid FROM friends JOIN chat ON sender = friend AND target = account "
-    "WHERE account = ?1 AND time >= since UNION ALL "
-    "SELECT guid FROM friends JOIN chat ON target = friend AND sender = account "
-    "WHERE account = ?1 AND time >= since";
-
 /// Clients keep messages that the server has forgotten.
 bool mayBeMore(std::string_view name) { return name.starts_with("message "); }
 
@@ -56,6 +46,7 @@ Life::Life(const LifeOptions& options, json::object content)
       dice_(options.seed),
       options_(options) {
     server_.file = folder_.path / "server.db";
+    std::ofstream(folder_.path / "codes.json") << platform::writeJson(village_.codes());
     server_.packVersion(VERSION, platform::writeJson(*village_.content));
     server_.start();
     village_.ports = server_.ports;
@@ -164,6 +155,7 @@ bool Life::live() {
     // Quests are only for those who know the game.
     server_.database().run("INSERT INTO won_scenarios SELECT id, 'nux_5' FROM accounts");
     for (day_ = 1; day_ <= options_.days && differences_ < MOST_COMPLAINTS; ++day_) liveOneDay();
+    fmt::print("book:{}\n", truth_.reasons());
     fmt::print("days={} acts={} differences={} lost={} doubled={} seconds={:.0f}\n", day_ - 1,
                acts_, differences_, lost_, doubled_,
                duration<double>(steady_clock::now() - begin).count());
@@ -191,16 +183,24 @@ void Life::liveOneDay() {
 void Life::drawMatches() {
     for (int i = 0; i < MATCHES_A_DAY; ++i) {
         for (std::size_t one = 0; one + 1 < houses_.size(); one += 2) {
-            const std::string ids[] = {houses_[one].villager->userId(),
-                                       houses_[one + 1].villager->userId()};
-            server_.rooms().open({.isRanked = true},
-                                 {server::Player{.id = ids[0]}, server::Player{.id = ids[1]}});
-            for (const std::string& id : ids) tellOfMatch(id);
-            const auto match = server_.rooms().store().unfinished(ids[0]).back();
-            server_.rooms().find(match)->surrender(ids[dice_.below(2)]);
+            drawMatch({&houses_[one], &houses_[one + 1]}, i > 0);
         }
+        settle();
     }
-    settle();
+}
+
+void Life::drawMatch(std::array<House*, 2> houses, bool isRanked) {
+    std::array<server::Player, 2> players;
+    for (std::size_t i = 0; i < players.size(); ++i) {
+        players[i].id = houses[i]->villager->userId();
+        // Whoever is in no tournament helps out.
+        if (!isRanked) server_.drafts().equip(players[i]);
+    }
+    server_.rooms().open({.isRanked = isRanked, .isSealed = !isRanked}, players);
+    for (const server::Player& player : players) tellOfMatch(player.id);
+    const auto match = server_.rooms().store().unfinished(players[0].id).back();
+    server_.rooms().find(match)->surrender(players[dice_.below(2)].id);
+    for (House* house : houses) house->villager->hearResult(match);
 }
 
 void Life::tellOfMatch(const std::string& player) {
@@ -214,12 +214,16 @@ void Life::playMatch(House& one, House& other) {
     if (&one == &other) return;
     const server::DeckBook decks(*village_.content);
     std::array<std::unique_ptr<Duelist>, 2> pair;
+    const std::string ids[] = {one.villager->userId(), other.villager->userId()};
+    const auto& friends = one.villager->get<quill::UserFriendsModel>().ids();
+    const bool areFriends = std::ranges::count(friends, ids[1]) > 0;
     for (std::size_t i = 0; i < pair.size(); ++i) {
         Villager& player = *(i == 0 ? one : other).villager;
         pair[i] = std::make_unique<Duelist>(network_, dice_.below(1 << 30));
         pair[i]->clock.setWallTime(clock_.wallTime());
-        pair[i]->comeBack(village_.ports, player.userId(), player.get<quill::Auth>().getToken());
-        pair[i]->enterQueue(decks.all()[dice_.below(decks.all().size())].id);
+        pair[i]->comeBack(village_.ports, ids[i], player.get<quill::Auth>().getToken());
+        const std::string& deck = decks.all()[dice_.below(decks.all().size())].id;
+        areFriends ? pair[i]->challenge(ids[1 - i], deck) : pair[i]->enterQueue(deck);
         duelists_.push_back(pair[i].get());
     }
     const double end = clock_.seconds() + LONGEST_MATCH;
@@ -294,35 +298,8 @@ void Life::complainOf(House& house) {
     if (!house.wrong.empty()) complain(house.deed + ":" + house.wrong);
 }
 
-std::map<std::string, std::int64_t> Life::truthFor(Villager& villager) {
-    const std::string account = villager.userId();
-    auto& database = server_.database();
-    std::map<std::string, std::int64_t> truth;
-    for (const server::Row& row : database.rows(SHOWN, {account})) {
-        truth[row.text(0) + " " + row.text(1)] = row.number(2);
-    }
-    for (const server::Row& row :
-         database.rows("SELECT id, cards FROM decks WHERE account = ?", {account})) {
-        for (const std::string& card : quill::readTexts(*platform::parseJson(row.text(1)))) {
-            ++truth["deck " + row.text(0) + card];
-        }
-    }
-    for (const server::Row& row : database.rows(FRIENDS, {account})) {
-        truth["friend " + row.text(0)] = 1;
-    }
-    for (const server::Row& row : database.rows(MESSAGES, {account})) {
-        truth["message " + row.text(0)] = 1;
-    }
-    if (!villager.knowsQuests()) return truth;
-    for (const server::Row& row :
-         database.rows("SELECT name, done FROM quests WHERE account = ?", {account})) {
-        truth["quest " + row.text(0)] = 1 + row.number(1);
-    }
-    return truth;
-}
-
 std::string Life::difference(House& house) {
-    const auto truth = truthFor(*house.villager);
+    const auto truth = truth_.of(*house.villager);
     const auto believed = house.villager->belongings();
     if (believed == truth) return {};
     std::string what;
@@ -339,40 +316,10 @@ std::string Life::difference(House& house) {
 }
 
 void Life::checkBook() {
-    auto& database = server_.database();
-    for (const server::Row& row : database.rows(
-             "SELECT account, kind, name, sum(amount) AS total FROM book GROUP BY 1, 2, 3 "
-             "EXCEPT SELECT account, kind, name, amount FROM belongings")) {
-        complain(fmt::format("the book of {} says {} {} {}", row.text(0), row.text(3), row.text(1),
-                             row.text(2)));
-    }
-    for (const server::Row& row :
-         database.rows("SELECT account, kind, count(*) AS total FROM packs GROUP BY 1, 2 "
-                       "EXCEPT SELECT account, name, amount FROM belongings WHERE kind = 'pack'")) {
-        complain(fmt::format("{} has {} {} on the shelf", row.text(0), row.text(2), row.text(1)));
-        ++lost_;
-    }
-    for (const server::Row& row :
-         database.rows("SELECT account, max(why), act FROM book WHERE why IN "
-                       "('buyStoreItem', 'buyDailyDeal', 'craftCardCP') GROUP BY account, act "
-                       "HAVING max(amount) < 0")) {
-        complain(
-            fmt::format("{} has got nothing for {} {}", row.text(0), row.text(1), row.text(2)));
-        ++lost_;
-    }
-    for (const server::Row& row : database.rows(
-             "SELECT account, why, act FROM book WHERE kind = 'points' AND amount > 0 AND why IN "
-             "('match', 'level', 'rank', 'season', 'tournament') GROUP BY 1, 2, 3 "
-             "HAVING count(*) > 1")) {
-        complain(fmt::format("{} was paid twice for {} {}", row.text(0), row.text(1), row.text(2)));
-        ++doubled_;
-    }
-    // Each act has paid at most once.
-    for (const server::Row& row :
-         database.rows("SELECT account, why, act FROM book WHERE kind = 'points' AND amount < 0 "
-                       "GROUP BY 1, 2, 3 HAVING count(*) > 1")) {
-        complain(fmt::format("{} has paid twice for {} {}", row.text(0), row.text(1), row.text(2)));
-        ++doubled_;
+    for (const Truth::Fault& fault : truth_.faults()) {
+        complain(fault.what);
+        lost_ += fault.kind == Truth::Fault::LOST;
+        doubled_ += fault.kind == Truth::Fault::DOUBLED;
     }
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <limits>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -10,6 +10,7 @@
 #include "platform/data/Json.h"
 #include "platform/net/MemoryNetwork.h"
 #include "tests/lab/Duelist.h"
+#include "tests/lab/Truth.h"
 #include "tests/lab/Villager.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
@@ -62,13 +63,13 @@ private:
     /// Each of two players logs in where the other one was.
     void swap(House& one, House& other);
     void drawMatches();
+    void drawMatch(std::array<House*, 2> houses, bool isRanked);
     void tellOfMatch(const std::string& player);
     void playMatch(House& one, House& other);
     void beginNextDay();
 
     /// Empty when the client knows what its player owns.
     std::string difference(House& house);
-    std::map<std::string, std::int64_t> truthFor(Villager& villager);
     void complainOf(House& house);
     void checkBook();
     void complain(const std::string& what);
@@ -80,6 +81,7 @@ private:
     test::Folder folder_;
     test::LocalServer server_{network_, clock_, tweener_};
     Village village_;
+    Truth truth_{server_, *village_.content};
     std::vector<House> houses_;
     std::vector<Duelist*> duelists_;
     platform::Random dice_;

@@ -386,30 +386,23 @@ void Saver::offerCards(std::vector<Offer>& offers) {
 }
 
 double Saver::share(std::string_view kind) const {
-    double all = 0, there = 0;
-    const auto count = [&](double part) {
-        ++all;
-        there += part;
-    };
-    if (kind == "castles") {
-        for (const json::value& row : market_.content.at("CustomCastle").get_array()) {
-            const std::string name = quill::toPlainText(member(row, "name"));
-            count(name == "neutral" || owned(CASTLE, name) > 0);
+    std::vector<double> parts;
+    const bool isOfCastles = kind == "castles";
+    const json::value& rows = market_.content.at(isOfCastles ? "CustomCastle" : "Card");
+    for (const json::value& row : rows.get_array()) {
+        const std::string name =
+            quill::toPlainText(member(row, isOfCastles ? "name" : "spell_name"));
+        if (isOfCastles) {
+            parts.push_back(name == "neutral" || owned(CASTLE, name) > 0);
+        } else if (kind == "shiny twins") {
+            parts.push_back(owned(CARD, server::shiny(name)) > 0);
+        } else if (kind == "sets of three") {
+            parts.push_back(double(std::min(FULL, owned(CARD, name))) / double(FULL));
+        } else if (kind != "commons" || market_.cards.spell(name)->category == "common") {
+            parts.push_back(owned(CARD, name) > 0);
         }
     }
-    for (const std::string_view rarity : RARITIES) {
-        if (kind == "castles" || (kind == "commons" && rarity != "common")) continue;
-        for (const std::string& card : market_.cards.pool({}, rarity)) {
-            if (kind == "shiny twins") {
-                count(owned(CARD, server::shiny(card)) > 0);
-            } else if (kind == "sets of three") {
-                count(double(std::min(FULL, owned(CARD, card))) / double(FULL));
-            } else {
-                count(owned(CARD, card) > 0);
-            }
-        }
-    }
-    return there / all;
+    return meanOf(parts);
 }
 
 }  // namespace lab

@@ -3,6 +3,7 @@
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/store/DailyDealBuyer.h"
+#include "client/core/store/RedeemPromoCode.h"
 #include "client/core/store/StoreDataLoader.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/store/StoreListGenerator.h"
@@ -94,6 +95,13 @@ bool openFreePack(Villager& player) {
     return true;
 }
 
+bool handInCode(Villager& player) {
+    const json::array codes = Village::codes();
+    const json::value& code = platform::member(player.any(codes), "code");
+    player.get<RedeemPromoCode>().execute(toPlainText(code), [](bool) {});
+    return true;
+}
+
 }  // namespace
 
 std::span<const Habit> shoppingHabits() {
@@ -102,6 +110,7 @@ std::span<const Habit> shoppingHabits() {
         {"opens a pack", openPack},
         {"opens a pack", openPack},
         {"opens the free letter", openFreePack},
+        {"hands in a code", handInCode},
     };
     return HABITS;
 }

@@ -26,6 +26,11 @@
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaver.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/DraftLoader.h"
+#include "client/core/draft/DraftResultsReceiver.h"
+#include "client/core/draft/TournamentEventsModel.h"
+#include "client/core/draft/UserDraftModel.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
 #include "client/core/factions/TeamsModel.h"
 #include "client/core/factions/UserFactionsModel.h"
@@ -33,10 +38,16 @@
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
+#include "client/core/ranks/RankedResultsReceiver.h"
+#include "client/core/ranks/UserRankModel.h"
+#include "client/core/results/CompleteMatch.h"
+#include "client/core/results/MatchResultEvent.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/store/UserStoreTrackingModel.h"
+#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/config/BuildSettings.h"
@@ -73,6 +84,9 @@ Villager::Villager(const Village& village, std::uint64_t seed) : dice(seed), vil
     get<DeckEditorModel>().cmsVersion = village_.version;
     listen(LOG_ERROR, [this](const LoggedError& error) { errors.push_back(error.message); });
     listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [this] { onReboot(); });
+    listen(MatchResultEvent::REDEEMED, [this](const json::object& result) {
+        knownResult_ = toPlainText(platform::member(result, "matchId"));
+    });
     startClasses();
     findServers();
 }
@@ -92,6 +106,10 @@ void Villager::startClasses() {
     start<DeckEditorModel>();
     start<DeckEditorSaver>();
     start<UserChatReceiver>();
+    start<CompleteMatch>();
+    start<RankedResultsReceiver>();
+    start<DraftResultsReceiver>();
+    start<TournamentEventDataReceiver>();
     get<AppPauseState>().setup(&stage);
     start<TweenController>();
     get<StateController>().startup();
@@ -177,6 +195,7 @@ std::string Villager::describe() {
 // ---- What they have ----
 
 bool Villager::knowsQuests() { return get<UserQuestsModel>().isLoaded(); }
+bool Villager::knowsTournaments() { return get<DraftLoader>().isLoaded(); }
 
 std::map<std::string, std::int64_t> Villager::belongings() {
     std::map<std::string, std::int64_t> owned;
@@ -186,9 +205,7 @@ std::map<std::string, std::int64_t> Villager::belongings() {
     for (const auto& group : get<UserPacksModel>().getAsList()) {
         owned["pack " + group->name] = std::ssize(group->packs);
     }
-    for (const auto& deck : get<UserDecksModel>().all()) {
-        for (const std::string& card : deck->getCardList()) ++owned["deck " + deck->id + card];
-    }
+    countDecks(owned);
     for (const std::string& castle : get<UserCastlesModel>().getList()) {
         owned["castle " + castle] = 1;
     }
@@ -207,15 +224,42 @@ std::map<std::string, std::int64_t> Villager::belongings() {
     owned["deckSlot "] = get<UserStoreTrackingModel>().deckSlots();
     owned["points "] = get<UserCurrencyModel>().amount();
     owned["silver "] = get<UserHardCurrencyModel>().amount();
+    owned["level"] = get<UserLevelModel>().playerLevel();
+    owned["experience"] = get<UserLevelModel>().playerExp();
+    owned["rank"] = get<UserRankModel>().getRank();
+    owned["highest rank"] = get<UserRankModel>().getHighestBadgeLevel();
+    owned["stars"] = get<UserRankModel>().getPoints();
+    if (knowsTournaments()) countTournaments(owned);
     std::erase_if(owned, [](const auto& entry) { return entry.second == 0; });
     return owned;
+}
+
+void Villager::countDecks(std::map<std::string, std::int64_t>& owned) {
+    for (const auto& deck : get<UserDecksModel>().all()) {
+        owned["deck " + deck->id + " with castle " + deck->castleName] = 1;
+        for (const std::string& card : deck->getCardList()) ++owned["deck " + deck->id + card];
+    }
+}
+
+void Villager::countTournaments(std::map<std::string, std::int64_t>& owned) {
+    owned["free entries"] = get<DraftGroupsModel>().freeEntryCount();
+    for (const std::string& team : get<UserDraftModel>().getFactionList()) {
+        owned["tournament faction " + team] = 1;
+    }
+    for (const UserCard& card : get<UserDraftModel>().getDeckList()) {
+        owned["tournament card " + card.name] = card.quantity;
+    }
+    for (const DraftGroup& run : get<DraftGroupsModel>().all()) {
+        owned["tournament wins"] = run.getWinCount();
+        owned["tournament losses"] = run.getLossCount();
+    }
 }
 
 // ---- What they do ----
 
 std::string Villager::act() {
     if (answerQuestion()) return "answers a question";
-    get<WindowController>().hideAll();
+    closeWindows();
     if (loginName().empty() && dice.below(3) == 0 && secureAccount()) return "secures the account";
     // What changes most is done most often.
     const std::span<const Habit> kinds[] = {shoppingHabits(),   collectingHabits(),
@@ -234,6 +278,18 @@ bool Villager::answerQuestion() {
     return true;
 }
 
+/// Some wait for that.
+void Villager::closeWindows() {
+    auto& windows = get<WindowController>();
+    for (const char* window : {Windows::END_OF_SEASON, Windows::DRAFT_COMPLETE}) {
+        if (!windows.isShown(window)) continue;
+        const auto popup = windows.showWindow(window);
+        windows.hideWindow(window);
+        popup->events().send(WindowResult::CLOSED, nullptr);
+    }
+    windows.hideAll();
+}
+
 /// A name first, then a password.
 bool Villager::secureAccount() {
     ++underWay_;
@@ -244,6 +300,24 @@ bool Villager::secureAccount() {
         get<AddPassword>().execute(passwordOf(get<User>().userName()), over);
     }
     return true;
+}
+
+void Villager::hearResult(const std::string& match) { run(askForResult(match)); }
+
+/// Whoever can't hear it tries again, unless somebody else plays here by then.
+Chain<> Villager::askForResult(std::string match) {
+    const std::string player = userId();
+    while (true) {
+        co_await answered([&](Done done) {
+            get<SocketMetaGameRequestManager>().request(
+                "redeemCompleteMatch",
+                std::make_shared<json::object>(json::object{{"matchId", match}}),
+                [done](bool) { done(); });
+        });
+        // It may have been a late answer about another match.
+        if (knownResult_ == match || player != userId()) break;
+        co_await Pause{BETWEEN_TRIES};
+    }
 }
 
 void Villager::run(Chain<> chain) {

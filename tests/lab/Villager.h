@@ -24,6 +24,11 @@ struct Village {
 
     /// What the player of that number is called, once they have a name.
     static std::string nameOf(std::size_t number) { return "Hare" + std::to_string(number); }
+    /// What the server's owner gives to whoever knows the word.
+    static json::array codes() {
+        return {{{"code", "CLOVER"}, {"reward", {"cardPoints,60", "pack,mini_pack"}}},
+                {{"code", "BURROW"}, {"reward", {"castleEarned,helm", "silverAward,5"}}}};
+    }
 };
 
 /// The game's own client on a device without a screen, whose player does whatever the dice say.
@@ -40,6 +45,8 @@ public:
 
     /// Begins something; its name, or empty when there is nothing to do.
     std::string act();
+    /// Asks what a match has brought, as after its end.
+    void hearResult(const std::string& match);
     /// Whether all that was begun is over.
     bool isQuiet();
     /// What the client waits for.
@@ -49,8 +56,9 @@ public:
     std::string loginName();
     /// What the client believes its player to have, by kind and name as in the server's book.
     std::map<std::string, std::int64_t> belongings();
-    /// Clients ask for them only when somebody looks.
+    // Clients ask for them only when somebody looks.
     bool knowsQuests();
+    bool knowsTournaments();
 
     // ---- For the player's habits ----
 
@@ -74,11 +82,16 @@ private:
     quill::Chain<> askForAccount(std::string name);
     void loadAll();
     void onReboot();
+    void countDecks(std::map<std::string, std::int64_t>& owned);
+    void countTournaments(std::map<std::string, std::int64_t>& owned);
+    quill::Chain<> askForResult(std::string match);
     bool answerQuestion();
+    void closeWindows();
     bool secureAccount();
 
     const Village& village_;
     std::string wanted_;  // the account that the player has asked for; empty: one of this device
+    std::string knownResult_;  // of that match
     bool isLoaded_ = false;
     int underWay_ = 0;
 };

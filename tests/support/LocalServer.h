@@ -55,6 +55,7 @@ public:
 
     std::string log() const { return text_.str(); }
     server::Rooms& rooms() const { return server_->rooms(); }
+    server::Drafts& drafts() const { return server_->drafts(); }
     const server::MatchNews& matchNews() const { return server_->matchNews(); }
     server::Database& database() const { return server_->database(); }
 

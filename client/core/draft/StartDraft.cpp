@@ -1,5 +1,6 @@
 #include "client/core/draft/StartDraft.h"
 
+#include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
@@ -26,7 +27,9 @@ Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::str
                                  return answer.has("error") ? Judgement::WRONG : Judgement::RIGHT;
                              }});
     if (!status) co_return;
-    draft_->load(*status, status->text("version"));
+    const std::string content = status->text("version");
+    draft_->load(*status, content);
+    groups_->load(*status, content);
     send(DRAFT_STARTED);
 }
 

@@ -6,6 +6,7 @@
 
 namespace quill {
 
+class DraftGroupsModel;
 class NewGameSettingsModel;
 class SocketMetaGameRequestManager;
 class UserDraftModel;
@@ -26,6 +27,7 @@ public:
 private:
     Chain<> enter(std::string currency, bool useSilverExchange, std::string version);
 
+    Inject<DraftGroupsModel> groups_;
     Inject<NewGameSettingsModel> settings_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserDraftModel> draft_;

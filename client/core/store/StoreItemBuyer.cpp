@@ -10,6 +10,7 @@
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/draft/DraftLoader.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/ShowStoreOutOfDate.h"
 #include "client/core/store/StoreModel.h"
@@ -160,7 +161,10 @@ Chain<> StoreItemBuyer::ask(StorePurchaseContext purchase, Order order) {
     // Nobody shall pay later for what they have given up.
     if (!result) co_return meta_->removeBacklog(ROUTE);
     const std::string status = result->text("status");
-    status == "success" ? track(*purchase.item, *result) : onRefused(status);
+    if (status != "success") co_return onRefused(status);
+    // With one entry more.
+    if (purchase.item->type == StoreType::TOURNAMENT) tournaments_->reset();
+    track(*purchase.item, *result);
 }
 
 void StoreItemBuyer::onRefused(const std::string& status) {

@@ -11,6 +11,7 @@ namespace quill {
 
 class AnalyticsController;
 class DialogPopupController;
+class DraftLoader;
 class GetAnyItemPrice;
 class LocalizedCMSText;
 class ShowNotEnoughCP;
@@ -62,6 +63,7 @@ private:
 
     Inject<AnalyticsController> analytics_;
     Inject<DialogPopupController> dialogs_;
+    Inject<DraftLoader> tournaments_;
     Inject<GetAnyItemPrice> allPrices_;
     Inject<LocalizedCMSText> texts_;
     Inject<ShowNotEnoughCP> shortage_;

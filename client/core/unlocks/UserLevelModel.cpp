@@ -20,7 +20,8 @@ void UserLevelModel::setData(const Received& data) {
 
 void UserLevelModel::onResult(const json::object& result) {
     const Received experience = Received(result).record("expData");
-    if (experience.whole("endExp") == 0) return;
+    // Whoever has just reached a level has no experience in it.
+    if (experience.whole("endLevel") == 0) return;
     level_ = experience.whole("endLevel");
     exp_ = experience.whole("endExp");
 }

@@ -50,9 +50,9 @@ TEST(Unlocks, AMatchRaisesTheLevel) {
     level.setData(Received(json::object{{"decks", json::array()}}));
     client.send(MatchResultEvent::REDEEMED, {{"expData", {{"endLevel", 0}, {"endExp", 0}}}});
     EXPECT_EQ(level.playerLevel(), 3);
-    client.send(MatchResultEvent::REDEEMED, {{"expData", {{"endLevel", 4}, {"endExp", 2}}}});
+    client.send(MatchResultEvent::REDEEMED, {{"expData", {{"endLevel", 4}, {"endExp", 0}}}});
     EXPECT_EQ(level.playerLevel(), 4);
-    EXPECT_EQ(level.playerExp(), 2);
+    EXPECT_EQ(level.playerExp(), 0);
 }
 
 TEST(TournamentEvents, AreOpenFromTheirFirstToTheirLastSecond) {
