@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -41,14 +42,13 @@ struct Way {
     std::vector<std::pair<std::string, double>> gets;
 };
 
-/// All ways there are, each with its best price of the year: one may keep a thing for a better day.
+/// All ways there are, each as on its best day of the year: one may keep a thing until then.
 class Market {
 public:
     explicit Market(const json::object& content)
         : content_(content), economy_(content), cards_(content), packs_(content), store_(content) {
         add("pay with silver", {SILVER, 1, {{POINTS, 1 / economy_.cpSilverExchangeRate}}});
         for (const auto& pack : texts("Pack", "name")) open(pack);
-        for (const auto& card : texts("Card", "spell_name")) scrape(card);
         offerCardsOfTheDay();
         offerTournaments();
         for (int day = 0; day < DAYS; ++day) offer(FIRST_DAY + day * 86400.0);
@@ -68,18 +68,18 @@ private:
     void add(const std::string& how, Way way) {
         if (way.price <= 0 || way.gets.empty()) return;
         Way& known = ways_[how];
-        if (known.price == 0 || way.price < known.price) known = std::move(way);
+        const auto worth = [](const Way& each) {
+            double count = 0;
+            for (const auto& got : each.gets) count += got.second;
+            return count / each.price;
+        };
+        if (known.price == 0 || worth(way) > worth(known)) known = std::move(way);
     }
 
-    double scraped(const std::string& card) const {
+    double scraped(const std::string& card, double now) const {
         const auto& limits = cards_.limits();
         return quill::CardPrices::toScrape(*cards_.card(card), {1, limits.cardSellStackThreshold},
-                                           limits.cardChangeBonusDays, FIRST_DAY);
-    }
-    void scrape(const std::string& name) {
-        for (const std::string& card : {name, server::shiny(name)}) {
-            add("scrape " + card, {card, 1, {{POINTS, scraped(card)}}});
-        }
+                                           limits.cardChangeBonusDays, now);
     }
 
     /// Worth what its cards pay when they are scraped. Card by card it would say the same.
@@ -89,7 +89,7 @@ private:
         double points = kind.sure > 0 ? packs_.odds().points_per_pack * packs_.odds().points : 0;
         for (int i = 0; i < DRAWS; ++i) {
             for (const auto& card : drawCards(kind, packs_.odds(), cards_, random)) {
-                points += scraped(card) / DRAWS;
+                points += scraped(card, FIRST_DAY) / DRAWS;
             }
         }
         add("open " + name, {name, 1, {{POINTS, points}}});
@@ -105,6 +105,7 @@ private:
                 const double price = quill::CardPrices::toWrite(
                     *cards_.card(card), cards_.spell(card)->category, event);
                 add("write " + card, {POINTS, price, {{card, 1}}});
+                add("scrape " + card, {card, 1, {{POINTS, scraped(card, now)}}});
             }
         }
         for (const std::string& name : texts("Store", "name")) {
@@ -117,6 +118,7 @@ private:
         const bool isSilver = item.hard_price > 0;
         Way way{isSilver ? SILVER : POINTS, isSilver ? item.getHardPrice() : item.getSoftPrice()};
         if (item.type == StoreType::TOURNAMENT) way.gets = {{ENTRY, item.count}};
+        if (item.type == StoreType::CASTLE) way.gets = {{economy_.questPack, 1}};  // for the second
         if (item.type == StoreType::POINTS) way.gets = {{POINTS, item.count}};
         if (packs_.find(item.value)) way.gets = {{item.value, item.count}};
         for (const std::string& card : store_.bundle(item.value).cards)
@@ -177,6 +179,16 @@ private:
 
 }  // namespace
 
+/// Follows what points are best turned into, until something comes round again.
+static void showCircle(const Market& market, const std::map<std::string, std::string>& best) {
+    std::set<std::string> seen;
+    for (std::string thing = POINTS; seen.insert(thing).second && best.contains(thing);) {
+        const std::string& how = best.at(thing);
+        fmt::print("  {}: {}\n", thing, how);
+        thing = market.ways().at(how).gets.front().first;
+    }
+}
+
 /// Gives everything the most points that it can become, until nothing rises any more. What rises
 /// for ever is a machine for money.
 bool findGreed(const json::object& content) {
@@ -211,9 +223,7 @@ bool findGreed(const json::object& content) {
     }
     const bool isClean = !hasRisen && most[POINTS] <= 1;
     fmt::print("{}\n", isClean ? "Nothing comes from nothing." : "SOMETHING COMES FROM NOTHING:");
-    if (!isClean) {
-        for (const auto& [thing, how] : best) fmt::print("  {} -> {}\n", thing, how);
-    }
+    if (!isClean) showCircle(market, best);
     return isClean;
 }
 
