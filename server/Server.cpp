@@ -107,7 +107,7 @@ struct Server::Parts {
     SocketLogin socketLogin{sockets, accounts, tokens, greeting, machine.log};
     AccountSteps accountSteps{api, accounts, passwords, machine.log};
     PlayerSettings playerSettings{api, database};
-    News news{api, folder, machine.log};
+    News news{machine, api, folder};
     Friends friends{machine, database, sockets, accounts};
     Chat chat{machine.clock, database, sockets, friends};
     Versions versions{machine, database, workers, api, sockets};
