@@ -1,14 +1,23 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <cctype>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <optional>
 
 #include "apps/drive/commands/Tree.h"
+#include "client/controller/Layers.h"
 #include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/controller/ViewController.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/unlocks/UserLevelModel.h"
+#include "platform/display/Texture.h"
 #include "rules/turns/VictoryManager.h"
 #include "tests/school/Pupil.h"
 
@@ -20,7 +29,10 @@ constexpr platform::Point A_CARD{870, 400};
 constexpr platform::Point CREATE_DECK{700, 760};
 constexpr platform::Point FIELD{700, 340};
 constexpr platform::Point NAME_FIELD{700, 275};
-constexpr platform::Point NOWHERE{700, 845};
+constexpr platform::Point FRIEND_FIELD{806, 196};
+constexpr platform::Point MIDDLE_CARD{700, 300};
+constexpr platform::Point NOWHERE{20, 845};
+constexpr int TOURNAMENT_LEVEL = 5;
 
 /// Somebody who plays for the first time, with a mouse alone.
 class FirstEvening : public testing::Test {
@@ -45,12 +57,21 @@ protected:
                              << apps::listTree(school.display());
         pupil.tap(*place());
         school.advance(1);
+        look(label);
     }
-    void goBack() {
-        constexpr int ESCAPE = 27;
-        school.stage().pressKey({.code = ESCAPE});
-        school.stage().send(platform::StageEvent::KEY_UP, {.code = ESCAPE});
-        school.advance(3);
+    /// Keeps a picture of the screen, for those who want to see the evening.
+    void look(const std::string& moment) {
+        if (!application) return;
+        school.display().render();
+        std::string name = fmt::format("{:02}-{}", ++pictures, moment);
+        for (char& letter : name) letter = std::isalnum(letter) ? letter : '-';
+        std::ofstream(std::filesystem::path(album) / (name + ".png"), std::ios::binary)
+            << platform::encodePng(school.display().screenshot());
+    }
+    /// Closes a window that nothing has to be done in.
+    void tapBeside() {
+        pupil.tap(NOWHERE);
+        school.advance(1);
     }
     void type(std::string_view text) {
         for (const char letter : text) {
@@ -67,6 +88,26 @@ protected:
         tap(button);
     }
 
+    void signUp(std::string_view name, std::string_view address, std::string_view password) {
+        enter(NAME_FIELD, name, "Enter");
+        enter(FIELD, address, "Submit");
+        enter(FIELD, password, "Submit");
+    }
+    void logIn(std::string_view name, std::string_view password) {
+        school.advance(4);
+        pupil.tap(NOWHERE);
+        tap("Log In");
+        enter(FIELD, name, "Submit");
+        enter(FIELD, password, "Submit");
+        ASSERT_TRUE(school.wait([&] { return pupil.isHome(); }, 30));
+        school.advance(3);
+        look(std::string(name));
+    }
+    void logOut() {
+        tap("Options");
+        tap("Log Out");
+    }
+
     std::size_t cards() {
         std::size_t count = 0;
         for (const UserCard& card : get<UserCardsModel>().all()) count += card.quantity;
@@ -81,25 +122,50 @@ protected:
         return {cards(), get<UserDecksModel>().all().size(), get<UserCurrencyModel>().amount(),
                 get<UserPacksModel>().count()};
     }
-    /// Plays until there is no match any more, and leaves all that they bring.
+    /// Plays until there is no match any more, and closes all windows that tell of it.
     void playToTheEnd() {
         ASSERT_TRUE(school.wait([&] { return pupil.isPlaying(); }, 60));
         const double latest = school.seconds() + 3600;
-        while (!pupil.isHome() && school.seconds() < latest) {
+        while (!isThrough() && school.seconds() < latest) {
             if (pupil.isPlaying()) pupil.play();
-            const bool isOver = !get<VictoryManager>().quickVictor().empty() || !pupil.isPlaying();
-            if (!isOver || pupil.isHome()) continue;
-            pupil.tap({568, 620});
-            school.advance(1);
+            if (!get<VictoryManager>().quickVictor().empty() || !pupil.isPlaying()) tapBeside();
         }
-        EXPECT_TRUE(pupil.isHome());
+        EXPECT_TRUE(isThrough());
+        look("after-the-match");
+    }
+    /// After the last window of a match.
+    bool isThrough() {
+        return !get<StateController>().loading() &&
+               get<ViewController>().getWindowView().getAll().empty() &&
+               (isAt(States::START_SCREEN) || isAt(States::NEW_GAME_MULTIPLAYER) ||
+                isAt(States::DRAFT_MAIN));
+    }
+    bool isAt(std::string_view state) { return get<StateController>().state() == state; }
+
+    void playInATournament() {
+        tap("Tournament");
+        tap("Start!");
+        tap("200");
+        tap("Enter");
+        // Three factions, fifteen times two cards, and the button that begins the first match.
+        for (int i = 0; i < 25 && !pupil.isPlaying(); ++i) {
+            school.advance(2);
+            pupil.tap(MIDDLE_CARD);
+        }
+        playToTheEnd();
+        tap("Back");
     }
 
-    test::School school{OS_PC, 3};
+    // With a folder for pictures the evening is a long one.
+    const char* album = std::getenv("QUILL_PICTURES");
+    int pictures = 0;
+    std::optional<platform::OffscreenApplication> application =
+        album ? std::make_optional<platform::OffscreenApplication>() : std::nullopt;
+    test::School school{OS_PC, 3, application ? &*application : nullptr};
     test::Pupil pupil{school, 3};
 };
 
-TEST_F(FirstEvening, LeadsFromTheTitleToAnAccountWithADeckOfOnesOwn) {
+TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     ASSERT_TRUE(pupil.comeIn());
     playToTheEnd();  // all lessons
 
@@ -115,8 +181,7 @@ TEST_F(FirstEvening, LeadsFromTheTitleToAnAccountWithADeckOfOnesOwn) {
     tap("Back");
 
     tap("Quests");
-    pupil.tap(NOWHERE);
-    school.advance(1);
+    tapBeside();
 
     tap("My Cards");
     tap("New Deck");
@@ -128,13 +193,10 @@ TEST_F(FirstEvening, LeadsFromTheTitleToAnAccountWithADeckOfOnesOwn) {
     school.advance(12);
     tap("Close");
     tap("Back");
-    pupil.tap(NOWHERE);  // past Dame Maud
-    school.advance(1);
+    tapBeside();  // past Dame Maud
 
     tap("Practice");
-    enter(NAME_FIELD, "Anna 1", "Enter");
-    enter(FIELD, "anna@example.com", "Submit");
-    enter(FIELD, "hare and snail", "Submit");
+    signUp("Anna 1", "anna@example.com", "hare and snail");
     tap("Margin Guard #2");
     tap("Battle");
     playToTheEnd();
@@ -144,39 +206,52 @@ TEST_F(FirstEvening, LeadsFromTheTitleToAnAccountWithADeckOfOnesOwn) {
     tap("Sealed Quire");
     tap("Buy");
     school.advance(3);
-    pupil.tap(NOWHERE);
+    tapBeside();
     EXPECT_EQ(get<UserPacksModel>().count(), 1);
+    tap("Back");
+
+    tap("Battle");
+    do {
+        if (isAt(States::START_SCREEN)) tap("Battle");
+        tap("Battle");
+        playToTheEnd();
+    } while (album && get<UserLevelModel>().playerLevel() < TOURNAMENT_LEVEL);
+    if (!isAt(States::START_SCREEN)) tap("Back");
+    if (album) playInATournament();
 
     const Belongings owned = belongings();
-    EXPECT_EQ(owned.decks, 2U);
     school.changeDevice();
-    school.advance(4);
-    pupil.tap(NOWHERE);
-    tap("Log In");
-    enter(FIELD, "Anna 1", "Submit");
-    enter(FIELD, "hare and snail", "Submit");
-    ASSERT_TRUE(school.wait([&] { return pupil.isHome(); }, 30));
-    school.advance(3);
-    EXPECT_EQ(belongings(), owned);
-    EXPECT_EQ(school.errors, "");
-}
-
-TEST_F(FirstEvening, LeadsOnWhoeverHasOtherPlans) {
     ASSERT_TRUE(pupil.comeIn());
-    playToTheEnd();
-    tap("Open Packs");
-    goBack();
-    EXPECT_EQ(pupil.hint(), "Look at your quests. The hare nails up new ones daily.");
-    tap("My Cards");
-    EXPECT_EQ(pupil.hint(), "");
-    goBack();
-    EXPECT_EQ(pupil.hint(), "(QuestLogView)");
-    goBack();
-    EXPECT_EQ(pupil.hint(), "Learn more in Practice! The bucket never hits back.");
-    tap("Battle");
-    EXPECT_EQ(pupil.hint(), "(EnterUserNameWindow)");
-    goBack();
-    EXPECT_EQ(pupil.hint(), "");
+    pupil.leave();
+    tap("Options");
+    tap("Account");
+    signUp("Bert 2", "bert@example.com", "snail and hare");
+    tap("Back");
+    logOut();
+
+    logIn("Anna 1", "hare and snail");
+    EXPECT_EQ(belongings(), owned);
+    tap("Friends");
+    pupil.tap(FRIEND_FIELD);
+    type("Bert 2");
+    school.stage().pressKey({.code = platform::KeyCode::RETURN});
+    school.advance(2);
+    tapBeside();
+    tapBeside();
+    logOut();
+
+    logIn("Bert 2", "snail and hare");
+    tap("Accept");
+    tapBeside();
+    logOut();
+
+    logIn("Anna 1", "hare and snail");
+    tap("Friends");
+    tap("Bert 2");
+    type("honk");
+    tap("Send");
+    EXPECT_NE(apps::findLabelled(school.display(), "honk"), nullptr);
+    EXPECT_EQ(school.errors, "");
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ private:
     void startClient();
 
     const std::string os_;
-    platform::Clock clock_{1'700'000'000'000};
+    platform::Clock clock_{1'798'912'800'000};
     platform::Tweener tweener_{clock_};
     platform::Random random_;
     platform::MemoryNetwork network_;
