@@ -245,6 +245,14 @@ json::array Rooms::unfinished(const std::string& user) {
     return records;
 }
 
+json::array Rooms::unseen(const std::string& user) {
+    json::array records = unfinished(user);
+    const auto last = store_.finished(user, 1);
+    if (!records.empty() || last.empty() || results_.isRedeemed(last[0], user)) return records;
+    if (const Room* room = find(last[0])) records.push_back(room->recordFor(user));
+    return records;
+}
+
 void Rooms::tell(const std::string& match, const std::string& user, std::string_view route,
                  json::object message) {
     const auto shown = shown_.find(user);

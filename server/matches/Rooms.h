@@ -40,8 +40,10 @@ public:
 
     /// Begins a match between the two, and calls both to it.
     void open(const MatchKind& kind, std::array<Player, 2> players);
-    /// The match records of what the player has still to finish, for the start of a session.
+    /// The records of the matches that the player has still to finish.
     json::array unfinished(const std::string& user);
+    /// The same for the start of a session; or the last one, if it ended while the player was away.
+    json::array unseen(const std::string& user);
     /// Calls a player to the match that they have missed; whether there is one to finish.
     bool callAgain(Peer& peer);
     MatchStore& store() { return store_; }

@@ -9,7 +9,7 @@ namespace server {
 
 SessionData::SessionData(StartData& startData, Sockets& sockets, Rooms& rooms) {
     startData.add([&rooms](const std::string& user, json::object& data) {
-        data["matches"] = rooms.unfinished(user);
+        data["matches"] = rooms.unseen(user);
         data["scenarioComplete"] = rooms.results().wonScenarios(user);
     });
     sockets.add("saveClientId", Access::PLAYERS, this, &SessionData::saveClientId);

@@ -165,6 +165,19 @@ TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes
     EXPECT_TRUE(isCalled());
 }
 
+TEST_F(ProgressTest, WhoeverWasAwayAtTheEndOfAMatchIsLedBackToItUntilTheyKnowTheResult) {
+    const auto waiting = [&] { return startData().at("matches").get_array().size(); };
+    EXPECT_EQ(waiting(), 0u);
+    say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+    const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+    EXPECT_EQ(waiting(), 1u);
+    server.rooms().find(std::string(match.get_string()))->surrender("computer");
+    EXPECT_EQ(waiting(), 1u);
+    say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", match}});
+    hear(*games[0], "redeemMatchResult");
+    EXPECT_EQ(waiting(), 0u);
+}
+
 TEST_F(ProgressTest, NoMatchEndsAtTheVeryBeginningOfALevel) {
     constexpr int STEP = 20;  // of what matches bring
     const LevelTable levels(content);

@@ -9,6 +9,7 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/match/MatchScreen.h"
+#include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/GameServer.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
@@ -30,15 +31,6 @@ namespace {
 
 /// However long it takes, the player can act again after so many seconds.
 constexpr double LONGEST_LOCK = 20;
-
-/// They show what a match has brought, and stay open over the next one.
-const std::vector<std::string> RESULTS = {
-    Windows::END_OF_SEASON, Windows::END_OF_SEASON_DECKS,
-    Windows::NEW_SEASON,    Windows::DRAFT_COMPLETE,
-    Windows::DRAFT_MATCH,   Windows::FACTION_UNLOCKED,
-    Windows::NEW_CARDS,     Windows::NEW_PACK,
-    Windows::END_OF_GAME,   Windows::NEW_RANK,
-};
 
 }  // namespace
 
@@ -72,7 +64,8 @@ bool EnterLoadedMatch::isLostPuzzle() const {
 
 void EnterLoadedMatch::begin() {
     if (!match_->current() || !scene_->screen()) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
-    windows_->hideAllWithExceptions(RESULTS);
+    // What a match has brought stays open over the next one.
+    windows_->hideAllWithExceptions(PopupSequenceController::RESULTS);
     controller_->enteredRealTime();
     controller_->startMusic();
 }

@@ -53,7 +53,7 @@ void RankedResultsReceiver::showRank(const Received& result) {
 
 void RankedResultsReceiver::open(const std::string& matchId) {
     const auto news = waiting_.extract(matchId);
-    if (!news) return;  // somebody else plays now
+    if (!news) return popups_->continueDisplay();  // somebody else plays now
     seen_.insert(matchId);
     const auto data = std::make_shared<DataMap>();
     data->set("ranked", news.mapped());

@@ -16,18 +16,12 @@ namespace quill {
 
 INJECTABLE(PopupSequenceController)
 
-namespace {
-
-/// While one of these is open, nothing else is shown.
-constexpr const char* WINDOWS[] = {
+const std::vector<std::string> PopupSequenceController::RESULTS = {
     Windows::END_OF_GAME,         Windows::NEW_CARDS,      Windows::NEW_PACK,
     Windows::FACTION_UNLOCKED,    Windows::NEW_RANK,       Windows::CASTLE_EARNED,
     Windows::QUEST_COMPLETE,      Windows::DRAFT_COMPLETE, Windows::DRAFT_MATCH,
     Windows::POINTS_EARNED,       Windows::SILVER_EARNED,  Windows::END_OF_SEASON,
-    Windows::END_OF_SEASON_DECKS, Windows::NEW_SEASON,     Windows::ALERT_DIALOG,
-    Windows::SHARDS_EARNED};
-
-}  // namespace
+    Windows::END_OF_SEASON_DECKS, Windows::NEW_SEASON,     Windows::SHARDS_EARNED};
 
 void PopupSequenceController::postConstruct() {
     listen(UserEvent::CHANGED, &PopupSequenceController::forget);
@@ -45,7 +39,8 @@ void PopupSequenceController::start() {
 void PopupSequenceController::continueDisplay() { after(0.32, &PopupSequenceController::showNext); }
 
 bool PopupSequenceController::isHeldBack() const {
-    return std::ranges::any_of(WINDOWS, [&](const char* name) { return windows_->isShown(name); });
+    const auto isShown = [&](const std::string& name) { return windows_->isShown(name); };
+    return isShown(Windows::ALERT_DIALOG) || std::ranges::any_of(RESULTS, isShown);
 }
 
 bool PopupSequenceController::waitToDisplay() const {

@@ -3,6 +3,8 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <string>
+#include <vector>
 
 #include "base/BusListener.h"
 
@@ -35,6 +37,9 @@ enum class PostMatchPopup {
 /// Shows what follows a match, one window after the other, and then lets the player leave.
 class PopupSequenceController : public BusListener {
 public:
+    /// The windows that follow a match. While one of them is open, no other comes.
+    static const std::vector<std::string> RESULTS;
+
     void postConstruct();
     void start();
     /// Shows it now, or when its turn comes.

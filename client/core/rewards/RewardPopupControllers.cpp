@@ -39,7 +39,7 @@ void RewardPopupController::showOnce(const Received& reward) {
     loads_->executeBehindTitle([this, reward, key] {
         if (!waiting_.contains(key)) return;  // somebody else plays now
         sequence_->show(kind_, [this, reward, key] {
-            waiting_.erase(key);
+            if (waiting_.erase(key) == 0) return sequence_->continueDisplay();
             seen_.insert(key);
             doShow(reward);
         });
