@@ -4,12 +4,17 @@
 #include "apps/common/Machine.h"
 #include "base/FastEventBus.h"
 #include "base/Split.h"
+#include "client/controller/Layers.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
+#include "client/controller/View.h"
+#include "client/core/account/User.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/sockets/SocketServerConnection.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/startup/InitialStartup.h"
@@ -70,13 +75,21 @@ public:
     void play(const std::string& scenario) override {
         startup_.game()->get<quill::StartRealTimeMatch>().startScenario({}, scenario);
     }
-    void graduate() override {
+    bool graduate() override {
         auto& scenarios = startup_.game()->get<quill::ScenarioCompletedModel>();
+        if (!scenarios.isLoaded()) {
+            // The start screen loads them, with all that the account has.
+            auto& states = startup_.game()->get<quill::StateController>();
+            const bool hasAccount = startup_.game()->get<quill::User>().hasId();
+            if (hasAccount && !states.loading()) states.goToState(quill::States::START_SCREEN);
+            return false;
+        }
         while (const auto* lesson = scenarios.getNext(quill::ScenarioCompletedModel::TUTORIAL)) {
             scenarios.markComplete(lesson->name);
         }
         startup_.game()->get<quill::FastEventBus>().send(quill::StateEvent::RELOAD,
                                                          {quill::States::START_SCREEN});
+        return true;
     }
     std::string state() const override {
         return startup_.game()->get<quill::StateController>().state();
@@ -88,6 +101,14 @@ public:
             text += (text.empty() ? "" : ", ") + name + " " + describe(*service.connection(name));
         }
         return text;
+    }
+    bool shows(const std::string& room) const override {
+        const auto window = startup_.game()->get<quill::WindowView>().getByName(room);
+        return window ? std::static_pointer_cast<quill::View>(window)->isLoaded() : state() == room;
+    }
+    bool waitsForServer() const override {
+        return startup_.game()->get<quill::RemoteRequestService>().isWaiting() ||
+               startup_.game()->get<quill::SocketMetaGameRequestManager>().isWaiting();
     }
 
 private:

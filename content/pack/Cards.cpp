@@ -12,15 +12,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// The client looks for pictures of cards on these sheets.
-constexpr struct {
-    std::string_view team;
-    const char* sheet;
-} SHEETS[] = {
-    {"crusaders", "cards-01"}, {"pirates", "cards-02"}, {"vikings", "cards-03"},
-    {"ninjas", "cards-04"},    {"druids", "cards-05"},  {"warlocks", "cards-06"},
-    {"neutral", "cards-07"},
-};
+/// The client looks for pictures of cards on these sheets, whatever lies on which.
+constexpr const char* SHEETS[] = {"cards-01", "cards-02", "cards-03", "cards-04",
+                                  "cards-05", "cards-06", "cards-07"};
 
 /// What stands for a spell that has no row of its own.
 constexpr struct {
@@ -95,12 +89,16 @@ public:
     }
 
     void plan(Plan& plan) {
-        std::map<std::string, std::vector<Miniature>> sheets;
-        for (const auto& [team, sheet] : SHEETS) sheets[sheet];
+        std::vector<Miniature> all;
         for (const ContentRow& spell : tables_["Spell"])
-            plan.attempt([&] { sheets[sheetOf(spell)].push_back(paint(spell)); });
-        for (auto& [sheet, cards] : sheets) {
-            // The client waits for all of these sheets, also for those of teams without cards.
+            plan.attempt([&] { all.push_back(paint(spell)); });
+        // Evenly, since the client makes each sheet ready within one frame.
+        for (std::size_t i = 0; i < std::size(SHEETS); ++i) {
+            const auto begin = all.begin() + i * all.size() / std::size(SHEETS);
+            const auto end = all.begin() + (i + 1) * all.size() / std::size(SHEETS);
+            const std::string sheet = SHEETS[i];
+            std::vector<Miniature> cards(begin, end);
+            // The client waits for all of them.
             if (cards.empty()) cards.push_back({"none", drawings_.fill("solid", {}), "", {}});
             Fingerprint sum;
             for (const Miniature& card : cards) sum.add(card.name).add(card.svg).add(card.head);
@@ -122,12 +120,6 @@ private:
     static std::string teamOf(const ContentRow& spell) {
         const std::string team = spell.text("team");
         return team.empty() ? "neutral" : team;
-    }
-
-    static std::string sheetOf(const ContentRow& spell) {
-        for (const auto& [team, sheet] : SHEETS)
-            if (team == teamOf(spell)) return sheet;
-        return std::end(SHEETS)[-1].sheet;
     }
 
     Miniature paint(const ContentRow& spell) {

@@ -25,9 +25,11 @@ public:
     }
     void show(const std::string&) override {}
     void play(const std::string&) override {}
-    void graduate() override {}
+    bool graduate() override { return false; }
     std::string state() const override { return state_; }
     std::string sockets() const override { return "game: open"; }
+    bool shows(const std::string& room) const override { return room == state_; }
+    bool waitsForServer() const override { return false; }
 
 private:
     std::shared_ptr<Container> makeRoot() {
@@ -126,6 +128,7 @@ TEST_F(DriverTest, NamesTheLineThatCouldNotBeCarriedOut) {
         {"wait state menu 2", "after 2 s the state is \"start\""},
         {"wait for godot", "what for?"},
         {"expect no state start", "there is state \"start\""},
+        {"graduate", "no account"},
         {"type hello", "no text field"},
         {"key any", "no key \"any\""},
         {"shot /no/such/folder/a.png", "can't be written"},

@@ -11,6 +11,7 @@
 #include "apps/common/Machine.h"
 #include "apps/drive/commands/Conditions.h"
 #include "apps/drive/commands/LogTail.h"
+#include "apps/drive/commands/Rooms.h"
 #include "apps/drive/commands/Scene.h"
 #include "apps/drive/commands/Tree.h"
 #include "platform/app/OffscreenApplication.h"
@@ -208,7 +209,13 @@ Done play(Scene& scene, const Words& words) {
 }
 
 Done graduate(Scene& scene, const Words&) {
-    scene.application.guard([&] { scene.client.graduate(); });
+    bool graduated = false;
+    const auto tryIt = [&] {
+        scene.application.guard([&] { graduated = scene.client.graduate(); });
+        return graduated;
+    };
+    if (!scene.player.wait(tryIt, LONGEST_WAIT)) return Error{"there is no account yet"};
+    scene.player.wait([&] { return scene.client.shows("start_screen"); }, LONGEST_WAIT);
     return done();
 }
 
@@ -237,6 +244,8 @@ constexpr Command COMMANDS[] = {
     {"type", "TEXT", "types it into the field that has the focus", 1, 1000, type},
     {"shot", "FILE.png", "keeps what the player sees", 1, 1, shot, true},
     {"frames", "", "says what frames have cost since the last time", 0, 0, frames, true},
+    {"rooms", "", "opens all that the start screen leads to, and says how long each took", 0, 0,
+     measureRooms},
     {"tree", "", "lists what is on the display", 0, 0, tree, true},
     {"state", "", "names the screen", 0, 0, state, true},
     {"show", "SCREEN", "goes to it, as \"gallery\", where every control can be seen", 1, 1, show},

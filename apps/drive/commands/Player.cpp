@@ -87,6 +87,7 @@ void Player::drag(Point from, Point to, double seconds) {
         send(POINTER_MOVED, {from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part},
              true);
     }
+    lifted_ = now();
     send(POINTER_UP, to, false);
     frame();
 }

@@ -27,6 +27,8 @@ public:
 
     Player(platform::OffscreenApplication& application, Machine& machine, Time time);
 
+    /// Whether time passes as outside.
+    bool takesTime() const { return time_ == Time::REAL; }
     /// Lets so much time pass; less when the client ends itself.
     void advance(double seconds);
     /// Lets time pass until the condition holds; false when it doesn't within `longest` seconds.
@@ -34,6 +36,8 @@ public:
 
     void tap(platform::Point place);
     void drag(platform::Point from, platform::Point to, double seconds);
+    /// When the finger was last lifted, in seconds of the steady clock.
+    double lifted() const { return lifted_; }
     void rightClick(platform::Point place);
     void wheel(platform::Point place, double delta);
     void press(int keyCode);
@@ -51,6 +55,7 @@ private:
     Machine& machine_;
     Time time_;
     double lastFrame_ = 0;
+    double lifted_ = 0;
     std::vector<double> frameTimes_;
 };
 

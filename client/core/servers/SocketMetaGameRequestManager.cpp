@@ -36,6 +36,7 @@ SocketMetaGameRequestManager::SocketMetaGameRequestManager() = default;
 SocketMetaGameRequestManager::~SocketMetaGameRequestManager() = default;
 
 Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion question) {
+    const auto open = questions_;
     const auto request = injector_->instantiate<SocketMetaGameRequest>();
     Ear ear{*request, question};
     addListener(question.answerRoute, ear.life, &ear, &Ear::onAnswer);

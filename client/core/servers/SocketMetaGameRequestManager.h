@@ -76,6 +76,8 @@ public:
                         void (Class::*method)(const platform::Message&)) {
         socket_->removeEventListener(route, owner, method);
     }
+    /// Whether an answer is still to come.
+    bool isWaiting() const { return !pending_.empty() || questions_.use_count() > 1; }
     /// Drops what of the route still waits to be sent to "meta".
     void removeBacklog(std::string_view route);
 
@@ -88,6 +90,7 @@ private:
     Inject<Injector> injector_;
     Inject<SocketService> socket_;
     std::map<std::string, Requests, std::less<>> pending_;
+    std::shared_ptr<void> questions_ = std::make_shared<int>();  // held by each open one
 };
 
 }  // namespace quill

@@ -1,5 +1,6 @@
 #include "client/core/start/IdleScreenPreloader.h"
 
+#include "client/controller/StateController.h"
 #include "client/core/cards/CardImageRepository.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/content/CMSSwitcher.h"
@@ -22,10 +23,16 @@ constexpr const char* SHEETS[] = {"ui-newgame-live",    "ui-rankedresults", "ui-
                                   "ui-questLog",        "ui-factionTiles",  "ui-draft",
                                   "ui-openPacksSplash", "ui-openPacks2"};
 
-constexpr const char* GROUNDS[] = {
-    "background/qm_live_multiplayer_bg.jpg", "background/qm_deck_build_bg.jpg",
+constexpr const char* PICTURES[] = {
+    "background/qm_live_multiplayer_bg.jpg",  "background/qm_deck_build_bg.jpg",
     "background/qm_async_multiplayer_bg.jpg", "background/qm_store_toc_bg.jpg",
-    "background/qm_inventory_bg.jpg"};
+    "background/qm_inventory_bg.jpg",         "background/qm_quest_log_2.png",
+    "background/qm_options_menu.png",         "background/qm_friend_manager_popup.png",
+    "background/qm_news_popup.png",           "background/qm_replay_popup.png",
+    "background/qm_credits_popup.png"};
+
+constexpr double BEFORE_THE_FIRST = 0.3;  // seconds: the start screen itself comes first
+constexpr double UNTIL_IDLE = 0.1;
 
 }  // namespace
 
@@ -35,7 +42,7 @@ void IdleScreenPreloader::execute(const platform::Lifetime& screen) {
 }
 
 Chain<> IdleScreenPreloader::preload() {
-    co_await Pause{0.1};
+    co_await Pause{BEFORE_THE_FIRST};
     std::string version;
     co_await answered([&](Done done) {
         content_->loadLatestOrFail(
@@ -52,13 +59,19 @@ Chain<> IdleScreenPreloader::preload() {
     co_await preloadCards(version);
 }
 
-Chain<> IdleScreenPreloader::preloadScreens() {
-    for (const char* ground : GROUNDS) {
-        co_await answered([&](Done done) { images_->preload(ground, std::move(done)); });
+/// What the player has opened meanwhile comes before what they may open later.
+Chain<> IdleScreenPreloader::untilIdle() {
+    while (states_->loading() || images_->inProgress() || sheets_->inProgress()) {
+        co_await Pause{UNTIL_IDLE};
     }
+}
+
+Chain<> IdleScreenPreloader::preloadScreens() {
+    for (const char* picture : PICTURES) co_await keepPicture(picture);
     co_await answered(
         [&](Done done) { skeletons_->preload("castle-neutral-blue", std::move(done)); });
     for (const char* sheet : SHEETS) {
+        co_await untilIdle();
         co_await answered([&](Done done) { sheets_->preload(sheet, std::move(done)); });
     }
 }
@@ -75,14 +88,19 @@ Chain<> IdleScreenPreloader::loadStore() {
 
 Chain<> IdleScreenPreloader::preloadOffers(std::string version) {
     for (const StoreItem* item : offers_->allVisible(version)) {
-        if (item->img.empty()) continue;
-        co_await answered(
-            [&](Done done) { images_->preload("store/" + item->img + ".png", std::move(done)); });
+        if (!item->img.empty()) co_await keepPicture("store/" + item->img + ".png");
     }
+}
+
+/// Screens let go of their pictures, and would have to read them again.
+Chain<> IdleScreenPreloader::keepPicture(std::string path) {
+    co_await untilIdle();
+    co_await answered([&](Done done) { images_->preloadPermanent(path, std::move(done)); });
 }
 
 Chain<> IdleScreenPreloader::preloadCards(std::string version) {
     for (const std::string& card : cards_->allBaseCardsByName(version)) {
+        co_await untilIdle();
         co_await answered([&](Done done) { cardImages_->preload(card, version, std::move(done)); });
         co_await Pause{0.01};
     }

@@ -12,6 +12,7 @@ class CardImageRepository;
 class CardModel;
 class Config;
 class ImageLoader;
+class StateController;
 class StoreDataLoader;
 class StoreModel;
 class TextureAtlasLoader;
@@ -24,9 +25,11 @@ public:
 
 private:
     Chain<> preload();
+    Chain<> untilIdle();
     Chain<> preloadScreens();
     Chain<> loadStore();
     Chain<> preloadOffers(std::string version);
+    Chain<> keepPicture(std::string path);
     Chain<> preloadCards(std::string version);
 
     Inject<CMSSwitcher> content_;
@@ -35,6 +38,7 @@ private:
     Inject<Config> config_;
     Inject<ImageLoader> images_;
     Inject<BoneAssetLoader> skeletons_;
+    Inject<StateController> states_;
     Inject<StoreDataLoader> store_;
     Inject<StoreModel> offers_;
     Inject<TextureAtlasLoader> sheets_;

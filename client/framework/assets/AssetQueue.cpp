@@ -14,6 +14,7 @@ INJECTABLE(AssetRepair)
 namespace {
 
 constexpr double BETWEEN_LOADS = 0.01;  // seconds, so that a screen goes on moving
+constexpr std::size_t AHEAD = 4;        // files that are made ready at the same time
 
 bool contains(const std::vector<std::string>& list, const std::string& name) {
     return std::find(list.begin(), list.end(), name) != list.end();
@@ -29,6 +30,7 @@ void AssetQueue::preload(const std::string& name, Callback callback) {
     if (callback) callbacks_[name].push_back(std::move(callback));
     if (contains(waiting_, name) || repairing_.contains(name)) return;
     waiting_.push_back(name);
+    if (waiting_.size() <= AHEAD) prepare(name);
     if (waiting_.size() == 1) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
 }
 
@@ -48,6 +50,7 @@ void AssetQueue::next() {
     const std::string name = waiting_.front();
     if (!prepare(name)) return tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
     waiting_.erase(waiting_.begin());
+    if (waiting_.size() >= AHEAD) prepare(waiting_[AHEAD - 1]);
     // Before the load, so that one that throws doesn't hold up all others.
     if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
     const std::string failure = load(name);

@@ -41,7 +41,8 @@ public:
 
 protected:
     bool isReferenced(const std::string& name) const { return references_.contains(name); }
-    /// False when load() would take too long yet: it is asked again in the next frame.
+    /// False when load() would take too long yet: it is asked again in the next frame. Also asked
+    /// for what will be loaded soon.
     virtual bool prepare(const std::string& /*name*/) { return true; }
     /// Reads the asset; a text says why that failed.
     virtual std::string load(const std::string& name) = 0;

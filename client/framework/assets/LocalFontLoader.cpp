@@ -21,6 +21,8 @@ constexpr const char* FONTS[] = {
     "saturator-brown-numbers-large-thick",
 };
 
+std::string pictureOf(const std::string& font) { return "fonts/" + font + ".png"; }
+
 }  // namespace
 
 void LocalFontLoader::createFonts(std::function<void()> callback) { load(0, std::move(callback)); }
@@ -28,6 +30,7 @@ void LocalFontLoader::createFonts(std::function<void()> callback) { load(0, std:
 void LocalFontLoader::load(std::size_t next, std::function<void()> callback) {
     if (next == std::size(FONTS)) return callback();
     tweener_->after(BETWEEN_FONTS, life_, [this, next, callback = std::move(callback)] {
+        if (!textures_->prepare(pictureOf(FONTS[next]))) return load(next, callback);
         const std::string failure = read(FONTS[next]);
         if (!failure.empty()) debug_->Log(std::string("font ") + FONTS[next] + ": " + failure);
         load(next + 1, callback);
@@ -35,7 +38,7 @@ void LocalFontLoader::load(std::size_t next, std::function<void()> callback) {
 }
 
 std::string LocalFontLoader::read(const std::string& name) {
-    const auto texture = textures_->load("fonts/" + name + ".png", {.mipmaps = true});
+    const auto texture = textures_->load(pictureOf(name), {.mipmaps = true});
     if (!texture) return texture.error().text;
     const auto description = files_->read("fonts/" + name + ".xml");
     if (!description) return description.error().text;

@@ -32,6 +32,7 @@ public:
     void get(const std::shared_ptr<RemoteRequest>& request,
              std::function<void(const json::value& data)> callback);
     void request(const std::shared_ptr<RemoteRequest>& request);
+    bool isWaiting() const { return !loading_.empty(); }
 
 private:
     using Request = std::shared_ptr<RemoteRequest>;
