@@ -84,9 +84,11 @@ public:
             if (hasAccount && !states.loading()) states.goToState(quill::States::START_SCREEN);
             return false;
         }
-        while (const auto* lesson = scenarios.getNext(quill::ScenarioCompletedModel::TUTORIAL)) {
-            scenarios.markComplete(lesson->name);
-        }
+        winLessons();
+        // The server, which knows better, tells them anew after each match.
+        graduated_.renew();
+        startup_.game()->get<quill::FastEventBus>().listen(quill::ScenarioCompletedModel::UPDATED,
+                                                           graduated_, [this] { winLessons(); });
         startup_.game()->get<quill::FastEventBus>().send(quill::StateEvent::RELOAD,
                                                          {quill::States::START_SCREEN});
         return true;
@@ -112,6 +114,12 @@ public:
     }
 
 private:
+    void winLessons() {
+        auto& scenarios = startup_.game()->get<quill::ScenarioCompletedModel>();
+        while (const auto* lesson = scenarios.getNext(quill::ScenarioCompletedModel::TUTORIAL)) {
+            scenarios.markComplete(lesson->name);
+        }
+    }
     static const char* describe(const quill::SocketServerConnection& connection) {
         if (connection.isAuthenticated()) return "authenticated";
         if (connection.isConnected()) return "connected";
@@ -119,6 +127,7 @@ private:
     }
 
     quill::InitialStartup startup_;
+    platform::Lifetime graduated_;
 };
 
 }  // namespace

@@ -123,7 +123,9 @@ Player Matchmaking::computer(std::string_view team, std::string_view name) const
 
 void Matchmaking::wait(Peer& peer, Waiting waiting) {
     forget(peer.account());
-    peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", LONGEST_WAIT}});
+    // How long a friend thinks about a challenge, nobody knows.
+    const double expected = waiting.opponent.empty() ? LONGEST_WAIT : 0;
+    peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", expected}});
     waiting.clientId = peer.clientId();
     waiting.since = machine_.clock.seconds();
     if (waiting.opponent.empty()) {

@@ -12,7 +12,11 @@ namespace quill {
 INJECTABLE(RedeemCompleteDraft)
 INJECTABLE(DraftForfeit)
 
-void RedeemCompleteDraft::execute(std::int32_t groupId) { begin("completeDraft", groupId); }
+namespace {
+constexpr const char* REDEEM = "completeDraft";
+}
+
+void RedeemCompleteDraft::execute(std::int32_t groupId) { begin(REDEEM, groupId); }
 void RedeemCompleteDraft::withdraw(const std::string& groupId) {
     begin("forfeitDraft", json::value(groupId));
 }
@@ -23,15 +27,18 @@ void RedeemCompleteDraft::begin(const char* route, json::value groupId) {
 }
 
 Chain<> RedeemCompleteDraft::end(std::string route, json::value groupId) {
+    const auto isRefused = [](const Received& reply) { return reply.text("status") == "error"; };
+    // The last match may yet have to be counted. Who can't withdraw now can't in a moment either.
+    const bool isPatient = route == REDEEM;
+    const auto judge = [=](const Received& reply) {
+        return isPatient && isRefused(reply) ? Judgement::WRONG : Judgement::RIGHT;
+    };
     const auto answer = co_await meta_->ask({.route = route,
                                              .answerRoute = "completeDraftResult",
                                              .data = {{"groupId", std::move(groupId)}},
-                                             .judge = [](const Received& reply) {
-                                                 return reply.text("status") == "error"
-                                                            ? Judgement::WRONG
-                                                            : Judgement::RIGHT;
-                                             }});
+                                             .judge = judge});
     if (!answer) co_return;
+    if (isRefused(*answer)) co_return dialogs_->connectionError();
     loader_->reset();
     loader_->loadAnew();
     if (answer->flag("alreadyDone")) dialogs_->basic(localeText("dialog.draft.alreadyDone"));

@@ -14,6 +14,7 @@
 #include "client/core/draft/TournamentModesModel.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/StartMatchModel.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/cards/CardPool.h"
@@ -170,6 +171,11 @@ void DraftViewManager::showHelp(const ItemTouch& touch) {
     const auto& card = static_cast<const CardSprite&>(*touch.item);
     if (!help_->show(card.spellName, version_)) return;
     const auto bounds = card.boundsIn(this);
+    if (platform_->isPC()) {
+        // It opens by itself there, and must not hide another card that is offered.
+        help_->moveTo(bounds.x + (bounds.width - help_->width()) / 2, bounds.y + bounds.height);
+        return;
+    }
     const double y = bounds.y + bounds.height / 4;
     help_->setPosition({bounds.x + bounds.width, y}, {bounds.x, y});
 }

@@ -19,6 +19,7 @@ class HelperBox;
 class LocalizedCMSText;
 class MetaGameConfig;
 class MiniDeckDisplay;
+class PlatformConstants;
 class SpellModel;
 class StartMatchModel;
 class TournamentEventsModel;
@@ -69,6 +70,7 @@ private:
     Inject<DraftPicks> picks_;
     Inject<LocalizedCMSText> texts_;
     Inject<MetaGameConfig> config_;
+    Inject<PlatformConstants> platform_;
     Inject<SpellModel> spells_;
     Inject<StartMatchModel> matches_;
     Inject<TournamentEventsModel> events_;
