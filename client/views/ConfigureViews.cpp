@@ -48,6 +48,7 @@
 #include "client/views/rewards/RewardSplashes.h"
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
+#include "client/views/screens/WaitingSign.h"
 #include "client/views/settings/LanguageWindow.h"
 #include "client/views/settings/OptionsWindow.h"
 #include "client/views/show/ScreenShow.h"
@@ -140,6 +141,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     selfStart<QuestUpdatePopupController>();
     selfStart<NuxEventListener>();
     selfStart<NuxMoments>();
+    selfStart<WaitingSign>();
     // Last of all: it looks at what the others show.
     selfStart<MouseoverTilesFeedback>();
 }

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/Layers.h"
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
@@ -56,7 +57,12 @@ TEST_F(ShopTest, NobodyWaitsBeforeItsDoorForWhatNeverComes) {
         get<UserHardCurrencyModel>().setAmount(1, "somebody else");
         server.stop();
         go(screen);
+        const auto isWaitingShown = [this] {
+            return !get<ViewController>().getTransitionView().children().empty();
+        };
+        EXPECT_TRUE(isWaitingShown());
         advance(30);
+        EXPECT_FALSE(isWaitingShown());
         EXPECT_EQ(state(), States::START_SCREEN);
         EXPECT_FALSE(get<ViewController>().isLocked());
         EXPECT_TRUE(get<WindowController>().isShown("AlertDialogView"));
