@@ -33,6 +33,7 @@ constexpr int FIRST = 100;       // before the board hears of a click
 void HudMouseCardController::postConstruct() {
     listen(MatchEvent::RESET, &HudMouseCardController::release);
     listen(ActionPlaybackEvent::UPDATE, &HudMouseCardController::onPlayback);
+    listen(HudCardEvent::DRAW_FULL_HAND, &HudMouseCardController::onHandDrawn);
     // The result covers the hand from then on.
     listen(VictoryEvent::FINALIZED, &HudMouseCardController::dismiss);
     stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this,
@@ -44,7 +45,7 @@ void HudMouseCardController::postConstruct() {
 }
 
 void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) {
-    if (isCarrying_ || inspected_.get() == card || !card->parent()) return;
+    if (isResting_ || isCarrying_ || inspected_.get() == card || !card->parent()) return;
     dismiss();
     inspected_ = HeldCard(card);
     memory_->stop(*card);
@@ -68,6 +69,7 @@ void HudMouseCardController::onPress(const platform::Pointer& pointer) {
 }
 
 void HudMouseCardController::onMove(const platform::Pointer& pointer) {
+    isResting_ = false;
     const platform::Point place{pointer.x, pointer.y};
     if (isCarrying_) return carry(place);
     if (!pressed_ || !copy_) return;

@@ -38,6 +38,7 @@ public:
     bool hasCurrentInspect() const { return bool(inspected_); }
 
 private:
+    void onHandDrawn() { isResting_ = true; }
     void onPress(const platform::Pointer& pointer);
     void onMove(const platform::Pointer& pointer);
     void onClick(const platform::Pointer& pointer);
@@ -60,6 +61,7 @@ private:
     CardPlace home_;
     std::optional<platform::Point> pressed_;  // where the button went down on it
     bool isCarrying_ = false;
+    bool isResting_ = false;  // the mouse, since cards came to lie below it
     bool isDiscarding_ = false;
 };
 
