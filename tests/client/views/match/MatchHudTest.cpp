@@ -9,10 +9,12 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sockets/SocketService.h"
 #include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/GameView.h"
 #include "client/views/match/HudBottomRightV2.h"
 #include "client/views/match/HudSide.h"
+#include "client/views/match/LostServerView.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/actions/ActionQueue.h"
 #include "rules/actions/PlaybackStateModel.h"
@@ -101,6 +103,18 @@ TEST_F(MatchHud, NobodyIsAskedWhetherToGiveUpAMatchThatIsOver) {
     board.advance(1);
     board.get<FastEventBus>().send(VictoryEvent::FINALIZED);
     EXPECT_FALSE(windows.isShown("ConfirmSurrenderView"));
+}
+
+TEST_F(MatchHud, TellsThatTheServerIsAwayUnlessItIsSoonBack) {
+    const auto isTold = [&] {
+        return screen().find<LostServerView>()->children().front()->visible();
+    };
+    EXPECT_FALSE(isTold());
+    board.advance(2);
+    EXPECT_TRUE(isTold());
+    board.get<SocketService>().endAllConnections();  // nobody waits for it any more
+    board.advance(1);
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(MatchHud, PaysCoinByCoinAndTellsTheEndOnce) {
