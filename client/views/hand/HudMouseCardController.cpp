@@ -14,6 +14,7 @@
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/turns/VictoryEvent.h"
+#include "rules/turns/VictoryManager.h"
 #include "rules/tutorial/NuxEvent.h"
 
 namespace quill {
@@ -45,7 +46,8 @@ void HudMouseCardController::postConstruct() {
 }
 
 void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) {
-    if (isResting_ || isCarrying_ || inspected_.get() == card || !card->parent()) return;
+    if (isResting_ || victory_->finalized()) return;
+    if (isCarrying_ || inspected_.get() == card || !card->parent()) return;
     dismiss();
     inspected_ = HeldCard(card);
     memory_->stop(*card);

@@ -20,6 +20,7 @@ class ExplainCard;
 class HandMemory;
 class PlayerSpellInterface;
 class UIScaling;
+class VictoryManager;
 
 /// A mouse over the cards of the hand: it shows an enlarged copy of one, takes that up with a click
 /// and plays it with the next. Whoever draws it to the board with the button held plays it by
@@ -56,6 +57,7 @@ private:
     Inject<PlayerSpellInterface> play_;
     Inject<UIScaling> scaling_;
     Inject<platform::NativeStage> stage_;
+    Inject<VictoryManager> victory_;
     HeldCard inspected_;  // in the hand, hidden
     HeldCard copy_;       // what is seen of it
     CardPlace home_;
