@@ -9,6 +9,7 @@
 #include "rules/match/RealtimeEvent.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryEvent.h"
+#include "rules/tutorial/IsTutorialStrategy.h"
 
 namespace quill {
 
@@ -48,6 +49,8 @@ void HudUpperRightV2::onClock(bool isTimeLeft) {
 }
 
 std::string HudUpperRightV2::turnsLeft() const {
+    // A lesson is over long before, and hasn't explained it.
+    if (tutorial_->isAnyTutorialMatch()) return {};
     const std::string& version = match_->currentVersion();
     if (!config_->getBoolean("newSuddenDeath", version)) return {};
     const int turns =

@@ -6,6 +6,7 @@ namespace quill {
 
 class GameConfig;
 class HudTurnFlag;
+class IsTutorialStrategy;
 class MatchModel;
 
 /// The flag that tells that the opponent has the turn, and how many turns are left until sudden
@@ -21,6 +22,7 @@ private:
     std::string turnsLeft() const;
 
     Inject<GameConfig> config_;
+    Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
     std::shared_ptr<platform::Text> turnsLeft_;
