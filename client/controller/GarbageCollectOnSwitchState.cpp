@@ -9,6 +9,13 @@ namespace quill {
 
 INJECTABLE(GarbageCollectOnSwitchState)
 
+namespace {
+
+// Less isn't worth a long frame: the next screen wants it back.
+constexpr std::size_t MUCH = 96 << 20;  // bytes
+
+}  // namespace
+
 void GarbageCollectOnSwitchState::postConstruct() {
     listen(StateEvent::SWITCH_STATE, &GarbageCollectOnSwitchState::onSwitch);
 }
@@ -19,7 +26,7 @@ void GarbageCollectOnSwitchState::onSwitch(const StateChange& change) {
 
 void GarbageCollectOnSwitchState::reclaim() {
     cancel(&GarbageCollectOnSwitchState::reclaim);
-    malloc_trim(0);
+    if (mallinfo2().fordblks > MUCH) malloc_trim(0);
 }
 
 }  // namespace quill
