@@ -1,3 +1,4 @@
+#include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/castles/UpdateCastle.h"
@@ -6,6 +7,7 @@
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/crafting/CleanupCards.h"
 #include "client/core/crafting/Crafting.h"
+#include "client/core/decks/DeckAutoBuilder.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/DeckEditorSaver.h"
@@ -73,6 +75,20 @@ bool editDeck(Villager& player) {
     return true;
 }
 
+Chain<> completeDeck(Villager& player) {
+    player.get<DeckAutoBuilder>().fill();
+    while (player.get<ViewController>().isLocked()) co_await Pause{1};
+    co_await saveDecks(player);
+}
+
+bool fillDeck(Villager& player) {
+    const auto& decks = player.get<UserDecksModel>().all();
+    if (decks.empty()) return false;
+    player.send(CardsEvent::DECK_SELECT, {player.any(decks)->id});
+    player.run(completeDeck(player));
+    return true;
+}
+
 /// Perhaps before the server has heard of the deck.
 bool scrapeFromDeck(Villager& player) {
     if (!editDeck(player)) return false;
@@ -110,7 +126,8 @@ std::span<const Habit> collectingHabits() {
     static constexpr Habit HABITS[] = {
         {"writes a card", writeCard},   {"scrapes a card", scrapeCard},
         {"cleans up", cleanUp},         {"edits a deck", editDeck},
-        {"makes a deck", makeDeck},     {"scrapes a card of a deck", scrapeFromDeck},
+        {"makes a deck", makeDeck},     {"fills a deck", fillDeck},
+        {"fills a deck", fillDeck},     {"scrapes a card of a deck", scrapeFromDeck},
         {"deletes a deck", deleteDeck}, {"chooses a castle", chooseCastle},
     };
     return HABITS;

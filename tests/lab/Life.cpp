@@ -222,7 +222,8 @@ void Life::playMatch(House& one, House& other) {
         pair[i] = std::make_unique<Duelist>(network_, dice_.below(1 << 30));
         pair[i]->clock.setWallTime(clock_.wallTime());
         pair[i]->comeBack(village_.ports, ids[i], player.get<quill::Auth>().getToken());
-        const std::string& deck = decks.all()[dice_.below(decks.all().size())].id;
+        std::string deck = player.anyUsableDeck();
+        if (deck.empty()) deck = decks.all()[dice_.below(decks.all().size())].id;
         areFriends ? pair[i]->challenge(ids[1 - i], deck) : pair[i]->enterQueue(deck);
         duelists_.push_back(pair[i].get());
     }

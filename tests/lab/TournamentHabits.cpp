@@ -14,6 +14,7 @@ using namespace quill;
 namespace {
 
 constexpr int MOST_CHOICES = 40;
+constexpr double A_MOMENT = 2;  // seconds
 
 Chain<> look(Villager& player) {
     co_await answered([&](Done done) {
@@ -21,22 +22,22 @@ Chain<> look(Villager& player) {
     });
 }
 
-/// Nobody enters twice: then the client goes on with the tournament that there is.
-bool enter(Villager& player) {
-    if (!player.get<DraftLoader>().isLoaded()) {
-        player.run(look(player));
-        return true;
-    }
+void pay(Villager& player) {
     static constexpr const char* PRICES[] = {StartDraft::CARD_POINTS, StartDraft::CARD_POINTS,
                                              StartDraft::SILVER, StartDraft::FREE};
     player.get<StartDraft>().load(player.any(PRICES), player.dice.below(4) == 0, player.version());
-    return true;
 }
 
-/// Until nothing is offered any more, or the line is bad.
+void bringDeck(Villager& player) {
+    const std::string deck = player.anyUsableDeck();
+    if (!deck.empty()) player.get<DraftPicks>().pickDeck(deck, player.version(), [](bool) {});
+}
+
+/// Until nothing is offered any more, or the line is bad. Some go on another day.
 Chain<> choose(Villager& player) {
     auto& draft = player.get<UserDraftModel>();
-    for (int i = 0; i < MOST_CHOICES; ++i) {
+    if (draft.isWaitingForConstructedDeck()) bringDeck(player);
+    for (int i = 0; i < MOST_CHOICES && player.dice.below(MOST_CHOICES) > 0; ++i) {
         const auto& factions = draft.getFactionPicks();
         const auto& cards = draft.getCardPicks();
         if (factions.empty() && cards.empty()) break;
@@ -47,10 +48,16 @@ Chain<> choose(Villager& player) {
     }
 }
 
-bool buildDeck(Villager& player) {
-    auto& draft = player.get<UserDraftModel>();
-    if (draft.getFactionPicks().empty() && draft.getCardPicks().empty()) return false;
-    player.run(choose(player));
+/// Nobody enters twice: then the client goes on with the tournament that there is.
+Chain<> visitTournament(Villager& player) {
+    if (!player.get<DraftLoader>().isLoaded()) co_await look(player);
+    if (!player.get<UserDraftModel>().isUnderWay() || player.dice.below(4) == 0) pay(player);
+    co_await Pause{A_MOMENT};
+    co_await choose(player);
+}
+
+bool takePart(Villager& player) {
+    player.run(visitTournament(player));
     return true;
 }
 
@@ -65,8 +72,8 @@ bool withdraw(Villager& player) {
 
 std::span<const Habit> tournamentHabits() {
     static constexpr Habit HABITS[] = {
-        {"enters a tournament", enter},
-        {"builds a deck for a tournament", buildDeck},
+        {"takes part in a tournament", takePart},
+        {"takes part in a tournament", takePart},
         {"leaves a tournament", withdraw},
     };
     return HABITS;

@@ -35,6 +35,7 @@
 #include "client/core/factions/TeamsModel.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/friends/UserFriendsModel.h"
+#include "client/core/matchmaking/NewMatchDeckList.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
@@ -324,6 +325,14 @@ void Villager::run(Chain<> chain) {
     ++underWay_;
     ChainRun::start(std::move(chain), life, tweener,
                     [this](const std::exception_ptr&) { --underWay_; });
+}
+
+std::string Villager::anyUsableDeck() {
+    std::vector<std::string> usable;
+    for (const auto& deck : get<UserDecksModel>().all()) {
+        if (get<NewMatchDeckList>().isUsable(*deck, nullptr)) usable.push_back(deck->id);
+    }
+    return usable.empty() ? std::string() : any(usable);
 }
 
 bool Villager::confirm(const char* window) {

@@ -67,6 +67,8 @@ public:
     /// Says yes in the window, when it is open.
     bool confirm(const char* window);
     const std::string& version() const { return village_.version; }
+    /// Of the player's own, or empty.
+    std::string anyUsableDeck();
     std::string anyName() { return Village::nameOf(dice.below(std::size_t(village_.people))); }
     template <class List>
     const auto& any(const List& list) {
