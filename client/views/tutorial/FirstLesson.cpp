@@ -1,6 +1,7 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/views/hand/CardsHudView.h"
+#include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/movement/Pathing.h"
@@ -96,7 +97,8 @@ Chain<> attack(NuxCommand& step) {
     if (!step.isDone("SecondTurnIntro") || step.isDone("SecondTurnAct")) co_return;
     if (!step.isLesson(1, 3)) co_return;
     step.complete("SecondTurnAct");
-    const Piece unit = step.lastUnit(true);
+    // Not the one who has only just come.
+    const Piece fighter = findFighter(step), unit = fighter ? fighter : step.lastUnit(true);
     if (!unit) co_return;
     NuxTarget target = step.places->piece(unit, Dock::CENTER_LEFT, 0.5);
     for (const Piece& enemy : step.units(false)) target.lit.pieces.push_back(enemy);
