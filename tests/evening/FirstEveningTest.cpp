@@ -68,6 +68,11 @@ protected:
         std::ofstream(std::filesystem::path(album) / (name + ".png"), std::ios::binary)
             << platform::encodePng(school.display().screenshot());
     }
+    void goBack() {
+        school.stage().pressKey({.code = platform::KeyCode::ESCAPE});
+        school.stage().send(platform::StageEvent::KEY_UP, {.code = platform::KeyCode::ESCAPE});
+        school.advance(3);
+    }
     /// Closes a window that nothing has to be done in.
     void tapBeside() {
         pupil.tap(NOWHERE);
@@ -252,6 +257,24 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     tap("Send");
     EXPECT_NE(apps::findLabelled(school.display(), "honk"), nullptr);
     EXPECT_EQ(school.errors, "");
+}
+
+TEST_F(FirstEvening, LeadsOnWhoeverHasOtherPlansThanDameMaud) {
+    ASSERT_TRUE(pupil.comeIn());
+    playToTheEnd();
+    tap("Open Packs");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "Look at your quests. The hare nails up new ones daily.");
+    tap("My Cards");
+    EXPECT_EQ(pupil.hint(), "");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "(QuestLogView)");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "Learn more in Practice! The bucket never hits back.");
+    tap("Battle");
+    EXPECT_EQ(pupil.hint(), "(EnterUserNameWindow)");
+    goBack();
+    EXPECT_EQ(pupil.hint(), "");
 }
 
 }  // namespace
