@@ -35,8 +35,7 @@ void HudMouseCardController::postConstruct() {
     listen(MatchEvent::RESET, &HudMouseCardController::release);
     listen(ActionPlaybackEvent::UPDATE, &HudMouseCardController::onPlayback);
     listen(HudCardEvent::DRAW_FULL_HAND, &HudMouseCardController::onHandDrawn);
-    // The result covers the hand from then on.
-    listen(VictoryEvent::FINALIZED, &HudMouseCardController::dismiss);
+    listen(VictoryEvent::FINALIZED, &HudMouseCardController::onOver);
     stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this,
                    &HudMouseCardController::onPress);
     stage_->listen(platform::StageEvent::POINTER_MOVED, life_, this,
@@ -162,6 +161,12 @@ void HudMouseCardController::release() {
     if (inspected_) memory_->of(*inspected_).isHeld = false;
     inspected_.release();
     copy_.release();
+}
+
+/// At once, since the result lies on a picture of this moment.
+void HudMouseCardController::onOver() {
+    if (inspected_) inspected_->setAlpha(1);
+    release();
 }
 
 void HudMouseCardController::beginDiscardView() {

@@ -44,6 +44,7 @@ private:
     void onMove(const platform::Pointer& pointer);
     void onClick(const platform::Pointer& pointer);
     void onPlayback();
+    void onOver();
     void carry(platform::Point stage);
     void take(platform::Point stage);
     void drop();
