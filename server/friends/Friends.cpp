@@ -116,9 +116,8 @@ void Friends::tellFriends(const std::string& account) const {
 
 void Friends::onLeft(const std::string& account) {
     if (isHere(account)) return;
-    std::erase_if(refused_, [&](const auto& pair) {
-        return pair.first == account || pair.second == account;
-    });
+    // Not when the other one goes, or they would come back at once and ask again.
+    std::erase_if(refused_, [&](const auto& pair) { return pair.second == account; });
     tellFriends(account);
 }
 
@@ -172,7 +171,7 @@ void Friends::answer(Peer& peer, const quill::Received& message) {
     } else if (wasAsked) {
         database_.run("DELETE FROM friend_requests WHERE target = ? AND sender = ?",
                       {account, sender});
-        if (isHere(sender)) refused_.insert({sender, account});
+        refused_.insert({sender, account});
     }
     peer.send("handleFriendRequestResult", std::move(result));
 }

@@ -49,7 +49,7 @@ private:
     Database& database_;
     Sockets& sockets_;
     Accounts& accounts_;
-    /// Who was refused by whom, as long as both are here.
+    /// Who was refused by whom, as long as the latter is here.
     std::set<std::pair<std::string, std::string>> refused_;
     platform::Lifetime life_;
 };

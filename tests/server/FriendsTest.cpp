@@ -116,17 +116,21 @@ TEST_F(FriendsTest, BecomeFriendsWhenTheirRequestsCross) {
     EXPECT_EQ(hear(*people["Ann"].meta, "updateFriendsv2").at("list").as_array().size(), 1u);
 }
 
-TEST_F(FriendsTest, AreNotAskedAgainAfterARefusalUntilOneHasGone) {
+TEST_F(FriendsTest, AreNotAskedAgainAfterARefusalUntilTheyHaveGone) {
     request("Ann", "Ben");
     answer("Ben", "Ann", false);
     forget("Ben");
     EXPECT_EQ(request("Ann", "Ben"), "") << "nobody learns of a refusal";
     EXPECT_EQ(people["Ben"].meta->routes(), "");
-    go("Ann");
-    advance(2);
-    come("Ann");
-    request("Ann", "Ben");
-    EXPECT_EQ(people["Ben"].meta->routes(), "friendRequestReceived");
+    for (const char* name : {"Ann", "Ben"}) {
+        go(name);
+        advance(2);
+        come(name);
+        forget("Ben");
+        request("Ann", "Ben");
+        const bool hasGone = people["Ben"].meta->routes() == "friendRequestReceived";
+        EXPECT_EQ(hasGone, name == std::string_view("Ben"));
+    }
 }
 
 TEST_F(FriendsTest, SeeEachOtherComeAndGo) {
