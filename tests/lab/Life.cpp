@@ -18,6 +18,7 @@
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 #include "server/storage/Database.h"
+#include "tests/lab/Shown.h"
 
 namespace lab {
 
@@ -301,7 +302,7 @@ void Life::complainOf(House& house) {
 
 std::string Life::difference(House& house) {
     const auto truth = truth_.of(*house.villager);
-    const auto believed = house.villager->belongings();
+    const auto believed = shownBy(*house.villager);
     if (believed == truth) return {};
     std::string what;
     for (const auto& [name, amount] : truth) {

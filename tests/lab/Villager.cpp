@@ -15,32 +15,22 @@
 #include "client/core/account/MaintainAuthentication.h"
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/User.h"
-#include "client/core/castles/UserCastlesModel.h"
-#include "client/core/chat/UserChatModel.h"
 #include "client/core/chat/UserChatReceiver.h"
 #include "client/core/chat/UserChatSync.h"
 #include "client/core/collection/UserCardsLoader.h"
-#include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaver.h"
 #include "client/core/decks/UserDecksModel.h"
-#include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/TournamentEventsModel.h"
-#include "client/core/draft/UserDraftModel.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
-#include "client/core/factions/TeamsModel.h"
-#include "client/core/factions/UserFactionsModel.h"
-#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
-#include "client/core/packs/UserPacksModel.h"
 #include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/RankedResultsReceiver.h"
-#include "client/core/ranks/UserRankModel.h"
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
@@ -48,7 +38,6 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/store/UserStoreTrackingModel.h"
-#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/config/BuildSettings.h"
@@ -193,68 +182,8 @@ std::string Villager::describe() {
                        get<ViewController>().isLocked());
 }
 
-// ---- What they have ----
-
 bool Villager::knowsQuests() { return get<UserQuestsModel>().isLoaded(); }
 bool Villager::knowsTournaments() { return get<DraftLoader>().isLoaded(); }
-
-std::map<std::string, std::int64_t> Villager::belongings() {
-    std::map<std::string, std::int64_t> owned;
-    for (const UserCard& card : get<UserCardsModel>().all()) {
-        owned["card " + card.name] = card.quantity;
-    }
-    for (const auto& group : get<UserPacksModel>().getAsList()) {
-        owned["pack " + group->name] = std::ssize(group->packs);
-    }
-    countDecks(owned);
-    for (const std::string& castle : get<UserCastlesModel>().getList()) {
-        owned["castle " + castle] = 1;
-    }
-    for (const Team* team : get<TeamsModel>().all(version())) {
-        owned["faction " + team->name] = get<UserFactionsModel>().isUnlocked(team->name);
-    }
-    for (const std::string& id : get<UserFriendsModel>().ids()) {
-        owned["friend " + id] = 1;
-        for (const UserMessagePtr& message : get<UserChatModel>().getMessagesWithFriend(id)) {
-            owned["message " + message->guid] = message->pending ? 0 : 1;
-        }
-    }
-    for (const QuestPtr& quest : get<UserQuestsModel>().all()) {
-        if (knowsQuests()) owned["quest " + quest->name] = 1 + quest->quantityComplete;
-    }
-    owned["deckSlot "] = get<UserStoreTrackingModel>().deckSlots();
-    owned["points "] = get<UserCurrencyModel>().amount();
-    owned["silver "] = get<UserHardCurrencyModel>().amount();
-    owned["level"] = get<UserLevelModel>().playerLevel();
-    owned["experience"] = get<UserLevelModel>().playerExp();
-    owned["rank"] = get<UserRankModel>().getRank();
-    owned["highest rank"] = get<UserRankModel>().getHighestBadgeLevel();
-    owned["stars"] = get<UserRankModel>().getPoints();
-    if (knowsTournaments()) countTournaments(owned);
-    std::erase_if(owned, [](const auto& entry) { return entry.second == 0; });
-    return owned;
-}
-
-void Villager::countDecks(std::map<std::string, std::int64_t>& owned) {
-    for (const auto& deck : get<UserDecksModel>().all()) {
-        owned["deck " + deck->id + " with castle " + deck->castleName] = 1;
-        for (const std::string& card : deck->getCardList()) ++owned["deck " + deck->id + card];
-    }
-}
-
-void Villager::countTournaments(std::map<std::string, std::int64_t>& owned) {
-    owned["free entries"] = get<DraftGroupsModel>().freeEntryCount();
-    for (const std::string& team : get<UserDraftModel>().getFactionList()) {
-        owned["tournament faction " + team] = 1;
-    }
-    for (const UserCard& card : get<UserDraftModel>().getDeckList()) {
-        owned["tournament card " + card.name] = card.quantity;
-    }
-    for (const DraftGroup& run : get<DraftGroupsModel>().all()) {
-        owned["tournament wins"] = run.getWinCount();
-        owned["tournament losses"] = run.getLossCount();
-    }
-}
 
 // ---- What they do ----
 

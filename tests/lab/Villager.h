@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -54,8 +53,6 @@ public:
     std::string userId();
     /// Empty until the account can be played from other devices.
     std::string loginName();
-    /// What the client believes its player to have, by kind and name as in the server's book.
-    std::map<std::string, std::int64_t> belongings();
     // Clients ask for them only when somebody looks.
     bool knowsQuests();
     bool knowsTournaments();
@@ -84,8 +81,6 @@ private:
     quill::Chain<> askForAccount(std::string name);
     void loadAll();
     void onReboot();
-    void countDecks(std::map<std::string, std::int64_t>& owned);
-    void countTournaments(std::map<std::string, std::int64_t>& owned);
     quill::Chain<> askForResult(std::string match);
     bool answerQuestion();
     void closeWindows();
