@@ -48,7 +48,10 @@ bool DeckSelectPopup::isWanted(const char* option) const {
 void DeckSelectPopup::compose() {
     fadeIn(Fades::STANDARD);
     const auto shroud = addShroud(Shrouds::DARK);
-    if (isWanted("allowClose")) onTap(*shroud, [this] { cancelChoice(); });
+    if (isWanted("allowClose")) {
+        onTap(*shroud, [this] { cancelChoice(); });
+        events().listen(WindowController::TOUCHED_BESIDE, life(), [this] { cancelChoice(); });
+    }
     addBox("newGameFriendsListBg_live", -WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT, 25);
     centre(addText(localeText("newgame.header.deck"), 0, 40 - HEIGHT / 2,
                    {.size = 34, .color = Letters::BROWN}));
