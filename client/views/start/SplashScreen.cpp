@@ -44,7 +44,8 @@ constexpr double A_MOMENT = 0.01;
 
 void SplashScreen::init() {
     isNewPlayer_ = !nux_->isComplete(NuxModel::FIRST_MATCH) && !user_->hasId();
-    isReturn_ = !states_->state().empty();
+    // Full screen loads the title anew, too.
+    isReturn_ = !states_->state().empty() && states_->state() != States::SPLASH_SCREEN;
     ground_ = pickGround();
     preloadIfThere(ground_);
     listen(StateEvent::SWITCH_STATE, &SplashScreen::onSwitch);
