@@ -278,8 +278,6 @@ void Life::move(House& house) {
     if (name.empty() || house.former) return;
     house.former = std::exchange(house.villager, makeVillager());
     house.villager->logIn(name);
-    // One that comes back after a break believes that it is the newer one.
-    if (options_.hasFaults) house.former.reset();
     house.deed = "moves";
 }
 
