@@ -3,6 +3,7 @@
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/draft/DraftLoader.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/store/DailyDealBuyer.h"
@@ -44,6 +45,7 @@ constexpr const char* TABLES = R"({
         {"name": "tent", "visible": 1, "production": 1, "expireTime": 60},
         {"name": "keep", "visible": 1, "production": 1, "type": "castle", "value": "keep", "hard_price": 60},
         {"name": "slot", "visible": 1, "production": 1, "type": "deckSlot"},
+        {"name": "entries", "type": "tournament", "price": 50},
         {"name": "crew", "visible": 1, "production": 1, "type": "deck", "price": 1200},
         {"name": "__timed_deal", "visible": 1, "production": 1, "type": "__timed_deal"},
         {"name": "deal", "visible": 1, "production": 1, "isTimedDeal": 1, "price": 50}]})";
@@ -138,6 +140,19 @@ TEST_F(BuyingTest, TheDealOfTheMomentHasItsOwnNameAndPrice) {
     EXPECT_EQ(click("__timed_deal"), ":50 ");
     agree();
     EXPECT_EQ(meta.lastMessage.at("itemName"), "deal");
+}
+
+TEST_F(BuyingTest, TournamentsKnowOfTheirEntries) {
+    auto& tournaments = get<DraftLoader>();
+    tournaments.load(VERSION);
+    after(0.1);
+    meta.say({{"route", "getDraftStatusResult"}, {"groups", json::array()}});
+    after(0.1);
+    ASSERT_TRUE(tournaments.isLoaded());
+    click("entries");
+    agree();
+    answer({{"status", "success"}});
+    EXPECT_FALSE(tournaments.isLoaded()) << "they ask again";
 }
 
 TEST_F(BuyingTest, WhoHasTooLittleHearsWhatElseTheyCanDo) {
