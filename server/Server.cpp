@@ -77,8 +77,8 @@ struct Server::Parts {
         const std::string& address = settings.address;
         ports.api = api.open(address, wanted.api);
         ports.game = sockets.open(GAME_SERVER, address, wanted.game);
-        ports.meta = sockets.open("meta", address, wanted.meta);
-        ports.chat = sockets.open("chat", address, wanted.chat);
+        ports.meta = sockets.open(META_SERVER, address, wanted.meta);
+        ports.chat = sockets.open(CHAT_SERVER, address, wanted.chat);
         ports.content = contentFiles.open(address, wanted.content);
     }
 

@@ -42,7 +42,7 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
     peer.logIn(id, clientId);
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
-    const bool isMeta = peer.serverName() == "meta";
+    const bool isMeta = peer.serverName() == META_SERVER;
     peer.send("authenticated", isMeta ? greeting_.to(id) : json::object());
     sockets_.join(peer);
 }

@@ -14,7 +14,6 @@ namespace server {
 
 namespace {
 
-constexpr const char* CHAT = "chat";
 constexpr const char* NEW = "newChatMessage";
 // The client's field takes 1024 characters, of up to four bytes each.
 constexpr std::size_t LONGEST_MESSAGE = 4096;
@@ -70,7 +69,7 @@ Chat::Chat(const platform::Clock& clock, Database& database, Sockets& sockets, F
                     database_.run("UPDATE chat SET is_delivered = 1 WHERE target = ? AND guid = ?",
                                   {peer.account(), message.text("guid")});
                 });
-    sockets.whenJoined([this](Peer& peer) { catchUp(peer); });
+    sockets.whenJoined(CHAT_SERVER, [this](Peer& peer) { catchUp(peer); });
 }
 
 void Chat::take(Peer& peer, const quill::Received& message) {
@@ -82,9 +81,7 @@ void Chat::take(Peer& peer, const quill::Received& message) {
               {{"guid", message.text("guid")}, {"targetUser", message.text("targetUser")}});
     if (!isNew) return;
     const auto row = database_.row(ONE, {sender, message.text("guid")});
-    for (const auto& reader : sockets_.peersOf(message.text("targetUser"), CHAT)) {
-        reader->send(NEW, {{"theMessage", messageOf(*row)}});
-    }
+    sockets_.tell(message.text("targetUser"), CHAT_SERVER, NEW, {{"theMessage", messageOf(*row)}});
 }
 
 bool Chat::isWelcome(const std::string& sender, const quill::Received& message) const {
@@ -110,7 +107,6 @@ bool Chat::keep(const std::string& sender, const quill::Received& message) {
 }
 
 void Chat::catchUp(Peer& peer) const {
-    if (peer.serverName() != CHAT) return;
     std::size_t bytes = 0;
     for (const Row& row : database_.rows(UNDELIVERED, {peer.account()})) {
         if (!friends_.areFriends(peer.account(), row.text(0))) continue;
@@ -142,10 +138,12 @@ void Chat::sendAll(Peer& peer, const quill::Received&) {
 }
 
 void Chat::markRead(Peer& peer, const quill::Received& message) {
-    for (const std::string& guid : message.texts("guidList")) {
-        database_.run("UPDATE chat SET is_read = 1 WHERE target = ? AND guid = ?",
-                      {peer.account(), guid});
-    }
+    database_.atomically([&] {
+        for (const std::string& guid : message.texts("guidList")) {
+            database_.run("UPDATE chat SET is_read = 1 WHERE target = ? AND guid = ?",
+                          {peer.account(), guid});
+        }
+    });
 }
 
 }  // namespace server

@@ -27,11 +27,9 @@ Currencies::Currencies(Book& book, Versions& versions, Sockets& sockets, Greetin
     book_.whenChanged([this, &sockets](const std::string& account, std::string_view kind) {
         constexpr std::string_view BALANCES[] = {Goods::POINTS, Goods::SILVER, Goods::SHARDS};
         if (!std::ranges::count(BALANCES, kind)) return;
-        for (const auto& peer : sockets.peersOf(account, "meta")) tell(*peer);
+        for (const auto& peer : sockets.peersOf(account, META_SERVER)) tell(*peer);
     });
-    sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() == "meta") tell(peer);
-    });
+    sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer); });
     sockets.add("requestCurrency", Access::PLAYERS,
                 [this](Peer& peer, const quill::Received&) { tell(peer); });
 }

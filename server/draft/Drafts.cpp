@@ -307,9 +307,7 @@ void Drafts::tellResult(const Run& run) {
                                   {"maxLosses", modeOf(run).elimination},
                                   {"maxWins", mostWins(run)}};
     host_.database.afterwards([this, account = run.account, message] {
-        for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
-            peer->send("draftResults", message);
-        }
+        host_.sockets.tell(account, META_SERVER, "draftResults", message);
     });
 }
 

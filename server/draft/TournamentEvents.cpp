@@ -1,5 +1,8 @@
 #include "server/draft/TournamentEvents.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
@@ -14,32 +17,30 @@
 
 namespace server {
 
-namespace {
-constexpr const char* META = "meta";
-}
-
 TournamentEvents::TournamentEvents(const Host& host, Greeting& greeting) : host_(host) {
     host_.database.run(
         "CREATE TABLE IF NOT EXISTS tournament_wins (account TEXT NOT NULL, event TEXT NOT NULL, "
         "wins INTEGER NOT NULL, PRIMARY KEY (account, event)) WITHOUT ROWID");
     greeting.add(
         [](const std::string&, json::object& message) { message["isTournamentEvents"] = true; });
-    host_.sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() != META) return;
-        tell(peer);
-        if (!isWatched_) watch();
-    });
+    host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer); });
+    announced_ = next();
+    watch();
 }
 
 double TournamentEvents::now() const { return double(host_.machine.clock.wallTime()) / 1000; }
 
+const TournamentEvent* TournamentEvents::next() const {
+    return newest<TournamentTable>(host_.versions).eventAt(now());
+}
+
 const TournamentEvent* TournamentEvents::current() const {
-    const TournamentEvent* event = newest<TournamentTable>(host_.versions).eventAt(now());
+    const TournamentEvent* event = next();
     return event && event->startsTime <= now() ? event : nullptr;
 }
 
 void TournamentEvents::tell(Peer& peer) const {
-    const TournamentEvent* event = newest<TournamentTable>(host_.versions).eventAt(now());
+    const TournamentEvent* event = next();
     if (!event) return;  // and the client knows when the last one ends
     peer.send("tournamentEventsUpdate", {{"startsIn", event->startsTime - now()},
                                          {"endsIn", event->endsTime - now()},
@@ -52,17 +53,16 @@ void TournamentEvents::tell(Peer& peer) const {
 }
 
 void TournamentEvents::watch() {
-    constexpr double MOMENT = 1;  // seconds; the next one has surely begun then
-    const TournamentEvent* event = newest<TournamentTable>(host_.versions).eventAt(now());
-    isWatched_ = event != nullptr;
-    if (!event) return;
-    host_.machine.tweener.after(event->endsTime - now() + MOMENT, life_, [this] {
-        for (const auto& peer : host_.sockets.playersOn(META)) {
-            tell(*peer);
-            peer->send("draftEventWinsUpdate", {{"wins", wins(peer->account())}});
-        }
-        watch();
-    });
+    constexpr double MOMENT = 1;        // seconds; the next one has surely begun then
+    constexpr double LOOK_AGAIN = 600;  // the date runs on while the machine sleeps
+    const TournamentEvent* event = next();
+    const double untilEnd = event ? event->endsTime - now() + MOMENT : LOOK_AGAIN;
+    host_.machine.tweener.after(std::min(untilEnd, LOOK_AGAIN), life_, [this] { watch(); });
+    if (std::exchange(announced_, event) == event) return;
+    for (const auto& peer : host_.sockets.playersOn(META_SERVER)) {
+        tell(*peer);
+        peer->send("draftEventWinsUpdate", {{"wins", wins(peer->account())}});
+    }
 }
 
 std::int64_t TournamentEvents::wins(const std::string& account) const {
@@ -85,9 +85,7 @@ void TournamentEvents::countWin(const std::string& account, std::string_view nam
         "ON CONFLICT DO UPDATE SET wins = wins + 1",
         {account, event->name});
     host_.database.afterwards([this, account] {
-        for (const auto& peer : host_.sockets.peersOf(account, META)) {
-            peer->send("draftEventWinsUpdate", {{"wins", wins(account)}});
-        }
+        host_.sockets.tell(account, META_SERVER, "draftEventWinsUpdate", {{"wins", wins(account)}});
     });
     if (winsIn(*event, account) == event->gamesNeededForReward) {
         host_.prizes.give(account, {event->reward()}, {"tournamentEvent", event->name});

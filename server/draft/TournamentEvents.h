@@ -39,13 +39,15 @@ public:
 
 private:
     double now() const;
+    /// The one that is held, or that comes next; null when there is none.
+    const TournamentEvent* next() const;
     std::int64_t winsIn(const TournamentEvent& event, const std::string& account) const;
     void tell(Peer& peer) const;
     /// Tells everybody when another one begins.
     void watch();
 
     const Host host_;
-    bool isWatched_ = false;
+    const TournamentEvent* announced_ = nullptr;
     platform::Lifetime life_;
 };
 

@@ -11,7 +11,6 @@ namespace server {
 
 namespace {
 
-constexpr const char* META = "meta";
 constexpr double SECONDS_A_REQUEST = 0.3;
 // A line that breaks is back by then, and nobody has to hear of it.
 constexpr double SECONDS_TO_COME_BACK = 1;
@@ -34,8 +33,7 @@ Friends::Friends(const Machine& machine, Database& database, Sockets& sockets, A
     sockets.add("sendFriendRequest", Access::PLAYERS, this, &Friends::ask);
     sockets.add("handleFriendRequest", Access::PLAYERS, this, &Friends::answer);
     sockets.add("removeFriend", Access::PLAYERS, this, &Friends::remove);
-    sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() != META) return;
+    sockets.whenJoined(META_SERVER, [this](Peer& peer) {
         // What has changed while the line was down.
         if (!of(peer.account()).empty()) sendStatus(peer);
         tellFriends(peer.account());
@@ -60,7 +58,7 @@ std::vector<std::string> Friends::of(std::string_view account) const {
 }
 
 bool Friends::isHere(std::string_view account) const {
-    return !sockets_.peersOf(account, META).empty();
+    return sockets_.isHere(account, META_SERVER);
 }
 
 json::object Friends::listFor(const std::string& account) const {
@@ -89,9 +87,7 @@ void Friends::sendList(Peer& peer, const quill::Received&) {
 }
 
 void Friends::renewList(const std::string& account) const {
-    for (const auto& peer : sockets_.peersOf(account, META)) {
-        peer->send("updateFriendsv2", listFor(account));
-    }
+    if (isHere(account)) sockets_.tell(account, META_SERVER, "updateFriendsv2", listFor(account));
 }
 
 void Friends::sendStatus(Peer& peer) {
@@ -108,9 +104,7 @@ void Friends::greetFriends(Peer& peer, const quill::Received&) {
 void Friends::tellFriends(const std::string& account) const {
     const char* status = isHere(account) ? "1" : "0";
     for (const std::string& id : of(account)) {
-        for (const auto& peer : sockets_.peersOf(id, META)) {
-            peer->send("onlineStatus", {{account, status}});
-        }
+        sockets_.tell(id, META_SERVER, "onlineStatus", {{account, status}});
     }
 }
 
@@ -149,10 +143,8 @@ void Friends::request(const std::string& account, const std::string& other) {
     const int added = database_.run(
         "INSERT OR IGNORE INTO friend_requests (target, sender) VALUES (?, ?)", {other, account});
     if (added == 0) return;
-    for (const auto& peer : sockets_.peersOf(other, META)) {
-        peer->send("friendRequestReceived",
-                   {{"userId", account}, {"userName", accounts_.find(account)->name}});
-    }
+    sockets_.tell(other, META_SERVER, "friendRequestReceived",
+                  {{"userId", account}, {"userName", accounts_.find(account)->name}});
 }
 
 void Friends::answer(Peer& peer, const quill::Received& message) {

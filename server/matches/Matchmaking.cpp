@@ -48,7 +48,7 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       drafts_(drafts),
       ranks_(ranks),
       rooms_(rooms) {
-    sockets.whenJoined([this](Peer& peer) { greet(peer); });
+    sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { greet(peer); });
     sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
     sockets.add("v2RequestMatch", Access::PLAYERS, this, &Matchmaking::challenge);
     sockets.add("declineRequest", Access::PLAYERS, this, &Matchmaking::decline);
@@ -58,7 +58,6 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
 }
 
 void Matchmaking::greet(Peer& peer) {
-    if (peer.serverName() != GAME_SERVER) return;
     // A client that has begun anew doesn't remember that it waits.
     std::erase_if(waiting_, [&](const Waiting& each) {
         return each.player.id == peer.account() && each.clientId != peer.clientId();
@@ -70,7 +69,7 @@ void Matchmaking::greet(Peer& peer) {
 /// Who has gone is asked to wait again when they come back.
 void Matchmaking::forgetAbsent() {
     std::erase_if(waiting_, [this](const Waiting& each) {
-        return sockets_.peersOf(each.player.id, GAME_SERVER).empty();
+        return !sockets_.isHere(each.player.id, GAME_SERVER);
     });
 }
 
@@ -190,11 +189,9 @@ void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
         return peer.send("enterQueueFailed",
                          {{"attemptId", waiting.attempt}, {"reason", "opponentBusy"}});
     }
-    for (const auto& other : sockets_.peersOf(opponent, GAME_SERVER)) {
-        other->send(
-            "receivedMatchRequest",
-            {{"fromUser", peer.account()}, {"name", player->name}, {"gameMode", waiting.gameMode}});
-    }
+    sockets_.tell(
+        opponent, GAME_SERVER, "receivedMatchRequest",
+        {{"fromUser", peer.account()}, {"name", player->name}, {"gameMode", waiting.gameMode}});
     wait(peer, std::move(waiting));
 }
 
@@ -203,8 +200,7 @@ bool Matchmaking::isBusy(const std::string& opponent, const std::string& forWhom
         return entry.second <= now;
     });
     return !friends_.areFriends(forWhom, opponent) || declined_.contains({forWhom, opponent}) ||
-           sockets_.peersOf(opponent, GAME_SERVER).empty() ||
-           !rooms_.store().unfinished(opponent).empty();
+           !sockets_.isHere(opponent, GAME_SERVER) || !rooms_.store().unfinished(opponent).empty();
 }
 
 // Whoever has been confirmed once knows no attempt any more.
@@ -217,10 +213,7 @@ void Matchmaking::decline(Peer& peer, const quill::Received& message) {
     if (friends_.areFriends(from, peer.account())) {
         declined_[{from, peer.account()}] = machine_.clock.seconds() + REST_FROM_CHALLENGES;
     }
-    if (erased == 0) return;
-    for (const auto& other : sockets_.peersOf(from, GAME_SERVER)) {
-        other->send("matchRequestDeclined");
-    }
+    if (erased > 0) sockets_.tell(from, GAME_SERVER, "matchRequestDeclined");
 }
 
 void Matchmaking::leave(Peer& peer, const quill::Received&) { forget(peer.account()); }

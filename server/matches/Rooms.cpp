@@ -66,7 +66,7 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
                    json::object message) { tell(match, user, route, std::move(message)); },
             [this](const std::string& user, double seconds) { charge(user, seconds); },
             [this](Room& room) { end(room); }} {
-    sockets.whenJoined([this](Peer& peer) { comeBack(peer); });
+    sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { comeBack(peer); });
     sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
     sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
     sockets.add("redeemCompleteMatch", Access::PLAYERS, this, &Rooms::redeem);
@@ -228,9 +228,7 @@ bool Rooms::isWanted(Room& room) const {
     return !isOver && (isPlayerThere("player1") || isPlayerThere("player2"));
 }
 
-bool Rooms::isThere(const std::string& user) const {
-    return !sockets_.peersOf(user, GAME_SERVER).empty();
-}
+bool Rooms::isThere(const std::string& user) const { return sockets_.isHere(user, GAME_SERVER); }
 
 Room* Rooms::roomOf(const Peer& peer) {
     const auto shown = shown_.find(peer.account());
@@ -257,7 +255,7 @@ void Rooms::tell(const std::string& match, const std::string& user, std::string_
                  json::object message) {
     const auto shown = shown_.find(user);
     if (shown == shown_.end() || shown->second != match) return;
-    for (const auto& peer : sockets_.peersOf(user, GAME_SERVER)) peer->send(route, message);
+    sockets_.tell(user, GAME_SERVER, route, message);
 }
 
 void Rooms::charge(const std::string& user, double seconds) {
@@ -266,7 +264,6 @@ void Rooms::charge(const std::string& user, double seconds) {
 }
 
 void Rooms::comeBack(Peer& peer) {
-    if (peer.serverName() != GAME_SERVER) return;
     std::string& shown = shown_[peer.account()];
     if (shown.empty()) {
         // The server itself may have begun anew. A client that shows no match takes no notice.

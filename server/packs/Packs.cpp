@@ -65,10 +65,9 @@ Packs::Packs(const Host& host, Acts& acts, Rewards& rewards, StartData& startDat
     rewards.complete("pack", [this](const std::string& account, json::object& reward) {
         reward["userAllPacks"] = list(account);
     });
-    host_.sockets.whenJoined([this](Peer& peer) {
+    host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) {
         const json::object odds = oddsFor(host_.versions);
-        if (peer.serverName() != "meta" || odds.at("count") == 0) return;
-        peer.send("packInfoTable", {{"table", odds}});
+        if (odds.at("count") != 0) peer.send("packInfoTable", {{"table", odds}});
     });
     // Cards may have gone since the answer was given.
     const auto renew = [this](const std::string& account, json::object& answer) {

@@ -109,9 +109,7 @@ json::object Quests::describe(const std::string& account) const {
 
 void Quests::tellAll(const std::string& account) const {
     host_.database.afterwards([this, account] {
-        for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
-            peer->send("updateQuests", describe(account));
-        }
+        host_.sockets.tell(account, META_SERVER, "updateQuests", describe(account));
     });
 }
 
@@ -225,11 +223,9 @@ void Quests::advance(const std::string& account, const Held& held, std::int32_t 
     host_.database.run("UPDATE quests SET done = ? WHERE account = ? AND name = ?",
                        {done, account, quest.name});
     host_.database.afterwards([this, account, &quest, done] {
-        for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
-            peer->send(
-                "questUpdate",
-                {{"name", quest.name}, {"quantity", quest.quantity}, {"quantityComplete", done}});
-        }
+        host_.sockets.tell(
+            account, META_SERVER, "questUpdate",
+            {{"name", quest.name}, {"quantity", quest.quantity}, {"quantityComplete", done}});
     });
     if (done == quest.quantity) finish(account, held);
 }

@@ -55,9 +55,7 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
         "points INTEGER NOT NULL, streak INTEGER NOT NULL, PRIMARY KEY (account, match)) "
         "WITHOUT ROWID");
 
-    host_.sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() == "meta") endSeason(peer.account());
-    });
+    host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) { endSeason(peer.account()); });
     startData.before([this](const std::string& account) { endSeason(account); });
     startData.add([this](const std::string& account, json::object& data) {
         data["userRankData"] = describe(account);
@@ -219,7 +217,7 @@ void Ranks::watchSeason() {
     for (const Row& row :
          host_.database.rows("SELECT account FROM ladder WHERE season < ?", {season()})) {
         // All others hear of it when they come back.
-        if (!host_.sockets.peersOf(row.text(0), "meta").empty()) endSeason(row.text(0));
+        if (host_.sockets.isHere(row.text(0), META_SERVER)) endSeason(row.text(0));
     }
 }
 

@@ -59,13 +59,11 @@ void MatchPay::payPoints(const std::string& account, const std::string& match,
     host_.book.change(account, {Goods::POINTS, "", earned}, {"match", match});
     host_.database.afterwards([this, account, earned, isCapped = earned < points] {
         // A new level may have brought more.
-        const json::object message = {{"total", host_.book.amount(account, Goods::POINTS)},
-                                      {"amount", earned},
-                                      {"capped", isCapped},
-                                      {"dailyCapped", isCapped}};
-        for (const auto& peer : host_.sockets.peersOf(account, "meta")) {
-            peer->send("endOfGameCP", message);
-        }
+        host_.sockets.tell(account, META_SERVER, "endOfGameCP",
+                           {{"total", host_.book.amount(account, Goods::POINTS)},
+                            {"amount", earned},
+                            {"capped", isCapped},
+                            {"dailyCapped", isCapped}});
     });
 }
 

@@ -16,7 +16,7 @@ Rewards::Rewards(Database& database, Sockets& sockets) : database_(database), so
     database_.run(
         "CREATE TABLE IF NOT EXISTS rewards (number INTEGER PRIMARY KEY, account TEXT NOT NULL, "
         "key TEXT NOT NULL, reward TEXT NOT NULL, UNIQUE (account, key))");
-    sockets.whenJoined([this](Peer& peer) { showAgain(peer); });
+    sockets.whenJoined(META_SERVER, [this](Peer& peer) { showAgain(peer); });
     sockets.add("rewardReceived", Access::PLAYERS,
                 [this](Peer& peer, const quill::Received& message) {
                     database_.run("DELETE FROM rewards WHERE account = ? AND key = ?",
@@ -34,12 +34,11 @@ void Rewards::show(const std::string& account, json::object reward) {
 
 void Rewards::showOnce(const std::string& account, const json::object& reward) {
     database_.afterwards([this, account, reward] {
-        for (const auto& peer : sockets_.peersOf(account, "meta")) send(*peer, reward);
+        for (const auto& peer : sockets_.peersOf(account, META_SERVER)) send(*peer, reward);
     });
 }
 
 void Rewards::showAgain(Peer& peer) {
-    if (peer.serverName() != "meta") return;
     for (const Row& row : database_.rows(
              "SELECT reward FROM rewards WHERE account = ? ORDER BY number", {peer.account()})) {
         send(peer, std::move(platform::parseJson(row.text(0))->get_object()));

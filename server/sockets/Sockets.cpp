@@ -86,6 +86,12 @@ void Sockets::handle(Peer& peer, const Message& message) {
     peer.endAnswer();
 }
 
+void Sockets::join(Peer& peer) const {
+    for (const auto& [serverName, function] : joined_) {
+        if (serverName == peer.serverName()) function(peer);
+    }
+}
+
 void Sockets::forget(Peer& peer) {
     if (!peer.account().empty()) {
         machine_.log.info("account {} leaves {}", peer.account(), peer.serverName());
@@ -121,6 +127,11 @@ std::vector<std::shared_ptr<Peer>> Sockets::playersOn(std::string_view serverNam
         if (!peer->account().empty() && peer->serverName() == serverName) players.push_back(peer);
     }
     return players;
+}
+
+void Sockets::tell(std::string_view account, std::string_view serverName, std::string_view route,
+                   const json::object& message) const {
+    for (const auto& peer : peersOf(account, serverName)) peer->send(route, message);
 }
 
 }  // namespace server

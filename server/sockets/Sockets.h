@@ -6,9 +6,11 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "base/Received.h"
+#include "platform/data/Json.h"
 #include "platform/events/Lifetime.h"
 #include "server/Access.h"
 #include "server/Machine.h"
@@ -20,10 +22,11 @@ class Listening;
 
 namespace server {
 
-/// The one that hears of matches.
-inline constexpr const char* GAME_SERVER = "game";
+inline constexpr const char* GAME_SERVER = "game";  // hears of matches
+inline constexpr const char* META_SERVER = "meta";  // of all that is around them
+inline constexpr const char* CHAT_SERVER = "chat";
 
-/// The socket servers, "game", "meta" and "chat": who is connected, and who handles which message.
+/// The socket servers: who is connected, and who handles which message.
 class Sockets {
 public:
     using Handler = std::function<void(Peer&, const quill::Received&)>;
@@ -44,13 +47,14 @@ public:
         });
     }
 
-    /// Calls the function whenever an account has logged in on a connection.
-    void whenJoined(std::function<void(Peer&)> function) { joined_.push_back(std::move(function)); }
-    void join(Peer& peer) {
-        for (const auto& function : joined_) function(peer);
+    /// Calls the function whenever an account has logged in on a connection to that server.
+    void whenJoined(std::string_view serverName, std::function<void(Peer&)> function) {
+        joined_.emplace_back(serverName, std::move(function));
     }
+    void join(Peer& peer) const;
 
-    /// The same when it no longer is; it may still be logged in on others.
+    /// Calls the function when an account is no longer logged in on a connection; it may still be
+    /// on others.
     void whenLeft(std::function<void(const std::string& account)> function) {
         left_.push_back(std::move(function));
     }
@@ -67,6 +71,12 @@ public:
                                                std::string_view serverName = {}) const;
     /// The connections of all players to one server.
     std::vector<std::shared_ptr<Peer>> playersOn(std::string_view serverName) const;
+    bool isHere(std::string_view account, std::string_view serverName) const {
+        return !peersOf(account, serverName).empty();
+    }
+    /// Says it to the account on all its connections to one server.
+    void tell(std::string_view account, std::string_view serverName, std::string_view route,
+              const json::object& message = {}) const;
 
 private:
     struct Route {
@@ -84,7 +94,7 @@ private:
     const Machine& machine_;
     Peer::Host host_;
     std::map<std::string, Route, std::less<>> routes_;
-    std::vector<std::function<void(Peer&)>> joined_;
+    std::vector<std::pair<std::string, std::function<void(Peer&)>>> joined_;  // by server
     std::vector<std::function<void(const std::string&)>> left_;
     std::map<std::uint64_t, std::shared_ptr<Peer>> peers_;  // by their numbers
     std::vector<std::unique_ptr<platform::Listening>> ports_;

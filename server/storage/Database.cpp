@@ -156,9 +156,10 @@ std::optional<Row> Database::row(std::string_view sql, std::initializer_list<Val
 }
 
 void Database::atomically(const std::function<void()>& changes) {
-    const bool isInner = std::exchange(isChanging_, true);
+    const bool isInner = isChanging_;
     const std::size_t untold = untold_.size();
     run(isInner ? "SAVEPOINT inner_changes" : "BEGIN IMMEDIATE");
+    isChanging_ = true;
     try {
         changes();
         run(isInner ? "RELEASE inner_changes" : "COMMIT");

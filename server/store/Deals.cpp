@@ -109,9 +109,7 @@ json::object Deals::buyCard(const Act& act) {
     const std::string card = act.message.text("cardName");
     if (card.empty() || card != deal.card || act.message.number("price") != deal.price) {
         // It has changed since the client asked.
-        for (const auto& peer : host_.sockets.peersOf(act.account, "meta")) {
-            peer->send("getDailyDealResult", describeCard());
-        }
+        host_.sockets.tell(act.account, META_SERVER, "getDailyDealResult", describeCard());
         throw Refusal{{{"error", "outOfDate"}}};
     }
     const double quantity = act.message.has("quantity") ? act.message.number("quantity") : 1;

@@ -30,9 +30,7 @@ StoreTracking::StoreTracking(const Host& host, Sockets& sockets, StartData& star
                   [this](const std::string& account, json::object& data) {
                       data["userStoreTracking"] = describe(account);
                   });
-    sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() == "meta") tell(peer.account());
-    });
+    sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer.account()); });
     sockets.add("sawStoreItem", Access::PLAYERS, [this](Peer& peer, const quill::Received& heard) {
         see(peer.account(), heard.text("itemName"));
         peer.send("sawStoreItemResult");
@@ -112,9 +110,7 @@ json::object StoreTracking::describe(const std::string& account) const {
 
 void StoreTracking::tell(const std::string& account) const {
     host_.database.afterwards([this, account] {
-        for (const auto& peer : sockets_.peersOf(account, "meta")) {
-            peer->send("userStoreTrackingResult", describe(account));
-        }
+        sockets_.tell(account, META_SERVER, "userStoreTrackingResult", describe(account));
     });
 }
 

@@ -20,9 +20,7 @@ namespace server {
 Levels::Levels(const Host& host, Prizes& prizes, Sockets& sockets, StartData& startData)
     : host_(host), prizes_(prizes) {
     // Either comes before anything else that players hear of their belongings.
-    sockets.whenJoined([this](Peer& peer) {
-        if (peer.serverName() == "meta") payUp(peer.account());
-    });
+    sockets.whenJoined(META_SERVER, [this](Peer& peer) { payUp(peer.account()); });
     startData.before([this](const std::string& account) { payUp(account); });
     startData.add([this](const std::string& account, json::object& data) {
         json::value& shared = data["decksAndLevels"];

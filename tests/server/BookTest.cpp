@@ -1,8 +1,7 @@
-#include "server/belongings/Book.h"
-
 #include <gtest/gtest.h>
 
 #include "platform/tween/Clock.h"
+#include "server/belongings/Book.h"
 #include "server/storage/Database.h"
 
 namespace server {
@@ -23,9 +22,8 @@ struct BookTest : testing::Test {
 
 TEST_F(BookTest, WhoCantPayGetsNothingAndNobodyHearsOfIt) {
     std::string heard;
-    book.whenChanged([&](const auto& account, auto kind) {
-        heard += account + " " + std::string(kind) + "; ";
-    });
+    book.whenChanged(
+        [&](const auto& account, auto kind) { heard += account + " " + std::string(kind) + "; "; });
     book.change("anna", {Goods::POINTS, "", 100}, {"gift", "0"});
     EXPECT_THROW(pay(101), TooLittle);
     EXPECT_EQ(book.amount("anna", Goods::CARD, "hare"), 0);
@@ -47,6 +45,15 @@ TEST_F(BookTest, APartThatFailsLeavesTheRestOfTheChanges) {
     EXPECT_EQ(told, 1);
     EXPECT_EQ(book.amount("anna", Goods::POINTS), 5);
     EXPECT_EQ(book.amount("anna", Goods::CARD, "hare"), 0);
+}
+
+TEST_F(BookTest, ChangesThatCouldntBeginKeepNothingFromTheNextOnes) {
+    database.run("BEGIN");
+    EXPECT_THROW(pay(0), std::runtime_error);
+    database.run("COMMIT");
+    int told = 0;
+    database.afterwards([&] { ++told; });
+    EXPECT_EQ(told, 1);
 }
 
 }  // namespace

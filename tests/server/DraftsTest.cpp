@@ -158,13 +158,20 @@ TEST_F(DraftsTest, WhoeverWithdrawsGetsThePrizeOnce) {
 TEST_F(DraftsTest, EverybodyHearsWhenTheNextOneBegins) {
     constexpr const char* SOON = "2023/11/14 15:20:00";
     content["TournamentEvent"] = json::array{event("first", "2000/1/1", SOON, "draft"),
-                                             event("second", SOON, "2028/1/1", "one_page")};
+                                             event("second", SOON, "2023/11/20", "one_page"),
+                                             event("third", "2023/11/20", "2028/1/1", "draft")};
     server.packVersion("v3", platform::writeJson(content));
     server.start();
     join();
     advance(600);
     routes();
     EXPECT_EQ(heard["tournamentEventsUpdate"]["tournamentMode"], "one_page");
+    status();  // or the silent client is cut off
+    // The machine sleeps for some days, and its timers with it.
+    goToNextEvent();
+    advance(600);
+    routes();
+    EXPECT_EQ(heard["tournamentEventsUpdate"]["tournamentMode"], "draft");
 }
 
 TEST_F(DraftsTest, RunsMeetEachOtherAndAWinBringsTheEventsPresentHoweverLate) {
