@@ -2,8 +2,9 @@
 
 #include <fmt/format.h>
 
-#include <chrono>
 #include <cmath>
+
+#include "platform/tween/Clock.h"
 
 namespace quill::Days {
 
@@ -14,13 +15,18 @@ constexpr int MONDAY_TO_FIRST_DAY = 3;  // 1970 began with a Thursday
 }  // namespace
 
 std::int64_t at(double time) { return std::int64_t(std::floor((time - BEHIND_UTC) / SECONDS)); }
+std::int64_t today(const platform::Clock& clock) { return at(double(clock.wallTime()) / 1000); }
 double begin(std::int64_t day) { return double(day) * SECONDS + BEHIND_UTC; }
 int weekday(std::int64_t day) { return int(((day + MONDAY_TO_FIRST_DAY) % 7 + 7) % 7); }
 
+std::chrono::year_month_day date(std::int64_t day) {
+    return std::chrono::sys_days(std::chrono::days(day));
+}
+
 std::string name(std::int64_t day) {
-    const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(day))};
-    return fmt::format("{}-{:02}-{:02}", int(date.year()), unsigned(date.month()),
-                       unsigned(date.day()));
+    const std::chrono::year_month_day named = date(day);
+    return fmt::format("{}-{:02}-{:02}", int(named.year()), unsigned(named.month()),
+                       unsigned(named.day()));
 }
 
 }  // namespace quill::Days

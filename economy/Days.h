@@ -1,7 +1,12 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <string>
+
+namespace platform {
+class Clock;
+}
 
 namespace quill {
 
@@ -10,9 +15,11 @@ namespace quill {
 namespace Days {
 
 std::int64_t at(double time);
+std::int64_t today(const platform::Clock& clock);
 double begin(std::int64_t day);
 /// 0 for a Monday.
 int weekday(std::int64_t day);
+std::chrono::year_month_day date(std::int64_t day);
 /// As "2027-05-31".
 std::string name(std::int64_t day);
 

@@ -32,7 +32,6 @@
 #include "server/matches/Matchmaking.h"
 #include "server/matches/Replays.h"
 #include "server/matches/Rooms.h"
-#include "server/matches/SessionData.h"
 #include "server/news/News.h"
 #include "server/packs/Packs.h"
 #include "server/quests/Quests.h"
@@ -41,6 +40,7 @@
 #include "server/rewards/Prizes.h"
 #include "server/rewards/Rewards.h"
 #include "server/sessions/Greeting.h"
+#include "server/sessions/SessionSteps.h"
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
@@ -105,6 +105,7 @@ struct Server::Parts {
 
     Login login{api, accounts, tokens, passwords, passwordCost, machine.log};
     SocketLogin socketLogin{sockets, accounts, tokens, greeting, machine.log};
+    SessionSteps sessionSteps{sockets};
     AccountSteps accountSteps{api, accounts, passwords, machine.log};
     PlayerSettings playerSettings{api, database};
     News news{machine, api, folder};
@@ -112,8 +113,8 @@ struct Server::Parts {
     Chat chat{machine.clock, database, sockets, friends};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
-    Rooms rooms{machine,  database, book,      workers,    sockets,
-                accounts, versions, matchNews, payloadKey, seed};
+    Rooms rooms{machine,  database,  book,      workers,    sockets, accounts,
+                versions, matchNews, startData, payloadKey, seed};
 
     Decks decks{database, book, versions, acts, startData};
     Collection collection{book, rewards, startData, greeting};
@@ -156,7 +157,6 @@ struct Server::Parts {
     Matchmaking matchmaking{machine, sockets, accounts, friends, versions,
                             decks,   drafts,  ranks,    rooms};
     Replays replays{sockets, rooms};
-    SessionData sessionData{startData, sockets, rooms};
 
     Ports ports;
 };

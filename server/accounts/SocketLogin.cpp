@@ -35,6 +35,7 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
         return peer.send("bad_token");
     }
     const std::string clientId = message.text("clientId");
+    if (clientId.size() > LONGEST_ID) return peer.end("names itself oddly");
     if (isReplaced(id, clientId)) {
         peer.logOut();
         return peer.send("loggedInOtherDevice");

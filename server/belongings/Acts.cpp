@@ -1,5 +1,7 @@
 #include "server/belongings/Acts.h"
 
+#include <cmath>
+
 #include "platform/data/Random.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
@@ -10,9 +12,15 @@ namespace {
 
 // Of each player. The client repeats a request for 20 seconds.
 constexpr std::int64_t MOST_ANSWERS = 40;
-constexpr std::size_t LONGEST_ID = 64;
 
 }  // namespace
+
+std::int64_t Act::quantity(std::int64_t most) const {
+    if (!message.has("quantity")) return 1;
+    const double wanted = message.number("quantity");
+    const bool isPossible = wanted >= 1 && wanted <= double(most) && wanted == std::floor(wanted);
+    return isPossible ? std::int64_t(wanted) : 0;
+}
 
 Acts::Acts(Database& database, Sockets& sockets) : database_(database), sockets_(sockets) {
     database_.run(

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "base/Received.h"
 #include "platform/data/Json.h"
@@ -24,10 +25,16 @@ struct Act {
 
     /// What the book says of it.
     Cause because(std::string_view why) const { return {why, id}; }
+    /// How many of a thing the player wants, which is one unless they say more; 0 for what can't be
+    /// had.
+    std::int64_t quantity(std::int64_t most) const;
 };
 
 /// Thrown by whoever refuses an act: nothing has changed, and this is the answer.
 struct Refusal {
+    explicit Refusal(const char* error) : answer{{"error", error}} {}
+    explicit Refusal(json::object whole) : answer(std::move(whole)) {}
+
     json::object answer;
 };
 

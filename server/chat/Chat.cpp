@@ -17,7 +17,6 @@ namespace {
 constexpr const char* NEW = "newChatMessage";
 // The client's field takes 1024 characters, of up to four bytes each.
 constexpr std::size_t LONGEST_MESSAGE = 4096;
-constexpr std::size_t LONGEST_ID = 64;
 // Clients show the latest 50 messages of two players.
 constexpr std::int64_t MOST_KEPT = 100;
 // What a client can be told at once of all its chats, the latest first.

@@ -2,6 +2,7 @@
 
 #include "base/JsonLists.h"
 #include "rules/cards/GetCardInfo.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
@@ -17,24 +18,21 @@ void CardLimits::fields(quill::Fields& field) {
 }
 
 CardTable::CardTable(const json::object& tables) {
-    const json::value& limits = platform::member(tables, "MetaGameConfig");
-    if (limits.is_array() && !limits.get_array().empty()) {
-        limits_.load(limits.get_array().front().as_object());
-    }
+    loadOnlyRow(tables, "MetaGameConfig", limits_);
     for (const auto& spell : quill::readRecords<quill::Spell>(platform::member(tables, "Spell"))) {
         spell->shiny_set = spell->name;
         spells_[spell->name] = spell;
     }
-    for (const auto& row : quill::readRecords<quill::Card>(platform::member(tables, "Card"))) {
-        const std::string name = row->spell_name;
+    for (const quill::Card& row : loadRows<quill::Card>(tables, "Card")) {
+        const std::string name = row.spell_name;
         if (!spell(name)) continue;
-        cards_.push_back(*row);
+        cards_.push_back(row);
         byName_[name] = &cards_.back();
-        quill::Card& twin = cards_.emplace_back(*row);
+        quill::Card& twin = cards_.emplace_back(row);
         twin.spell_name = shiny(name);
         byName_[twin.spell_name] = &twin;
-        if (row->set.empty()) continue;
-        for (const std::string& set : {std::string(), row->set}) {
+        if (row.set.empty()) continue;
+        for (const std::string& set : {std::string(), row.set}) {
             pools_[{set, spell(name)->category}].push_back(name);
         }
     }

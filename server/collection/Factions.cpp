@@ -5,8 +5,8 @@
 #include "server/collection/Collection.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
+#include "server/content/TableRows.h"
 #include "server/decks/Decks.h"
-#include "server/matches/TableRows.h"
 #include "server/rewards/Rewards.h"
 #include "server/sessions/StartData.h"
 
@@ -17,11 +17,8 @@ namespace {
 /// The cards that each faction brings.
 struct Gifts {
     explicit Gifts(const json::object& tables) {
-        const json::value& rows = platform::member(tables, "Team");
-        if (!rows.is_array()) return;
-        for (const json::value& row : rows.get_array()) {
-            ofFaction[quill::toPlainText(platform::member(row, "name"))] =
-                readCards(platform::member(row, "gift"));
+        for (const quill::Received& row : rowsOf(tables, "Team")) {
+            ofFaction[row.text("name")] = readCards(row.texts("gift"));
         }
     }
     std::map<std::string, std::vector<std::string>> ofFaction;

@@ -1,13 +1,10 @@
 #include "server/content/Economy.h"
 
-#include "platform/data/Json.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
-Economy::Economy(const json::object& tables) {
-    const auto* rows = platform::member(tables, "Economy").if_array();
-    if (rows && !rows->empty()) load(rows->front().as_object());
-}
+Economy::Economy(const json::object& tables) { loadOnlyRow(tables, "Economy", *this); }
 
 void Economy::fields(quill::Fields& field) {
     field("newPlayer", newPlayer);
@@ -20,6 +17,7 @@ void Economy::fields(quill::Fields& field) {
     field("victoryExperience", victoryExperience);
     field("tieExperience", tieExperience);
     field("defeatExperience", defeatExperience);
+    field("turnsToCount", turnsToCount);
     field("victoryStars", victoryStars);
     field("defeatStars", defeatStars);
     field("starsKept", starsKept);

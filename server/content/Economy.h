@@ -20,6 +20,7 @@ public:
     std::int32_t victoryExperience = 0;
     std::int32_t tieExperience = 0;
     std::int32_t defeatExperience = 0;
+    std::int32_t turnsToCount = 0;  // unless a castle fell before
 
     // On the ladder, where a season keeps a part of them.
     std::int32_t victoryStars = 0;

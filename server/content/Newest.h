@@ -7,13 +7,17 @@
 
 namespace server {
 
-/// What a feature reads of the newest content: `Rows` is made of its tables, once.
+/// What a feature reads of a content version: `Rows` is made of its tables, once.
+template <class Rows>
+const Rows& readOnce(const quill::Content& content) {
+    return *content.template share<Rows>(
+        {}, [&] { return std::make_shared<const Rows>(*content.tables()); });
+}
+
+/// The same of the newest content, which stays as long as the server runs.
 template <class Rows>
 const Rows& newest(Versions& versions) {
-    const auto content = versions.content(versions.newest());
-    // It stays as long as the server runs.
-    return *content->template share<Rows>(
-        {}, [&] { return std::make_shared<const Rows>(*content->tables()); });
+    return readOnce<Rows>(*versions.content(versions.newest()));
 }
 
 }  // namespace server

@@ -10,6 +10,7 @@
 #include "server/belongings/Acts.h"
 #include "server/collection/CardTable.h"
 #include "server/content/Newest.h"
+#include "server/content/TableRows.h"
 #include "server/currencies/Currencies.h"
 #include "server/decks/Decks.h"
 
@@ -23,17 +24,15 @@ constexpr const char* NOT_SOLD = "starter";  // a gift stays one
 
 struct Events {
     explicit Events(const json::object& tables)
-        : all(quill::readRecords<quill::SpecialEvent>(platform::member(tables, "SpecialEvent"))) {}
+        : all(loadRows<quill::SpecialEvent>(tables, "SpecialEvent")) {}
 
     const quill::SpecialEvent* at(double now) const {
         const auto found = std::ranges::find_if(
-            all, [now](const auto& event) { return !event->testMode && event->isOn(now); });
-        return found == all.end() ? nullptr : found->get();
+            all, [now](const auto& event) { return !event.testMode && event.isOn(now); });
+        return found == all.end() ? nullptr : &*found;
     }
-    std::vector<std::shared_ptr<quill::SpecialEvent>> all;
+    std::vector<quill::SpecialEvent> all;
 };
-
-Refusal refusal(const char* error) { return {{{"error", error}}}; }
 
 }  // namespace
 
@@ -67,29 +66,29 @@ void Crafting::checkWritable(const std::string& account, const quill::Card& card
     const auto owns = [&](const std::string& name) {
         return host_.book.amount(account, Goods::CARD, name);
     };
-    if (card.exclusive || priceToWrite(card) <= 0) throw refusal("cannotCraft");
+    if (card.exclusive || priceToWrite(card) <= 0) throw Refusal("cannotCraft");
     if (owns(card.spell_name) >= cards().limits().cardSellStackThreshold) {
-        throw refusal("haveTooMany");
+        throw Refusal("haveTooMany");
     }
     const std::string base = GetCardInfo::getBaseSpellName(card.spell_name);
     const bool isOwned = owns(base) + owns(shiny(base)) > 0;
     const bool isShiny = GetCardInfo::isShinyFromName(card.spell_name);
-    if (isShiny && card.foil_require_base_card && owns(base) == 0) throw refusal("requireBaseCard");
-    if (card.isHidden && !isOwned) throw refusal("cannotCraft");
+    if (isShiny && card.foil_require_base_card && owns(base) == 0) throw Refusal("requireBaseCard");
+    if (card.isHidden && !isOwned) throw Refusal("cannotCraft");
     if (now() < card.getCraftingReleaseTime() || (!card.isReleased(now()) && !isOwned)) {
-        throw refusal("notReleasedYet");
+        throw Refusal("notReleasedYet");
     }
 }
 
 json::object Crafting::write(const Act& act) {
     const std::string name = act.message.text("cardName");
     const quill::Card* card = cards().card(name);
-    if (!card) throw refusal("cannotCraft");
+    if (!card) throw Refusal("cannotCraft");
     checkWritable(act.account, *card);
     const std::int32_t price = priceToWrite(*card);
     // Clients of old don't say what they have shown to their players.
     if (act.message.has("forPrice") && act.message.number("forPrice") != price) {
-        throw refusal("incorrectPrice");
+        throw Refusal("incorrectPrice");
     }
     const Cause cause = act.because("craftCardCP");
     host_.currencies.pay(act.account, {price}, act.message.flag("useSilverExchange"), cause);
@@ -103,11 +102,11 @@ json::object Crafting::scrape(const Act& act) {
     const std::int64_t copies = host_.book.amount(act.account, Goods::CARD, name);
     if (!card || card->exclusive || card->shard_sell_price <= 0 ||
         cards().spell(name)->category == NOT_SOLD) {
-        throw refusal("cannotDestroy");
+        throw Refusal("cannotDestroy");
     }
-    if (copies == 0) throw refusal("dontHave");
+    if (copies == 0) throw Refusal("dontHave");
     const std::int32_t price = priceToScrape(*card, copies);
-    if (act.message.number("forPrice") != price) throw refusal("incorrectPrice");
+    if (act.message.number("forPrice") != price) throw Refusal("incorrectPrice");
     const Cause cause = act.because("disenchantCardCP");
     host_.book.change(act.account, {Goods::CARD, name, -1}, cause);
     host_.book.change(act.account, {Goods::POINTS, "", price}, cause);

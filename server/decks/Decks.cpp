@@ -10,6 +10,7 @@
 #include "server/belongings/Acts.h"
 #include "server/collection/CardTable.h"
 #include "server/content/Newest.h"
+#include "server/content/TableRows.h"
 #include "server/sessions/StartData.h"
 #include "server/storage/Database.h"
 #include "wire/VerifyInput.h"
@@ -64,19 +65,12 @@ json::object describe(const OwnDeck& deck) {
 }
 
 Refusal refusal(const Act& act, const char* error) {
-    return {{{"deckId", act.message.text("deckId")}, {"error", error}}};
+    return Refusal({{"deckId", act.message.text("deckId")}, {"error", error}});
 }
 
 /// The factions that somebody can play.
 struct ActiveTeams {
-    explicit ActiveTeams(const json::object& tables) {
-        const json::value& rows = platform::member(tables, "Team");
-        if (!rows.is_array()) return;
-        for (const json::value& row : rows.get_array()) {
-            if (!quill::toFlag(platform::member(row, "active"))) continue;
-            names.push_back(quill::toPlainText(platform::member(row, "name")));
-        }
-    }
+    explicit ActiveTeams(const json::object& tables) : names(namesWith(tables, "Team", "active")) {}
     std::vector<std::string> names;
 };
 

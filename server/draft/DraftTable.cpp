@@ -7,7 +7,7 @@
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "server/collection/CardTable.h"
-#include "server/matches/TableRows.h"
+#include "server/content/TableRows.h"
 #include "server/matches/computer/BoardValue.h"
 
 namespace server {
@@ -62,13 +62,7 @@ double worthOf(const json::object& tables, const quill::Spell& card) {
 
 DraftTable::DraftTable(const json::object& tables) {
     readCards(tables);
-    const json::value& teams = platform::member(tables, "Team");
-    if (teams.is_array()) {
-        for (const json::value& row : teams.get_array()) {
-            if (!quill::toFlag(platform::member(row, "active"))) continue;
-            teams_.push_back(quill::toPlainText(platform::member(row, "name")));
-        }
-    }
+    teams_ = namesWith(tables, "Team", "active");
     const DeckBook book(tables);
     for (const Deck& deck : book.all()) {
         plans_.emplace_back(deck.cards.begin(), deck.cards.end());
@@ -79,10 +73,8 @@ void DraftTable::readCards(const json::object& tables) {
     const CardTable table(tables);
     deckSize_ = table.limits().sealedDeckMinSize;
     mostCopies_ = table.limits().individualSpellLimit;
-    const json::value& rows = platform::member(tables, "Card");
-    if (!rows.is_array()) return;
-    for (const json::value& row : rows.get_array()) {
-        const std::string name = quill::toPlainText(platform::member(row, "spell_name"));
+    for (const quill::Received& row : rowsOf(tables, "Card")) {
+        const std::string name = row.text("spell_name");
         const quill::Spell* spell = table.spell(name);
         if (!spell || !quill::DeckRules::fits(*spell, table.card(name), {spell->team}, true)) {
             continue;

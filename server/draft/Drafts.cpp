@@ -25,8 +25,6 @@ constexpr const char* OWN_DECK = "own";
 constexpr const char* ONE_FACTION = "one";
 constexpr std::size_t MANY_FACTIONS = 3;
 
-Refusal refusal(const char* error) { return {{{"error", error}}}; }
-
 std::size_t factionsOf(const quill::TournamentMode& mode) {
     return mode.factionsMode == ONE_FACTION ? 1 : MANY_FACTIONS;
 }
@@ -77,9 +75,9 @@ json::object Drafts::start(const Act& act) {
     const bool isEntered =
         old && (old->phase == Run::PLAYING || (event && old->event == event->name));
     if (!isEntered) {
-        if (!event) throw refusal("eventOver");
+        if (!event) throw Refusal("eventOver");
         // Prices may have changed since.
-        if (act.message.text("version") != host_.versions.newest()) throw refusal("outOfDate");
+        if (act.message.text("version") != host_.versions.newest()) throw Refusal("outOfDate");
         if (old) payBack(*old, act.because("tournamentOver"));
         Run run;
         run.account = act.account;
@@ -112,7 +110,7 @@ void Drafts::pay(const Act& act, Run& run) {
         run.silver =
             std::int32_t(host_.currencies.pay(act.account, {mode.bpPrice, true}, false, cause));
     } else {
-        throw refusal("incorrectPrice");
+        throw Refusal("incorrectPrice");
     }
 }
 
@@ -151,7 +149,7 @@ json::object Drafts::pickDeck(const Act& act) { return choose(act, &Drafts::take
 
 json::object Drafts::choose(const Act& act, Choice choice) {
     auto run = runs_.current(act.account);
-    if (!run) throw refusal("bad_request");
+    if (!run) throw Refusal("bad_request");
     const TournamentEvent* event = host_.events.current();
     if (run->phase == Run::BUILDING && (!event || event->name != run->event)) {
         const bool isPaid = run->points > 0 || run->silver > 0;
@@ -182,7 +180,7 @@ void Drafts::takeCard(const Act& act, Run& run) {
 
 void Drafts::takeDeck(const Act& act, Run& run) {
     const auto deck = host_.decks.playable(act.account, act.message.text("deckId"));
-    if (modeOf(run).deckType != OWN_DECK || !deck) throw refusal("invalid_deck");
+    if (modeOf(run).deckType != OWN_DECK || !deck) throw Refusal("invalid_deck");
     run.teams = deck->teams;
     run.cards = deck->cards;
     run.castle = deck->castle;
@@ -240,7 +238,7 @@ json::object Drafts::end(const Act& act, bool isWithdrawn) {
     auto run = runs_.find(act.message.whole("groupId"));
     if (!run || run->account != act.account || run->phase == Run::BUILDING ||
         (run->phase == Run::PLAYING && !isWithdrawn && !isComplete(*run))) {
-        throw Refusal{{{"status", "error"}}};
+        throw Refusal(json::object{{"status", "error"}});
     }
     const bool isDone = run->phase == Run::OVER;
     if (!isDone) {

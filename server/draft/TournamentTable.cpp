@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Dates.h"
-#include "base/JsonLists.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
@@ -29,23 +29,17 @@ std::string TournamentEvent::reward() const {
     return packReward.empty() ? "cards," + cardReward : "pack," + packReward;
 }
 
-TournamentTable::TournamentTable(const json::object& tables) {
-    for (const auto& event :
-         quill::readRecords<TournamentEvent>(platform::member(tables, "TournamentEvent"))) {
-        events_.push_back(*event);
-    }
+TournamentTable::TournamentTable(const json::object& tables)
+    : events_(loadRows<TournamentEvent>(tables, "TournamentEvent")) {
     std::ranges::stable_sort(events_, {}, &TournamentEvent::endsTime);
-    for (const auto& mode :
-         quill::readRecords<quill::TournamentMode>(platform::member(tables, "TournamentMode"))) {
-        modes_[mode->name] = *mode;
+    for (const auto& mode : loadRows<quill::TournamentMode>(tables, "TournamentMode")) {
+        modes_[mode.name] = mode;
     }
-    const json::value& rows = platform::member(tables, "TournamentPrize");
-    if (!rows.is_array()) return;
-    for (const json::value& row : rows.get_array()) {
-        auto& prizes = prizes_[quill::toPlainText(platform::member(row, "mode"))];
-        const auto wins = std::size_t(quill::toWhole(platform::member(row, "wins")));
+    for (const quill::Received& row : rowsOf(tables, "TournamentPrize")) {
+        auto& prizes = prizes_[row.text("mode")];
+        const auto wins = std::size_t(row.whole("wins"));
         prizes.resize(std::max(prizes.size(), wins + 1));
-        prizes[wins] = quill::readTexts(platform::member(row, "reward"));
+        prizes[wins] = row.texts("reward");
     }
 }
 

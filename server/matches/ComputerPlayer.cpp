@@ -5,6 +5,7 @@
 #include <set>
 
 #include "base/JsonLists.h"
+#include "server/content/TableRows.h"
 #include "server/matches/computer/Planner.h"
 
 namespace server {
@@ -35,10 +36,8 @@ Plan planTurn(const Situation& situation, const std::shared_ptr<const quill::Con
 
 std::vector<std::int32_t> planPicks(const json::value& offer, const json::object& tables) {
     std::set<std::string> expensive;
-    for (const json::value& card : member(tables, "Spell").get_array()) {
-        if (toWhole(member(card, "cost")) >= EXPENSIVE) {
-            expensive.insert(toPlainText(member(card, "name")));
-        }
+    for (const quill::Received& card : rowsOf(tables, "Spell")) {
+        if (card.whole("cost") >= EXPENSIVE) expensive.insert(card.text("name"));
     }
     return quill::readList<std::int32_t>(
         offer, [&](const json::value& name) { return expensive.contains(toPlainText(name)); });

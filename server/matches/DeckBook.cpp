@@ -2,20 +2,16 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
-#include "platform/data/Json.h"
-#include "server/matches/TableRows.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
 DeckBook::DeckBook(const json::object& tables) {
-    const json::value& rows = platform::member(tables, "DefaultDeck");
-    if (!rows.is_array()) return;
-    for (const json::value& row : rows.get_array()) {
-        Deck deck{.id = quill::toPlainText(platform::member(row, "name")),
-                  .teams = quill::readTexts(platform::member(row, "team")),
-                  .cards = readCards(platform::member(row, "cards")),
-                  .isForComputer = quill::toFlag(platform::member(row, "ai"))};
+    for (const quill::Received& row : rowsOf(tables, "DefaultDeck")) {
+        Deck deck{.id = row.text("name"),
+                  .teams = row.texts("team"),
+                  .cards = readCards(row.texts("cards")),
+                  .isForComputer = row.flag("ai")};
         if (!deck.cards.empty()) decks_.push_back(std::move(deck));
     }
 }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Received.h"
-#include "platform/data/Json.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Room.h"
 #include "server/matches/computer/Planner.h"
@@ -24,11 +22,8 @@ int Handicaps::of(const std::string& account) const {
 }
 
 void Handicaps::onOver(Room& room) {
-    const bool isLesson = !quill::toPlainText(platform::member(room.record(), "scenario")).empty();
-    if (isLesson || !room.counts()) return;
-    for (const char* side : {"player1", "player2"}) {
-        const std::string account = quill::toPlainText(platform::member(room.record(), side));
-        if (room.isComputer(account)) continue;
+    if (!room.scenario().empty() || !room.counts()) return;
+    for (const std::string& account : room.people()) {
         const int steps = of(account) + (room.winner() == account ? -1 : 1);
         database_.run("INSERT OR REPLACE INTO handicaps VALUES (?, ?)",
                       {account, std::int64_t(std::clamp(steps, 0, MOST_HANDICAP))});

@@ -7,9 +7,9 @@
 #include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
-#include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
-#include "server/content/Versions.h"
+#include "server/content/Newest.h"
+#include "server/content/TableRows.h"
 #include "server/decks/Decks.h"
 #include "server/draft/Drafts.h"
 #include "server/friends/Friends.h"
@@ -75,49 +75,51 @@ void Matchmaking::forgetAbsent() {
 
 std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& message) {
     peer.charge(SECONDS_A_MATCH);
-    const std::string id = message.text("deck");
     const auto account = accounts_.find(peer.account());
     const Standing standing = ranks_.of(peer.account());
     Player player{.id = peer.account(),
                   .name = account ? account->name : std::string(),
                   .rank = standing.rank,
                   .points = standing.points};
-    if (message.flag("isSealed")) {
-        if (drafts_.equip(player)) return player;
-        peer.send("enterQueueFailed",
-                  {{"attemptId", message.text("attemptId")}, {"errorCode", "noEvent"}});
-        return std::nullopt;
-    }
-    if (const auto own = decks_.playable(peer.account(), id)) {
+    const std::string reason = equip(player, message);
+    if (reason.empty()) return player;
+    peer.send("enterQueueFailed",
+              {{"attemptId", message.text("attemptId")}, {"errorCode", reason}});
+    return std::nullopt;
+}
+
+std::string Matchmaking::equip(Player& player, const quill::Received& message) {
+    if (message.flag("isSealed")) return drafts_.equip(player) ? "" : "noEvent";
+    const std::string id = message.text("deck");
+    if (const auto own = decks_.playable(player.id, id)) {
         player.deckId = own->id;
         player.castle = own->castle;
         player.teams = own->teams;
         player.cards = own->cards;
-        return player;
+        return {};
     }
-    const DeckBook book(*versions_.content(versions_.newest())->tables());
+    const auto& book = newest<DeckBook>(versions_);
     const Deck* deck = book.find(id);
     if (!deck && (id.empty() || id == RANDOM_DECK)) deck = book.ofTeam({});
-    if (!deck || deck->isForComputer) {
-        peer.send("enterQueueFailed",
-                  {{"attemptId", message.text("attemptId")}, {"errorCode", "invalidDeck," + id}});
-        return std::nullopt;
-    }
+    if (!deck || deck->isForComputer) return "invalidDeck," + id;
     player.deckId = deck->id;
     player.teams = deck->teams;
     player.cards = deck->cards;
-    return player;
+    return {};
 }
 
 Player Matchmaking::computer(std::string_view team, std::string_view name) const {
-    const DeckBook book(*versions_.content(versions_.newest())->tables());
-    const Deck& deck = *book.ofTeam(team);
+    const Deck& deck = *newest<DeckBook>(versions_).ofTeam(team);
     return {.id = COMPUTER,
             .name = std::string(name),
             .isComputer = true,
             .deckId = deck.id,
             .teams = deck.teams,
             .cards = deck.cards};
+}
+
+const json::object& Matchmaking::newestTables() const {
+    return *versions_.content(versions_.newest())->tables();
 }
 
 void Matchmaking::wait(Peer& peer, Waiting waiting) {
@@ -171,11 +173,12 @@ const Matchmaking::Waiting* Matchmaking::nearest(const Waiting& to) const {
 void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     const std::string opponent = message.text("opponent");
+    const std::string mode = message.text("gameMode");
     if (!player) return;
     Waiting waiting{.player = *player,
                     .attempt = message.text("attemptId"),
                     .opponent = opponent,
-                    .gameMode = message.text("gameMode")};
+                    .gameMode = findRow(newestTables(), "GameMode", mode) ? mode : ""};
     forgetAbsent();
     const auto answered = std::ranges::find_if(waiting_, [&](const Waiting& each) {
         return each.player.id == opponent && each.opponent == peer.account();
@@ -266,7 +269,7 @@ void Matchmaking::playScenario(Peer& peer, const quill::Received& message) {
     if (!player) return;
     const std::string scenario = message.text("scenario");
     std::array players = {*player, computer({}, {})};
-    if (!equipForScenario(*versions_.content(versions_.newest())->tables(), scenario, players)) {
+    if (!equipForScenario(newestTables(), scenario, players)) {
         return peer.send("enterQueueFailed", {{"errorCode", "noScenario"}});
     }
     forget(peer.account());

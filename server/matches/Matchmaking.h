@@ -56,6 +56,10 @@ private:
 
     /// None, and the player hears why, when the deck can't be used.
     std::optional<Player> playerOf(Peer& peer, const quill::Received& message);
+    /// Gives the player the cards that they have chosen; returns what is wrong with them, if
+    /// anything.
+    std::string equip(Player& player, const quill::Received& message);
+    const json::object& newestTables() const;
     Player computer(std::string_view team, std::string_view name) const;
     void wait(Peer& peer, Waiting waiting);
     /// Whoever waits for anybody and is nearest in strength; null when nobody is near enough.

@@ -3,9 +3,9 @@
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "rules/match/MatchState.h"
+#include "server/content/TableRows.h"
 #include "server/matches/Chance.h"
 #include "server/matches/Scenario.h"
-#include "server/matches/TableRows.h"
 
 namespace server {
 
@@ -37,10 +37,8 @@ json::object makeCastle(const json::object& tables, std::size_t side, const Play
 }
 
 std::string pickMap(const json::object& tables, platform::Random& random) {
-    const json::value& maps = platform::member(tables, "Map");
-    if (!maps.is_array() || maps.get_array().empty()) return {};
-    const json::array& rows = maps.get_array();
-    return quill::toPlainText(platform::member(rows[random.below(rows.size())], "name"));
+    const auto maps = rowsOf(tables, "Map");
+    return maps.empty() ? std::string() : maps[random.below(maps.size())].text("name");
 }
 
 json::object makeRecord(const std::string& id, const std::string& version, const MatchKind& kind,
@@ -73,15 +71,13 @@ json::object makeRecord(const std::string& id, const std::string& version, const
 
 json::object drawGroups(const json::object& tables, int count, platform::Random& random) {
     json::object groups;
-    const json::value& rows = platform::member(tables, "CardGroup");
-    if (!rows.is_array()) return groups;
-    for (const json::value& row : rows.get_array()) {
-        const auto names = quill::readTexts(platform::member(row, "cards"));
+    for (const quill::Received& row : rowsOf(tables, "CardGroup")) {
+        const auto names = row.texts("cards");
         json::array drawn;
         for (int i = 0; i < count && !names.empty(); ++i) {
             drawn.emplace_back(names[random.below(names.size())]);
         }
-        groups[quill::toPlainText(platform::member(row, "name"))] = std::move(drawn);
+        groups[row.text("name")] = std::move(drawn);
     }
     return groups;
 }

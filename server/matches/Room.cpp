@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "rules/content/Content.h"
 #include "rules/match/MatchData.h"
+#include "server/content/Economy.h"
+#include "server/content/Newest.h"
 #include "server/matches/RoomHost.h"
-#include "server/matches/TableRows.h"
 
 namespace server {
 
@@ -43,6 +43,16 @@ Room::Room(const RoomHost& host, const MatchStore::Entry& entry,
 
 Room::~Room() = default;
 
+std::string Room::scenario() const { return quill::toPlainText(member(record(), "scenario")); }
+
+std::vector<std::string> Room::people() const {
+    std::vector<std::string> people;
+    for (const PlayerLine& line : lines_.each) {
+        if (!line.isComputer()) people.push_back(line.user());
+    }
+    return people;
+}
+
 bool Room::isPlayer(std::string_view user) const { return lines_.of(user).user() == user; }
 
 void Room::begin() {
@@ -56,8 +66,7 @@ void Room::tellOver() {
 }
 
 bool Room::counts() {
-    const json::object* economy = findRow(*match_.content()->tables(), "Economy", "quillmarch");
-    const std::int32_t turns = economy ? quill::toWhole(member(*economy, "turnsToCount")) : 0;
+    const std::int32_t turns = readOnce<Economy>(*match_.content()).turnsToCount;
     return match_.board().turnCount >= turns || !match_.isGivenUp();
 }
 

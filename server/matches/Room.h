@@ -29,6 +29,10 @@ public:
     const json::object& record() const { return match_.record(); }
     /// False once something couldn't be kept: the board may be ahead of what the store knows.
     bool isWhole() const { return match_.isWhole(); }
+    /// The name of the lesson or puzzle; empty for an ordinary match.
+    std::string scenario() const;
+    /// The players who are no computer.
+    std::vector<std::string> people() const;
     bool isPlayer(std::string_view user) const;
     bool isComputer(std::string_view user) const { return lines_.of(user).isComputer(); }
     /// Whether a client of the player has shown it.

@@ -13,6 +13,7 @@
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/NewMatch.h"
+#include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 
@@ -46,7 +47,7 @@ json::object runsOf(const std::array<Player, 2>& players) {
 
 Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& workers,
              Sockets& sockets, Accounts& accounts, Versions& versions, MatchNews& news,
-             const std::string& payloadKey, std::uint64_t seed)
+             StartData& startData, const std::string& payloadKey, std::uint64_t seed)
     : machine_(machine),
       database_(database),
       sockets_(sockets),
@@ -66,6 +67,10 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
                    json::object message) { tell(match, user, route, std::move(message)); },
             [this](const std::string& user, double seconds) { charge(user, seconds); },
             [this](Room& room) { end(room); }} {
+    startData.add([this](const std::string& user, json::object& data) {
+        data["matches"] = unseen(user);
+        data["scenarioComplete"] = results_.wonScenarios(user);
+    });
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { comeBack(peer); });
     sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
     sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
@@ -327,9 +332,8 @@ void Rooms::redeem(Peer& peer, const quill::Received& message) {
     if (room->winner().empty()) return room->seekEnd(peer.account());
     // It may have failed when the match ended.
     host_.over(*room);
-    const std::string scenario = quill::toPlainText(platform::member(room->record(), "scenario"));
     peer.send("redeemMatchResult",
-              results_.redeem(room->id(), peer.account(), scenario, room->winner()));
+              results_.redeem(room->id(), peer.account(), room->scenario(), room->winner()));
 }
 
 }  // namespace server

@@ -27,6 +27,7 @@ class Database;
 class MatchNews;
 class Peer;
 class Sockets;
+class StartData;
 class Versions;
 
 /// All matches that somebody plays, and what clients say to them. Whoever asks for another one has
@@ -35,15 +36,13 @@ class Rooms {
 public:
     Rooms(const Machine& machine, Database& database, Book& book, Workers& workers,
           Sockets& sockets, Accounts& accounts, Versions& versions, MatchNews& news,
-          const std::string& payloadKey, std::uint64_t seed);
+          StartData& startData, const std::string& payloadKey, std::uint64_t seed);
     ~Rooms();
 
     /// Begins a match between the two, and calls both to it.
     void open(const MatchKind& kind, std::array<Player, 2> players);
     /// The records of the matches that the player has still to finish.
     json::array unfinished(const std::string& user);
-    /// The same for the start of a session; or the last one, if it ended while the player was away.
-    json::array unseen(const std::string& user);
     /// Calls a player to the match that they have missed; whether there is one to finish.
     bool callAgain(Peer& peer);
     MatchStore& store() { return store_; }
@@ -54,6 +53,8 @@ public:
     Room* findFor(const std::string& player, const std::string& id);
 
 private:
+    /// The same for the start of a session; or the last one, if it ended while the player was away.
+    json::array unseen(const std::string& user);
     std::unique_ptr<Room> restore(const std::string& id);
     std::nullptr_t lose(const std::string& id, std::string_view reason);
     /// Tells once that the match is over.

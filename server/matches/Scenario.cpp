@@ -6,7 +6,7 @@
 #include "base/Split.h"
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
-#include "server/matches/TableRows.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
@@ -34,7 +34,7 @@ private:
 /// of cards the player chooses from a shuffled deck, as in any match.
 void dealHand(const SideOfRow& row, std::size_t side, json::object& state) {
     if (row["hand"].is_null()) return;
-    const auto cards = readCards(row["cards"]);
+    const auto cards = readCards(quill::readTexts(row["cards"]));
     const auto rest =
         cards.begin() + std::min<std::size_t>(quill::toWhole(row["hand"]), cards.size());
     json::array cardsInHand;
@@ -92,7 +92,7 @@ bool equipForScenario(const json::object& tables, std::string_view scenario,
         const SideOfRow columns(*row, side);
         players[side].deckId.clear();
         players[side].teams = quill::readTexts(columns["team"]);
-        players[side].cards = readCards(columns["cards"]);
+        players[side].cards = readCards(quill::readTexts(columns["cards"]));
     }
     return true;
 }

@@ -21,7 +21,7 @@ constexpr double NEW_FOR = 60 * 24 * 3600;  // seconds, for what comes round
 
 /// The last time that it was that day, such as "12/24". 0 for no day.
 double lastTime(const std::string& date, double now) {
-    const int year = std::stoi(quill::Days::name(quill::Days::at(now)));
+    const int year = int(quill::Days::date(quill::Days::at(now)).year());
     const double time = quill::readContentDate(fmt::format("{}/{}", year, date));
     return time <= now ? time : quill::readContentDate(fmt::format("{}/{}", year - 1, date));
 }
@@ -38,17 +38,14 @@ json::array News::latest() {
     const double now = double(machine_.clock.wallTime()) / 1000;
     const auto timeOf = [](const json::value& news) { return quill::toReal(member(news, "time")); };
     json::array latest;
-    const json::value& all = file_.read();
-    if (!all.is_array()) return latest;
-    for (json::value news : all.get_array()) {
-        const std::string date = quill::toPlainText(member(news, "date"));
-        if (!date.empty()) {
-            const double time = lastTime(date, now);
+    for (const quill::Received& each : file_.read()) {
+        json::object news = each.values();
+        if (!each.text("date").empty()) {
+            const double time = lastTime(each.text("date"), now);
             if (now - time > NEW_FOR) continue;
-            const std::string id = quill::toPlainText(member(news, "id"));
-            news.as_object()["time"] = std::int64_t(time);
+            news["time"] = std::int64_t(time);
             // Whoever has read them last year hasn't read these.
-            news.as_object()["id"] = fmt::format("{} {:.0f}", id, time);
+            news["id"] = fmt::format("{} {:.0f}", each.text("id"), time);
         }
         if (timeOf(news) <= now) latest.push_back(std::move(news));
     }

@@ -1,8 +1,8 @@
 #include "server/packs/PackTable.h"
 
-#include "base/JsonLists.h"
 #include "platform/data/Random.h"
 #include "server/collection/CardTable.h"
+#include "server/content/TableRows.h"
 #include "server/matches/Chance.h"
 
 namespace server {
@@ -28,17 +28,9 @@ void PackOdds::fields(quill::Fields& field) {
 }
 
 PackTable::PackTable(const json::object& tables) {
-    for (const auto& kind : quill::readRecords<PackKind>(platform::member(tables, "Pack"))) {
-        kinds_[kind->name] = *kind;
-    }
-    const json::value& odds = platform::member(tables, "PackOdds");
-    if (odds.is_array() && !odds.get_array().empty()) odds_.load(odds.get_array()[0].as_object());
-    const json::value& castles = platform::member(tables, "CustomCastle");
-    if (!castles.is_array()) return;
-    for (const json::value& row : castles.get_array()) {
-        if (!quill::toFlag(platform::member(row, "isPackReward"))) continue;
-        castles_.push_back(quill::toPlainText(platform::member(row, "name")));
-    }
+    for (const PackKind& kind : loadRows<PackKind>(tables, "Pack")) kinds_[kind.name] = kind;
+    loadOnlyRow(tables, "PackOdds", odds_);
+    castles_ = namesWith(tables, "CustomCastle", "isPackReward");
 }
 
 const PackKind* PackTable::find(std::string_view name) const {

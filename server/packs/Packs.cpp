@@ -39,9 +39,9 @@ json::object oddsFor(Versions& versions) {
 }
 
 Refusal refusal(const Act& act, const char* status) {
-    return {{{"status", status},
-             {"packName", act.message.text("itemName")},
-             {"packId", act.message.whole("id")}}};
+    return Refusal({{"status", status},
+                    {"packName", act.message.text("itemName")},
+                    {"packId", act.message.whole("id")}});
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/Json.h"
+#include "server/content/TableRows.h"
 #include "server/matches/MatchNews.h"
 
 namespace server {
@@ -45,13 +46,7 @@ bool Quest::counts(const Deed& deed, const json::object& match) const {
            isOfMode(mode, match);
 }
 
-QuestTable::QuestTable(const json::object& tables) {
-    const json::value& rows = platform::member(tables, "Quest");
-    if (!rows.is_array()) return;
-    for (const json::value& row : rows.get_array()) {
-        quests_.emplace_back().load(row.as_object());
-    }
-}
+QuestTable::QuestTable(const json::object& tables) : quests_(loadRows<Quest>(tables, "Quest")) {}
 
 const Quest* QuestTable::find(std::string_view name) const {
     const auto found = std::ranges::find(quests_, name, &Quest::name);

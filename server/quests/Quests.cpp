@@ -80,7 +80,7 @@ std::int64_t Quests::nextTime(const std::string& account) const {
 bool Quests::mayReplace(const std::string& account) const {
     const auto row =
         host_.database.row("SELECT replaced FROM quest_times WHERE account = ?", {account});
-    return !row || row->number(0) < quill::Days::at(double(now()));
+    return !row || row->number(0) < quill::Days::today(host_.clock);
 }
 
 // ---- What the player sees ----
@@ -163,7 +163,7 @@ bool Quests::canDo(const std::string& account, const Quest& quest) const {
 }
 
 bool Quests::isSaturday() const {
-    return quill::Days::weekday(quill::Days::at(double(now()))) == SATURDAY;
+    return quill::Days::weekday(quill::Days::today(host_.clock)) == SATURDAY;
 }
 
 void Quests::add(const std::string& account, const Quest& quest) {
@@ -192,15 +192,15 @@ json::object Quests::replace(const Act& act) {
     host_.database.run(
         "INSERT INTO quest_times (account, replaced) VALUES (?1, ?2) "
         "ON CONFLICT (account) DO UPDATE SET replaced = ?2",
-        {act.account, quill::Days::at(double(now()))});
+        {act.account, quill::Days::today(host_.clock)});
     return describe(act.account);
 }
 
 json::object Quests::buy(const Act& act) {
     const std::int32_t price = newest<Economy>(host_.versions).newQuestSilverPrice;
-    if (price <= 0 || !hasRoom(act.account)) throw Refusal{{{"error", "notForSale"}}};
+    if (price <= 0 || !hasRoom(act.account)) throw Refusal("notForSale");
     const Quest* quest = anyOther(act.account, [](const Quest& each) { return !each.isElite; });
-    if (!quest) throw Refusal{{{"error", "notForSale"}}};
+    if (!quest) throw Refusal("notForSale");
     host_.book.change(act.account, {Goods::SILVER, "", -price}, act.because("buyQuest"));
     add(act.account, *quest);
     tellAll(act.account);

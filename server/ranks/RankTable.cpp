@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/data/Json.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
@@ -13,10 +13,7 @@ void RankStep::fields(quill::Fields& field) {
     field("season", season);
 }
 
-RankTable::RankTable(const json::object& tables) {
-    const json::value& rows = platform::member(tables, "Ranks");
-    if (!rows.is_array()) return;
-    for (const json::value& row : rows.get_array()) steps_.emplace_back().load(row.as_object());
+RankTable::RankTable(const json::object& tables) : steps_(loadRows<RankStep>(tables, "Ranks")) {
     std::ranges::stable_sort(steps_, {}, &RankStep::points_required);
 }
 

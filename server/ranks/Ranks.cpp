@@ -1,7 +1,6 @@
 #include "server/ranks/Ranks.h"
 
 #include <algorithm>
-#include <chrono>
 
 #include "economy/Days.h"
 #include "platform/tween/Clock.h"
@@ -117,10 +116,7 @@ void Ranks::tellOthers(const Call& call) const {
 
 void Ranks::onOver(Room& room) {
     if (!quill::toFlag(member(room.record(), "isRanked")) || !room.counts()) return;
-    for (const char* side : {"player1", "player2"}) {
-        const std::string player = quill::toPlainText(member(room.record(), side));
-        if (!room.isComputer(player)) move(room, player);
-    }
+    for (const std::string& player : room.people()) move(room, player);
 }
 
 void Ranks::move(Room& room, const std::string& account) {
@@ -185,8 +181,7 @@ json::object Ranks::resultOf(const std::string& match, const std::string& accoun
 
 /// Months since the year 0.
 std::int64_t Ranks::season() const {
-    const auto day = quill::Days::at(double(host_.machine.clock.wallTime()) / 1000);
-    const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(day))};
+    const auto date = quill::Days::date(quill::Days::today(host_.machine.clock));
     return std::int64_t(int(date.year())) * 12 + unsigned(date.month()) - 1;
 }
 

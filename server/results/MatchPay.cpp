@@ -24,16 +24,12 @@ MatchPay::MatchPay(const Host& host, Levels& levels, Boosts& boosts, MatchNews& 
         "CREATE TABLE IF NOT EXISTS paid_days (account TEXT PRIMARY KEY, day INTEGER NOT NULL, "
         "points INTEGER NOT NULL) WITHOUT ROWID");
     news.whenOver([this](Room& room) {
-        for (const char* side : {"player1", "player2"}) {
-            const std::string player = quill::toPlainText(platform::member(room.record(), side));
-            if (!room.isComputer(player)) pay(room, player);
-        }
+        for (const std::string& player : room.people()) pay(room, player);
     });
 }
 
 MatchPay::Worth MatchPay::worthOf(Room& room, const std::string& account) {
-    const bool isLesson = !quill::toPlainText(platform::member(room.record(), "scenario")).empty();
-    if (isLesson || !room.counts()) return {};
+    if (!room.scenario().empty() || !room.counts()) return {};
     const auto& economy = newest<Economy>(host_.versions);
     if (room.winner() == quill::VictoryManager::TIE) {
         return {economy.tiePoints, economy.tieExperience};
@@ -69,7 +65,7 @@ void MatchPay::payPoints(const std::string& account, const std::string& match,
 
 std::int32_t MatchPay::allowed(const std::string& account, std::int32_t points,
                                std::int32_t mostADay) {
-    const std::int64_t today = quill::Days::at(double(host_.clock.wallTime()) / 1000);
+    const std::int64_t today = quill::Days::today(host_.clock);
     const auto row = host_.database.row(
         "SELECT points FROM paid_days WHERE account = ? AND day = ?", {account, today});
     const auto before = std::int32_t(row ? row->number(0) : 0);

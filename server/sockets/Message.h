@@ -11,6 +11,9 @@
 
 namespace server {
 
+/// What clients make up to name something: a request, a run of theirs, a chat message.
+inline constexpr std::size_t LONGEST_ID = 64;
+
 struct Message {
     /// As the client wrote it.
     std::string text;

@@ -5,6 +5,8 @@
 #include <fstream>
 #include <iterator>
 
+#include "platform/data/Json.h"
+
 namespace server {
 
 OwnersFile::OwnersFile(const std::filesystem::path& folder, std::string_view name,
@@ -19,23 +21,23 @@ OwnersFile::Time OwnersFile::changedAt() const {
 
 bool OwnersFile::hasChanged() const { return changedAt() != readAt_; }
 
-const json::value& OwnersFile::read() {
+const std::vector<quill::Received>& OwnersFile::read() {
     const Time time = changedAt();
-    if (time == readAt_) return content_;
+    if (time == readAt_) return entries_;
     readAt_ = time;
     if (time == Time::min()) {
-        content_ = nullptr;
-        return content_;
+        entries_.clear();
+        return entries_;
     }
     std::ifstream file(path_, std::ios::binary);
     auto content = platform::parseJson(std::string(std::istreambuf_iterator<char>(file), {}));
     if (content) {
-        content_ = std::move(*content);
+        entries_ = quill::Received({{"all", std::move(*content)}}).records("all");
         log_.info("{} is read", path_.string());
     } else {
         log_.error("{} can't be read: {}", path_.string(), content.error().text);
     }
-    return content_;
+    return entries_;
 }
 
 }  // namespace server

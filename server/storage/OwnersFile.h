@@ -1,9 +1,10 @@
 #pragma once
 
 #include <filesystem>
-#include <string>
+#include <string_view>
+#include <vector>
 
-#include "platform/data/Json.h"
+#include "base/Received.h"
 
 namespace spdlog {
 class logger;
@@ -11,15 +12,15 @@ class logger;
 
 namespace server {
 
-/// A JSON file with which whoever runs the server rules it. It lies in the server's folder and is
-/// read anew when it has changed.
+/// A list in a JSON file with which whoever runs the server rules it. It lies in the server's
+/// folder and is read anew when it has changed.
 class OwnersFile {
 public:
     /// Without a folder there never is one.
     OwnersFile(const std::filesystem::path& folder, std::string_view name, spdlog::logger& log);
 
-    /// Null without a file. One that can't be read changes nothing.
-    const json::value& read();
+    /// Nothing without a file. One that can't be read changes nothing.
+    const std::vector<quill::Received>& read();
     /// Whether the next read() will find something else than the last one.
     bool hasChanged() const;
 
@@ -31,7 +32,7 @@ private:
     std::filesystem::path path_;
     spdlog::logger& log_;
     Time readAt_ = Time::min();
-    json::value content_;
+    std::vector<quill::Received> entries_;
 };
 
 }  // namespace server

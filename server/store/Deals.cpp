@@ -11,6 +11,7 @@
 #include "server/collection/CardTable.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
+#include "server/content/TableRows.h"
 #include "server/currencies/Currencies.h"
 #include "server/rewards/Rewards.h"
 #include "server/sessions/Greeting.h"
@@ -26,12 +27,8 @@ constexpr double SECONDS_AN_HOUR = 3600;
 /// What each day of the week offers: the content table "DailyDeal", from Monday on.
 struct Weekdays {
     explicit Weekdays(const json::object& tables) {
-        const json::value& list = platform::member(tables, "DailyDeal");
-        if (!list.is_array()) return;
-        for (const json::value& row : list.get_array()) {
-            rows.push_back({quill::toPlainText(platform::member(row, "category")),
-                            quill::toFlag(platform::member(row, "foil")),
-                            quill::toWhole(platform::member(row, "price"))});
+        for (const quill::Received& row : rowsOf(tables, "DailyDeal")) {
+            rows.push_back({row.text("category"), row.flag("foil"), row.whole("price")});
         }
     }
     struct Offer {
@@ -77,11 +74,11 @@ double Deals::now() const { return double(host_.clock.wallTime()) / 1000; }
 // ---- The card of the day ----
 
 double Deals::secondsToNextDay() const {
-    return std::ceil(quill::Days::begin(quill::Days::at(now()) + 1) - now());
+    return std::ceil(quill::Days::begin(quill::Days::today(host_.clock) + 1) - now());
 }
 
 Deals::CardOfTheDay Deals::cardOfTheDay() const {
-    const std::int64_t day = quill::Days::at(now());
+    const std::int64_t day = quill::Days::today(host_.clock);
     const auto weekday = std::size_t(quill::Days::weekday(day));
     const auto& offers = newest<Weekdays>(host_.versions).rows;
     if (weekday >= offers.size()) return {};
@@ -110,18 +107,15 @@ json::object Deals::buyCard(const Act& act) {
     if (card.empty() || card != deal.card || act.message.number("price") != deal.price) {
         // It has changed since the client asked.
         host_.sockets.tell(act.account, META_SERVER, "getDailyDealResult", describeCard());
-        throw Refusal{{{"error", "outOfDate"}}};
+        throw Refusal("outOfDate");
     }
-    const double quantity = act.message.has("quantity") ? act.message.number("quantity") : 1;
-    const bool isPossible =
-        quantity >= 1 && quantity <= quill::MOST_AT_ONCE && quantity == std::floor(quantity);
+    const std::int64_t copies = act.quantity(quill::MOST_AT_ONCE);
     const std::int64_t owned = host_.book.amount(act.account, Goods::CARD, card);
     const auto& limits = newest<CardTable>(host_.versions).limits();
-    if (!isPossible || double(owned) + quantity > limits.cardSellStackThreshold) {
-        throw Refusal{{{"error", "haveTooMany"}}};
+    if (copies == 0 || owned + copies > limits.cardSellStackThreshold) {
+        throw Refusal("haveTooMany");
     }
     const Cause cause = act.because("buyDailyDeal");
-    const auto copies = std::int64_t(quantity);
     host_.rewards.show(
         act.account,
         {{"type", "cards"}, {"cards", quill::writeList(std::vector(std::size_t(copies), card))}});

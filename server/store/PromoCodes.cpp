@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
 #include "platform/tween/Clock.h"
 #include "server/belongings/Acts.h"
 #include "server/rewards/Prizes.h"
@@ -25,8 +24,6 @@ std::string tidy(std::string code) {
     return code;
 }
 
-Refusal refusal(const char* error) { return {{{"error", error}}}; }
-
 }  // namespace
 
 PromoCodes::PromoCodes(const Machine& machine, const std::filesystem::path& folder,
@@ -45,11 +42,9 @@ PromoCodes::PromoCodes(const Machine& machine, const std::filesystem::path& fold
 void PromoCodes::readFile() {
     if (!file_.hasChanged()) return;
     rewards_.clear();
-    const json::value& list = file_.read();
-    if (!list.is_array()) return;
-    for (const json::value& entry : list.get_array()) {
-        const std::string code = tidy(quill::toPlainText(platform::member(entry, "code")));
-        const auto rewards = quill::readTexts(platform::member(entry, "reward"));
+    for (const quill::Received& entry : file_.read()) {
+        const std::string code = tidy(entry.text("code"));
+        const auto rewards = entry.texts("reward");
         const auto wrong = std::ranges::find_if_not(
             rewards, [this](const std::string& reward) { return prizes_.exists(reward); });
         if (code.empty() || wrong != rewards.end()) {
@@ -71,18 +66,18 @@ bool PromoCodes::isGuessing(const std::string& account) {
 
 json::object PromoCodes::redeem(const Act& act) {
     readFile();
-    if (isGuessing(act.account)) throw refusal("wait");
+    if (isGuessing(act.account)) throw Refusal("wait");
     const std::string code = tidy(act.message.text("code"));
     const auto found = rewards_.find(code);
     if (found == rewards_.end()) {
         Guesses& guesses = guesses_[act.account];
         guesses.since = machine_.clock.seconds();
         ++guesses.wrong;
-        throw refusal("invalid");
+        throw Refusal("invalid");
     }
     const int isNew =
         database_.run("INSERT OR IGNORE INTO used_codes VALUES (?, ?)", {act.account, code});
-    if (isNew == 0) throw refusal("alreadyUsed");
+    if (isNew == 0) throw Refusal("alreadyUsed");
     prizes_.give(act.account, found->second, {"code " + code, act.id});
     return {{"code", code}};
 }

@@ -1,7 +1,6 @@
 #include "server/store/Store.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 
 #include "economy/StoreItem.h"
@@ -40,7 +39,7 @@ struct Store::Purchase {
 namespace {
 
 Refusal refusal(const Act& act, const char* status) {
-    return {{{"status", status}, {"itemName", act.message.text("itemName")}}};
+    return Refusal({{"status", status}, {"itemName", act.message.text("itemName")}});
 }
 
 }  // namespace
@@ -74,11 +73,9 @@ Store::Purchase Store::read(const Act& act) const {
     if (!item || act.message.text("cmsVersion") != host_.versions.newest()) {
         throw refusal(act, "storeOutOfDate");
     }
-    const double quantity = act.message.has("quantity") ? act.message.number("quantity") : 1;
-    const double most = item->allowQuantity ? quill::MOST_AT_ONCE : 1;
-    const bool isPossible = quantity >= 1 && quantity <= most && quantity == std::floor(quantity);
-    if (!isPossible) throw refusal(act, "error");
-    return {act, act.account, *item, std::int64_t(quantity), act.because("buyStoreItem")};
+    const std::int64_t quantity = act.quantity(item->allowQuantity ? quill::MOST_AT_ONCE : 1);
+    if (quantity == 0) throw refusal(act, "error");
+    return {act, act.account, *item, quantity, act.because("buyStoreItem")};
 }
 
 void Store::check(const Purchase& purchase) const {

@@ -1,23 +1,20 @@
 #include "server/store/StoreTable.h"
 
-#include "base/JsonLists.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
 StoreTable::StoreTable(const json::object& tables) {
-    for (const auto& item :
-         quill::readRecords<quill::StoreItem>(platform::member(tables, "Store"))) {
-        if (item->isTimedDeal) timedDeals_.push_back(item->name);
-        items_[item->name] = *item;
+    for (const auto& item : loadRows<quill::StoreItem>(tables, "Store")) {
+        if (item.isTimedDeal) timedDeals_.push_back(item.name);
+        items_[item.name] = item;
     }
-    const json::value& rows = platform::member(tables, "CardBundleItem");
-    if (!rows.is_array()) return;
-    for (const json::value& row : rows.get_array()) {
-        Bundle& bundle = bundles_[quill::toPlainText(platform::member(row, "bundle_name"))];
-        const std::string card = quill::toPlainText(platform::member(row, "item"));
-        const auto copies = std::size_t(quill::toWhole(platform::member(row, "quantity")));
+    for (const quill::Received& row : rowsOf(tables, "CardBundleItem")) {
+        Bundle& bundle = bundles_[row.text("bundle_name")];
+        const std::string card = row.text("item");
+        const auto copies = std::size_t(row.whole("quantity"));
         bundle.cards.insert(bundle.cards.end(), copies, card);
-        if (quill::toFlag(platform::member(row, "notInDeck"))) continue;
+        if (row.flag("notInDeck")) continue;
         bundle.deck.insert(bundle.deck.end(), copies, card);
     }
 }

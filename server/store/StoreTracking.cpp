@@ -56,7 +56,7 @@ void StoreTracking::countBought(const std::string& account, const std::string& i
 bool StoreTracking::isBoughtToday(const std::string& account, const std::string& item) const {
     const auto row = host_.database.row("SELECT last FROM purchases WHERE account = ? AND item = ?",
                                         {account, item});
-    return row && quill::Days::at(double(row->number(0))) == quill::Days::at(double(now()));
+    return row && quill::Days::at(double(row->number(0))) == quill::Days::today(host_.clock);
 }
 
 std::int64_t StoreTracking::secondsLeft(const quill::StoreItem& item, std::int64_t seen) const {

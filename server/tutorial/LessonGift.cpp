@@ -1,7 +1,5 @@
 #include "server/tutorial/LessonGift.h"
 
-#include "base/ServerLoaded.h"
-#include "platform/data/Json.h"
 #include "server/belongings/Book.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Room.h"
@@ -26,8 +24,7 @@ LessonGift::LessonGift(Database& database, Prizes& prizes, MatchNews& news)
 
 void LessonGift::onOver(Room& room) {
     const std::string winner = room.winner();
-    const json::value& scenario = platform::member(room.record(), "scenario");
-    if (quill::toPlainText(scenario) != LAST_LESSON) return;
+    if (room.scenario() != LAST_LESSON) return;
     if (!room.isPlayer(winner) || room.isComputer(winner)) return;
     if (database_.row("SELECT 1 FROM lesson_gifts WHERE account = ?", {winner})) return;
     database_.run("INSERT INTO lesson_gifts VALUES (?)", {winner});

@@ -2,16 +2,13 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
+#include "server/content/TableRows.h"
 
 namespace server {
 
 LevelTable::LevelTable(const json::object& tables) {
-    const json::value& rows = platform::member(tables, "Level");
-    if (!rows.is_array()) return;
-    for (const json::value& row : rows.get_array()) {
-        steps_.push_back({std::max(1, quill::toWhole(platform::member(row, "experience"))),
-                          quill::readTexts(platform::member(row, "reward"))});
+    for (const quill::Received& row : rowsOf(tables, "Level")) {
+        steps_.push_back({std::max(1, row.whole("experience")), row.texts("reward")});
     }
 }
 

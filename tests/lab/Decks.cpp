@@ -14,7 +14,7 @@
 #include "platform/data/Json.h"
 #include "rules/content/Content.h"
 #include "rules/match/MatchData.h"
-#include "server/matches/TableRows.h"
+#include "server/content/TableRows.h"
 #include "tests/lab/CardWorth.h"
 #include "tests/lab/QuickMatch.h"
 

@@ -7,10 +7,11 @@
 #include <string>
 #include <vector>
 
+#include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "rules/content/Content.h"
+#include "server/content/TableRows.h"
 #include "server/matches/DeckBook.h"
-#include "server/matches/TableRows.h"
 #include "server/quests/QuestTable.h"
 #include "tests/lab/QuickMatch.h"
 
@@ -32,7 +33,8 @@ std::vector<Record> firstDecks(const json::object& tables) {
         server::Deck deck{.teams = {quill::toPlainText(faction.at("name"))}};
         for (const json::value* cards :
              {&faction.at("gift"), &tables.at("Economy").at(0).at("newPlayerCards")}) {
-            std::ranges::copy(server::readCards(*cards), std::back_inserter(deck.cards));
+            std::ranges::copy(server::readCards(quill::readTexts(*cards)),
+                              std::back_inserter(deck.cards));
         }
         records.push_back({std::move(deck)});
     }

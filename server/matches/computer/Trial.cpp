@@ -4,12 +4,12 @@
 
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
-#include "rules/content/Content.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchData.h"
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/pieces/StealthDisplayStrategy.h"
+#include "server/content/Newest.h"
 #include "server/matches/Chance.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/NewMatch.h"
@@ -44,17 +44,17 @@ Trial::Trial(const Situation& situation, const std::shared_ptr<const quill::Cont
     : HeadlessMatch(quill::toPlainText(member(situation.record, "version")), content) {
     load(situation.record, situation.state);
     sit(situation.player);
-    const json::object seen = hideFrom(situation.player, situation.state, *content->tables());
+    const json::object seen = hideFrom(situation.player, situation.state, *content);
     load(situation.record, seen, std::make_shared<const json::object>(situation.support));
 }
 
 json::object Trial::hideFrom(const std::string& player, json::object board,
-                             const json::object& tables) {
+                             const quill::Content& content) {
     const std::string opponent = match().getCurrentOpponent(player);
     platform::Random random(static_cast<std::uint64_t>(state().turnCount));
     hidePieces(opponent, board);
     // The opponent plays the cards that players of the faction mostly have.
-    std::vector<std::string> guess = guessCards(opponent, tables);
+    std::vector<std::string> guess = guessCards(opponent, content);
     shuffle(guess, random);
     std::size_t next = 0;
     const auto any = [&] { return guess.empty() ? std::string() : guess[next++ % guess.size()]; };
@@ -78,7 +78,7 @@ json::object Trial::hideFrom(const std::string& player, json::object board,
         }
     }
     dealLists(state(), random).writeTo(board);
-    board["specialCards"] = drawGroups(tables, DRAWN_OF_A_GROUP, random);
+    board["specialCards"] = drawGroups(*content.tables(), DRAWN_OF_A_GROUP, random);
     return board;
 }
 
@@ -97,12 +97,13 @@ void Trial::hidePieces(const std::string& opponent, json::object& board) {
     }
 }
 
-std::vector<std::string> Trial::guessCards(const std::string& player, const json::object& tables) {
+std::vector<std::string> Trial::guessCards(const std::string& player,
+                                           const quill::Content& content) {
     const quill::Match& record = *match().current();
     const auto& teams =
         record.player1 == player ? record.getPlayer1_teams() : record.getPlayer2_teams();
-    const DeckBook decks(tables);
-    const Deck* deck = decks.ofTeam(teams.empty() ? std::string() : teams.front());
+    const Deck* deck =
+        readOnce<DeckBook>(content).ofTeam(teams.empty() ? std::string() : teams.front());
     return deck ? deck->cards : std::vector<std::string>();
 }
 

@@ -16,9 +16,9 @@ public:
 private:
     /// The same state with something plausible in the place of all that the player can't see.
     json::object hideFrom(const std::string& player, json::object board,
-                          const json::object& tables);
+                          const quill::Content& content);
     void hidePieces(const std::string& opponent, json::object& board);
-    std::vector<std::string> guessCards(const std::string& player, const json::object& tables);
+    std::vector<std::string> guessCards(const std::string& player, const quill::Content& content);
 };
 
 }  // namespace server

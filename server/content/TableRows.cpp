@@ -1,11 +1,26 @@
-#include "server/matches/TableRows.h"
+#include "server/content/TableRows.h"
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
+#include "base/ServerLoaded.h"
+#include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
 
 namespace server {
+
+std::vector<quill::Received> rowsOf(const json::object& tables, std::string_view table) {
+    const std::shared_ptr<const json::object> borrowed(std::shared_ptr<void>(), &tables);
+    return quill::Received(borrowed).records(table);
+}
+
+std::vector<std::string> namesWith(const json::object& tables, std::string_view table,
+                                   std::string_view flag) {
+    std::vector<std::string> names;
+    for (const quill::Received& row : rowsOf(tables, table)) {
+        if (row.flag(flag)) names.push_back(row.text("name"));
+    }
+    return names;
+}
 
 const json::object* findRow(const json::object& tables, std::string_view table,
                             std::string_view name) {
@@ -17,8 +32,9 @@ const json::object* findRow(const json::object& tables, std::string_view table,
     return nullptr;
 }
 
-std::vector<std::string> readCards(const json::value& list) {
-    return readCards(quill::readTexts(list));
+void loadOnlyRow(const json::object& tables, std::string_view table, quill::ServerLoaded& record) {
+    const auto rows = rowsOf(tables, table);
+    if (!rows.empty()) record.load(rows.front().values());
 }
 
 std::vector<std::string> readCards(const std::vector<std::string>& entries) {

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "base/Received.h"
+
+namespace server {
+
+class Peer;
+class Sockets;
+
+/// Answers what clients say when a session begins, and knows on which installation each account
+/// plays: whoever has moved on to another one begins anew when they come back.
+class SessionSteps {
+public:
+    explicit SessionSteps(Sockets& sockets);
+
+private:
+    void saveInstallation(Peer& peer, const quill::Received& message);
+    void checkInstallation(Peer& peer, const quill::Received& message);
+
+    std::unordered_map<std::string, std::string> installations_;  // by account
+};
+
+}  // namespace server
