@@ -10,6 +10,8 @@
 #include <cstdio>
 #include <exception>
 #include <filesystem>
+#include <stdexcept>
+#include <string>
 #include <string_view>
 #include <utility>
 
@@ -89,7 +91,12 @@ void allowManyConnections() {
 
 void serve(const path& folder, server::Settings settings) {
     using namespace std::chrono;
-    std::filesystem::create_directories(folder);
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) {
+        throw std::runtime_error("there can't be a folder " + folder.string() + ": " +
+                                 error.message());
+    }
     settings.file = folder / "server.db";
 
     const auto log = spdlog::stderr_color_mt("server");

@@ -50,7 +50,10 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
 
 void SocketLogin::logOut(Peer& peer, const quill::Received&) {
     const auto runs = runs_.find(peer.account());
-    if (runs != runs_.end()) std::erase(runs->second, peer.clientId());
+    if (runs != runs_.end()) {
+        std::erase(runs->second, peer.clientId());
+        if (runs->second.empty()) runs_.erase(runs);
+    }
     peer.logOut();
 }
 

@@ -53,11 +53,8 @@ void Versions::takePacked() {
     }
     const auto last = database_.row("SELECT id FROM versions ORDER BY number DESC");
     if (newest_.empty() && last) newest_ = last->text(0);
-    if (newest_.empty()) {
-        machine_.log.error("there is no content; the content tool makes it");
-    } else {
-        machine_.log.info("the newest content is {}", newest_);
-    }
+    if (newest_.empty()) throw NoContent("there is no content; the content tool makes it");
+    machine_.log.info("the newest content is {}", newest_);
 }
 
 bool Versions::isKept(const std::string& id) const {

@@ -31,10 +31,10 @@ struct NoContent : std::runtime_error {
 /// need the version with which they began.
 class Versions {
 public:
+    /// Throws NoContent when there is none at all: nobody could play.
     Versions(const Machine& machine, Database& database, Workers& workers, Api& api,
              Sockets& sockets);
 
-    /// Empty when there is no content at all.
     const std::string& newest() const { return newest_; }
     /// The version as the rules use it, parsed once. Throws NoContent.
     std::shared_ptr<const quill::Content> content(const std::string& id);

@@ -15,9 +15,9 @@
 #include "server/matches/Handicaps.h"
 #include "server/matches/MatchStore.h"
 #include "server/matches/Player.h"
-#include "server/matches/Results.h"
 #include "server/matches/Room.h"
 #include "server/matches/RoomHost.h"
+#include "server/results/Results.h"
 
 namespace server {
 

@@ -191,6 +191,9 @@ void Database::afterwards(std::function<void()> tell) {
 }
 
 void Database::fail(std::string_view what) const {
+    if (sqlite3_errcode(database_) == SQLITE_FULL) {
+        throw std::runtime_error("the disk is full, nothing more can be kept");
+    }
     throw std::runtime_error(
         fmt::format("the database refuses \"{}\": {}", what, sqlite3_errmsg(database_)));
 }

@@ -8,7 +8,7 @@
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
 #include "server/content/TableRows.h"
-#include "server/matches/Results.h"
+#include "server/results/Results.h"
 #include "server/rewards/Prizes.h"
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"

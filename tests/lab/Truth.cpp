@@ -4,8 +4,8 @@
 
 #include "base/JsonLists.h"
 #include "server/draft/Runs.h"
-#include "server/matches/Results.h"
 #include "server/matches/Rooms.h"
+#include "server/results/Results.h"
 #include "server/storage/Database.h"
 #include "tests/lab/Villager.h"
 

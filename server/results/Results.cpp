@@ -1,4 +1,4 @@
-#include "server/matches/Results.h"
+#include "server/results/Results.h"
 
 #include "platform/data/Json.h"
 #include "rules/turns/VictoryManager.h"
