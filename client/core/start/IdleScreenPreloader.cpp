@@ -29,7 +29,7 @@ constexpr const char* PICTURES[] = {
     "background/qm_inventory_bg.jpg",         "background/qm_quest_log_2.png",
     "background/qm_options_menu.png",         "background/qm_friend_manager_popup.png",
     "background/qm_news_popup.png",           "background/qm_replay_popup.png",
-    "background/qm_credits_popup.png"};
+    "background/qm_credits_popup.png",        "background/qm_draft_bg.jpg"};
 
 constexpr double BEFORE_THE_FIRST = 0.3;  // seconds: the start screen itself comes first
 constexpr double UNTIL_IDLE = 0.1;

@@ -28,7 +28,6 @@ using platform::Point;
 using platform::SCALE_X;
 using platform::SCALE_Y;
 
-constexpr const char* SOUNDS = "sound";
 constexpr const char* STORE = "store";
 constexpr const char* PARCEL = "parcel";
 constexpr const char* CARDS = "cards";
@@ -74,11 +73,12 @@ void OpenPacksScreen::onLoadFailed() {
     if (!isLoaded()) abandon();
 }
 
+/// They are there before the first pack can be opened.
 void OpenPacksScreen::preloadSounds() {
-    addLoadStep(SOUNDS);
-    sounds_->preloadAll({"open_pack_end", "pack_click_and_fly", "present_deck",
-                         "stripe_and_open_pack", "card_hold"},
-                        life().guard([this] { completeLoadStep(SOUNDS); }));
+    for (const char* sound : {"pack_click_and_fly", "stripe_and_open_pack", "present_deck",
+                              "open_pack_end", "card_hold"}) {
+        sounds_->preload(sound);
+    }
 }
 
 void OpenPacksScreen::onContent() {
