@@ -58,9 +58,9 @@ double now() {
 /// The moment of the last tap.
 platform::Result<double> enter(Scene& scene, const Room& room) {
     if (room.taps.size() == 0) {
-        scene.application.guard([&] { scene.client.show(room.name); });
         scene.player.takeFrameTimes();
         const double begin = now();
+        scene.application.guard([&] { scene.client.show(room.name); });
         scene.player.advance(0.001);
         return begin;
     }
