@@ -116,6 +116,8 @@ void SocketServerConnection::logout() {
     forgetAuthentication();
     const json::object message = {{"route", "userLogout"}, {"clientId", process_->id()}};
     sendText(platform::writeJson(message));
+    // A server that can't hear this would take a later login for one of a device that was left.
+    process_->renew();
 }
 
 void SocketServerConnection::sendHeldMessages() {

@@ -120,6 +120,15 @@ TEST_F(SocketServerConnectionTest, SendsOnlyForAnAccount) {
     EXPECT_EQ(heardAfter(0), "userLogout ");
 }
 
+TEST_F(SocketServerConnectionTest, BeginsAnotherRunWithALogout) {
+    open();
+    const json::value run = server.lastMessage["clientId"];
+    sockets.logoutAll();
+    client.send(UserEvent::READY);
+    EXPECT_EQ(heardAfter(0), "userLogout user ");
+    EXPECT_NE(server.lastMessage["clientId"], run);
+}
+
 TEST_F(SocketServerConnectionTest, LogsInOnceForManyRefusals) {
     open();
     for (const char* route : {"a", "b"}) {
