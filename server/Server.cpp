@@ -104,7 +104,7 @@ struct Server::Parts {
     MatchNews matchNews;
 
     Login login{api, accounts, tokens, passwords, passwordCost, machine.log};
-    SocketLogin socketLogin{sockets, accounts, tokens, greeting, machine.log};
+    SocketLogin socketLogin{database, sockets, accounts, tokens, greeting, machine.log};
     SessionSteps sessionSteps{sockets};
     AccountSteps accountSteps{api, accounts, passwords, machine.log};
     PlayerSettings playerSettings{api, database};

@@ -2,20 +2,23 @@
 
 #include <spdlog/spdlog.h>
 
-#include <algorithm>
-
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Tokens.h"
 #include "server/sessions/Greeting.h"
 #include "server/sockets/Sockets.h"
+#include "server/storage/Database.h"
 
 namespace server {
 
-SocketLogin::SocketLogin(Sockets& sockets, Accounts& accounts, Tokens& tokens, Greeting& greeting,
-                         spdlog::logger& log)
-    : sockets_(sockets), tokens_(tokens), greeting_(greeting), log_(log) {
+SocketLogin::SocketLogin(Database& database, Sockets& sockets, Accounts& accounts, Tokens& tokens,
+                         Greeting& greeting, spdlog::logger& log)
+    : database_(database), sockets_(sockets), tokens_(tokens), greeting_(greeting), log_(log) {
+    // The latest runs of the client that have played an account, in their order.
+    database_.run(
+        "CREATE TABLE IF NOT EXISTS client_runs (number INTEGER PRIMARY KEY, "
+        "account TEXT NOT NULL, run TEXT NOT NULL, UNIQUE (account, run))");
     greeting.add([&accounts](const std::string& id, json::object& greeting) {
         const auto account = accounts.find(id);
         greeting["username"] = quill::textOrNull(account->name);
@@ -49,22 +52,24 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
 }
 
 void SocketLogin::logOut(Peer& peer, const quill::Received&) {
-    const auto runs = runs_.find(peer.account());
-    if (runs != runs_.end()) {
-        std::erase(runs->second, peer.clientId());
-        if (runs->second.empty()) runs_.erase(runs);
-    }
+    database_.run("DELETE FROM client_runs WHERE account = ? AND run = ?",
+                  {peer.account(), peer.clientId()});
     peer.logOut();
 }
 
 // A device whose line was dead comes back by itself, and must not throw out the player who has gone
 // on elsewhere. A client that was told begins a new run when its player wants to play there again.
 bool SocketLogin::isReplaced(const std::string& account, const std::string& clientId) {
-    constexpr std::size_t MOST_RUNS = 8;
-    auto& runs = runs_[account];
-    if (std::ranges::count(runs, clientId)) return runs.back() != clientId;
-    if (runs.size() == MOST_RUNS) runs.erase(runs.begin());
-    runs.push_back(clientId);
+    const auto latest = database_.row(
+        "SELECT run FROM client_runs WHERE account = ? ORDER BY number DESC LIMIT 1", {account});
+    if (latest && latest->text(0) == clientId) return false;
+    const int isNew = database_.run(
+        "INSERT OR IGNORE INTO client_runs (account, run) VALUES (?, ?)", {account, clientId});
+    if (isNew == 0) return true;
+    database_.run(
+        "DELETE FROM client_runs WHERE account = ?1 AND number NOT IN "
+        "(SELECT number FROM client_runs WHERE account = ?1 ORDER BY number DESC LIMIT 8)",
+        {account});
     return false;
 }
 

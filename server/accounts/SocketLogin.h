@@ -1,8 +1,6 @@
 #pragma once
 
 #include <string>
-#include <unordered_map>
-#include <vector>
 
 #include "base/Received.h"
 
@@ -13,6 +11,7 @@ class logger;
 namespace server {
 
 class Accounts;
+class Database;
 class Greeting;
 class Peer;
 class Sockets;
@@ -22,8 +21,8 @@ class Tokens;
 /// one device at a time.
 class SocketLogin {
 public:
-    SocketLogin(Sockets& sockets, Accounts& accounts, Tokens& tokens, Greeting& greeting,
-                spdlog::logger& log);
+    SocketLogin(Database& database, Sockets& sockets, Accounts& accounts, Tokens& tokens,
+                Greeting& greeting, spdlog::logger& log);
 
 private:
     void logIn(Peer& peer, const quill::Received& message);
@@ -32,12 +31,11 @@ private:
     bool isReplaced(const std::string& account, const std::string& clientId);
     void logOutOtherDevices(const Peer& newest);
 
+    Database& database_;
     Sockets& sockets_;
     Tokens& tokens_;
     Greeting& greeting_;
     spdlog::logger& log_;
-    // By account: the runs of the client that have played it, the latest last.
-    std::unordered_map<std::string, std::vector<std::string>> runs_;
 };
 
 }  // namespace server

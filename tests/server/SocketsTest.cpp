@@ -67,6 +67,22 @@ TEST_F(SocketsTest, KeepsAnAccountOnOneDevice) {
     EXPECT_EQ(newer->routes(), "loggedInOtherDevice");
 }
 
+TEST_F(SocketsTest, KnowsAfterARestartWhichDeviceWasLeft) {
+    const Folder folder;
+    server.file = folder.path / "server.db";
+    server.start();
+    const json::object player = newPlayer();
+    for (const char* run : {"old", "new"}) {
+        const auto device = connect(server.ports.meta);
+        logIn(*device, player, run);
+    }
+    server.start();
+    const auto left = connect(server.ports.meta);
+    logIn(*left, player, "old");
+    EXPECT_EQ(left->routes(), "loggedInOtherDevice");
+    server.stop();
+}
+
 // Whatever one client does, it costs that client's connection at most.
 TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
     const json::object player = newPlayer();
