@@ -31,9 +31,7 @@ using platform::SCALE_Y;
 constexpr const char* BANNER = "background/qm_reward_splash_banner_full.png";
 constexpr double BANNER_SCALE = 0.807;
 constexpr double SUN_Y = -58;
-constexpr double TITLE_Y = 199;
 constexpr double CONTINUE_Y = 260;
-constexpr double REASON_Y = 303;
 constexpr double POPPING_IN = 0.3;  // seconds
 
 }  // namespace
@@ -52,15 +50,26 @@ void RewardSplash::compose() {
     const auto banner = content->addPicture(BANNER);
     banner->setScale(BANNER_SCALE);
     centre(banner);
-    centre(content->addText(localeText(look_.title), 0, TITLE_Y, {.size = 54}));
+    addTitle(*content);
     continue_ = centre(
         content->addText(localeText(platform_->tapToContinueKey()), 0, CONTINUE_Y, {.size = 28}));
-    centre(content->addText(externalData()->text("reason"), 0, REASON_Y, {.size = 22}));
     const auto sun = content->addGroup(0, SUN_Y);
     addReward(*sun);
     look_.isSting ? sound_->playSting(look_.sound) : sound_->playSound(look_.sound);
     rewardPopIn(content);
     after(POPPING_IN, [this] { closeOnTap(); });
+}
+
+/// What it is for stands on the ribbon, too: below it are other letters.
+void RewardSplash::addTitle(Group& content) {
+    const std::string title = localeText(look_.title);
+    const std::string reason = externalData()->text("reason");
+    if (reason.empty()) {
+        centre(content.addText(title, 0, 199, {.size = 54}));
+        return;
+    }
+    centre(content.addText(title, 0, 187, {.size = 42}));
+    centre(content.addText(reason, 0, 222, {.size = 22}));
 }
 
 void EarnCastlePopup::init() {

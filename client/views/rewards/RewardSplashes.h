@@ -36,6 +36,8 @@ protected:
     std::shared_ptr<platform::Text> continue_;
 
 private:
+    void addTitle(Group& content);
+
     Inject<PlatformConstants> platform_;
     const Look look_;
 };
