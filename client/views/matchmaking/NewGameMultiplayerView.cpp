@@ -37,7 +37,7 @@ namespace {
 constexpr const char* DECKS = "decks";
 constexpr const char* RANK = "rank";
 
-constexpr double HEADING_Y = 71;  // of the middle
+constexpr double HEADING_Y = 78;  // of the middle
 constexpr double FIRST_TILE_Y = 122;
 constexpr double PITCH = 93;
 constexpr double TILE_WIDTH = 290;
@@ -99,7 +99,7 @@ void NewGameMultiplayerView::addHead() {
     addButton("newGameExit_" + look(), localeText("hud.back"), 19, 2,
               {.size = 24, .sound = ClickSounds::BACK}, [this] { send(MenuEvent::BACK); });
     centre(addText(localeText(isLive_ ? "newgame.title.live" : "newgame.title.singlePlayer"), 568,
-                   33, {.size = 40}));
+                   29, {.size = 40}));
 }
 
 void NewGameMultiplayerView::addBattleButton() {
@@ -120,7 +120,7 @@ void NewGameMultiplayerView::addDecks() {
     centre(noDecks_);
     onTap(*noDecks_, [this] { deckBuilder_->executeFromClick(); });
     // The arrows stand beside the heading.
-    const double room = platform_->isPC() ? 34 : 0;
+    const double room = platform_->isPC() ? 48 : 0;
     centre(addText(localeText("newgame.header.deck"), middle - room, HEADING_Y, HEADING));
     decks_ = addList<UserDeck>(
         DECKS_X, FIRST_TILE_Y, TILE_WIDTH, 640 - FIRST_TILE_Y,
@@ -148,8 +148,8 @@ void NewGameMultiplayerView::addArrows() {
     constexpr int STEP = 2;  // decks
     decks_->setButtonScroll(STEP, PITCH);
     arrows_ = addGroup();
-    arrows_->addImageButton("pcScrollArrow_small_up", 552, 57, [this] { decks_->buttonUp(); });
-    arrows_->addImageButton("pcScrollArrow_small_down", 596, 63, [this] { decks_->buttonDown(); });
+    arrows_->addImageButton("pcScrollArrow_small_up", 552, 62, [this] { decks_->buttonUp(); });
+    arrows_->addImageButton("pcScrollArrow_small_down", 596, 68, [this] { decks_->buttonDown(); });
 }
 
 void NewGameMultiplayerView::addOpponents() {
