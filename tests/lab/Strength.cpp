@@ -58,14 +58,13 @@ int measureStrength(int matches) {
     fmt::print("longest turn {:.3f} s, refused actions {}\n", effort.longest, effort.refused);
     fmt::print("random={:.2f} greedy={:.2f} cpu_s_per_turn={:.3f}\n", random, greedy,
                effort.seconds / effort.turns);
-    fmt::print("greedy_by_handicap=");
     for (int handicap = 1; handicap <= server::MOST_HANDICAP; ++handicap) {
-        Effort ignored;
-        const auto skill = server::skillWith(handicap);
-        fmt::print("{}{:.2f}", handicap == 1 ? "" : ",",
-                   winsAgainst(playSingleAttacks, matches, ignored, skill));
+        Effort weaker;
+        const double won =
+            winsAgainst(playSingleAttacks, matches, weaker, server::skillWith(handicap));
+        fmt::print("handicap={} greedy={:.2f} turns={:.0f}\n", handicap, won,
+                   2.0 * weaker.turns / matches);
     }
-    fmt::print("\n");
     return 0;
 }
 
