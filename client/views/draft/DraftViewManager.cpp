@@ -41,7 +41,7 @@ constexpr double CARD_SCALE = 0.85;
 
 constexpr platform::Point TITLE{568, 45};
 constexpr double TITLE_WIDTH = 600;  // between the way back and the factions
-constexpr platform::Point PROGRESS{816, 83};
+constexpr platform::Point PROGRESS{830, 83};
 constexpr platform::Point DECK_BUTTON{502, 260};
 
 constexpr double FLIGHT = 0.2;  // seconds

@@ -183,7 +183,7 @@ void StartScreenView::addSigns() {
     packsCount_ = addCount(*openPacksButton, 72, -14);
     packsCount_->letPulse();
     if (!nux_->doingPacksTutorial && unlocks_->isOpenPacksUnlocked()) {
-        painting_->addPart<FreePackText>(944, 170);
+        painting_->addPart<FreePackText>(938, 170);
     }
     const Door shop = addDoor(*painting_,
                               {.picture = "startButtonCircleBlueLarge",

@@ -188,7 +188,7 @@ void DeckBuyPopup::addOffer(const StoreItem& item) {
     const double price = prices_->getPrice(item);
     const auto offer = addGroup(3 - centerX(), -centerY());
     centre(offer->addText(texts_->getAndParse("store.deckDesc." + item.name, cmsVersion()), X, 165,
-                          {.size = 20, .color = Letters::BROWN, .width = 200}));
+                          {.size = 20, .color = Letters::BROWN, .width = 186}));
     offer
         ->addPart<Amount>(
             X, 250,
