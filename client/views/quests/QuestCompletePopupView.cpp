@@ -35,11 +35,11 @@ void QuestCompletePopupView::compose() {
                          0, -17, {.size = 36}));
     addPrize(*page, quest);
     const auto title = page->addText(texts_->getAndParse("quest.title." + name, cmsVersion()), 0,
-                                     119, {.size = 30});
+                                     111, {.size = 30});
     sizeTextToFit(*title, PAGE);
     centre(title);
     centre(page->addText(
-        texts_->getAndParse("quest.body." + name, cmsVersion(), {quest.text("quantity")}), 0, 160,
+        texts_->getAndParse("quest.body." + name, cmsVersion(), {quest.text("quantity")}), 0, 163,
         {.size = 22, .color = Letters::BROWN, .width = PAGE}));
     isDaily ? sound_->playSound("get_cards_3") : sound_->playSting("music_new_cards");
     rewardPopIn(page);
@@ -48,7 +48,7 @@ void QuestCompletePopupView::compose() {
 }
 
 void QuestCompletePopupView::addPrize(Group& page, const Received& quest) {
-    constexpr double Y = 62;
+    constexpr double Y = 56;
     constexpr double GAP = 12;
     constexpr double HEIGHT = 56;
     const std::int32_t points = quest.whole("cpAmount");
