@@ -66,15 +66,27 @@ bool Drafts::isComplete(const Run& run) const {
     return run.losses() >= modeOf(run).elimination || run.wins() >= mostWins(run);
 }
 
+bool Drafts::isOn(const Run& run) const {
+    const TournamentEvent* event = host_.events.current();
+    return event && event->name == run.event;
+}
+
+bool Drafts::isOver(const Run& run) const {
+    return isComplete(run) || (!isOn(run) && matchesOf(run).empty());
+}
+
+/// Clients see from its limits whether a run is over.
+std::int32_t Drafts::mostLosses(const Run& run) const {
+    return isOver(run) ? run.losses() : modeOf(run).elimination;
+}
+
 // ---- The entry ----
 
 json::object Drafts::start(const Act& act) {
-    const TournamentEvent* event = host_.events.current();
     auto old = runs_.current(act.account);
     // They have entered already, perhaps on another device.
-    const bool isEntered =
-        old && (old->phase == Run::PLAYING || (event && old->event == event->name));
-    if (!isEntered) {
+    if (!old || (old->phase != Run::PLAYING && !isOn(*old))) {
+        const TournamentEvent* event = host_.events.current();
         if (!event) throw Refusal("eventOver");
         // Prices may have changed since.
         if (act.message.text("version") != host_.versions.newest()) throw Refusal("outOfDate");
@@ -150,8 +162,7 @@ json::object Drafts::pickDeck(const Act& act) { return choose(act, &Drafts::take
 json::object Drafts::choose(const Act& act, Choice choice) {
     auto run = runs_.current(act.account);
     if (!run) throw Refusal("bad_request");
-    const TournamentEvent* event = host_.events.current();
-    if (run->phase == Run::BUILDING && (!event || event->name != run->event)) {
+    if (run->phase == Run::BUILDING && !isOn(*run)) {
         const bool isPaid = run->points > 0 || run->silver > 0;
         payBack(*run, act.because("tournamentOver"));
         return {{"error", isPaid ? "event_invalid_paid" : "event_invalid_free"}};
@@ -192,11 +203,7 @@ void Drafts::takeDeck(const Act& act, Run& run) {
 
 bool Drafts::equip(Player& player) {
     const auto run = runs_.current(player.id);
-    const TournamentEvent* event = host_.events.current();
-    if (!run || run->phase != Run::PLAYING || !event || event->name != run->event ||
-        isComplete(*run)) {
-        return false;
-    }
+    if (!run || run->phase != Run::PLAYING || !isOn(*run) || isComplete(*run)) return false;
     player.teams = run->teams;
     player.cards = run->cards;
     if (!run->castle.empty()) player.castle = run->castle;
@@ -237,7 +244,7 @@ json::object Drafts::withdraw(const Act& act) { return end(act, true); }
 json::object Drafts::end(const Act& act, bool isWithdrawn) {
     auto run = runs_.find(act.message.whole("groupId"));
     if (!run || run->account != act.account || run->phase == Run::BUILDING ||
-        (run->phase == Run::PLAYING && !isWithdrawn && !isComplete(*run))) {
+        (run->phase == Run::PLAYING && !isWithdrawn && !isOver(*run))) {
         throw Refusal(json::object{{"status", "error"}});
     }
     const bool isDone = run->phase == Run::OVER;
@@ -253,7 +260,7 @@ json::object Drafts::end(const Act& act, bool isWithdrawn) {
 
 // ---- What clients are told ----
 
-json::object Drafts::describe(const Run& run) {
+json::array Drafts::matchesOf(const Run& run) const {
     json::array matches;
     for (const json::value& match : host_.rooms.unfinished(run.account)) {
         const json::value& runs = platform::member(match, "runs");
@@ -261,12 +268,16 @@ json::object Drafts::describe(const Run& run) {
             matches.push_back(platform::member(match, "_id"));
         }
     }
+    return matches;
+}
+
+json::object Drafts::describe(const Run& run) const {
     return {{"id", run.id},
             {"mode", LIVE},
             {"teams", quill::writeList(run.teams)},
             {"gameResults", writeResults(run)},
-            {"activeMatches", std::move(matches)},
-            {"maxLosses", modeOf(run).elimination},
+            {"activeMatches", matchesOf(run)},
+            {"maxLosses", mostLosses(run)},
             {"maxWins", mostWins(run)},
             {"reward", 0},
             {"deckList", quill::writeList(run.cards)}};
@@ -302,7 +313,7 @@ json::object Drafts::status(const std::string& account) {
 void Drafts::tellResult(const Run& run) {
     const json::object message = {{"groupId", run.id},
                                   {"gameResults", writeResults(run)},
-                                  {"maxLosses", modeOf(run).elimination},
+                                  {"maxLosses", mostLosses(run)},
                                   {"maxWins", mostWins(run)}};
     host_.database.afterwards([this, account = run.account, message] {
         host_.sockets.tell(account, META_SERVER, "draftResults", message);

@@ -74,12 +74,18 @@ private:
     json::object end(const Act& act, bool isWithdrawn);
 
     std::int32_t mostWins(const Run& run) const;
+    std::int32_t mostLosses(const Run& run) const;
     bool isComplete(const Run& run) const;
+    /// Whether its tournament is still held.
+    bool isOn(const Run& run) const;
+    /// Nobody plays on in a tournament that is over, but a match that has begun still counts.
+    bool isOver(const Run& run) const;
+    json::array matchesOf(const Run& run) const;  // that have yet to end
     void count(Room& room);
 
     // What clients are told.
     json::object status(const std::string& account);
-    json::object describe(const Run& run);
+    json::object describe(const Run& run) const;
     void tellResult(const Run& run);
 
     const Host host_;

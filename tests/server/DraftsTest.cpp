@@ -140,19 +140,33 @@ TEST_F(DraftsTest, TakesADeckOfOnesOwn) {
     EXPECT_EQ(run.at("maxWins"), 5);
 }
 
-TEST_F(DraftsTest, WhoeverWithdrawsGetsThePrizeOnce) {
-    hold("draft");
-    build(enter("cardPoints"));
-    goToNextEvent();
-    const json::value id = status().at("groups").at(0).at("id");
-    const auto leave = [&](const char* route) {
-        return request(route, {{"groupId", id}}, "completeDraftResult");
+TEST_F(DraftsTest, WhoeverLeavesGetsThePrizeOnce) {
+    const struct {
+        const char* name;
+        bool isLate;
+        const char* route;
+    } rows[] = {
+        {"somebody withdraws", false, "forfeitDraft"},
+        {"the tournament is over", true, "completeDraft"},
     };
-    EXPECT_EQ(leave("completeDraft").at("status"), "error") << "it could still be won";
-    EXPECT_EQ(leave("forfeitDraft").at("alreadyDone"), false);
-    EXPECT_EQ(leave("completeDraft").at("alreadyDone"), true);
-    EXPECT_EQ(points(), 30);
-    EXPECT_TRUE(status().at("groups").get_array().empty());
+    hold("draft");
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        ann = newPlayer();
+        join();
+        build(enter("cardPoints"));
+        const json::value id = status().at("groups").at(0).at("id");
+        const auto leave = [&](const char* route) {
+            return request(route, {{"groupId", id}}, "completeDraftResult");
+        };
+        EXPECT_EQ(leave("completeDraft").at("status"), "error") << "it could still be won";
+        if (row.isLate) goToNextEvent();
+        EXPECT_EQ(status().at("groups").at(0).at("maxLosses"), row.isLate ? 0 : 3);
+        EXPECT_EQ(leave(row.route).at("alreadyDone"), false);
+        EXPECT_EQ(leave("completeDraft").at("alreadyDone"), true);
+        EXPECT_EQ(points(), 30);
+        EXPECT_TRUE(status().at("groups").get_array().empty());
+    }
 }
 
 TEST_F(DraftsTest, EverybodyHearsWhenTheNextOneBegins) {

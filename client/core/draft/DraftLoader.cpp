@@ -15,7 +15,14 @@ INJECTABLE(DraftLoader)
 void DraftLoader::postConstruct() {
     listen(NotificationsEvent::MOBILE_NOTIFY_RECEIVED, &DraftLoader::loadAnew);
     // During a break of the line a result may have been said to nobody.
-    listen(SERVER_CONFIG_UPDATED, &DraftLoader::reset);
+    listen(SERVER_CONFIG_UPDATED, &DraftLoader::renew);
+    meta_->addListener("tournamentEventsUpdate", life_, this, &DraftLoader::onNextEvent);
+}
+
+void DraftLoader::renew() {
+    if (!isLoaded()) return;
+    reset();
+    loadAnew();
 }
 
 bool DraftLoader::isLoaded() { return !loadedFor_.empty() && loadedFor_ == user_->userId(); }

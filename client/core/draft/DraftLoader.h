@@ -4,6 +4,7 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
+#include "platform/data/JsonFwd.h"
 
 namespace quill {
 
@@ -29,6 +30,9 @@ public:
     void reset() { loadedFor_.clear(); }
 
 private:
+    void renew();
+    /// The one before is over, and with it the player's run.
+    void onNextEvent(const platform::Message&) { renew(); }
     Chain<> ask(std::string version, Callback callback);
 
     Inject<CMSSwitcher> content_;

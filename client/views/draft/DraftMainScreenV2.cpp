@@ -229,11 +229,6 @@ void DraftMainScreenV2::tapButton() {
         sound_->playSound("click_out");
         return matches_->cancelRealtimeQueue();
     }
-    if (!events_->isEventInProgress()) {
-        sound_->playSound("click_dead");
-        dialogs_->basic(localeText("tournament.eventOver"));
-        return;
-    }
     const auto live = groups_->live();
     const auto played = std::ranges::find_if(
         live, [](const DraftGroup& group) { return !group.activeMatches.empty(); });
@@ -241,13 +236,19 @@ void DraftMainScreenV2::tapButton() {
         sound_->playSound("ui_battle");
         return resume_->execute(played->activeMatches.front(), ServerName::MULTIPLAYER_SERVER);
     }
+    // What was won stays won.
+    if (!live.empty() && live.front().isGroupComplete()) {
+        sound_->playSound("ui_confirm_2");
+        return redeem_->execute(live.front().id);
+    }
+    if (!events_->isEventInProgress()) {
+        sound_->playSound("click_dead");
+        dialogs_->basic(localeText("tournament.eventOver"));
+        return;
+    }
     if (live.empty()) {
         sound_->playSound("ui_confirm_2");
         return openEntry();
-    }
-    if (live.front().isGroupComplete()) {
-        sound_->playSound("ui_confirm_2");
-        return redeem_->execute(live.front().id);
     }
     sound_->playSound("ui_battle");
     matches_->startTournamentMatch();
