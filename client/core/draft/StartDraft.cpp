@@ -31,6 +31,7 @@ Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::str
     draft_->load(*status, content);
     groups_->load(*status, content);
     send(DRAFT_STARTED);
+    send(DraftEvent::START_PICKS);
 }
 
 }  // namespace quill

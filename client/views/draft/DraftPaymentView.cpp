@@ -32,7 +32,7 @@ void DraftPaymentView::init() {
     requireCms();
     preloadSheet("ui-draftLive");
     preloadBackground("background/qm_draft_popup_enter_live.png");
-    listen(DRAFT_STARTED, &DraftPaymentView::onStarted);
+    listen(DRAFT_STARTED, &DraftPaymentView::close);
 }
 
 void DraftPaymentView::compose() {
@@ -121,11 +121,6 @@ void DraftPaymentView::start(const char* currency, std::int32_t silver, bool isE
     if (silver > 0) analytics_->trackBPSpend("draft", {}, {}, {}, silver, true);
     sound_->playSound("ui_battle");
     start_->load(currency, isExchange, cmsVersion());
-}
-
-void DraftPaymentView::onStarted() {
-    close();
-    send(DraftEvent::START_PICKS);
 }
 
 }  // namespace quill

@@ -35,7 +35,6 @@ private:
     void payWithPoints();
     void paySilver();
     void start(const char* currency, std::int32_t silver = 0, bool isExchange = false);
-    void onStarted();
 
     Inject<AnalyticsController> analytics_;
     Inject<DraftGroupsModel> groups_;
