@@ -113,8 +113,9 @@ void DraftViewManager::selectDeck() {
 }
 
 void DraftViewManager::onDeckSelected(const std::string& deckId) {
+    deckButton_->setVisible(false);
     picks_->pickDeck(deckId, version_, life().guard([this](bool isTaken) {
-        if (!isTaken) return;
+        if (!isTaken) return deckButton_->setVisible(true);
         deck_->setData(draft_->getDeckList());
         after(BEFORE_WORDS, &DraftViewManager::complete);
     }));
