@@ -16,6 +16,7 @@
 #include "client/core/ranks/ShowEndOfSeasonResults.h"
 #include "client/core/rewards/RewardEvent.h"
 #include "client/core/rewards/RewardPopupControllers.h"
+#include "client/core/store/StoreSystemEvent.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
 #include "economy/StoreItem.h"
@@ -137,8 +138,7 @@ void ShowRewardsFromServer::onStoreItem(const Received& item) {
         packs_->reload();
         thank("body");
     }
-    constexpr const char* QUANTITY = "StoreQuantityPopup";
-    if (windows_->isShown(QUANTITY)) windows_->hideWindow(QUANTITY);
+    if (windows_->isShown(StoreWindows::QUANTITY)) windows_->hideWindow(StoreWindows::QUANTITY);
     send(RewardEvent::SHOWN, item);
 }
 

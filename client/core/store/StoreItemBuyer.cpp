@@ -29,7 +29,7 @@ constexpr const char* ROUTE = "buyStoreItem";
 
 /// The windows that ask the player about what is being bought.
 constexpr const char* QUESTIONS[] = {Windows::CONFIRM_DIALOG, StoreWindows::QUANTITY,
-                                     StoreWindows::DECK, "CPPromptView"};
+                                     StoreWindows::DECK, Windows::CP_PROMPT};
 
 /// Why the server sells nothing, and the texts that say so.
 constexpr struct {
