@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,23 +16,20 @@ public:
     double chance(const std::vector<std::string>& one, const std::vector<std::string>& other) const;
     void learn(const std::vector<std::string>& one, const std::vector<std::string>& other,
                bool isWon);
-    double of(std::string_view card) const { return find(card).worth; }
+    // In the logarithm of the odds to win.
+    double of(std::string_view card) const;
+    double doubt(std::string_view card) const;
     /// What the card may be worth, as far as anybody knows: the less, the wider the guess.
     double guess(std::string_view card, platform::Random& dice) const;
 
 private:
-    // In the logarithm of the odds to win.
-    struct Rating {
-        double worth = 0;
-        double variance = 0.06 * 0.06;
-    };
+    std::size_t place(const std::string& card);
+    double odds(const std::vector<std::string>& cards) const;
 
-    static std::map<std::string, int> difference(const std::vector<std::string>& one,
-                                                 const std::vector<std::string>& other);
-    Rating find(std::string_view card) const;
-    double odds(const std::map<std::string, int>& cards) const;
-
-    std::map<std::string, Rating, std::less<>> ratings_;
+    std::map<std::string, std::size_t, std::less<>> places_;
+    std::vector<double> worth_;
+    // Cards that come together share what is known of them.
+    std::vector<std::vector<double>> covariance_;
 };
 
 }  // namespace lab

@@ -6,6 +6,7 @@
 #include <fstream>
 #include <map>
 #include <mutex>
+#include <numeric>
 #include <set>
 #include <sstream>
 #include <vector>
@@ -24,15 +25,18 @@ namespace {
 
 constexpr int COPIES = 3;   // of a card in a deck
 constexpr int ROUND = 6;    // matches after which a deck is looked at again
-constexpr int ENOUGH = 60;  // matches that tell how good a deck is
-constexpr int TRUST = 12;   // matches that the worth of its cards counts for
-constexpr int MOST_CHANGES = 12;
+constexpr int ENOUGH = 72;  // matches that tell how good a deck is
+constexpr int TRUST = 24;   // matches that the worth of its cards counts for
+constexpr std::size_t MOST_CHANGES = 12;
+constexpr int SOME = 2;            // copies of a card that make a difference
 constexpr std::size_t KEPT = 6;    // decks of each two factions
 constexpr std::size_t BEST = 8;    // decks that are printed
-constexpr int FINAL_MATCHES = 24;  // of each of them
+constexpr int FINAL_MATCHES = 48;  // of each of them
+constexpr int SURE_MATCHES = 192;  // of the one that wins most there
 // Takes what looks best without a thought of the opponent, and gives up early: a third of the time.
 constexpr server::Planner::Skill HASTY = {.seconds = 10, .width = 1, .ends = 1, .foresight = 0};
 constexpr double CLEAR_LEAD = 30;
+constexpr double CERTAINLY = 100;  // worth enough to be in a deck
 
 struct Candidate {
     server::Deck deck;
@@ -40,6 +44,40 @@ struct Candidate {
     int played = 0;
     double rating = 0;  // its share of victories, as far as known
 };
+
+/// The cards that players build decks of, with their factions.
+std::map<std::string, std::string> findCards(const json::object& tables) {
+    std::map<std::string, std::string> cards;
+    const json::value& rows = tables.at("Card");
+    for (const json::value& row : rows.get_array()) {
+        const std::string card = quill::toPlainText(platform::member(row, "spell_name"));
+        cards[card] =
+            quill::toPlainText(platform::member(*server::findRow(tables, "Spell", card), "team"));
+    }
+    return cards;
+}
+
+/// Three copies each of any cards that two factions may have.
+server::Deck anyDeck(const std::map<std::string, std::string>& cards, std::size_t size,
+                     platform::Random& dice) {
+    std::set<std::string> factions;
+    for (const auto& [card, team] : cards) factions.insert(team);
+    factions.erase("");
+    std::vector<std::string> teams(factions.begin(), factions.end());
+    while (teams.size() > 2) teams.erase(teams.begin() + std::ptrdiff_t(dice.below(teams.size())));
+    std::vector<std::string> pool;
+    for (const auto& [card, team] : cards) {
+        if (team.empty() || std::ranges::count(teams, team)) pool.push_back(card);
+    }
+    server::Deck deck{.id = "any", .teams = teams, .cards = {}};
+    while (deck.cards.size() < size) {
+        const auto card = pool.begin() + std::ptrdiff_t(dice.below(pool.size()));
+        deck.cards.insert(deck.cards.end(), std::min<std::size_t>(COPIES, size - deck.cards.size()),
+                          *card);
+        pool.erase(card);
+    }
+    return deck;
+}
 
 /// What whole matches against the ready-made decks show.
 struct Trials {
@@ -60,6 +98,7 @@ void print(const server::Deck& deck, double share) {
     fmt::print("\n");
 }
 
+/// The number decides chance, and who begins.
 int play(const SharedContent& content, const server::Deck& deck, const server::Deck& other,
          int number, const server::Planner::Skill& skill, double clearLead,
          std::int32_t* turns = nullptr) {
@@ -73,8 +112,8 @@ int play(const SharedContent& content, const server::Deck& deck, const server::D
     return winner < 0 ? -1 : winner == (begins ? 0 : 1);
 }
 
-Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& decks,
-                 int matches) {
+Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& decks, int matches,
+                 int first = 0) {
     const server::DeckBook book(*content->tables());
     Trials trials{std::vector<int>(decks.size()), {}};
     std::mutex mutex;
@@ -82,7 +121,7 @@ Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& 
         const std::size_t deck = std::size_t(number / matches);
         const auto& other = book.all()[std::size_t(number % matches / 2) % book.all().size()];
         std::int32_t turns = 0;
-        const int result = play(content, decks[deck], other, number, BRIEF, 0, &turns);
+        const int result = play(content, decks[deck], other, first + number, HASTY, 0, &turns);
         const std::lock_guard lock(mutex);
         trials.won[deck] += result == 1;
         trials.turns.push_back(turns);
@@ -133,18 +172,26 @@ public:
         return decks;
     }
 
-    /// Each card with its worth, and the best deck that had it.
-    void printCards() const {
+    /// Each card with its worth, how sure that is, and the best deck that had some of it. Returns
+    /// the worst of those decks.
+    double printCards() const {
         fmt::print(
             "\nWhat a copy adds to the victories of 100, and the best deck with the card:\n");
         std::vector<std::pair<double, std::string>> sorted;
         for (const auto& [card, team] : cards_) sorted.emplace_back(worth_.of(card), card);
         std::ranges::sort(sorted, std::greater());
+        double worst = 1;
         for (const auto& [worth, card] : sorted) {
-            const auto found = reached_.find(card);
-            fmt::print("{:+.1f} {:.2f} {} {}\n", 25 * worth,
-                       found == reached_.end() ? 0 : found->second, card, cards_.at(card));
+            double best = 0;
+            for (const server::Deck& deck : tried_) {
+                if (std::ranges::count(deck.cards, card) >= SOME)
+                    best = std::max(best, expect(deck));
+            }
+            fmt::print("{:+.1f} ±{:.1f} {:.2f} {} {}\n", 25 * worth, 25 * worth_.doubt(card), best,
+                       card, cards_.at(card));
+            worst = std::min(worst, best);
         }
+        return worst;
     }
 
 private:
@@ -164,13 +211,18 @@ private:
         return deck;
     }
 
-    /// Changes some cards for such that may be worth more.
+    /// Changes some cards for such that may be worth more, and tries one that was hardly tried.
     server::Deck change(server::Deck deck) {
         std::map<std::string, int> copies = count(deck.cards);
         std::map<std::string, double> guess;
         for (const auto& [card, team] : cards_) {
             if (team.empty() || std::ranges::count(deck.teams, team))
                 guess[card] = worth_.guess(card, dice_);
+        }
+        if (!isReadyMade_) {
+            const auto rarest = std::ranges::min_element(
+                guess, {}, [this](const auto& entry) { return tries_[entry.first]; });
+            rarest->second = CERTAINLY;
         }
         for (std::size_t left = 1 + dice_.below(MOST_CHANGES); left > 0; --left) {
             const std::string* worst = nullptr;
@@ -186,7 +238,10 @@ private:
             ++copies[*best];
         }
         deck.cards.clear();
-        for (const auto& [card, number] : copies) deck.cards.insert(deck.cards.end(), number, card);
+        for (const auto& [card, number] : copies) {
+            deck.cards.insert(deck.cards.end(), number, card);
+            tries_[card] += number;
+        }
         return deck;
     }
 
@@ -195,41 +250,50 @@ private:
         if (round % 2 == 0 && decks.front().played < ENOUGH) return decks.front();
         const server::Deck* parent = &decks[dice_.below(2) % decks.size()].deck;
         if (isReadyMade_) parent = book_.find(parent->id);
-        return decks.emplace_back(Candidate{change(*parent)});
+        return decks.emplace_back(Candidate{tried_.emplace_back(change(*parent))});
     }
 
     int playRound(int round) {
         std::vector<Candidate*> players;
         for (auto& decks : kept_) players.push_back(&choose(decks, round));
         const int matches = ROUND * int(players.size());
+        // Everybody meets the same opponents in the same order, with the same chance.
+        const auto meeting = [&](int number) {
+            return players[std::size_t(number / ROUND)]->played + number % ROUND;
+        };
         const auto other = [&](int number) -> const server::Deck& {
-            return book_.all()[std::size_t(round * ROUND + number % ROUND) % book_.all().size()];
+            const std::size_t decks = book_.all().size();
+            const std::size_t next = std::size_t(meeting(number)) * 2;
+            return book_.all()[(next + next / decks) % decks];
         };
         std::vector<int> results(std::size_t(matches), -1);
         forEachMatch(matches, [&](int number) {
             results[std::size_t(number)] =
                 play(content_, players[std::size_t(number / ROUND)]->deck, other(number),
-                     round * matches + number + round / 2 % 2, HASTY, CLEAR_LEAD);
+                     meeting(number), HASTY, CLEAR_LEAD);
         });
         for (int number = 0; number < matches; ++number) {
             const int result = results[std::size_t(number)];
             Candidate& player = *players[std::size_t(number / ROUND)];
-            ++player.played;
             player.won += result == 1;
             if (result >= 0) worth_.learn(player.deck.cards, other(number).cards, result == 1);
         }
+        for (Candidate* player : players) player->played += ROUND;
         for (auto& decks : kept_) keepBest(decks);
         return matches;
     }
 
+    /// What its cards promise against the ready-made decks.
+    double expect(const server::Deck& deck) const {
+        double expected = 0;
+        for (const server::Deck& other : book_.all())
+            expected += worth_.chance(deck.cards, other.cards);
+        return expected / double(book_.all().size());
+    }
+
     void keepBest(std::vector<Candidate>& decks) {
         for (Candidate& one : decks) {
-            double expected = 0;
-            for (const server::Deck& other : book_.all())
-                expected += worth_.chance(one.deck.cards, other.cards) / double(book_.all().size());
-            one.rating = (one.won + TRUST * expected) / (one.played + TRUST);
-            for (const std::string& card : one.deck.cards)
-                reached_[card] = std::max(reached_[card], one.rating);
+            one.rating = (one.won + TRUST * expect(one.deck)) / (one.played + TRUST);
         }
         std::ranges::stable_sort(decks, std::greater(), &Candidate::rating);
         if (decks.size() > KEPT) decks.resize(KEPT);
@@ -244,7 +308,8 @@ private:
     std::set<std::string> legends_;
     std::vector<std::vector<Candidate>> kept_;  // of each two factions, the best first
     CardWorth worth_;
-    std::map<std::string, double> reached_;
+    std::map<std::string, int> tries_;  // copies in all decks so far
+    std::vector<server::Deck> tried_;
 };
 
 }  // namespace
@@ -266,10 +331,42 @@ int searchDecks(int matches, std::uint64_t seed, bool isReadyMade) {
         if (decks > int(BEST) / 4) fmt::print(" {} {}", card, decks);
         most = std::max(most, decks);
     }
-    search.printCards();
-    fmt::print("best_deck={:.2f} decks={} most_used_card={} median_turns={}\n",
-               double(std::ranges::max(trials.won)) / FINAL_MATCHES, best.size(), most,
-               trials.turns[trials.turns.size() / 2]);
+    const double worst = search.printCards();
+    // The best of several has had luck, too, so it plays once more.
+    const auto winner = std::ranges::max_element(trials.won) - trials.won.begin();
+    const Trials sure = playWhole(content, {best[std::size_t(winner)]}, SURE_MATCHES,
+                                  FINAL_MATCHES * int(best.size()));
+    fmt::print(
+        "best_deck={:.2f} average={:.2f} decks={} most_used_card={} worst_card={:.2f} "
+        "median_turns={}\n",
+        double(sure.won.front()) / SURE_MATCHES,
+        double(std::accumulate(trials.won.begin(), trials.won.end(), 0)) / FINAL_MATCHES /
+            double(best.size()),
+        best.size(), most, worst, trials.turns[trials.turns.size() / 2]);
+    return 0;
+}
+
+int measureCards(int matches, std::uint64_t seed) {
+    const SharedContent content = loadContent();
+    const std::map<std::string, std::string> cards = findCards(*content->tables());
+    const std::size_t size = server::DeckBook(*content->tables()).all().front().cards.size();
+    CardWorth worth;
+    std::mutex mutex;
+    forEachMatch(matches, [&](int number) {
+        platform::Random dice(seed * 1'000'003 + std::uint64_t(number));
+        const server::Deck one = anyDeck(cards, size, dice);
+        const server::Deck other = anyDeck(cards, size, dice);
+        const int result = play(content, one, other, number, HASTY, CLEAR_LEAD);
+        const std::lock_guard lock(mutex);
+        if (result >= 0) worth.learn(one.cards, other.cards, result == 1);
+    });
+    std::vector<std::pair<double, std::string>> sorted;
+    for (const auto& [card, team] : cards) sorted.emplace_back(worth.of(card), card);
+    std::ranges::sort(sorted, std::greater());
+    for (const auto& [value, card] : sorted) {
+        fmt::print("{:+.1f} ±{:.1f} {} {}\n", 25 * value, 25 * worth.doubt(card), card,
+                   cards.at(card));
+    }
     return 0;
 }
 

@@ -11,6 +11,10 @@ namespace lab {
 /// better by a few changes.
 int searchDecks(int matches, std::uint64_t seed, bool isReadyMade);
 
+/// Lets decks of any cards play each other, and prints what a copy of each card adds to the
+/// victories of 100.
+int measureCards(int matches, std::uint64_t seed);
+
 /// Lets the decks of a file play so many whole matches each against the ready-made ones. A line is
 /// one deck, as `searchDecks` prints it: a name, the factions, then cards and how many of each.
 int tryDecks(const std::string& file, int matches);

@@ -30,7 +30,7 @@ constexpr const char* PLAYERS[] = {"first", "second"};
 constexpr std::int32_t LONGEST_MATCH = 200;  // turns
 constexpr int LONGEST_TURN = 40;             // actions
 constexpr int RANDOM_WISHES = 12;
-constexpr int THREADS = 3;
+constexpr int THREADS = 4;
 
 /// Everybody keeps the cards that are offered.
 void keepOffers(const json::object& tables, json::object& state) {

@@ -5,6 +5,7 @@
 //   match-lab decks [--matches N] [--seed S]              to look for strong decks
 //   match-lab decks --ready-made [--matches N]            to see what would make those better
 //   match-lab decks --try FILE [--matches N]              to see how good those of a file are
+//   match-lab cards [--matches N] [--seed S]              to see what each card is worth
 //   match-lab drafts [--matches N]                        to see how good a tournament's offers are
 //   match-lab puzzles                                     to see in how many ways each is won
 //   match-lab speed [--matches N]                         to see how long the rules need
@@ -42,12 +43,12 @@ int main(int count, char** words) {
     if (task == "decks" && file.empty())
         return lab::searchDecks(options.matches, options.seed, isReadyMade);
     if (task == "decks") return lab::tryDecks(file, options.matches);
+    if (task == "cards") return lab::measureCards(options.matches, options.seed);
     if (task == "drafts") return lab::measureDrafts(options.matches);
     if (task == "puzzles") return lab::solvePuzzles();
     if (task == "speed") return lab::measureSpeed(options.matches);
-    fmt::print(
-        stderr,
-        "match-lab soak|strength|balance|decks|drafts|puzzles|speed [--matches N] [--seed S] "
-        "[--faults] [--ready-made] [--try FILE]\n");
+    fmt::print(stderr,
+               "match-lab soak|strength|balance|decks|cards|drafts|puzzles|speed [--matches N] "
+               "[--seed S] [--faults] [--ready-made] [--try FILE]\n");
     return 2;
 }

@@ -38,6 +38,19 @@ quill::Action Choice::order(const std::string& player) const {
     return std::make_shared<quill::MoveAndAttackAction>(player, piece, path, target);
 }
 
+bool Choice::hasPlace() const {
+    return card.empty() ? !path.empty() : target.find(',') != target.npos;
+}
+
+std::string Choice::deed() const {
+    return card.empty() ? piece + ' ' + target : std::to_string(cardId);
+}
+
+std::string Choice::name() const {
+    if (!card.empty()) return deed() + '@' + target;
+    return path.empty() ? deed() : fmt::format("{}@{},{}", deed(), path.back().x, path.back().y);
+}
+
 std::vector<Choice> Choices::of(const std::string& player) const {
     std::vector<Choice> choices;
     match_.sit(player);

@@ -19,6 +19,13 @@ namespace server {
 struct Choice {
     /// The action as a client would ask for it.
     quill::Action order(const std::string& player) const;
+    bool isWalk() const { return card.empty() && target.empty(); }
+    /// Whether it could be done elsewhere on the board, too: a walk, or a card aimed at a tile.
+    bool hasPlace() const;
+    /// What is done, wherever.
+    std::string deed() const;
+    /// The deed and its place.
+    std::string name() const;
 
     std::string piece;     // who acts; empty when a card is played
     quill::TileList path;  // where it goes first

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
+#include <map>
 
 #include "rules/actions/ObjectifyActions.h"
 #include "rules/hand/PlayerSpells.h"
@@ -16,6 +17,7 @@ namespace {
 
 constexpr std::size_t LONGEST_TURN = 25;  // actions
 constexpr std::size_t PATIENCE = 2;       // steps without a better board
+constexpr std::size_t BEST_PLACES = 3;
 
 /// Looks no further than this turn, and leaves some cards and pieces idle.
 constexpr Planner::Skill heedless(double attention) {
@@ -65,7 +67,7 @@ Plan Planner::plan() {
 /// All ways that it has followed, the best first.
 std::vector<Planner::Way> Planner::search() {
     start_ = match_.remember();
-    std::vector<Way> ends = {{start_, value_.of(player_), {}}};
+    std::vector<Way> ends = {{start_, value_.of(player_), {}, {}}};
     std::vector<Way> ways = ends;
     double best = ends.front().value;
     for (std::size_t patience = PATIENCE, length = 0;
@@ -92,15 +94,34 @@ bool Planner::thinksOf(const Choice& choice) {
     return noticed_.try_emplace(what, moods_.uniform() < skill_.attention).first->second;
 }
 
-std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
+/// Without taking the walk, which hardly does more than to put the piece there.
+double Planner::judge(const Choice& walk) {
+    const quill::Piece piece = match_.match().getExistingCombatObject(walk.piece);
+    const quill::Tile home = piece->tile();
+    piece->setTile(walk.path.back());
+    const double value = value_.of(player_);
+    piece->setTile(home);
+    return value;
+}
+
+std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
     std::vector<Step> steps;
-    for (const Way& way : ways) {
+    for (Way& way : ways) {
+        const std::size_t first = steps.size();
         match_.goBack(way.moment);
         const double before = value_.of(player_);
+        std::vector<Choice> choices = Choices(match_).of(player_);
+        std::erase_if(choices, [&](const Choice& choice) {
+            return !thinksOf(choice) || (way.passed && way.passed->contains(choice.name()));
+        });
+        const auto others = std::ranges::stable_partition(choices, &Choice::isWalk);
+        for (Choice& walk : std::ranges::subrange(choices.begin(), others.begin())) {
+            const double value = judge(walk) + misjudgement();
+            steps.push_back({&way, std::move(walk), value});
+        }
         bool isThere = true;
-        for (Choice& choice : Choices(match_).of(player_)) {
+        for (Choice& choice : others) {
             if (isLate()) return steps;
-            if (!thinksOf(choice)) continue;
             if (!isThere) match_.goBack(way.moment);
             isThere = !match_.play(choice.order(player_));
             if (isThere) continue;
@@ -108,8 +129,26 @@ std::vector<Planner::Step> Planner::lookAround(const std::vector<Way>& ways) {
             if (skill_.isThrifty && !choice.card.empty() && value < before) continue;
             steps.push_back({&way, std::move(choice), value + misjudgement()});
         }
+        // What was misjudged deserves another look.
+        if (skill_.carelessness == 0) passOver(way, std::span(steps).subspan(first));
     }
     return steps;
+}
+
+/// Remembers the best places for each thing that can be done, and passes over all others.
+void Planner::passOver(Way& way, std::span<const Step> steps) {
+    std::map<std::string, std::vector<const Step*>> places;
+    for (const Step& step : steps) {
+        if (step.choice.hasPlace()) places[step.choice.deed()].push_back(&step);
+    }
+    auto passed = way.passed ? std::make_shared<std::unordered_set<std::string>>(*way.passed)
+                             : std::make_shared<std::unordered_set<std::string>>();
+    for (auto& [deed, all] : places) {
+        std::ranges::stable_sort(all, std::greater(), &Step::value);
+        for (std::size_t i = BEST_PLACES; i < all.size(); ++i)
+            passed->insert(all[i]->choice.name());
+    }
+    way.passed = std::move(passed);
 }
 
 /// The best steps; of those that are equally good, which mostly are the same ones in another order,
@@ -121,8 +160,8 @@ std::vector<Planner::Way> Planner::follow(std::vector<Step> steps) {
         if (ways.size() == skill_.width) break;
         if (!ways.empty() && std::abs(ways.back().value - step.value) < 1e-9) continue;
         match_.goBack(step.from->moment);
-        match_.play(step.choice.order(player_));
-        ways.push_back({match_.remember(), step.value, step.from->choices});
+        if (!match_.play(step.choice.order(player_))) continue;
+        ways.push_back({match_.remember(), step.value, step.from->choices, step.from->passed});
         ways.back().choices.push_back(std::move(step.choice));
     }
     return ways;

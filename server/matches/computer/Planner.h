@@ -1,7 +1,10 @@
 #pragma once
 
 #include <map>
+#include <memory>
+#include <span>
 #include <string>
+#include <unordered_set>
 #include <vector>
 
 #include "server/matches/ComputerPlayer.h"
@@ -31,11 +34,16 @@ public:
     Plan plan();
 
 private:
+    /// Places that were worse than others for the same thing to do. They mostly stay so for the
+    /// rest of the turn, and nobody looks at them again.
+    using Passed = std::shared_ptr<const std::unordered_set<std::string>>;
+
     /// A way through the turn, as far as it is thought out.
     struct Way {
         quill::HeadlessMatch::Moment moment;
         double value = 0;
         std::vector<Choice> choices;
+        Passed passed;
     };
     struct Step {
         const Way* from;
@@ -46,7 +54,9 @@ private:
     std::vector<Way> search();
     double misjudgement();
     bool thinksOf(const Choice& choice);
-    std::vector<Step> lookAround(const std::vector<Way>& ways);
+    double judge(const Choice& walk);
+    std::vector<Step> lookAround(std::vector<Way>& ways);
+    static void passOver(Way& way, std::span<const Step> steps);
     std::vector<Way> follow(std::vector<Step> steps);
     const Way& pick(std::vector<Way>& ends);
     /// What the board is worth after the next turns, in which everybody attacks as well as they
