@@ -11,6 +11,7 @@
 #include "rules/combat/RangeStrategy.h"
 #include "rules/effects/AttributeProvider.h"
 #include "rules/effects/EffectsProvider.h"
+#include "rules/hand/PlayerSpells.h"
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/CombatObjectModel.h"
 #include "rules/pieces/ICombatObject.h"
@@ -175,10 +176,14 @@ double BoardValue::of(const std::string& player) const {
         value += own ? worth : -worth;
     }
     const std::string opponent = match_.match().getCurrentOpponent(player);
+    // A card that has just come may be the one that was missing.
+    constexpr double NEW_CARD = 0.25;
     const auto cards = [this](const std::string& owner) {
-        return double(match_.match().getSpells(owner).size());
+        const quill::PlayerSpells* hand = match_.match().getPlayerSpells(owner);
+        return hand ? weights_.card * double(hand->getList().size()) + NEW_CARD * hand->idCounter
+                    : 0;
     };
-    return value + weights_.card * (cards(player) - cards(opponent));
+    return value + cards(player) - cards(opponent);
 }
 
 }  // namespace server
