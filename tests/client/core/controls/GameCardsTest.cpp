@@ -186,9 +186,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"book_stack",
          {16, 11},
          "their book_stack at 16,11: 0 attack, 5/5 health, summon_sick_attack; "},
-        {"erratum",
-         {16, 12},
-         "my squire at 16,12: 1 attack, 3/3 health; my lancer at 17,13: 4 attack, 2/3 health; "},
+        {"erratum", {16, 12}, "my lancer at 17,13: 4 attack, 2/3 health; "},
         {"kitchen_hen",
          {13, 11},
          "my castle at 12,12: 0 attack, 12/16 health; my kitchen_hen at 13,11: 1 attack, 2/2 "
