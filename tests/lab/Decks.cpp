@@ -36,6 +36,7 @@ constexpr int SURE_MATCHES = 192;  // of the one that wins most there
 // Takes what looks best without a thought of the opponent, and gives up early: a third of the time.
 constexpr server::Planner::Skill HASTY = {.seconds = 10, .width = 1, .ends = 1, .foresight = 0};
 constexpr double CLEAR_LEAD = 30;
+constexpr std::int32_t EARLY = 8;  // turns, before which no match should end
 constexpr double CERTAINLY = 100;  // worth enough to be in a deck
 
 struct Candidate {
@@ -100,13 +101,12 @@ void print(const server::Deck& deck, double share) {
 
 /// The number decides chance, and who begins.
 int play(const SharedContent& content, const server::Deck& deck, const server::Deck& other,
-         int number, const server::Planner::Skill& skill, double clearLead,
-         std::int32_t* turns = nullptr) {
+         int number, double clearLead, std::int32_t* turns = nullptr) {
     const bool begins = number % 2 == 0;
     QuickMatch match(content, begins ? deck : other, begins ? other : deck, std::uint64_t(number));
     match.clearLead = clearLead;
     std::array<Computer, 2> players;
-    for (Computer& player : players) player.skill = skill;
+    for (Computer& player : players) player.skill = HASTY;
     const int winner = match.playOut(std::ref(players[0]), std::ref(players[1]));
     if (turns) *turns = match.state().turnCount;
     return winner < 0 ? -1 : winner == (begins ? 0 : 1);
@@ -121,7 +121,7 @@ Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& 
         const std::size_t deck = std::size_t(number / matches);
         const auto& other = book.all()[std::size_t(number % matches / 2) % book.all().size()];
         std::int32_t turns = 0;
-        const int result = play(content, decks[deck], other, first + number, HASTY, 0, &turns);
+        const int result = play(content, decks[deck], other, first + number, 0, &turns);
         const std::lock_guard lock(mutex);
         trials.won[deck] += result == 1;
         trials.turns.push_back(turns);
@@ -136,7 +136,8 @@ public:
         : content_(std::move(content)),
           isReadyMade_(isReadyMade),
           book_(*content_->tables()),
-          dice_(seed) {
+          dice_(seed),
+          cards_(findCards(*content_->tables())) {
         for (const server::Deck& deck : book_.all()) {
             teams_.insert(deck.teams.front());
             if (isReadyMade) kept_.push_back({{deck}});
@@ -146,11 +147,8 @@ public:
                 if (one < other && !isReadyMade) kept_.push_back({{mix({one, other})}});
             }
         }
-        const json::value& rows = content_->tables()->at("Card");
-        for (const json::value& row : rows.get_array()) {
-            const std::string card = quill::toPlainText(platform::member(row, "spell_name"));
+        for (const auto& [card, team] : cards_) {
             const json::object* spell = server::findRow(*content_->tables(), "Spell", card);
-            cards_[card] = quill::toPlainText(platform::member(*spell, "team"));
             if (quill::toPlainText(platform::member(*spell, "category")) == "legendary")
                 legends_.insert(card);
         }
@@ -270,7 +268,7 @@ private:
         forEachMatch(matches, [&](int number) {
             results[std::size_t(number)] =
                 play(content_, players[std::size_t(number / ROUND)]->deck, other(number),
-                     meeting(number), HASTY, CLEAR_LEAD);
+                     meeting(number), CLEAR_LEAD);
         });
         for (int number = 0; number < matches; ++number) {
             const int result = results[std::size_t(number)];
@@ -338,11 +336,13 @@ int searchDecks(int matches, std::uint64_t seed, bool isReadyMade) {
                                   FINAL_MATCHES * int(best.size()));
     fmt::print(
         "best_deck={:.2f} average={:.2f} decks={} most_used_card={} worst_card={:.2f} "
-        "median_turns={}\n",
+        "median_turns={} early={:.3f}\n",
         double(sure.won.front()) / SURE_MATCHES,
         double(std::accumulate(trials.won.begin(), trials.won.end(), 0)) / FINAL_MATCHES /
             double(best.size()),
-        best.size(), most, worst, trials.turns[trials.turns.size() / 2]);
+        best.size(), most, worst, trials.turns[trials.turns.size() / 2],
+        double(std::ranges::lower_bound(trials.turns, EARLY) - trials.turns.begin()) /
+            double(trials.turns.size()));
     return 0;
 }
 
@@ -356,7 +356,7 @@ int measureCards(int matches, std::uint64_t seed) {
         platform::Random dice(seed * 1'000'003 + std::uint64_t(number));
         const server::Deck one = anyDeck(cards, size, dice);
         const server::Deck other = anyDeck(cards, size, dice);
-        const int result = play(content, one, other, number, HASTY, CLEAR_LEAD);
+        const int result = play(content, one, other, number, CLEAR_LEAD);
         const std::lock_guard lock(mutex);
         if (result >= 0) worth.learn(one.cards, other.cards, result == 1);
     });
