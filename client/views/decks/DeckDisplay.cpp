@@ -50,8 +50,7 @@ void DeckDisplay::showHeading(const std::string& text) {
     const auto room = drawer_->image("newGameDeckBgOff_" + look_);
     room->setAlpha(0);
     setBackground(room);
-    centre(addText(text, room->width() / 2, room->height() / 2,
-                   {.size = 26, .color = Letters::BROWN}));
+    centre(addText(text, room->width() / 2, room->height() / 2, {.size = 26}));
     setEnabled(false);
     showAsEnabled();
 }

@@ -21,9 +21,11 @@ namespace {
 
 constexpr const char* DECKS = "decks";
 constexpr const char* LOOK = "live";
-constexpr double WIDTH = 400;
-constexpr double HEIGHT = 592;
-constexpr double HEAD = 100;
+constexpr double COVER_SCALE = 0.807;
+// From the middle of the cover.
+constexpr double TITLE_Y = -226;
+constexpr double FIRST_TILE_Y = -169;
+constexpr double FOOT_Y = 256;
 constexpr double TILE_WIDTH = 290;
 constexpr double TILE_HEIGHT = 75;
 constexpr double CASTLE_RISE = 35;  // above its tile
@@ -34,6 +36,7 @@ void DeckSelectPopup::init() {
     if (states_->state() == States::MY_CARDS) send(CardsEvent::SAVE);
     requireCms();
     preloadSheet("ui-newgame-live");
+    preloadImage(COVER);
     addLoadStep(DECKS);
     deckLoader_->request(true, life().guard([this](const std::string& version) {
         version_ = version;
@@ -52,11 +55,12 @@ void DeckSelectPopup::compose() {
         onTap(*shroud, [this] { cancelChoice(); });
         events().listen(WindowController::TOUCHED_BESIDE, life(), [this] { cancelChoice(); });
     }
-    addBox("newGameFriendsListBg_live", -WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT, 25);
-    centre(addText(localeText("newgame.header.deck"), 0, 40 - HEIGHT / 2,
-                   {.size = 34, .color = Letters::BROWN}));
+    const auto cover = addPicture(COVER);
+    cover->setScale(COVER_SCALE);
+    centre(cover);
+    centre(addText(localeText("newgame.header.deck"), 0, TITLE_Y, {.size = 34}));
     decks_ = addList<UserDeck>(
-        -TILE_WIDTH / 2, HEAD - HEIGHT / 2, TILE_WIDTH, HEIGHT - HEAD - 20 - CASTLE_RISE,
+        -TILE_WIDTH / 2, FIRST_TILE_Y, TILE_WIDTH, FOOT_Y - CASTLE_RISE - FIRST_TILE_Y,
         {.gapY = 18,
          .scrollY = true,
          .paddingX = 20,

@@ -21,6 +21,8 @@ class WindowController;
 /// function of the deck's id. It tells CANCELLED only when the player closes it without a choice.
 class DeckSelectPopup : public ViewComponent {
 public:
+    static constexpr const char* COVER = "background/qm_choose_deck_popup.png";
+
     bool isClosing() const override { return isClosing_; }
 
 protected:
