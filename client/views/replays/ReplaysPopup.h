@@ -1,7 +1,8 @@
 #pragma once
 
 #include "client/core/replays/Replay.h"
-#include "client/views/popups/PagePopup.h"
+#include "client/ui/list/List.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
 
@@ -11,10 +12,7 @@ class ReplaysLoader;
 class ShowReplay;
 
 /// The matches that can be watched again; those that were are dimmed.
-class ReplaysPopup : public PagePopup {
-public:
-    ReplaysPopup() : PagePopup(640, 500) {}
-
+class ReplaysPopup : public SpecialPopupView {
 protected:
     void init() override;
     void compose() override;
