@@ -75,6 +75,7 @@ std::vector<CastleSelectPopup::Castle> CastleSelectPopup::castles() {
 std::shared_ptr<platform::DisplayObject> CastleSelectPopup::drawCastle(const Castle& castle) {
     const auto item = injector_->instantiate<Button>();
     // However wide the castle is, its place is as wide as any other, and all of it can be tapped.
+    item->setPivotX(ITEM_WIDTH / 2);
     item->add(std::make_shared<platform::Quad>(ITEM_WIDTH, LIST_HEIGHT, 0))
         ->setAlpha(Shrouds::INVISIBLE.alpha);
     const auto figure = item->addPart<CastleFigure>(ITEM_WIDTH / 2, FIGURE_Y);
