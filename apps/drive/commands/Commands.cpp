@@ -24,7 +24,6 @@ using platform::done;
 using platform::Error;
 using platform::Point;
 
-constexpr double LONGEST_WAIT = 10;
 constexpr double DRAG_TIME = 0.25;
 
 /// The numbers that the words name; the rest of them stay 0.
@@ -54,12 +53,8 @@ Done tap(Scene& scene, const Words& words) {
         const Numbers numbers(words);
         return numbers.read ? tapAt(scene, numbers.point(0)) : numbers.read;
     }
-    // A person waits until the screen has changed, too.
-    auto place = findTouchable(scene.machine.display, words[0]);
-    const bool found = scene.player.wait(
-        [&] { return bool(place = findTouchable(scene.machine.display, words[0])); }, LONGEST_WAIT);
-    if (!found) return place.error();
-    return tapAt(scene, *place);
+    const auto place = scene.awaitTouchable(words[0]);
+    return place ? tapAt(scene, *place) : place.error();
 }
 
 Done drag(Scene& scene, const Words& words) {
@@ -125,7 +120,7 @@ Done wait(Scene& scene, const Words& words) {
     if (!condition) return condition.error();
     const Numbers limit(condition->rest);
     if (!limit.read) return limit.read;
-    const double longest = condition->rest.empty() ? LONGEST_WAIT : limit[0];
+    const double longest = condition->rest.empty() ? Scene::LONGEST_WAIT : limit[0];
     const double begin = scene.machine.clock.seconds();
     if (!scene.player.wait([&] { return condition->missing().empty(); }, longest)) {
         return Error{fmt::format("after {:g} s {}", longest, condition->missing())};
@@ -214,8 +209,8 @@ Done graduate(Scene& scene, const Words&) {
         scene.application.guard([&] { graduated = scene.client.graduate(); });
         return graduated;
     };
-    if (!scene.player.wait(tryIt, LONGEST_WAIT)) return Error{"there is no account yet"};
-    scene.player.wait([&] { return scene.client.shows("start_screen"); }, LONGEST_WAIT);
+    if (!scene.player.wait(tryIt, Scene::LONGEST_WAIT)) return Error{"there is no account yet"};
+    scene.player.wait([&] { return scene.client.shows("start_screen"); }, Scene::LONGEST_WAIT);
     return done();
 }
 

@@ -17,11 +17,6 @@ using namespace platform::StageEvent;
 
 constexpr double FRAME = 1.0 / 60;
 
-double now() {
-    const auto time = std::chrono::steady_clock::now().time_since_epoch();
-    return std::chrono::duration<double>(time).count();
-}
-
 /// What this thread has worked, whatever else the machine does.
 double workedSeconds() {
     timespec time{};
@@ -37,6 +32,11 @@ std::size_t lengthOfCharacter(unsigned char first) {
 
 Player::Player(platform::OffscreenApplication& application, Machine& machine, Time time)
     : application_(application), machine_(machine), time_(time) {}
+
+double Player::now() {
+    const auto time = std::chrono::steady_clock::now().time_since_epoch();
+    return std::chrono::duration<double>(time).count();
+}
 
 void Player::frame() {
     const double period = 1.0 / std::max(1, application_.runtime().frameRate);

@@ -36,7 +36,9 @@ public:
 
     void tap(platform::Point place);
     void drag(platform::Point from, platform::Point to, double seconds);
-    /// When the finger was last lifted, in seconds of the steady clock.
+    /// Seconds of the steady clock.
+    static double now();
+    /// When the finger was last lifted, by that clock.
     double lifted() const { return lifted_; }
     void rightClick(platform::Point place);
     void wheel(platform::Point place, double delta);

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <chrono>
 #include <initializer_list>
 #include <ostream>
 #include <string>
@@ -11,7 +10,6 @@
 #include "apps/common/Client.h"
 #include "apps/common/Machine.h"
 #include "apps/drive/commands/Scene.h"
-#include "apps/drive/commands/Tree.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/OffscreenApplication.h"
 
@@ -22,7 +20,7 @@ using platform::Done;
 using platform::done;
 using platform::Error;
 
-constexpr double PATIENCE = 10;       // seconds
+// Seconds.
 constexpr double LONGEST = 0.1;       // until a room is drawn, the server's answer aside
 constexpr double TIME_TO_LOOK = 0.5;  // before the next tap
 
@@ -50,25 +48,17 @@ const Room ROOMS[] = {
     {"account_management", {}},
 };
 
-double now() {
-    const auto time = std::chrono::steady_clock::now().time_since_epoch();
-    return std::chrono::duration<double>(time).count();
-}
-
 /// The moment of the last tap.
 platform::Result<double> enter(Scene& scene, const Room& room) {
     if (room.taps.size() == 0) {
         scene.player.takeFrameTimes();
-        const double begin = now();
+        const double begin = Player::now();
         scene.application.guard([&] { scene.client.show(room.name); });
         scene.player.advance(0.001);
         return begin;
     }
     for (const char* label : room.taps) {
-        // A person waits until the screen has changed, too.
-        auto place = findTouchable(scene.machine.display, label);
-        scene.player.wait([&] { return bool(place = findTouchable(scene.machine.display, label)); },
-                          PATIENCE);
+        const auto place = scene.awaitTouchable(label);
         if (!place) return place.error();
         scene.player.takeFrameTimes();
         scene.player.tap(*place);
@@ -89,13 +79,13 @@ platform::Result<Opening> awaitRoom(Scene& scene, const char* name, double begin
     bool waited = false;
     const bool opened = scene.player.wait(
         [&] {
-            const double time = now();
+            const double time = Player::now();
             if (waited) server += time - last;
             last = time;
             waited = scene.client.waitsForServer();
             return scene.client.shows(name);
         },
-        PATIENCE);
+        Scene::LONGEST_WAIT);
     if (!opened) return Error{fmt::format("{} never came", name)};
     return Opening{last - begin, server};
 }
@@ -108,7 +98,7 @@ Done leave(Scene& scene, const Room& room) {
     const auto isBack = [&] {
         return scene.client.shows("start_screen") && !scene.client.shows(room.name);
     };
-    if (scene.player.wait(isBack, PATIENCE)) return done();
+    if (scene.player.wait(isBack, Scene::LONGEST_WAIT)) return done();
     return Error{fmt::format("there was no way back from {}", room.name)};
 }
 

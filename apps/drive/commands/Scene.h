@@ -18,6 +18,10 @@ struct Scene {
     Player& player;
     LogTail& log;
     std::ostream& out;
+
+    static constexpr double LONGEST_WAIT = 10;  // seconds
+    /// The middle of what shows or is named so: a person waits until the screen has changed, too.
+    platform::Result<platform::Point> awaitTouchable(std::string_view label) const;
 };
 
 }  // namespace apps
