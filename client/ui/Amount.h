@@ -14,11 +14,15 @@ public:
         double size = 26;  // of the letters
         std::uint32_t color = Letters::WHITE;
         bool coinFirst = false;
-        double widest = 0;  // a longer number is smaller; 0: it may have any width
+        double widest = 0;      // a longer number is smaller; 0: it may have any width
+        double coinHeight = 0;  // 0: as suits the letters
+        double gap = 4;
     };
     explicit Amount(Look look) : look_(std::move(look)) {}
     void postConstruct();
 
+    /// As "1,234", without what follows the point.
+    void setNumber(double number);
     void setText(const std::string& text);
 
 private:

@@ -1,8 +1,10 @@
 #include "client/ui/Composer.h"
 
+#include "client/framework/input/TapEvents.h"
 #include "client/ui/Group.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/Switch.h"
+#include "client/ui/list/Scroller.h"
 
 namespace quill {
 
@@ -51,10 +53,32 @@ std::shared_ptr<TextField> Composer::addTextField(double x, double y, double wid
     return add(drawer_->injector().instantiate<TextField>(width, height, size, align), x, y);
 }
 
+std::shared_ptr<TextField> Composer::addEntry(double x, double y, Click submit) {
+    addImage("loginTextEntry", x, y);
+    const auto field = addTextField(x + 20, y + 24, 430, 50, 32, platform::TextAlign::CENTER);
+    field->onEnter([submit = std::move(submit)](const std::string&) { submit(); });
+    field->keepFocus();
+    return field;
+}
+
+std::shared_ptr<Scroller> Composer::addScrolled(std::shared_ptr<platform::DisplayObject> part,
+                                                double x, double y, double width, double height) {
+    const auto view = add(drawer_->injector().instantiate<Scroller>(), x, y);
+    view->setLayout({.scrollY = true});
+    view->resize(width, height);
+    view->setFunctions([part = std::move(part)](int) { return part; }, {});
+    view->setKeys({"part"});
+    return view;
+}
+
 std::shared_ptr<Group> Composer::addGroup(double x, double y) { return add(makeGroup(), x, y); }
 
 std::shared_ptr<Group> Composer::makeGroup() const {
     return drawer_->injector().instantiate<Group>();
+}
+
+void Composer::onTap(platform::DisplayObject& object, Click tapped) {
+    object.events().listen(TAP, object.life(), std::move(tapped));
 }
 
 void Composer::place(const std::shared_ptr<platform::DisplayObject>& part, double x, double y) {

@@ -15,6 +15,7 @@ namespace quill {
 class BitmapTextButton;
 class Button;
 class Group;
+class Scroller;
 class Switch;
 class TextField;
 struct ListLayout;
@@ -56,10 +57,16 @@ public:
     std::shared_ptr<TextField> addTextField(double x, double y, double width, double height,
                                             double size = 24,
                                             platform::TextAlign align = platform::TextAlign::LEFT);
+    /// The long field of a window, with its box, for a name or a code. Enter submits what was
+    /// typed. "ui-options" must be loaded.
+    std::shared_ptr<TextField> addEntry(double x, double y, Click submit);
     /// Rows of data of any type; a side of 0 shows all of them. Include "client/ui/list/List.h".
     template <class Row>
     List<Row> addList(double x, double y, double width, double height, const ListLayout& layout,
                       ListItems<Row> items);
+    /// A part that is too high for its place, as a long text: the player scrolls it.
+    std::shared_ptr<Scroller> addScrolled(std::shared_ptr<platform::DisplayObject> part, double x,
+                                          double y, double width, double height);
 
     /// A new part of a class of its own, as a Panel or a Slider. The values go to its constructor.
     template <class Part, class... Values>
@@ -86,6 +93,9 @@ public:
     }
 
 protected:
+    /// Calls the function when the object, or anything in it, is tapped.
+    static void onTap(platform::DisplayObject& object, Click tapped);
+
     explicit Composer(platform::Container& canvas) : canvas_(canvas) {}
 
     Inject<Drawer> drawer_;

@@ -27,4 +27,10 @@ void keepPlace(platform::DisplayObject& object, Dock dock) {
     object.moveTo(place.x, place.y);
 }
 
+void cover(platform::DisplayObject& object, const platform::Rectangle& area) {
+    object.setWidth(area.width);
+    object.setHeight(area.height);
+    object.moveTo(area.x, area.y);
+}
+
 }  // namespace quill

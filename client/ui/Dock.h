@@ -32,5 +32,7 @@ platform::Point wayTo(Dock dock);
 void setDockPivot(platform::DisplayObject& object, Dock dock);
 /// The same, but the object stays where it is and (x, y) moves.
 void keepPlace(platform::DisplayObject& object, Dock dock);
+/// Lays the object over the whole area.
+void cover(platform::DisplayObject& object, const platform::Rectangle& area);
 
 }  // namespace quill

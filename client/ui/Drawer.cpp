@@ -112,4 +112,10 @@ void sizeTextToFit(platform::Text& text, double width) {
     }
 }
 
+void writeToFit(platform::Text& text, std::string words, double width, double size) {
+    text.setText(std::move(words));
+    text.setSize(size);
+    sizeTextToFit(text, width);
+}
+
 }  // namespace quill

@@ -90,7 +90,12 @@ private:
     Inject<platform::Fonts> fonts_;
 };
 
+/// Single pictures are drawn larger than they are shown, so that they stay sharp on large screens.
+inline constexpr double PICTURE_SCALE = 0.807;
+
 /// Makes a text of one line smaller until it is narrower than the width, but not smaller than 10.
 void sizeTextToFit(platform::Text& text, double width);
+/// Writes one line in letters of that size, or in smaller ones where it would be wider.
+void writeToFit(platform::Text& text, std::string words, double width, double size);
 
 }  // namespace quill

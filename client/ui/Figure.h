@@ -13,10 +13,12 @@ namespace quill {
 
 class BoneAssetLoader;
 
-/// A figure on bones that moves while it lies on the screen. It stands on its place, and comes when
-/// its pictures are loaded.
+/// A figure on bones that moves while it lies on the screen. It comes when its pictures are loaded.
 class Figure : public Group {
 public:
+    /// Castles and units of the board stand so far below their place.
+    static constexpr double FOOT = 41;
+
     explicit Figure(std::string bones = {}) : first_(std::move(bones)) {}
     void postConstruct();
 

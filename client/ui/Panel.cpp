@@ -1,7 +1,6 @@
 #include "client/ui/Panel.h"
 
 #include "client/framework/display/UIScaling.h"
-#include "client/framework/input/TapEvents.h"
 
 namespace quill {
 
@@ -20,10 +19,6 @@ platform::Rectangle Panel::screen() const {
     const auto corner = stageToLocal({screen.x, screen.y});
     const auto end = stageToLocal({screen.x + screen.width, screen.y + screen.height});
     return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
-}
-
-void Panel::onTap(platform::DisplayObject& object, Click tapped) {
-    object.events().listen(TAP, object.life(), std::move(tapped));
 }
 
 }  // namespace quill

@@ -20,8 +20,6 @@ public:
 protected:
     /// The part of the stage that the game uses, in the panel's units.
     platform::Rectangle screen() const;
-    /// Calls the function when the object, or anything in it, is tapped.
-    static void onTap(platform::DisplayObject& object, Click tapped);
 
     Inject<SoundSystem> sound_;
     Inject<UIScaling> scaling_;

@@ -17,11 +17,7 @@ void Popover::postConstruct() {
 }
 
 void Popover::coverScreen() {
-    if (!isOpen_) return;
-    const auto area = screen();
-    shroud_->setWidth(area.width);
-    shroud_->setHeight(area.height);
-    shroud_->moveTo(area.x, area.y);
+    if (isOpen_) cover(*shroud_, screen());
 }
 
 void Popover::open() {

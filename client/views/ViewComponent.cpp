@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "client/controller/DataMap.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
@@ -21,6 +22,7 @@
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/ui/Group.h"
 #include "client/ui/ScreenPainting.h"
+#include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/Scroller.h"
 #include "platform/display/Display.h"
 #include "rules/tutorial/NuxModel.h"
@@ -108,6 +110,11 @@ void ViewComponent::loadContent() {
         dialogs.connectionError();
     }),
                      true);
+}
+
+std::function<void(bool)> ViewComponent::completeOrAbandon(const char* step) {
+    return life().guard(
+        [this, step](bool success) { success ? completeLoadStep(step) : abandon(); });
 }
 
 void ViewComponent::abandon() {
@@ -227,11 +234,7 @@ platform::Rectangle ViewComponent::screen() const {
 
 void ViewComponent::placeCovers() {
     const auto area = screen();
-    for (const auto& cover : covers_) {
-        cover->setWidth(area.width);
-        cover->setHeight(area.height);
-        cover->moveTo(area.x, area.y);
-    }
+    for (const auto& part : covers_) cover(*part, area);
     for (const auto& [group, dock] : docked_) {
         const auto point = dockPoint(dock, area.width, area.height);
         group->moveTo(area.x + point.x, area.y + point.y);
@@ -240,6 +243,17 @@ void ViewComponent::placeCovers() {
         const auto top = stageToLocal(list->localToStage({0, 0}));
         list->resize(list->width(), area.y + area.height - margin - top.y);
     }
+}
+
+bool ViewComponent::hasOption(std::string_view name) const {
+    return externalData() && externalData()->get<bool>(name);
+}
+
+void ViewComponent::sayWithDots(const std::string& words, const Say& say, std::size_t dots) {
+    constexpr std::size_t MOST = 3;
+    constexpr double BETWEEN = 0.5;  // seconds
+    say(words + std::string(dots, '.'));
+    restart(BETWEEN, &ViewComponent::sayWithDots, words, say, (dots + 1) % (MOST + 1));
 }
 
 void ViewComponent::fadeIn(const Fade& fade) {
@@ -294,13 +308,15 @@ std::shared_ptr<Group> ViewComponent::addDocked(Dock dock) {
     return group;
 }
 
+std::shared_ptr<BitmapTextButton> ViewComponent::addWayBack(Click back, std::string_view key) {
+    return addDocked(Dock::UPPER_LEFT)
+        ->addButton(key, localeText("hud.back"), 4, 9, {.sound = ClickSounds::BACK},
+                    std::move(back));
+}
+
 void ViewComponent::extendToBottom(std::shared_ptr<Scroller> list, double margin) {
     longLists_.emplace_back(std::move(list), margin);
     placeCovers();
-}
-
-void ViewComponent::onTap(platform::DisplayObject& object, Click tapped) {
-    object.events().listen(TAP, object.life(), std::move(tapped));
 }
 
 }  // namespace quill

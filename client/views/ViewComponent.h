@@ -79,6 +79,8 @@ protected:
     /// Anything else that the view waits for, until completeLoadStep() names it.
     void addLoadStep(std::string_view step) { gate_.add(step); }
     void completeLoadStep(std::string_view step) { gate_.completeItem(step); }
+    /// For who loads it: completes the step, or abandons the view when there are no data.
+    std::function<void(bool success)> completeOrAbandon(const char* step);
 
     /// What still has to happen between compose() and the view's being loaded; the same steps.
     void addStepAfterDrawing(std::string_view step) { lastGate_.add(step); }
@@ -103,6 +105,15 @@ protected:
     /// The part of the stage that the game uses, in this view's units.
     platform::Rectangle screen() const;
 
+    /// Whether who opened this window has set that option.
+    bool hasOption(std::string_view name) const;
+
+    using Say = std::function<void(const std::string& text)>;
+    /// Says the words again and again, with one dot more or none, so that one sees that the game
+    /// is at work.
+    void sayWithDots(const std::string& words, const Say& say, std::size_t dots = 3);
+    void endDots() { cancel(&ViewComponent::sayWithDots); }
+
     void fadeIn(const Fade& fade);
     void fadeOut(const Fade& fade, std::function<void()> callback);
     /// Black over the whole screen and all that was drawn so far. It takes all touches.
@@ -115,11 +126,10 @@ protected:
     void addBackground(const std::string& path, Dock held = Dock::CENTER);
     /// Parts around a point of the screen, which they keep to when the window changes.
     std::shared_ptr<Group> addDocked(Dock dock);
+    /// The way back, in the upper left corner of the screen.
+    std::shared_ptr<BitmapTextButton> addWayBack(Click back, std::string_view key = "backButton");
     /// Lets a list reach down to the lower edge of the screen, less so many design units.
     void extendToBottom(std::shared_ptr<Scroller> list, double margin = 0);
-
-    /// Calls the function when the object, or anything in it, is tapped.
-    void onTap(platform::DisplayObject& object, Click tapped);
 
     Inject<Injector> injector_;
     Inject<DialogPopupController> dialogs_;

@@ -34,9 +34,7 @@ void AccountManagementScreen::init() {
 
 void AccountManagementScreen::compose() {
     addBackground(GROUND);
-    addDocked(Dock::UPPER_LEFT)
-        ->addButton("backButton", localeText("hud.back"), 4, 9, {.sound = ClickSounds::BACK},
-                    [this] { send(MenuEvent::BACK); });
+    addWayBack([this] { send(MenuEvent::BACK); });
     centre(addText(localeText("account.title"), 0, -217, {.size = 40}));
     centre(addText(localeText("account.loggedInName", {user_->userName()}), 0, -174));
     email_ = addColumn(-290, "account.email.title", [this] { add(States::ACCOUNT_EMAIL_SCREEN); });

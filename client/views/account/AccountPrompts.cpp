@@ -30,7 +30,7 @@ void AccountRequiredWindow::init() {
 
 void AccountRequiredWindow::compose() {
     SpecialPopupView::compose();
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(localeText("accountRequired.title"), 470, 58, {.size = 36}));
     centre(page->addText(localeText("accountRequired.new.title"), 312, 371, {.size = 30}));
     centre(page->addText(localeText("accountRequired.new.body.tutorial"), 312, 405,
@@ -48,7 +48,7 @@ void AccountRequiredWindow::compose() {
 void AccountRequiredWindow::loaded() { nux_->complete("AccountScreenShown"); }
 
 void AccountRequiredWindow::beginAsNewPlayer() {
-    const bool isFirstStart = externalData() && externalData()->get<bool>("doNux");
+    const bool isFirstStart = hasOption("doNux");
     if (isFirstStart) nux_->complete("AccountNewPlayer");
     if (!beginLoadingForThis()) return;
     // The splash screen may have made the account already.
@@ -81,14 +81,11 @@ bool EnterUserNameWindow::isRequired() const {
 
 void EnterUserNameWindow::compose() {
     SpecialPopupView::compose();
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(localeText("nameRequired.title"), 450, 62, {.size = 40}));
-    page->addImage("loginTextEntry", 215, 149);
-    field_ = page->addTextField(235, 173, 430, 50, 32, platform::TextAlign::CENTER);
+    field_ = page->addEntry(215, 149, [this] { submit(); });
     field_->input().setMaxChars(VerifyName::MAX_LENGTH);
     field_->input().setRestrict("A-Za-z0-9 ");
-    field_->onEnter([this](const std::string&) { submit(); });
-    field_->keepFocus();
     centre(page->addText(localeText("nameRequired.body"), 450, 284, {.color = Letters::BROWN}));
     addButtons(*page);
 }

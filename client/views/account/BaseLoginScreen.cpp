@@ -29,23 +29,14 @@ void BaseLoginScreen::compose() {
     addBackground(GROUND);
     centre(addText(getTitle(), 0, -216, {.size = 30}));
     centre(addText(getInstructions(), 0, -161, {.width = 460}));
-    addField();
+    field_ = addEntry(-235, -114, [this] { submit(); });
     submitButton_ = addButton("loginButton", localeText("login.common.submit"), -92, -2,
                               {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });
-    addDocked(Dock::UPPER_LEFT)
-        ->addButton("backButton", localeText("hud.back"), 4, 9, {.sound = ClickSounds::BACK},
-                    [this] { send(MenuEvent::BACK); });
+    addWayBack([this] { send(MenuEvent::BACK); });
     if (!showSkipButton()) return;
     addDocked(Dock::BOTTOM_RIGHT)
         ->addButton("confirmWindowCancel", localeText("login.common.skip"), -190, -90,
                     {.sound = ClickSounds::NAVIGATE}, [this] { onSkipButtonClick(); });
-}
-
-void BaseLoginScreen::addField() {
-    addImage("loginTextEntry", -235, -114);
-    field_ = addTextField(-215, -90, 430, 50, 32, platform::TextAlign::CENTER);
-    field_->onEnter([this](const std::string&) { submit(); });
-    field_->keepFocus();
 }
 
 void BaseLoginScreen::submit() {

@@ -40,7 +40,6 @@ protected:
     std::shared_ptr<TextField> field_;
 
 private:
-    void addField();
     void submit();
 
     Inject<ButtonLoadingController> loading_;

@@ -46,9 +46,7 @@ void LargeCard::postConstruct() {
 
 void LargeCard::fitScreen() {
     const auto area = screen();
-    shroud_->setWidth(area.width);
-    shroud_->setHeight(area.height);
-    shroud_->moveTo(area.x, area.y);
+    cover(*shroud_, area);
     const platform::Point middle{area.x + area.width / 2, area.y + area.height / 2};
     words_->moveTo(middle.x, middle.y);
     beside_->moveTo(middle.x, middle.y);

@@ -8,7 +8,7 @@ namespace quill {
 
 class ObjectSpriteRepository;
 
-/// A player's castle as it stands on the board. Its foot lies 41 below its place.
+/// A player's castle as it stands on the board.
 class CastleFigure : public Figure {
 public:
     CastleFigure() { setTouchable(false); }

@@ -11,6 +11,7 @@
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/ScrollArrows.h"
+#include "client/ui/list/Scroller.h"
 #include "client/views/chat/MessageDisplay.h"
 
 namespace quill {
@@ -34,16 +35,14 @@ void MessagesPopup::init() {
 void MessagesPopup::compose() {
     friend_ = externalData()->text("id");
     composeWithoutBlur(Shrouds::INVISIBLE);
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(externalData()->text("name"), 440, 68, {.size = 40}));
     column_ = makeGroup();
     column_->setPivotX(LIST_WIDTH / 2);  // lists hang their items on the middle
-    list_ = page->addList<int>(
-        34, 97, LIST_WIDTH, 404, {.scrollY = true, .offsetY = GAP},
-        {.key = [](int) { return std::string("lines"); }, .draw = [this](int) { return column_; }});
+    list_ = page->addScrolled(column_, 34, 97, LIST_WIDTH, 404);
     list_->mouseWheelSpeed = 250;
     page->addPart<ScrollArrows>(
-        0, 0, list_.view(),
+        0, 0, list_,
         ScrollArrows::Look{.back = {756, 50}, .on = {800, 44}, .step = 2, .rowHeight = 92});
     addField(*page);
     listen(MESSAGES_UPDATED, &MessagesPopup::refresh);
@@ -109,7 +108,6 @@ bool MessagesPopup::showLines(const std::vector<UserMessagePtr>& messages) {
     }
     for (const auto& [key, line] : before) line->removeFromParent(true);
     list_->setLayout({.scrollY = true, .offsetY = GAP, .cellWidth = LIST_WIDTH, .cellHeight = y});
-    list_.setRows({0});
     return isOwnNews;
 }
 

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "client/core/chat/UserMessage.h"
-#include "client/ui/list/List.h"
 #include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
@@ -39,7 +38,7 @@ private:
     Inject<UserChatModel> chats_;
     Inject<UserFriendsModel> friends_;
     std::string friend_;  // their id
-    List<int> list_;      // of one row, with all lines
+    std::shared_ptr<Scroller> list_;
     std::shared_ptr<Group> column_;
     std::map<std::string, std::shared_ptr<MessageDisplay>> lines_;  // by sender and guid
     std::shared_ptr<TextField> field_;

@@ -38,6 +38,7 @@ constexpr double GAP = 50;
 // The row lies between the strip and the shelf.
 constexpr double ROW_TOP = 75;
 constexpr double ROW_BOTTOM = 175;
+constexpr double SHELF_Y = -174;  // from the lower edge of the screen
 constexpr double ROW_PADDING = 90;
 constexpr double WHEEL = 250;
 constexpr ScrollArrows::Look ARROWS{.back = {4, -74}, .on = {1084, -74}, .step = 3};
@@ -61,8 +62,7 @@ void MyCardsCombinedView::init() {
 /// The decks' shelf has as many places as the player has bought.
 void MyCardsCombinedView::loadData() {
     if (tracking_->isLoaded()) return completeLoadStep(DATA);
-    tracking_->load(
-        life().guard([this](bool success) { success ? completeLoadStep(DATA) : abandon(); }));
+    tracking_->load(completeOrAbandon(DATA));
 }
 
 void MyCardsCombinedView::compose() {
@@ -118,6 +118,7 @@ void MyCardsCombinedView::addCards() {
 
 void MyCardsCombinedView::addShelf() {
     const auto shelf = addDocked(Dock::BOTTOM_LEFT);
+    shelf->addImage("deckEditorDeckBar", 0, SHELF_Y);
     crafting_ = shelf->addPart<MyCardsCraftingView>(0, 0, cmsVersion());
     crafting_->events().listen(MyCardsCraftingView::FOILS_SWITCHED, life(), this,
                                &MyCardsCombinedView::beginAnew);

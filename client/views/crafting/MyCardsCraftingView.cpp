@@ -33,6 +33,7 @@ constexpr double MIDDLE_Y = -63;
 
 constexpr double SCORE_X = 568;
 constexpr double SCORE_WIDTH = 144;
+constexpr double SCORE_SIZE = 40;
 constexpr double LAUREL_X = 74;  // from the middle of the score
 
 // Below an enlarged card, from the middle of the screen.
@@ -42,12 +43,12 @@ constexpr double WRITE_X = 8;
 constexpr double WRITE_ALONE_X = -161;
 constexpr platform::Point PRICE{272, 40};
 constexpr double PRICE_WIDTH = 60;
+constexpr double PRICE_SIZE = 22;
 constexpr double INSTRUCTIONS_Y = 245;
 
 }  // namespace
 
 void MyCardsCraftingView::postConstruct() {
-    addImage("deckEditorDeckBar", 0, SHELF_Y);
     cleanupButton_ =
         addButton("cleanupButtonNew", localeText("collection.disenchantAll"), 16, BUTTONS_Y,
                   {.size = 22, .sound = ClickSounds::NAVIGATE}, [this] { cleanUp(); });
@@ -108,7 +109,7 @@ void MyCardsCraftingView::addScore() {
         const auto laurel = centre(board->addImage("collectionLaurel", side * (LAUREL_X + 28), 0));
         laurel->setScaleX(-side * laurel->scaleX());
     }
-    score_ = board->addText("", 0, 0, {.size = 40});
+    score_ = board->addText("", 0, 0, {.size = SCORE_SIZE});
     onTap(*board, [this] {
         sound_->playSound(ClickSounds::NAVIGATE);
         dialogs_->basic(localeText("explain.collectionScore"));
@@ -116,9 +117,8 @@ void MyCardsCraftingView::addScore() {
 }
 
 void MyCardsCraftingView::updateScore() {
-    score_->setText(NumberUtil::commas(scores_->getCollectionScore(version_)));
-    score_->setSize(40);
-    sizeTextToFit(*score_, SCORE_WIDTH);
+    writeToFit(*score_, NumberUtil::commas(scores_->getCollectionScore(version_)), SCORE_WIDTH,
+               SCORE_SIZE);
     centre(score_);
 }
 
@@ -162,7 +162,7 @@ MyCardsCraftingView::Deal MyCardsCraftingView::addDeal(const char* picture, cons
                                                        Click click) {
     const auto button = large_->beside().addButton(
         picture, localeText(label), 0, DEALS_Y, {.sound = ClickSounds::NAVIGATE}, std::move(click));
-    return {button, button->addText("", PRICE.x, PRICE.y, {.size = 22})};
+    return {button, button->addText("", PRICE.x, PRICE.y, {.size = PRICE_SIZE})};
 }
 
 void MyCardsCraftingView::updateDeals() {
@@ -171,9 +171,7 @@ void MyCardsCraftingView::updateDeals() {
     if (!deals) return;
     const auto show = [](const Deal& deal, double x, const std::string& price, bool isOpen) {
         deal.button->setX(x + deal.button->pivotX());
-        deal.price->setText(price);
-        deal.price->setSize(22);
-        sizeTextToFit(*deal.price, PRICE_WIDTH);
+        writeToFit(*deal.price, price, PRICE_WIDTH, PRICE_SIZE);
         centre(deal.price);
         isOpen ? deal.button->showAsEnabled() : deal.button->showAsDisabled();
     };

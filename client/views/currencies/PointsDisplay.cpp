@@ -57,20 +57,14 @@ void PointsDisplay::setupShards() {
     });
 }
 
-void PointsDisplay::write(const Label& label, std::int32_t amount, double size, double width) {
-    label->setText(NumberUtil::commas(amount));
-    label->setSize(size);
-    sizeTextToFit(*label, width);
-}
-
 void PointsDisplay::showPoints() {
-    write(points_, pointsModel_->amount(), AMOUNT.size, POINTS_WIDTH);
+    writeToFit(*points_, NumberUtil::commas(pointsModel_->amount()), POINTS_WIDTH, AMOUNT.size);
 }
 void PointsDisplay::showSilver() {
-    write(silver_, silverModel_->amount(), AMOUNT.size, SILVER_WIDTH);
+    writeToFit(*silver_, NumberUtil::commas(silverModel_->amount()), SILVER_WIDTH, AMOUNT.size);
 }
 void PointsDisplay::showShards() {
-    write(shards_, shardsModel_->amount(), SHARDS.size, SHARDS_WIDTH);
+    writeToFit(*shards_, NumberUtil::commas(shardsModel_->amount()), SHARDS_WIDTH, SHARDS.size);
 }
 
 }  // namespace quill

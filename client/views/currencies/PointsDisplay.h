@@ -30,7 +30,6 @@ public:
 private:
     using Label = std::shared_ptr<platform::Text>;
 
-    static void write(const Label& label, std::int32_t amount, double size, double width);
     void showPoints();
     void showSilver();
     void showShards();

@@ -11,6 +11,7 @@ namespace {
 
 constexpr platform::Point NAME{106, 5};
 constexpr double NAME_WIDTH = 172;
+constexpr double NAME_SIZE = 22;
 constexpr platform::Point SIGNS{106, 35};
 constexpr double SIGN_WIDTH = 33;
 constexpr platform::Point CASTLE{52, 32};
@@ -25,16 +26,14 @@ void DeckDisplay::postConstruct() {
     setSelected(false);
     setDockPivot(*this, Dock::CENTER);
     resident_ = addGroup();
-    name_ = addText({}, NAME.x, NAME.y, {.size = 22, .align = platform::TextAlign::LEFT});
+    name_ = addText({}, NAME.x, NAME.y, {.size = NAME_SIZE, .align = platform::TextAlign::LEFT});
     signs_ = addGroup(SIGNS.x, SIGNS.y);
     badge_ = addGroup(BADGE.x, BADGE.y);
     badge_->setScale(BADGE_SCALE);
 }
 
 void DeckDisplay::setLabel(const std::string& name) {
-    name_->setText(name);
-    name_->setSize(22);
-    sizeTextToFit(*name_, NAME_WIDTH);
+    writeToFit(*name_, name, NAME_WIDTH, NAME_SIZE);
 }
 
 void DeckDisplay::setSelected(bool selected) {

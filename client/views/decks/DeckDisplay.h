@@ -13,6 +13,9 @@ class RankBadge;
 /// The tile of a deck, or of an opponent to practise against. Its middle is its place.
 class DeckDisplay : public Button {
 public:
+    static constexpr double WIDTH = 290;
+    static constexpr double HEIGHT = 75;
+
     /// The look is "live" or "async": it names the sheet of the pictures, which must be loaded.
     explicit DeckDisplay(std::string look) : look_(std::move(look)) {}
     void postConstruct();

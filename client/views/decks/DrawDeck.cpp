@@ -38,6 +38,18 @@ void DrawDeck::update(DeckDisplay& tile, const UserDeck& deck, const GameMode* m
     updateBadge(tile, deck, version);
 }
 
+ListItems<UserDeck> DrawDeck::items(const std::string& look, const GameMode* mode, bool canSelect,
+                                    const std::string& version) {
+    return {
+        .key = [](const UserDeck& deck) { return deck.id; },
+        .draw =
+            [=, this](const UserDeck& deck) { return build(deck, look, mode, canSelect, version); },
+        .update =
+            [=, this](platform::DisplayObject& tile, const UserDeck& deck) {
+                update(static_cast<DeckDisplay&>(tile), deck, mode, canSelect, version);
+            }};
+}
+
 void DrawDeck::updateSigns(DeckDisplay& tile, const UserDeck& deck) {
     tile.clearSigns();
     for (const std::string& team : deck.getTeams()) tile.addFaction(team);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/Inject.h"
+#include "client/ui/list/List.h"
 
 namespace quill {
 
@@ -28,6 +29,9 @@ public:
     void update(DeckDisplay& tile, const UserDeck& deck, const GameMode* mode, bool canSelect,
                 const std::string& version);
 
+    /// The items of a list of decks.
+    ListItems<UserDeck> items(const std::string& look, const GameMode* mode, bool canSelect,
+                              const std::string& version);
     /// A faction of the computer's; "!" marks those that the player hasn't unlocked.
     std::shared_ptr<DeckDisplay> buildPracticeOpponent(const std::string& faction,
                                                        const std::string& look, bool isSelected,

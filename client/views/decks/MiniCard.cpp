@@ -21,6 +21,7 @@ constexpr platform::Point PICTURE{-25, 8};
 constexpr platform::Point COST{20, 21};
 constexpr platform::Point TITLE{58, 107};
 constexpr double TITLE_WIDTH = 95;
+constexpr double TITLE_SIZE = 18;
 constexpr double BEHIND = 8;  // how far each further copy looks out
 
 }  // namespace
@@ -32,14 +33,13 @@ void MiniCard::postConstruct() {
     picture_->setClip(WINDOW);
     frames_ = face_->addGroup();
     cost_ = face_->addText("", 0, 0, {.size = 26});
-    title_ = face_->addText("", 0, 0, {.size = 18});
+    title_ = face_->addText("", 0, 0);
 }
 
 void MiniCard::setLetters(const std::string& title, const std::string& cost) {
     cost_->setText(cost);
     centre(cost_)->moveTo(COST.x, COST.y);
-    title_->setText(title);
-    sizeTextToFit(*title_, TITLE_WIDTH);
+    writeToFit(*title_, title, TITLE_WIDTH, TITLE_SIZE);
     centre(title_)->moveTo(TITLE.x, TITLE.y);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/framework/display/UIScaling.h"
 #include "client/framework/input/TapEvents.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/cards/CardPool.h"
@@ -73,15 +74,17 @@ void MiniDeckDisplay::addShroud() {
     shroud_->setAlpha(Shrouds::LIGHT.alpha);
     shroud_->setVisible(false);
     onTap(*shroud_, [this] { cancelInspect(); });
+    listen(UIEvent::SCALED, &MiniDeckDisplay::coverScreen);
+}
+
+void MiniDeckDisplay::coverScreen() {
+    if (shroud_->visible()) cover(*shroud_, screen());
 }
 
 void MiniDeckDisplay::inspect(const MiniCard& card) {
     cancelInspect();
-    const auto area = screen();
-    shroud_->setWidth(area.width);
-    shroud_->setHeight(area.height);
-    shroud_->moveTo(area.x, area.y);
     shroud_->setVisible(true);
+    coverScreen();
     inspected_ = HeldCard(pool_->request(card.spellName, {}, {}, version_));
     inspected_->setContainerScale(LARGE_SCALE);
     const auto from = stageToLocal(getItemGlobalPos(card));

@@ -40,6 +40,7 @@ public:
 
 private:
     void addShroud();
+    void coverScreen();
     void inspect(const MiniCard& card);
 
     Inject<CardPool> pool_;

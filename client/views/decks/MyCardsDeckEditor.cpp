@@ -27,7 +27,6 @@ INJECTABLE(MyCardsDeckEditor)
 namespace {
 
 // From the lower edge of the screen.
-constexpr double SHELF_Y = -174;
 constexpr double BUTTONS_Y = -189;
 constexpr double LABEL_Y = -174;
 
@@ -43,7 +42,6 @@ constexpr std::int32_t FEWEST_UNITS = 10;
 
 void MyCardsDeckEditor::postConstruct() {
     editor_->cmsVersion = version_;
-    addImage("deckEditorDeckBar", 0, SHELF_Y);
     row_ = addPart<MiniDeckDisplay>(0, 0, version_);
     row_->onSelect([this](const UserCard& card) { takeOut(card); });
     const auto label = addGroup(LABEL_X, LABEL_Y);

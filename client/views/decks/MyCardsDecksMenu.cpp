@@ -6,6 +6,7 @@
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/NewDeckMaker.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/decks/DeckDisplay.h"
@@ -18,15 +19,12 @@ INJECTABLE(MyCardsDecksMenu)
 namespace {
 
 constexpr const char* LOOK = "live";
-constexpr const char* OPEN_SOUND = "reverse_card_click";
 
 // From the lower edge of the screen.
-constexpr double SHELF_Y = -174;
 constexpr double RAIL_Y = -181;
 constexpr double TILES_Y = -87;
 
 constexpr double WIDTH = 1136;
-constexpr platform::Point TILE{290, 75};
 constexpr double GAP = 12;
 constexpr double LEFT = 10;
 constexpr double ABOVE = 50;  // castles stand out
@@ -35,31 +33,21 @@ constexpr double ABOVE = 50;  // castles stand out
 
 void MyCardsDecksMenu::postConstruct() {
     editor_->cmsVersion = version_;
-    addImage("deckEditorDeckBar", 0, SHELF_Y);
-    list_ = addList<UserDeck>(0, TILES_Y, WIDTH, TILE.y,
+    list_ = addList<UserDeck>(0, TILES_Y, WIDTH, DeckDisplay::HEIGHT,
                               {.rows = 1,
                                .gapX = GAP,
                                .scrollX = true,
                                .offsetX = LEFT,
                                .paddingY = ABOVE,
-                               .cellWidth = TILE.x,
-                               .cellHeight = TILE.y},
-                              {.key = [](const UserDeck& deck) { return deck.id; },
-                               .draw =
-                                   [this](const UserDeck& deck) {
-                                       return draw_->build(deck, LOOK, nullptr, true, version_);
-                                   },
-                               .update =
-                                   [this](platform::DisplayObject& tile, const UserDeck& deck) {
-                                       draw_->update(static_cast<DeckDisplay&>(tile), deck, nullptr,
-                                                     true, version_);
-                                   }});
+                               .cellWidth = DeckDisplay::WIDTH,
+                               .cellHeight = DeckDisplay::HEIGHT},
+                              draw_->items(LOOK, nullptr, true, version_));
     list_.onSelect([this](const UserDeck& deck) {
-        sound_->playSound(OPEN_SOUND);
+        sound_->playSound(SoundKey::CLICK_CARD_REVERSE);
         send(CardsEvent::DECK_SELECT, {deck.id});
     });
     addButton("newDeckButton_small", localeText("decks.new.create"), 4, RAIL_Y,
-              {.sound = OPEN_SOUND}, [this] { maker_->makeNew(); });
+              {.sound = SoundKey::CLICK_CARD_REVERSE}, [this] { maker_->makeNew(); });
     addButton("craftingButton", localeText("decks.crafting"), 970, RAIL_Y,
               {.sound = ClickSounds::NAVIGATE},
               [this] { view_->setState(MyCardsViewStateModel::CRAFTING); });

@@ -4,6 +4,7 @@
 
 #include "client/core/draft/DraftPicks.h"
 #include "client/core/draft/UserDraftModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/factions/DrawFactionTile.h"
 
@@ -58,7 +59,7 @@ void DraftFactionPickManager::showChosen() {
 }
 
 void DraftFactionPickManager::pick(const std::string& faction) {
-    sound_->playSound("click_in");
+    sound_->playSound(SoundKey::UI_NAVIGATE);
     pickList_->setTouchable(false);
     draft_->addFaction(faction);
     isWaitingForServer_ = true;

@@ -15,6 +15,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/localization/TimerDisplay.h"
 #include "client/framework/sockets/SocketService.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Countdown.h"
 #include "client/views/cards/CardPool.h"
@@ -22,6 +23,7 @@
 #include "client/views/castles/CastleFigure.h"
 #include "client/views/currencies/PointsDisplay.h"
 #include "client/views/decks/MiniDeckDisplay.h"
+#include "client/views/draft/DraftPaymentView.h"
 #include "client/views/draft/DraftViewManager.h"
 #include "client/views/draft/DrawDraftGroup.h"
 #include "client/views/packs/DrawPack.h"
@@ -45,10 +47,8 @@ constexpr platform::Point REWARD_COUNT{568, 202};
 constexpr platform::Point PRESENT{205, 205};
 
 constexpr double BEFORE_ENTRY = 0.2;  // seconds
-constexpr double BETWEEN_DOTS = 0.7;
 constexpr double FADING = 0.5;
 constexpr double BEFORE_NEXT_EVENT = 3;
-constexpr int MOST_DOTS = 3;
 
 }  // namespace
 
@@ -68,9 +68,7 @@ void DraftMainScreenV2::onContent() {
     const std::string pack = events_->getPackReward();
     if (!pack.empty()) preloadIfThere(packs_->pictureOf(pack, cmsVersion()));
     if (loader_->isLoaded()) return completeLoadStep(STATUS);
-    loader_->load(cmsVersion(), life().guard([this](bool success) {
-        success ? completeLoadStep(STATUS) : abandon();
-    }));
+    loader_->load(cmsVersion(), completeOrAbandon(STATUS));
 }
 
 void DraftMainScreenV2::compose() {
@@ -184,7 +182,7 @@ void DraftMainScreenV2::addRuns() {
              }});
     runs_.onSelect([this](const DraftGroup& group) {
         if (!group.isGroupComplete()) return;
-        sound_->playSound("ui_confirm_2");
+        sound_->playSound(SoundKey::UI_BUTTON);
         redeem_->execute(group.id);
     });
 }
@@ -208,53 +206,47 @@ bool DraftMainScreenV2::isSearching() const {
 
 void DraftMainScreenV2::refreshButton() {
     if (!button_) return;
-    cancel(&DraftMainScreenV2::addDot);
+    endDots();
     if (isSearching()) {
-        dots_ = MOST_DOTS - 1;
-        return addDot();
+        return sayWithDots(localeText("matchmaking.searching"),
+                           [this](const std::string& text) { button_->setText(text); });
     }
     const auto live = groups_->live();
     const bool isOver = !live.empty() && live.front().isGroupComplete();
     button_->setText(localeText(isOver ? "sealedDeck.redeem" : "draft.start"));
 }
 
-void DraftMainScreenV2::addDot() {
-    dots_ = dots_ == MOST_DOTS ? 0 : dots_ + 1;
-    button_->setText(localeText("matchmaking.searching") + std::string(std::size_t(dots_), '.'));
-    after(BETWEEN_DOTS, &DraftMainScreenV2::addDot);
-}
-
 void DraftMainScreenV2::tapButton() {
     if (isSearching()) {
-        sound_->playSound("click_out");
+        sound_->playSound(SoundKey::BACK);
         return matches_->cancelRealtimeQueue();
     }
     const auto live = groups_->live();
     const auto played = std::ranges::find_if(
         live, [](const DraftGroup& group) { return !group.activeMatches.empty(); });
     if (played != live.end()) {
-        sound_->playSound("ui_battle");
+        sound_->playSound(SoundKey::UI_BATTLE);
         return resume_->execute(played->activeMatches.front(), ServerName::MULTIPLAYER_SERVER);
     }
     // What was won stays won.
     if (!live.empty() && live.front().isGroupComplete()) {
-        sound_->playSound("ui_confirm_2");
+        sound_->playSound(SoundKey::UI_BUTTON);
         return redeem_->execute(live.front().id);
     }
     if (!events_->isEventInProgress()) {
-        sound_->playSound("click_dead");
+        sound_->playSound(SoundKey::DEAD_BUTTON);
         dialogs_->basic(localeText("tournament.eventOver"));
         return;
     }
     if (live.empty()) {
-        sound_->playSound("ui_confirm_2");
+        sound_->playSound(SoundKey::UI_BUTTON);
         return openEntry();
     }
-    sound_->playSound("ui_battle");
+    sound_->playSound(SoundKey::UI_BATTLE);
     matches_->startTournamentMatch();
 }
 
-void DraftMainScreenV2::openEntry() { windows_->showWindow("DraftPaymentView"); }
+void DraftMainScreenV2::openEntry() { windows_->showWindow<DraftPaymentView>(); }
 
 // ---- Building a deck ----
 

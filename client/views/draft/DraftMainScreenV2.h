@@ -51,7 +51,6 @@ private:
 
     void refresh();
     void refreshButton();
-    void addDot();
     bool isSearching() const;
     bool isIdle() const;
     void tapButton();
@@ -85,7 +84,6 @@ private:
     std::shared_ptr<MiniDeckDisplay> deck_;
     std::shared_ptr<DraftViewManager> picks_;
     bool isPicking_ = false;
-    int dots_ = 0;
 };
 
 }  // namespace quill

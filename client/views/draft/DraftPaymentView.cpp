@@ -12,6 +12,7 @@
 #include "client/core/draft/StartDraft.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/draft/TournamentModesModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 
@@ -98,7 +99,7 @@ void DraftPaymentView::payWithPoints() {
     if (points_->amount() >= price) {
         return ask("draft.payment.points", price, [this] { start(StartDraft::CARD_POINTS); });
     }
-    sound_->playSound("click_dead");
+    sound_->playSound(SoundKey::DEAD_BUTTON);
     shortage_->execute("draft", {}, 1, cmsVersion(), life().guard([this](std::int32_t silver) {
         start(StartDraft::CARD_POINTS, silver, true);
     }));
@@ -106,20 +107,20 @@ void DraftPaymentView::payWithPoints() {
 
 void DraftPaymentView::paySilver() {
     const std::int32_t price = price_->silver(cmsVersion());
-    if (silver_->amount() < price) return sound_->playSound("click_dead");
+    if (silver_->amount() < price) return sound_->playSound(SoundKey::DEAD_BUTTON);
     ask("draft.payment.silver", price, [this, price] { start(StartDraft::SILVER, price); });
 }
 
 void DraftPaymentView::start(const char* currency, std::int32_t silver, bool isExchange) {
     if (isClosing()) return;
     if (!events_->isEventInProgress()) {
-        sound_->playSound("click_dead");
+        sound_->playSound(SoundKey::DEAD_BUTTON);
         dialogs_->basic(localeText("tournament.eventOver"));
         return;
     }
     analytics_->trackDraftBegin({{"currency", currency}, {"gameType", DraftGroup::LIVE}});
     if (silver > 0) analytics_->trackBPSpend("draft", {}, {}, {}, silver, true);
-    sound_->playSound("ui_battle");
+    sound_->playSound(SoundKey::UI_BATTLE);
     start_->load(currency, isExchange, cmsVersion());
 }
 

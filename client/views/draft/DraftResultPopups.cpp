@@ -3,6 +3,7 @@
 #include "base/Received.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/draft/DraftGames.h"
 
@@ -45,7 +46,7 @@ std::shared_ptr<DraftGames> DraftResultPopup::addGames(Group& content,
 }
 
 void DraftResultPopup::grow(const std::shared_ptr<Group>& content) {
-    sound_->playSound("window_appear");
+    sound_->playSound(SoundKey::WINDOW_APPEAR);
     tweener_->from(content, 0.3, {{SCALE_X, 0.01}, {SCALE_Y, 0.01}});
 }
 
@@ -89,7 +90,7 @@ void DraftEndGameView::turnLast() {
     const auto now = turnAboutMiddle(games_->addOverLast(isWon));
     now->setVisible(false);
     const auto show = [this, isWon, before, now] {
-        sound_->playSound(isWon ? "gain_star" : "star_disappear");
+        sound_->playSound(isWon ? SoundKey::GAIN_STAR : SoundKey::STAR_DISAPPEAR);
         before->setVisible(false);
         now->setVisible(true);
         tweener_->from(

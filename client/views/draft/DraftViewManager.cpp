@@ -15,6 +15,7 @@
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/cards/CardPool.h"
@@ -40,6 +41,7 @@ constexpr double GAP = 77;
 constexpr double CARD_SCALE = 0.85;
 
 constexpr platform::Point TITLE{568, 45};
+constexpr double TITLE_SIZE = 40;
 constexpr double TITLE_WIDTH = 600;  // between the way back and the factions
 constexpr platform::Point PROGRESS{830, 83};
 constexpr platform::Point DECK_BUTTON{502, 260};
@@ -58,7 +60,7 @@ void DraftViewManager::postConstruct() {
     factions_ = addPart<DraftFactionPickManager>(0, 0, version_);
     factions_->updateDraftPickStats = [this] { update(); };
     factions_->completeCallback = [this] { goOnWhenReady(); };
-    title_ = addText({}, TITLE.x, TITLE.y, {.size = 40});
+    title_ = addText({}, TITLE.x, TITLE.y);
     progress_ = addText({}, PROGRESS.x, PROGRESS.y,
                         {.size = 20, .align = platform::TextAlign::RIGHT, .width = 300});
     cards_ =
@@ -93,8 +95,7 @@ void DraftViewManager::promptSelectConstructed() {
     refill();
     update();
     deckButton_->setVisible(true);
-    title_->setText(localeText("draftPick.constructed"));
-    centre(title_);
+    setTitle(localeText("draftPick.constructed"));
     progress_->setText({});
     selectDeck();
 }
@@ -142,14 +143,17 @@ void DraftViewManager::refill() {
     deck_->setData(draft_->getDeckList());
 }
 
+void DraftViewManager::setTitle(const std::string& title) {
+    writeToFit(*title_, title, TITLE_WIDTH, TITLE_SIZE);
+    centre(title_);
+}
+
 void DraftViewManager::update() {
     factions_->showChosen();
     const std::string number = std::to_string(draft_->getFactionList().size() + 1);
-    title_->setText(draft_->getFactionPicks().empty()
-                        ? localeText("draftPick.title")
-                        : texts_->getAndParse("draftPick.faction" + number + ".title", version_));
-    sizeTextToFit(*title_, TITLE_WIDTH);
-    centre(title_);
+    setTitle(draft_->getFactionPicks().empty()
+                 ? localeText("draftPick.title")
+                 : texts_->getAndParse("draftPick.faction" + number + ".title", version_));
     const auto& deck = draft_->getDeckList();
     const std::int32_t count =
         std::accumulate(deck.begin(), deck.end(), 0,
@@ -182,7 +186,7 @@ void DraftViewManager::showHelp(const ItemTouch& touch) {
 }
 
 void DraftViewManager::pick(const std::string& card) {
-    sound_->playSound("card_hold");
+    sound_->playSound(SoundKey::CARD_HOLD);
     help_->setVisible(false);
     deck_->cancelInspect();
     cards_->setTouchable(false);
@@ -254,8 +258,8 @@ void DraftViewManager::playRarity() {
     if (draft_->getCardPicks().empty()) return;
     const Spell* card = spells_->getSpell(draft_->getCardPicks().front(), version_);
     const std::string rarity = card ? card->category : std::string();
-    if (rarity == "rare") sound_->playSound("Card_Open_Rare");
-    if (rarity == "fabled" || rarity == "legendary") sound_->playSound("Card_Open_Epic");
+    if (rarity == "rare") sound_->playSound(SoundKey::RARE_CARDS);
+    if (rarity == "fabled" || rarity == "legendary") sound_->playSound(SoundKey::FABLED_CARDS);
 }
 
 // ---- The deck is complete ----
@@ -276,7 +280,7 @@ void DraftViewManager::onWindowHidden(const WindowChange& change) {
 }
 
 void DraftViewManager::findOpponent() {
-    sound_->playSound("ui_battle");
+    sound_->playSound(SoundKey::UI_BATTLE);
     matches_->startTournamentMatch();
 }
 

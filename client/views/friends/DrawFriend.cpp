@@ -18,6 +18,7 @@ namespace {
 // Seen from the left end of the row.
 constexpr platform::Point NAME{192, 37};
 constexpr double NAME_WIDTH = 240;
+constexpr double NAME_SIZE = 30;
 constexpr platform::Point RANK{25, 31};
 constexpr platform::Point ONLINE{341, 29};
 constexpr platform::Point UNREAD{359, -13};
@@ -51,9 +52,7 @@ std::shared_ptr<FriendSprite> DrawFriend::build(const Friend& who, const std::st
 }
 
 void DrawFriend::update(FriendSprite& row, const Friend& who) {
-    row.nameText->setSize(30);
-    row.nameText->setText(who.name);
-    sizeTextToFit(*row.nameText, NAME_WIDTH);
+    writeToFit(*row.nameText, who.name, NAME_WIDTH, NAME_SIZE);
     Group::centre(row.nameText);
     row.onlineMark->setVisible(who.online);
     row.badge->removeChildren(true);

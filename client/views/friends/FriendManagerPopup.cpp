@@ -59,7 +59,7 @@ void FriendManagerPopup::onFriends(bool areThere) {
 
 void FriendManagerPopup::compose() {
     composeWithoutBlur();
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(localeText("friends.title"), 345, 62, {.size = 32}));
     addSearch(*page);
     addFriends(*page);

@@ -44,6 +44,7 @@ namespace {
 constexpr double POLE = 37;  // the part of the flag without words
 constexpr double CLOTH = 88;
 constexpr double MIDDLE = 36;
+constexpr double TITLE_SIZE = 18;
 
 }  // namespace
 
@@ -53,7 +54,7 @@ void HudTurnFlag::postConstruct() {
     const auto flag = cloth_->addImage(flip_->doFlip() ? key + "_flipped" : key);
     const double x = (flag->width() + (side_ == LEFT ? -POLE : POLE)) / 2;
     clock_ = centre(cloth_->addText({}, x, MIDDLE, {.size = 22}));
-    title_ = centre(cloth_->addText({}, x, MIDDLE, {.size = 18}));
+    title_ = centre(cloth_->addText({}, x, MIDDLE));
     setTouchable(false);
     update();
 }
@@ -72,8 +73,7 @@ void HudTurnFlag::update() {
     const int seat = flip_->doFlip() ? 3 - side_ : side_;
     const bool hasClock = !replay_->isReplay() && timer_->showTimer(seat);
     clock_->setText(hasClock ? timer_->getTimerDisplay() : "");
-    title_->setText(hasClock ? "" : title());
-    sizeTextToFit(*title_, CLOTH);
+    writeToFit(*title_, hasClock ? "" : title(), CLOTH, TITLE_SIZE);
     for (const auto& text : {clock_, title_}) centre(text);
 }
 

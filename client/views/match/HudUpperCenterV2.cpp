@@ -34,6 +34,7 @@ namespace {
 
 constexpr double NAME_END = 218;  // from the middle
 constexpr double NAME_WIDTH = 170;
+constexpr double NAME_SIZE = 30;
 constexpr double BADGE = 295;
 constexpr double BADGE_Y = 24;
 constexpr double CARDS_END = 225;
@@ -61,9 +62,9 @@ void HudUpperCenterV2::compose() {
     const bool isFlipped = flip_->doFlip();
     const auto banner = addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
     banner->setX(-banner->width() / 2);
-    leftName_ = addText({}, -NAME_END, 0, {.size = 30, .align = platform::TextAlign::LEFT});
-    rightName_ =
-        addText({}, 0, 0, {.size = 30, .align = platform::TextAlign::RIGHT, .width = NAME_END});
+    leftName_ = addText({}, -NAME_END, 0, {.size = NAME_SIZE, .align = platform::TextAlign::LEFT});
+    rightName_ = addText(
+        {}, 0, 0, {.size = NAME_SIZE, .align = platform::TextAlign::RIGHT, .width = NAME_END});
     leftBadge_.holder = addGroup(-BADGE, BADGE_Y);
     rightBadge_.holder = addGroup(BADGE, BADGE_Y);
     cards_ = add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
@@ -80,9 +81,7 @@ void HudUpperCenterV2::update() {
         {*leftName_, isReplay ? replay.player1.name : player_->getName()},
         {*rightName_, isReplay ? replay.player2.name : opponentName()}};
     for (const auto& [text, name] : names) {
-        if (text.text() == name) continue;
-        text.setText(name);
-        sizeTextToFit(text, NAME_WIDTH);
+        if (text.text() != name) writeToFit(text, name, NAME_WIDTH, NAME_SIZE);
     }
     updateBadge(leftBadge_,
                 isReplay ? Standing{replay.player1.rank, replay.player1.score} : ownStanding());

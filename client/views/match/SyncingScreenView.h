@@ -12,11 +12,9 @@ protected:
     void compose() override;
 
 private:
-    void showDots(std::size_t count);
     void close();
 
     Inject<WindowController> windows_;
-    std::shared_ptr<platform::Text> text_;
 };
 
 }  // namespace quill

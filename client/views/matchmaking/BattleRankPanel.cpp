@@ -11,7 +11,9 @@
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Amount.h"
 #include "client/views/ranks/DrawRankBadge.h"
+#include "client/views/ranks/SeasonPopups.h"
 #include "platform/display/Filter.h"
 
 namespace quill {
@@ -33,7 +35,12 @@ void BattleRankPanel::postConstruct() {
     badge_ = addGroup(0, BADGE_Y);
     name_ = addText({}, -WIDTH / 2, NAME_Y, {.size = NAME_SIZE, .width = WIDTH});
     whyNot_ = addText({}, -WIDTH / 2, NAME_Y, {.color = Letters::BROWN, .width = WIDTH});
-    points_ = addGroup(0, POINTS_Y);
+    points_ = addPart<Amount>(0, POINTS_Y,
+                              Amount::Look{.coin = "rankedStarFilled",
+                                           .size = 28,
+                                           .coinFirst = true,
+                                           .coinHeight = 67,
+                                           .gap = 10});
     onTap(*this, [this] { explain(); });
     refresh();
 }
@@ -68,21 +75,13 @@ void BattleRankPanel::showWhyNot(const std::string& text) {
 }
 
 void BattleRankPanel::showRank(std::int32_t rank, std::int32_t points) {
-    constexpr double GAP = 10;
     // A rank that the ladder lacks keeps the last badge.
     if (rank == 0 || ranks_->getRank(rank, version_)) showBadge(rank);
     name_->setVisible(true);
-    name_->setText(contentTexts_->getAndParse("rank." + std::to_string(rank), version_));
-    name_->setSize(NAME_SIZE);
-    sizeTextToFit(*name_, WIDTH);
+    writeToFit(*name_, contentTexts_->getAndParse("rank." + std::to_string(rank), version_), WIDTH,
+               NAME_SIZE);
     points_->setVisible(true);
-    points_->removeChildren(true);
-    const auto star = points_->addImage("rankedStarFilled");
-    star->setScale(0.7 * star->scaleX());
-    const auto number = points_->addText(std::to_string(points), star->width() + GAP,
-                                         star->height() / 2, {.size = 28});
-    setDockPivot(*number, Dock::CENTER_LEFT);
-    setDockPivot(*points_, Dock::CENTER);
+    points_->setText(std::to_string(points));
 }
 
 void BattleRankPanel::showBadge(std::int32_t rank) {
@@ -96,10 +95,9 @@ void BattleRankPanel::showBadge(std::int32_t rank) {
 }
 
 void BattleRankPanel::explain() {
-    constexpr const char* DETAILS = "RankedDetailPopup";
     sound_->playSound(SoundKey::UI_BUTTON);
     if (!serverConfig_->isDeckRanks) {
-        if (windows_->has(DETAILS)) windows_->showWindow(DETAILS);
+        windows_->showWindow<RankedDetailPopup>();
         return;
     }
     const auto own = deck();

@@ -8,6 +8,7 @@
 
 namespace quill {
 
+class Amount;
 class DialogPopupController;
 class DrawRankBadge;
 class LocalizedCMSText;
@@ -58,7 +59,7 @@ private:
     std::shared_ptr<Group> badge_;
     std::shared_ptr<platform::Text> name_;
     std::shared_ptr<platform::Text> whyNot_;
-    std::shared_ptr<Group> points_;
+    std::shared_ptr<Amount> points_;
 };
 
 }  // namespace quill

@@ -21,13 +21,10 @@ namespace {
 
 constexpr const char* DECKS = "decks";
 constexpr const char* LOOK = "live";
-constexpr double COVER_SCALE = 0.807;
 // From the middle of the cover.
 constexpr double TITLE_Y = -226;
 constexpr double FIRST_TILE_Y = -169;
 constexpr double FOOT_Y = 256;
-constexpr double TILE_WIDTH = 290;
-constexpr double TILE_HEIGHT = 75;
 constexpr double CASTLE_RISE = 35;  // above its tile
 
 }  // namespace
@@ -44,38 +41,26 @@ void DeckSelectPopup::init() {
     }));
 }
 
-bool DeckSelectPopup::isWanted(const char* option) const {
-    return externalData() && externalData()->get<bool>(option);
-}
-
 void DeckSelectPopup::compose() {
     fadeIn(Fades::STANDARD);
     const auto shroud = addShroud(Shrouds::DARK);
-    if (isWanted("allowClose")) {
+    if (hasOption("allowClose")) {
         onTap(*shroud, [this] { cancelChoice(); });
         events().listen(WindowController::TOUCHED_BESIDE, life(), [this] { cancelChoice(); });
     }
     const auto cover = addPicture(COVER);
-    cover->setScale(COVER_SCALE);
+    cover->setScale(PICTURE_SCALE);
     centre(cover);
     centre(addText(localeText("newgame.header.deck"), 0, TITLE_Y, {.size = 34}));
-    decks_ = addList<UserDeck>(
-        -TILE_WIDTH / 2, FIRST_TILE_Y, TILE_WIDTH, FOOT_Y - CASTLE_RISE - FIRST_TILE_Y,
-        {.gapY = 18,
-         .scrollY = true,
-         .paddingX = 20,
-         .paddingY = CASTLE_RISE,
-         .cellWidth = TILE_WIDTH,
-         .cellHeight = TILE_HEIGHT},
-        {.key = [](const UserDeck& deck) { return deck.id; },
-         .draw =
-             [this](const UserDeck& deck) {
-                 return drawDeck_->build(deck, LOOK, mode(), false, version_);
-             },
-         .update =
-             [this](platform::DisplayObject& tile, const UserDeck& deck) {
-                 drawDeck_->update(static_cast<DeckDisplay&>(tile), deck, mode(), false, version_);
-             }});
+    decks_ = addList<UserDeck>(-DeckDisplay::WIDTH / 2, FIRST_TILE_Y, DeckDisplay::WIDTH,
+                               FOOT_Y - CASTLE_RISE - FIRST_TILE_Y,
+                               {.gapY = 18,
+                                .scrollY = true,
+                                .paddingX = 20,
+                                .paddingY = CASTLE_RISE,
+                                .cellWidth = DeckDisplay::WIDTH,
+                                .cellHeight = DeckDisplay::HEIGHT},
+                               drawDeck_->items(LOOK, mode(), false, version_));
     decks_.onSelect([this](const UserDeck& deck) { select(deck); });
     listen(CardsEvent::DECKS_UPDATED, &DeckSelectPopup::refresh);
     refresh();
@@ -86,7 +71,7 @@ const GameMode* DeckSelectPopup::mode() { return modes_->get(start_->gameMode, v
 void DeckSelectPopup::refresh() {
     decks_.setRows(list_->getList(
         version_, mode(),
-        {.needStandardMode = isWanted("noLegacy"), .forbidDefault = isWanted("forbidDefault")}));
+        {.needStandardMode = hasOption("noLegacy"), .forbidDefault = hasOption("forbidDefault")}));
 }
 
 void DeckSelectPopup::select(const UserDeck& deck) {

@@ -31,7 +31,6 @@ protected:
     void abandon() override;
 
 private:
-    bool isWanted(const char* option) const;
     void refresh();
     void select(const UserDeck& deck);
     void cancelChoice();

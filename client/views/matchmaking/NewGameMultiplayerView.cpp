@@ -17,10 +17,10 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/config/PlatformConstants.h"
-#include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
+#include "client/ui/list/ScrollArrows.h"
 #include "client/views/decks/DeckDisplay.h"
 #include "client/views/decks/DrawDeck.h"
 #include "client/views/matchmaking/BattleRankPanel.h"
@@ -40,8 +40,6 @@ constexpr const char* RANK = "rank";
 constexpr double HEADING_Y = 78;  // of the middle
 constexpr double FIRST_TILE_Y = 122;
 constexpr double PITCH = 93;
-constexpr double TILE_WIDTH = 290;
-constexpr double TILE_HEIGHT = 75;
 constexpr double OPPONENTS_X = 28;
 constexpr double DECKS_X = 352;
 constexpr const char* OPPONENTS[] = {"vikings", "crusaders", "pirates", "warlocks", "ninjas"};
@@ -67,7 +65,6 @@ void NewGameMultiplayerView::init() {
     if (!isBeforeDecks_) quests_->checkCache();
     rankLoader_->load(life().guard([this] { completeLoadStep(RANK); }));
     listen(CardsEvent::DECKS_UPDATED, &NewGameMultiplayerView::refreshDecks);
-    listen(UIEvent::SCALED, &NewGameMultiplayerView::showArrows);
     listen(RealtimeEvent::QUEUE_UPDATE, &NewGameMultiplayerView::refreshBattle);
 }
 
@@ -108,7 +105,7 @@ void NewGameMultiplayerView::addBattleButton() {
 }
 
 void NewGameMultiplayerView::addDecks() {
-    const double middle = DECKS_X + TILE_WIDTH / 2;
+    const double middle = DECKS_X + DeckDisplay::WIDTH / 2;
     noDecks_ =
         centre(addText({}, middle, 330, {.size = 28, .color = Letters::BROWN, .width = 280}));
     if (isBeforeDecks_) {
@@ -122,45 +119,30 @@ void NewGameMultiplayerView::addDecks() {
     // The arrows stand beside the heading.
     const double room = platform_->isPC() ? 48 : 0;
     centre(addText(localeText("newgame.header.deck"), middle - room, HEADING_Y, HEADING));
-    decks_ = addList<UserDeck>(
-        DECKS_X, FIRST_TILE_Y, TILE_WIDTH, 640 - FIRST_TILE_Y,
-        {.gapY = PITCH - TILE_HEIGHT,
-         .scrollY = true,
-         .paddingX = 20,
-         .paddingY = 40,
-         .cellWidth = TILE_WIDTH,
-         .cellHeight = TILE_HEIGHT},
-        {.key = [](const UserDeck& deck) { return deck.id; },
-         .draw =
-             [this](const UserDeck& deck) {
-                 return drawDeck_->build(deck, look(), nullptr, true, version_);
-             },
-         .update =
-             [this](platform::DisplayObject& tile, const UserDeck& deck) {
-                 drawDeck_->update(static_cast<DeckDisplay&>(tile), deck, nullptr, true, version_);
-             }});
+    decks_ = addList<UserDeck>(DECKS_X, FIRST_TILE_Y, DeckDisplay::WIDTH, 640 - FIRST_TILE_Y,
+                               {.gapY = PITCH - DeckDisplay::HEIGHT,
+                                .scrollY = true,
+                                .paddingX = 20,
+                                .paddingY = 40,
+                                .cellWidth = DeckDisplay::WIDTH,
+                                .cellHeight = DeckDisplay::HEIGHT},
+                               drawDeck_->items(look(), nullptr, true, version_));
     decks_.onSelect([this](const UserDeck& deck) { select(deck); });
     extendToBottom(decks_.view());
-    if (platform_->isPC()) addArrows();
-}
-
-void NewGameMultiplayerView::addArrows() {
-    constexpr int STEP = 2;  // decks
-    decks_->setButtonScroll(STEP, PITCH);
-    arrows_ = addGroup();
-    arrows_->addImageButton("pcScrollArrow_small_up", 552, 62, [this] { decks_->buttonUp(); });
-    arrows_->addImageButton("pcScrollArrow_small_down", 596, 68, [this] { decks_->buttonDown(); });
+    addPart<ScrollArrows>(
+        0, 0, decks_.view(),
+        ScrollArrows::Look{.back = {552, 62}, .on = {596, 68}, .step = 2, .rowHeight = PITCH});
 }
 
 void NewGameMultiplayerView::addOpponents() {
-    centre(addText(localeText("scenarios.header.practice"), OPPONENTS_X + TILE_WIDTH / 2, HEADING_Y,
-                   HEADING));
-    double y = FIRST_TILE_Y + TILE_HEIGHT / 2;
+    centre(addText(localeText("scenarios.header.practice"), OPPONENTS_X + DeckDisplay::WIDTH / 2,
+                   HEADING_Y, HEADING));
+    double y = FIRST_TILE_Y + DeckDisplay::HEIGHT / 2;
     for (const std::string faction : OPPONENTS) {
         const bool isChosen = faction == settings_->getPracticeOpponent();
         opponents_.push_back(
             add(drawDeck_->buildPracticeOpponent(faction, look(), isChosen, version_),
-                OPPONENTS_X + TILE_WIDTH / 2, y));
+                OPPONENTS_X + DeckDisplay::WIDTH / 2, y));
         opponents_.back()->addClickCallback([this, faction] { selectOpponent(faction); });
         y += PITCH;
     }
@@ -179,11 +161,6 @@ void NewGameMultiplayerView::refreshDecks() {
     noDecks_->setVisible(decks.empty());
     decks_.setRows(std::move(decks));
     if (rank_) rank_->refresh();
-    showArrows();
-}
-
-void NewGameMultiplayerView::showArrows() {
-    if (arrows_) arrows_->setVisible(PITCH * decks_.rows().size() > decks_->height());
 }
 
 void NewGameMultiplayerView::choose(std::vector<UserDeck>& decks) {
@@ -213,19 +190,11 @@ bool NewGameMultiplayerView::isSearching() const {
 
 void NewGameMultiplayerView::refreshBattle() {
     if (!battleButton) return;
-    cancel(&NewGameMultiplayerView::stepDots);
+    endDots();
     if (!isSearching()) return battleButton->setText(localeText("newGame.ranked.battle"));
-    dots_ = 1;
-    stepDots();
-}
-
-void NewGameMultiplayerView::stepDots() {
-    constexpr std::size_t MOST = 3;
-    dots_ = (dots_ + 1) % (MOST + 1);
     const char* key =
         queue_->isInFriendChallenge() ? "matchmaking.challenge" : "matchmaking.searching";
-    battleButton->setText(localeText(key) + std::string(dots_, '.'));
-    restart(0.7, &NewGameMultiplayerView::stepDots);
+    sayWithDots(localeText(key), [this](const std::string& text) { battleButton->setText(text); });
 }
 
 void NewGameMultiplayerView::battle() {

@@ -46,9 +46,6 @@ private:
     void addHead();
     void addBattleButton();
     void addDecks();
-    void addArrows();
-    /// Only while there is something to scroll.
-    void showArrows();
     void addOpponents();
     void selectOpponent(const std::string& faction);
 
@@ -60,7 +57,6 @@ private:
 
     bool isSearching() const;
     void refreshBattle();
-    void stepDots();
     void battle();
 
     Inject<DeckSelectDataLoader> deckLoader_;
@@ -84,9 +80,7 @@ private:
     std::shared_ptr<BattleRankPanel> rank_;  // null against the computer
     std::vector<std::shared_ptr<DeckDisplay>> opponents_;
     List<UserDeck> decks_;
-    std::shared_ptr<Group> arrows_;
     std::shared_ptr<platform::Text> noDecks_;
-    std::size_t dots_ = 0;
 };
 
 }  // namespace quill

@@ -9,7 +9,6 @@
 #include "client/framework/config/BuildSettings.h"
 #include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/ui/list/List.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "platform/tween/Clock.h"
 
@@ -28,21 +27,17 @@ void NewsPopup::init() {
     preloadBackground("background/qm_news_popup.png");
     preloadSheet("ui-options");
     addLoadStep(NEWS);
-    news_->loadNews(
-        life().guard([this](bool success) { success ? completeLoadStep(NEWS) : abandon(); }));
+    news_->loadNews(completeOrAbandon(NEWS));
 }
 
 void NewsPopup::compose() {
     SpecialPopupView::compose();
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(localeText("news.title"), 291, 68, {.size = 40}));
     addLinks(*page);
-    auto list = page->addList<int>(52, 112, WIDTH, 452, {.scrollY = true},
-                                   {.key = [](int) { return std::string("column"); },
-                                    .draw = [this](int) { return makeColumn(); }});
-    list.setRows({0});
+    const auto list = page->addScrolled(makeColumn(), 52, 112, WIDTH, 452);
     page->addPart<ScrollArrows>(
-        0, 0, list.view(),
+        0, 0, list,
         ScrollArrows::Look{.back = {481, 50}, .on = {525, 44}, .step = 2, .rowHeight = 92});
 }
 

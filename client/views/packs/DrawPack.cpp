@@ -9,6 +9,7 @@
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/localization/TimerDisplay.h"
+#include "client/ui/Amount.h"
 #include "client/ui/Drawer.h"
 
 namespace quill {
@@ -18,7 +19,6 @@ INJECTABLE(DrawPack)
 
 namespace {
 
-constexpr double PICTURE_SCALE = 0.807;
 constexpr double TITLE_Y = 49;
 constexpr double SUBTITLE_Y = 80;
 constexpr double LINE_Y = 376;
@@ -84,7 +84,7 @@ void PackTile::postConstruct() {
     Button::postConstruct();
     content_ = addGroup();
     content_->setScale(scale_);
-    title_ = content_->addText("", 0, 0, {.size = 28});
+    title_ = content_->addText("", 0, 0);
     subtitle_ = content_->addText("", 0, 0);
     flag_ = content_->addGroup(FLAG.x, FLAG.y);
     const auto ribbon = flag_->addImage("storeQuantFlag");
@@ -101,13 +101,12 @@ void PackTile::setPicture(const std::shared_ptr<platform::Image>& picture) {
 }
 
 void PackTile::setTitle(const std::string& title, const std::string& subtitle) {
-    const auto write = [](const Label& label, const std::string& text, double y) {
-        label->setText(text);
-        sizeTextToFit(*label, TITLE_WIDTH);
+    const auto write = [](const Label& label, const std::string& text, double y, double size) {
+        writeToFit(*label, text, TITLE_WIDTH, size);
         centre(label)->moveTo(WIDTH / 2, y);
     };
-    write(title_, title, TITLE_Y);
-    write(subtitle_, subtitle, SUBTITLE_Y);
+    write(title_, title, TITLE_Y, 28);
+    write(subtitle_, subtitle, SUBTITLE_Y, 24);
 }
 
 void PackTile::setQuantity(std::int32_t quantity) {
@@ -117,22 +116,22 @@ void PackTile::setQuantity(std::int32_t quantity) {
 }
 
 void PackTile::setLine(const std::string& text, std::string_view coin) {
-    constexpr double GAP = 10;
-    constexpr double COIN = 46;
+    constexpr double SIZE = 34;
     line_->removeChildren(true);
-    const auto words = line_->addText(text, 0, 0, {.size = 34});
     if (coin.empty()) {
+        const auto words = line_->addText(text, 0, 0, {.size = SIZE});
         sizeTextToFit(*words, LINE_WIDTH);
         centre(words);
         return;
     }
-    const auto picture = line_->addImage(coin);
-    picture->setWidth(COIN);
-    picture->setHeight(COIN);
-    sizeTextToFit(*words, LINE_WIDTH - GAP - picture->width());
-    const double width = words->width() + GAP + picture->width();
-    words->moveTo(-width / 2, -words->height() / 2);
-    picture->moveTo(width / 2 - picture->width(), -picture->height() / 2);
+    line_
+        ->addPart<Amount>(0, 0,
+                          Amount::Look{.coin = std::string(coin),
+                                       .size = SIZE,
+                                       .widest = LINE_WIDTH,
+                                       .coinHeight = 46,
+                                       .gap = 10})
+        ->setText(text);
 }
 
 std::string DrawPack::pictureOf(const std::string& packName, const std::string& version) const {

@@ -20,8 +20,6 @@ namespace quill {
 
 namespace {
 
-// Pictures are drawn larger than they are shown, so that they stay sharp on large screens.
-constexpr double PICTURE_SCALE = 0.807;
 // What is drawn small and shown large looks soft, and costs less than a blur.
 constexpr double SOFT_SCALE = 0.5;
 constexpr std::uint32_t SHADE = 0xA0A0A0;  // so that the popup stands out
@@ -121,6 +119,18 @@ void SpecialPopupView::rewardPopIn(const std::shared_ptr<platform::DisplayObject
 
 void SpecialPopupView::closeOnTap() {
     events().listen(TAP, life(), this, &SpecialPopupView::closeWithSound);
+    events().listen(WindowController::TOUCHED_BESIDE, life(), this,
+                    &SpecialPopupView::closeWithSound);
+}
+
+void SpecialPopupView::closeOnLaterTap() {
+    constexpr double POPPING_IN = 0.3;  // seconds
+    after(POPPING_IN, &SpecialPopupView::closeOnTap);
+}
+
+std::shared_ptr<Group> SpecialPopupView::addPage() {
+    constexpr double RIM = 3;  // of the picture
+    return addGroup(RIM - centerX(), -centerY());
 }
 
 void SpecialPopupView::dispatchConfirm() {

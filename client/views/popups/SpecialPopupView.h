@@ -37,6 +37,10 @@ protected:
 
     /// From now on a tap anywhere closes the popup.
     void closeOnTap();
+    /// The same as soon as it has sprung up: who taps before that hasn't seen it.
+    void closeOnLaterTap();
+    /// What lies on the popup's picture. Places count from the upper left corner of that.
+    std::shared_ptr<Group> addPage();
 
     // The ways out. The first one counts.
     void dispatchConfirm();

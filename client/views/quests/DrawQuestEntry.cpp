@@ -16,7 +16,6 @@ INJECTABLE(DrawQuestEntry)
 
 namespace {
 
-constexpr std::uint32_t YELLOW = 0xFFD83A;
 constexpr double MIDDLE = DrawQuestEntry::HEIGHT / 2;
 
 // Seen from the left end of the row.
@@ -65,10 +64,12 @@ void DrawQuestEntry::fill(QuestEntry& row, const UserQuest& quest, const Delete&
     words->setTouchable(false);
     row.newFlag = words->addGroup(FLAG_X, MIDDLE);
     setDockPivot(*row.newFlag->addImage("questLogNewFlag"), Dock::CENTER_LEFT);
-    row.newFlagText = row.newFlag->addText(
-        {}, FLAG_TEXT_X - FLAG_X, 0, {.size = 24, .color = YELLOW, .font = FontStrategy::MAIN});
-    row.quantityText = words->addText(
-        {}, COUNT_X, MIDDLE, {.size = COUNT_SIZE, .color = YELLOW, .font = FontStrategy::MAIN});
+    row.newFlagText =
+        row.newFlag->addText({}, FLAG_TEXT_X - FLAG_X, 0,
+                             {.size = 24, .color = Letters::YELLOW, .font = FontStrategy::MAIN});
+    row.quantityText =
+        words->addText({}, COUNT_X, MIDDLE,
+                       {.size = COUNT_SIZE, .color = Letters::YELLOW, .font = FontStrategy::MAIN});
     row.title =
         words->addText({}, TITLE_X, 0, {.size = TITLE_SIZE, .align = platform::TextAlign::LEFT});
     row.body = words->addText({}, TITLE_X, 0,
@@ -85,19 +86,17 @@ void DrawQuestEntry::fill(QuestEntry& row, const UserQuest& quest, const Delete&
 
 void DrawQuestEntry::update(QuestEntry& row, const UserQuest& quest) {
     if (!row.title) return;
-    row.title->setText(contentTexts_->getAndParse("quest.title." + quest.name, row.version));
-    row.title->setSize(TITLE_SIZE);
-    sizeTextToFit(*row.title, TITLE_WIDTH);
+    writeToFit(*row.title, contentTexts_->getAndParse("quest.title." + quest.name, row.version),
+               TITLE_WIDTH, TITLE_SIZE);
     row.body->setText(contentTexts_->getAndParse("quest.body." + quest.name, row.version,
                                                  {std::to_string(quest.quantity)}));
     const double height = BODY_GAP + row.body->measure().height;
     row.title->setY(MIDDLE - height / 2);
     row.body->setY(row.title->y() + BODY_GAP);
 
-    row.quantityText->setText(std::to_string(quest.quantityComplete) + "/" +
-                              std::to_string(quest.quantity));
-    row.quantityText->setSize(COUNT_SIZE);
-    sizeTextToFit(*row.quantityText, COUNT_WIDTH);
+    writeToFit(*row.quantityText,
+               std::to_string(quest.quantityComplete) + "/" + std::to_string(quest.quantity),
+               COUNT_WIDTH, COUNT_SIZE);
     Group::centre(row.quantityText);
 
     showPrize(*row.prize, quest);

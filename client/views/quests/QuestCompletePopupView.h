@@ -15,7 +15,7 @@ protected:
     void compose() override;
 
 private:
-    static void addPrize(Group& page, const Received& quest);
+    void addPrize(const Received& quest);
 
     Inject<LocalizedCMSText> texts_;
 };

@@ -8,6 +8,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/localization/TimerDisplay.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Countdown.h"
 #include "client/views/quests/DrawQuestEntry.h"
@@ -39,10 +40,7 @@ void QuestLogView::init() {
     requireCms();
     addLoadStep(DATA);
     if (quests_->isLoaded()) return completeLoadStep(DATA);
-    quests_->load(life().guard([this](bool success) {
-        if (success) return completeLoadStep(DATA);
-        abandon();
-    }));
+    quests_->load(completeOrAbandon(DATA));
 }
 
 void QuestLogView::compose() {
@@ -114,7 +112,7 @@ void QuestLogView::refresh() {
 }
 
 void QuestLogView::askToDelete(const std::string& quest) {
-    sound_->playSound("click_in");
+    sound_->playSound(SoundKey::UI_NAVIGATE);
     if (!quests_->canDelete()) {
         dialogs_->basic(localeText("questLog.delete.tomorrow"));
         return;

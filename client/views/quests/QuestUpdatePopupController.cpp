@@ -17,7 +17,6 @@ INJECTABLE(QuestUpdatePopupController)
 
 namespace {
 
-constexpr std::uint32_t YELLOW = 0xFFD83A;
 constexpr double FADING = 0.3;  // seconds
 
 }  // namespace
@@ -27,8 +26,8 @@ void QuestUpdate::postConstruct() {
     constexpr double WIDTH = 270;
     setTouchable(false);
     addImage("questUpdateFlag");
-    centre(
-        addText(quantity_, MIDDLE, 30, {.size = 34, .color = YELLOW, .font = FontStrategy::MAIN}));
+    centre(addText(quantity_, MIDDLE, 30,
+                   {.size = 34, .color = Letters::YELLOW, .font = FontStrategy::MAIN}));
     const auto title = addText(title_, MIDDLE, 61, {.size = 18});
     sizeTextToFit(*title, WIDTH);
     centre(title);
@@ -58,7 +57,7 @@ void QuestUpdatePopupController::next() {
     queue_.pop_front();
     // A window of its own follows that of the match.
     const bool isDone = progress.quantityComplete >= progress.quantity;
-    if (isDone && windows_->isShown("EndOfGamePopup")) return takeAway();
+    if (isDone && windows_->isShown(Windows::END_OF_GAME)) return takeAway();
     content_->loadLatestCmsAvailable(showing_.guard(
         [this, progress](const std::string& version) { display(progress, version); }));
 }

@@ -4,7 +4,9 @@
 #include "base/Util.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/ranks/RanksModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Amount.h"
 #include "client/ui/Brightness.h"
 #include "client/ui/Group.h"
 #include "client/views/ranks/DrawRankBadge.h"
@@ -41,7 +43,14 @@ void RankPopup::composeRank(std::int32_t rank, std::int32_t points) {
     headline_ = page_->addText({}, 0, HEADLINE_Y, {.size = 36});
     badge_ = page_->addGroup(0, BADGE_Y);
     name_ = page_->addText({}, 0, NAME_Y, {.size = NAME_SIZE});
-    addPoints(points);
+    page_
+        ->addPart<Amount>(0, POINTS_Y,
+                          Amount::Look{.coin = "rankedStarFilled",
+                                       .size = 36,
+                                       .coinFirst = true,
+                                       .coinHeight = 58,
+                                       .gap = 10})
+        ->setNumber(points);
     setRank(rank);
 }
 
@@ -49,26 +58,14 @@ void RankPopup::setRank(std::int32_t rank) {
     badge_->removeChildren(true);
     badge_->add(badges_->createBadge(rank, cmsVersion()));
     const Rank* row = ranks_->getRank(rank, cmsVersion());
-    name_->setText(row ? texts_->getAndParse("rank." + row->name, cmsVersion()) : std::string());
-    name_->setSize(NAME_SIZE);
-    sizeTextToFit(*name_, RIBBON);
+    writeToFit(*name_, row ? texts_->getAndParse("rank." + row->name, cmsVersion()) : std::string(),
+               RIBBON, NAME_SIZE);
     centre(name_);
 }
 
 void RankPopup::setHeadline(const std::string& text) {
     headline_->setText(text);
     centre(headline_);
-}
-
-void RankPopup::addPoints(std::int32_t points) {
-    constexpr double GAP = 10;
-    const auto group = page_->addGroup(0, POINTS_Y);
-    const auto star = group->addImage("rankedStarFilled");
-    star->setScale(0.6 * star->scaleX());
-    const auto number = group->addText(NumberUtil::commas(points), star->width() + GAP,
-                                       star->height() / 2, {.size = 36});
-    setDockPivot(*number, Dock::CENTER_LEFT);
-    setDockPivot(*group, Dock::CENTER);
 }
 
 void RankPopup::appear() {
@@ -86,16 +83,16 @@ void RankIncreasePopup::compose() {
     composeRank(isRising ? before_ : now_, ranked.whole("scoreUpdate"));
     ignoreShroud();
     if (before_ == 0) setHeadline(localeText("badgeLevel.rankEarned", {std::to_string(now_)}));
-    sound_->playSound("window_appear");
+    sound_->playSound(SoundKey::WINDOW_APPEAR);
     appear();
     after(0.5, &RankIncreasePopup::begin);
 }
 
 void RankIncreasePopup::begin() {
-    if (before_ == 0) sound_->playSting("music_new_cards");
+    if (before_ == 0) sound_->playSting(SoundKey::RANK_UP);
     if (before_ == 0 || now_ <= before_) return finish();
     // The old badge glows until it bursts.
-    sound_->playSound("gain_rank");
+    sound_->playSound(SoundKey::GAIN_RANK);
     tweener_->to(badge_, 1, {{BRIGHTNESS, 1}}, {.ease = Ease::CIRCULAR_OUT});
     after(1, &RankIncreasePopup::flash);
 }
@@ -121,7 +118,7 @@ void RankIncreasePopup::land() {
     tweener_->from(badge_, 0.12, {{platform::ALPHA, 0}});
     tweener_->from(badge_, FALL, {{platform::SCALE_X, HIGH}, {platform::SCALE_Y, HIGH}},
                    {.ease = Ease::QUAD_IN});
-    after(FALL + 0.35, [this] { sound_->playSting("music_new_cards"); });
+    after(FALL + 0.35, [this] { sound_->playSting(SoundKey::RANK_UP); });
     after(FALL, &RankIncreasePopup::finish);
 }
 
@@ -135,7 +132,7 @@ void NewSeasonRankPopup::compose() {
     const auto reward = externalData()->get<Received>("reward");
     composeRank(reward.whole("badgeLevel"), reward.whole("scoreUpdate"));
     setHeadline(localeText("seasonReset.yourNewRankIs"));
-    sound_->playSting("Card_Open_Epic");
+    sound_->playSting(SoundKey::FABLED_CARDS);
     appear();
     closeOnTap();
 }

@@ -23,8 +23,6 @@ protected:
     std::shared_ptr<platform::Text> headline_;
 
 private:
-    void addPoints(std::int32_t points);
-
     Inject<DrawRankBadge> badges_;
     Inject<LocalizedCMSText> texts_;
     Inject<RanksModel> ranks_;

@@ -3,6 +3,7 @@
 #include "base/Received.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/ranks/RanksModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/cards/CardPool.h"
@@ -23,33 +24,30 @@ void EndOfSeasonPopup::init() {
 }
 
 void EndOfSeasonPopup::compose() {
-    constexpr double POPPING_IN = 0.3;  // seconds
     SpecialPopupView::compose();
-    const auto page = addGroup();
-    page->add(background_);
-    centre(page->addText(localeText("pointsReset.title"), 0, -254, {.size = titleSize_}));
-    addNews(*page, externalData()->get<Received>("reward"));
-    sound_->playSting("Card_Open_Epic");
-    rewardPopIn(page);
-    after(POPPING_IN, [this] { closeOnTap(); });
+    centre(addText(localeText("pointsReset.title"), 0, -254, {.size = titleSize_}));
+    addNews(externalData()->get<Received>("reward"));
+    sound_->playSting(SoundKey::FABLED_CARDS);
+    popIn();
+    closeOnLaterTap();
 }
 
-void EndOfSeasonPopup::addWords(Group& page, const std::string& text) {
-    centre(page.addText(text, 0, -40, {.size = 24, .width = 400}));
+void EndOfSeasonPopup::addWords(const std::string& text) {
+    centre(addText(text, 0, -40, {.size = 24, .width = 400}));
 }
 
-void EndOfSeasonPopupViewV2::addNews(Group& page, const Received&) {
-    addWords(page, texts_->getAndParse("pointsReset.body", cmsVersion()));
+void EndOfSeasonPopupViewV2::addNews(const Received&) {
+    addWords(texts_->getAndParse("pointsReset.body", cmsVersion()));
 }
 
-void EndOfSeasonPopupViewV3::addNews(Group& page, const Received& reward) {
+void EndOfSeasonPopupViewV3::addNews(const Received& reward) {
     const std::string season = localeText("newSeason." + reward.text("seasonName"));
-    addWords(page, localeText("seasonReset.body", {season}));
+    addWords(localeText("seasonReset.body", {season}));
 }
 
-void EndOfSeasonDeckRanks::addNews(Group& page, const Received& reward) {
-    centre(page.addText(localeText("pointsReset.bestRankTitle"), 0, -174, {.size = 25}));
-    page.add(badges_->createBadge(reward.whole("bestRank"), cmsVersion()), 0, -28);
+void EndOfSeasonDeckRanks::addNews(const Received& reward) {
+    centre(addText(localeText("pointsReset.bestRankTitle"), 0, -174, {.size = 25}));
+    add(badges_->createBadge(reward.whole("bestRank"), cmsVersion()), 0, -28);
 }
 
 void RankedDetailPopup::init() {
@@ -60,7 +58,7 @@ void RankedDetailPopup::init() {
 
 void RankedDetailPopup::compose() {
     constexpr double SCALE = 0.77;
-    const auto reward = injector_->get<RanksModel>().findKeyReward(cmsVersion());
+    const auto reward = ranks_->findKeyReward(cmsVersion());
     if (!reward) return close();
     SpecialPopupView::compose();
     centre(addText(localeText("rankDetail.title"), 0, -236, {.size = 36}));

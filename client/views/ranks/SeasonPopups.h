@@ -8,6 +8,7 @@ namespace quill {
 class CardPool;
 class DrawRankBadge;
 class LocalizedCMSText;
+class RanksModel;
 class Received;
 
 /// A season is over, and all snails stand at the starting line again. It is opened with the
@@ -18,9 +19,9 @@ protected:
 
     void init() override;
     void compose() override;
-    virtual void addNews(Group& page, const Received& reward) = 0;
+    virtual void addNews(const Received& reward) = 0;
     /// Words in the middle of the page.
-    void addWords(Group& page, const std::string& text);
+    void addWords(const std::string& text);
 
 private:
     const double titleSize_;
@@ -28,7 +29,7 @@ private:
 
 class EndOfSeasonPopupViewV2 : public EndOfSeasonPopup {
 protected:
-    void addNews(Group& page, const Received& reward) override;
+    void addNews(const Received& reward) override;
 
 private:
     Inject<LocalizedCMSText> texts_;
@@ -37,7 +38,7 @@ private:
 /// Names the new season.
 class EndOfSeasonPopupViewV3 : public EndOfSeasonPopup {
 protected:
-    void addNews(Group& page, const Received& reward) override;
+    void addNews(const Received& reward) override;
 };
 
 /// Where each deck has a rank of its own: the best of them.
@@ -46,7 +47,7 @@ public:
     EndOfSeasonDeckRanks() : EndOfSeasonPopup(40) {}
 
 protected:
-    void addNews(Group& page, const Received& reward) override;
+    void addNews(const Received& reward) override;
 
 private:
     Inject<DrawRankBadge> badges_;
@@ -62,6 +63,7 @@ private:
     Inject<CardPool> pool_;
     Inject<DrawRankBadge> badges_;
     Inject<LocalizedCMSText> texts_;
+    Inject<RanksModel> ranks_;
     HeldCard card_;
 };
 

@@ -32,13 +32,12 @@ void ReplaysPopup::init() {
     preloadBackground("background/qm_replay_popup.png");
     for (const char* sheet : {"ui-options", "ui-draft", "ui-replays"}) preloadSheet(sheet);
     addLoadStep(LIST);
-    loader_->load(
-        life().guard([this](bool success) { success ? completeLoadStep(LIST) : abandon(); }));
+    loader_->load(completeOrAbandon(LIST));
 }
 
 void ReplaysPopup::compose() {
     SpecialPopupView::compose();
-    const auto cover = addGroup(3 - centerX(), -centerY());
+    const auto cover = addPage();
     centre(cover->addText(localeText("replays.title"), centerX() - 3, 66, {.size = 40}));
     if (loader_->getReplays().empty()) {
         centre(cover->addText(localeText("replays.none"), centerX() - 3, 320, {.width = 400}));

@@ -1,8 +1,9 @@
 #include "client/views/rewards/AmountPopups.h"
 
 #include "base/Received.h"
-#include "base/Util.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Amount.h"
 #include "client/ui/Group.h"
 
 namespace quill {
@@ -15,8 +16,6 @@ namespace {
 
 constexpr double TITLE_Y = 48;
 constexpr double TITLE_WIDTH = 470;  // of the ribbon
-constexpr double POPPING_IN = 0.3;   // seconds
-constexpr const char* SOUND = "get_cards_3";
 
 }  // namespace
 
@@ -36,31 +35,20 @@ void AmountPopup::compose() {
     constexpr double AMOUNT_Y = 112;
     constexpr double WORDS_Y = 148;
     SpecialPopupView::compose();
-    content_ = addGroup();
-    content_->add(background_);
-    const auto title =
-        content_->addText(localeText(look_.title), 0, TITLE_Y, {.size = look_.titleSize});
+    const auto title = addText(localeText(look_.title), 0, TITLE_Y, {.size = look_.titleSize});
     sizeTextToFit(*title, TITLE_WIDTH);
     centre(title);
     std::string words = externalData()->text("reason");
     if (words.empty() && look_.words) words = localeText(look_.words);
-    addAmount(words.empty() ? ALONE_Y : AMOUNT_Y);
-    centre(content_->addText(words, 0, WORDS_Y, {.size = 17, .color = Letters::BROWN}));
+    addPart<Amount>(
+        0, words.empty() ? ALONE_Y : AMOUNT_Y,
+        Amount::Look{
+            .coin = look_.coin, .size = 44, .coinFirst = true, .coinHeight = 50, .gap = 12})
+        ->setNumber(amount());
+    centre(addText(words, 0, WORDS_Y, {.size = 17, .color = Letters::BROWN}));
     playSound();
-    rewardPopIn(content_);
-    after(POPPING_IN, [this] { closeOnTap(); });
-}
-
-void AmountPopup::addAmount(double y) {
-    constexpr double GAP = 12;
-    constexpr double COIN = 50;
-    const auto coin = content_->addImage(look_.coin);
-    coin->setWidth(COIN);
-    coin->setHeight(COIN);
-    const auto number = content_->addText(NumberUtil::commas(amount()), 0, 0, {.size = 44});
-    const double left = -(COIN + GAP + number->width()) / 2;
-    coin->moveTo(left, y - COIN / 2);
-    number->moveTo(left + COIN + GAP, y - number->height() / 2);
+    popIn();
+    closeOnLaterTap();
 }
 
 std::int32_t AmountPopup::amount() const {
@@ -69,12 +57,12 @@ std::int32_t AmountPopup::amount() const {
     return amount == 0 ? reward.whole("count") : amount;
 }
 
-void AmountPopup::playSound() { sound_->playSound(SOUND); }
+void AmountPopup::playSound() { sound_->playSound(SoundKey::PRESENT); }
 
 std::int32_t HCPurchaseCompleteView::amount() const {
     return externalData()->get<Received>("reward").whole("points");
 }
 
-void HCPurchaseCompleteView::playSound() { sound_->playSting(SOUND); }
+void HCPurchaseCompleteView::playSound() { sound_->playSting(SoundKey::PRESENT); }
 
 }  // namespace quill

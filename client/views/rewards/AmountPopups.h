@@ -23,11 +23,7 @@ protected:
     virtual std::int32_t amount() const;
     virtual void playSound();
 
-    std::shared_ptr<Group> content_;
-
 private:
-    void addAmount(double y);
-
     const Look look_;
 };
 

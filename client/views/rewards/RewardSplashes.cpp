@@ -29,10 +29,8 @@ using platform::SCALE_X;
 using platform::SCALE_Y;
 
 constexpr const char* BANNER = "background/qm_reward_splash_banner_full.png";
-constexpr double BANNER_SCALE = 0.807;
 constexpr double SUN_Y = -58;
 constexpr double CONTINUE_Y = 260;
-constexpr double POPPING_IN = 0.3;  // seconds
 
 }  // namespace
 
@@ -48,7 +46,7 @@ void RewardSplash::compose() {
     addBlurShroud();
     const auto content = addGroup();
     const auto banner = content->addPicture(BANNER);
-    banner->setScale(BANNER_SCALE);
+    banner->setScale(PICTURE_SCALE);
     centre(banner);
     addTitle(*content);
     continue_ = centre(
@@ -57,7 +55,7 @@ void RewardSplash::compose() {
     addReward(*sun);
     look_.isSting ? sound_->playSting(look_.sound) : sound_->playSound(look_.sound);
     rewardPopIn(content);
-    after(POPPING_IN, [this] { closeOnTap(); });
+    closeOnLaterTap();
 }
 
 /// What it is for stands on the ribbon, too: below it are other letters.
@@ -85,7 +83,7 @@ void EarnCastlePopup::addReward(Group& sun) {
     const std::string castle = reward().text("castle");
     const auto ground = sun.addImage("newCastleBg", 0, GROUND_Y);
     ground->setX(-ground->width() / 2);
-    const auto figure = sun.addPart<CastleFigure>(0, FOOT_Y - 41 * SCALE);
+    const auto figure = sun.addPart<CastleFigure>(0, FOOT_Y - Figure::FOOT * SCALE);
     figure->setScale(SCALE);
     figure->showCastle(castle);
     const auto name =
@@ -128,7 +126,7 @@ void NewCardsQuickView::loaded() {
     for (const std::string& card : reward().texts("cards")) {
         achievements_->cardAcquired(card, cmsVersion());
     }
-    after(5 + POPPING_IN, &NewCardsQuickView::pulse);
+    after(5, &NewCardsQuickView::pulse);
 }
 
 void NewCardsQuickView::pulse() {

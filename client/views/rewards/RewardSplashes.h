@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/framework/sound/SoundKey.h"
 #include "client/views/cards/HeldCard.h"
 #include "client/views/popups/SpecialPopupView.h"
 
@@ -22,7 +23,7 @@ class RewardSplash : public SpecialPopupView {
 protected:
     struct Look {
         const char* title;  // a key
-        const char* sound = "get_cards_3";
+        const char* sound = SoundKey::PRESENT;
         bool isSting = false;
     };
     explicit RewardSplash(const Look& look) : look_(look) {}
@@ -57,7 +58,7 @@ private:
 /// It is opened with the faction's name, as "teamName".
 class FactionUnlockedPopupView : public RewardSplash {
 public:
-    FactionUnlockedPopupView() : RewardSplash({"factionUnlock.title", "music_new_cards", true}) {}
+    FactionUnlockedPopupView() : RewardSplash({"factionUnlock.title", SoundKey::RANK_UP, true}) {}
 
 protected:
     void init() override;

@@ -5,12 +5,6 @@
 
 namespace quill {
 
-namespace {
-
-constexpr platform::Point BACK{4, 9};
-
-}  // namespace
-
 void MenuScreen::init() {
     dock(Dock::UPPER_LEFT);
     requireCms();
@@ -20,8 +14,7 @@ void MenuScreen::init() {
 
 void MenuScreen::compose() {
     addBackground(frame_.ground, frame_.held);
-    backButton_ = addButton(frame_.back, localeText("hud.back"), BACK.x, BACK.y,
-                            {.sound = ClickSounds::BACK}, [this] { goBack(); });
+    backButton_ = addWayBack([this] { goBack(); }, frame_.back);
 }
 
 void MenuScreen::goBack() { send(MenuEvent::BACK); }

@@ -22,12 +22,15 @@ constexpr double PATIENCE = 1;          // most answers come sooner
 
 }  // namespace
 
-void WaitingSign::postConstruct() { look(); }
+void WaitingSign::postConstruct() {
+    listen(UIEvent::SCALED, &WaitingSign::onScaled);
+    look();
+}
 
 void WaitingSign::look() {
     waited_ = isPlayerWaiting() ? waited_ + BETWEEN_LOOKS : 0;
     if (waited_ > PATIENCE && !sign_) show();
-    if (waited_ == 0 && sign_) std::exchange(sign_, nullptr)->removeFromParent(true);
+    if (waited_ == 0) hide();
     restart(BETWEEN_LOOKS, &WaitingSign::look);
 }
 
@@ -35,6 +38,16 @@ void WaitingSign::look() {
 bool WaitingSign::isPlayerWaiting() const {
     return viewControl_->isLocked() && states_->state() != States::SPLASH_SCREEN &&
            (meta_->isWaiting() || states_->loading());
+}
+
+void WaitingSign::onScaled() {
+    if (!sign_) return;
+    hide();
+    show();
+}
+
+void WaitingSign::hide() {
+    if (const auto sign = std::exchange(sign_, nullptr)) sign->removeFromParent(true);
 }
 
 void WaitingSign::show() {

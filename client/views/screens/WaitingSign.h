@@ -24,7 +24,9 @@ public:
 private:
     void look();
     bool isPlayerWaiting() const;
+    void onScaled();
     void show();
+    void hide();
 
     Inject<Injector> injector_;
     Inject<SocketMetaGameRequestManager> meta_;

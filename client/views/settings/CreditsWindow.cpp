@@ -3,7 +3,6 @@
 #include <initializer_list>
 
 #include "client/ui/Group.h"
-#include "client/ui/list/List.h"
 
 namespace quill {
 
@@ -35,12 +34,9 @@ void CreditsWindow::init() { preloadBackground("background/qm_credits_popup.png"
 
 void CreditsWindow::compose() {
     SpecialPopupView::compose();
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(localeText("credits.title"), 450, 62, {.size = 40}));
-    auto list = page->addList<int>(100, 92, WIDTH, 500, {.scrollY = true},
-                                   {.key = [](int) { return std::string("column"); },
-                                    .draw = [this](int) { return makeColumn(); }});
-    list.setRows({0});
+    page->addScrolled(makeColumn(), 100, 92, WIDTH, 500);
 }
 
 std::shared_ptr<Group> CreditsWindow::makeColumn() const {

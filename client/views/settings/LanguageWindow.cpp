@@ -17,7 +17,7 @@ void LanguageWindow::init() {
 
 void LanguageWindow::compose() {
     SpecialPopupView::compose();
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(localeText("options.language.header"), 215, 58));
     auto list = page->addList<LanguageData>(
         34, 84, 362, 383, {.gapY = 18, .scrollY = true, .centerH = true, .offsetY = 18},

@@ -56,7 +56,7 @@ void OptionsWindow::init() {
 
 void OptionsWindow::compose() {
     SpecialPopupView::compose();
-    page_ = addGroup(3 - centerX(), -centerY());
+    page_ = addPage();
     centre(page_->addText(localeText("options.title"), 450, 68, {.size = 40}));
     if (!states_->inGame()) {
         page_->addButton("optionsCredits", localeText("options.credits"), 716, 40,

@@ -104,7 +104,7 @@ void SplashScreen::say(const std::string& text) {
 }
 
 void SplashScreen::stopTexts() {
-    cancel(&SplashScreen::stepDots);
+    endDots();
     tweener_->stop(*status_);
     status_->setScale(1);
 }
@@ -120,15 +120,7 @@ void SplashScreen::showPrompt() {
 
 void SplashScreen::beginDots() {
     stopTexts();
-    dots_ = 3;
-    stepDots();
-}
-
-void SplashScreen::stepDots() {
-    constexpr std::size_t MOST = 3;
-    dots_ = (dots_ + 1) % (MOST + 1);
-    say(localeText("loading") + std::string(dots_, '.'));
-    restart(0.5, &SplashScreen::stepDots);
+    sayWithDots(localeText("loading"), [this](const std::string& text) { say(text); });
 }
 
 void SplashScreen::onProgress(const DownloadProgress& progress) {

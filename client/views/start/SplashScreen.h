@@ -52,7 +52,6 @@ private:
     void say(const std::string& text);
     void stopTexts();
     void beginDots();
-    void stepDots();
 
     void onProgress(const DownloadProgress& progress);
     void onDownloaded(const DownloadResult& end);
@@ -87,7 +86,6 @@ private:
     bool canGoOn_ = false;    // at a tap
     bool isLoading_ = false;  // the data of an account
     bool isServerGone_ = false;
-    std::size_t dots_ = 0;
     std::shared_ptr<platform::Text> status_;
 };
 

@@ -1,6 +1,5 @@
 #include "client/views/store/DailyDealSprite.h"
 
-#include "base/Util.h"
 #include "client/core/store/StoreDataLoader.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/localization/LocalizationRepository.h"
@@ -56,7 +55,7 @@ void DailyDealSprite::addPrice(bool isCentred) {
         MIDDLE, PRICE_Y,
         Amount::Look{.coin = deal_->hardCurrency ? "bpIconStoreTile" : "cpIconStoreTile",
                      .size = 20});
-    price->setText(NumberUtil::commas(static_cast<long long>(deal_->price)));
+    price->setNumber(deal_->price);
     if (!isCentred) price->setX(PRICE_RIGHT - price->width() / 2);
 }
 

@@ -22,8 +22,6 @@ public:
     /// The same for all special events.
     std::string subtitle(const std::string& version) const;
 
-    /// How far below their places figures stand.
-    static constexpr double FOOT = 41;
     // The bones of who has come; empty when nobody has.
     std::string bonesOf(const StoreEvent& event, std::string_view color) const;
     std::string bonesOf(const SpecialEvent& event) const;

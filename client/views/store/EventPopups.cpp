@@ -1,6 +1,5 @@
 #include "client/views/store/EventPopups.h"
 
-#include "base/Util.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/store/SeenOffers.h"
 #include "client/core/store/SpecialEventModel.h"
@@ -8,6 +7,7 @@
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/store/StoreModel.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Amount.h"
 #include "client/ui/Figure.h"
@@ -53,8 +53,8 @@ void SpecialEventPopup::compose() {
     SpecialPopupView::compose();
     const SpecialEvent* event = events_->getCurrentEvent(cmsVersion(), clock_->now());
     if (!event) return close();
-    if (externalData() && externalData()->get<bool>("useSound")) {
-        sound_->playSound("Card_Open_Legendary");
+    if (hasOption("useSound")) {
+        sound_->playSound(SoundKey::LEGENDARY_CARDS);
     }
     centre(addText(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE));
     addCards();
@@ -96,14 +96,14 @@ void SpecialEventPopup::addCards() {
 bool SpecialEventPopup::addSale(const SpecialEvent& event) {
     constexpr double BUTTONS_Y = 190;
     const StoreItem* item = items_->get(event.purchaseItem, cmsVersion());
-    const bool isPromotional = externalData() && externalData()->get<bool>("promotional");
+    const bool isPromotional = hasOption("promotional");
     if (!item || item->hard_price == 0 || isPromotional) return false;
     addButton("storeQuantityCancel", localeText("popup.buy.cancel"), -310, BUTTONS_Y,
               {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
     addPart<Amount>(
         0, WORDS_Y,
         Amount::Look{.coin = "deckPurchaseSilverIcon", .size = 30, .color = Letters::BROWN})
-        ->setText(NumberUtil::commas(static_cast<long long>(prices_->getHardPrice(*item))));
+        ->setNumber(prices_->getHardPrice(*item));
     addButton("storeQuantityConfirm", localeText("store.quantity.buy"), 120, BUTTONS_Y,
               {.sound = ClickSounds::NONE},
               [this, item] { buyer_->attemptPurchase(item->name, cmsVersion()); });
@@ -123,8 +123,8 @@ void StoreEventPopup::compose() {
     SpecialPopupView::compose();
     const StoreEvent* event = events_->getCurrentEvent(cmsVersion(), clock_->now());
     if (!event) return close();
-    if (externalData() && externalData()->get<bool>("useSound")) {
-        sound_->playSound("Card_Open_Epic");
+    if (hasOption("useSound")) {
+        sound_->playSound(SoundKey::FABLED_CARDS);
     }
     closeOnTap();
     centre(addText(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE));
@@ -144,7 +144,7 @@ void StoreEventPopup::addAdmirers(const StoreEvent& event) {
     constexpr double SCALE = 1.4;
     if (event.character_display.empty()) return;
     const double scale = SCALE * event.character_scale;
-    const auto admirers = addPart<Performers>(0, FOOT.y - EventLooks::FOOT * scale);
+    const auto admirers = addPart<Performers>(0, FOOT.y - Figure::FOOT * scale);
     admirers->addFigure(looks_->bonesOf(event, "red"), -FOOT.x, 0, scale);
     admirers->addFigure(looks_->bonesOf(event, "blue"), FOOT.x, 0, scale)->setScaleX(-scale);
 }

@@ -18,13 +18,10 @@ void PromoCodeWindow::init() {
 void PromoCodeWindow::compose() {
     constexpr std::int32_t LONGEST_CODE = 32;
     SpecialPopupView::compose();
-    const auto page = addGroup(3 - centerX(), -centerY());
+    const auto page = addPage();
     centre(page->addText(localeText("promoCode.title"), 450, 62, {.size = 40}));
-    page->addImage("loginTextEntry", 215, 199);
-    field_ = page->addTextField(235, 223, 430, 50, 32, platform::TextAlign::CENTER);
+    field_ = page->addEntry(215, 199, [this] { submit(); });
     field_->input().setMaxChars(LONGEST_CODE);
-    field_->onEnter([this](const std::string&) { submit(); });
-    field_->keepFocus();
     centre(page->addText(localeText("promoCode.body"), 450, 341,
                          {.color = Letters::BROWN, .width = 640}));
     page->addButton("loginButton", localeText("login.common.submit"), 355, 384,

@@ -8,6 +8,7 @@
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/localization/TimerDisplay.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Figure.h"
 #include "client/views/store/EventLooks.h"
 #include "client/views/store/Performers.h"
 
@@ -75,7 +76,7 @@ void StoreEventView::drawBanner(const std::string& event, const Banner& banner) 
     content_->removeChildren(true);
     if (!banner.bones.empty()) {
         const double scale = FIGURE_SCALE * banner.scale;
-        content_->addPart<Performers>(FIGURE.x, FIGURE.y - EventLooks::FOOT * scale)
+        content_->addPart<Performers>(FIGURE.x, FIGURE.y - Figure::FOOT * scale)
             ->addFigure(banner.bones, 0, 0, scale);
     }
     const auto add = [this](const std::string& text, double y, double size) {

@@ -1,6 +1,5 @@
 #include "client/views/store/StoreItemSprite.h"
 
-#include "base/Util.h"
 #include "client/framework/localization/TimerDisplay.h"
 #include "client/ui/Amount.h"
 #include "client/ui/Countdown.h"
@@ -12,7 +11,6 @@ INJECTABLE(StoreItemSprite)
 
 namespace {
 
-constexpr double PICTURE_SCALE = 0.807;
 constexpr double MIDDLE = StoreItemSprite::WIDTH / 2;
 constexpr double TITLE_WIDTH = 250;
 constexpr double TITLE_Y = 50;
@@ -73,7 +71,7 @@ void StoreItemSprite::setPrice(double price, bool isSilver) {
                           Amount::Look{.coin = isSilver ? "bpIconStoreTile" : "cpIconStoreTile",
                                        .size = 20,
                                        .widest = WIDEST})
-        ->setText(NumberUtil::commas(static_cast<long long>(price)));
+        ->setNumber(price);
 }
 
 void StoreItemSprite::setQuantity(std::int32_t quantity) {

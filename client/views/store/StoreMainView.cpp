@@ -17,6 +17,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/currencies/PointsDisplay.h"
+#include "client/views/packs/PackInfoView.h"
 #include "client/views/store/DailyDealSprite.h"
 #include "client/views/store/DrawStoreItem.h"
 #include "client/views/store/StoreEventView.h"
@@ -142,7 +143,7 @@ void StoreMainView::addHead() {
     if (odds_->info()) {
         addButton("optionsCredits", localeText("packInfo.button"), INFO.x, INFO.y,
                   {.size = 22, .sound = ClickSounds::NAVIGATE},
-                  [this] { windows_->showWindow("PackInfoView"); });
+                  [this] { windows_->showWindow<PackInfoView>(); });
     }
     addPart<PointsDisplay>(PointsDisplay::USUAL_PLACE.x, PointsDisplay::USUAL_PLACE.y)->setup();
     addArrows();

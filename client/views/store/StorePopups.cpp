@@ -26,12 +26,6 @@ namespace quill {
 INJECTABLE(StoreQuantityPopup)
 INJECTABLE(DeckBuyPopup)
 
-namespace {
-
-std::string inPoints(double amount) { return NumberUtil::commas(static_cast<long long>(amount)); }
-
-}  // namespace
-
 // --- What all of them tell
 
 std::int32_t BuyPopup::balance(bool isSilver) const {
@@ -44,7 +38,7 @@ void BuyPopup::addBalance(double x, double y, bool isSilver, std::uint32_t color
                         Amount::Look{.coin = isSilver ? "bpIconStoreTile" : "cardPointIconPopup",
                                      .size = 18,
                                      .color = color});
-    have->setText(localeText("store.youHave", {inPoints(balance(isSilver))}));
+    have->setText(localeText("store.youHave", {NumberUtil::commas(balance(isSilver))}));
 }
 
 // --- How many
@@ -111,7 +105,7 @@ void StoreQuantityPopup::change(std::int32_t by) {
     quantity_ += by;
     number_->setText(std::to_string(quantity_));
     centre(number_);
-    total_->setText(inPoints(ware_.price * quantity_));
+    total_->setNumber(ware_.price * quantity_);
     fewer_->setEnabled(quantity_ > 1);
     more_->setEnabled(quantity_ < ware_.most &&
                       ware_.price * (quantity_ + 1) <= balance(ware_.isSilver));
@@ -152,7 +146,7 @@ void DeckBuyPopup::compose() {
 void DeckBuyPopup::addCards(const StoreItem& item) {
     constexpr double TITLE_Y = 58;
     constexpr double ARROWS_X = 570;
-    const auto cover = addGroup(3 - centerX(), -centerY());
+    const auto cover = addPage();
     const std::string name = texts_->getAndParse("store.title2." + item.name, cmsVersion());
     centre(cover->addText(name.empty() ? localeText("buyDeck.title") : name, 450, TITLE_Y,
                           {.size = 40}));
@@ -186,7 +180,7 @@ void DeckBuyPopup::addOffer(const StoreItem& item) {
     constexpr double X = 722;
     const bool isSilver = item.hard_price != 0;
     const double price = prices_->getPrice(item);
-    const auto offer = addGroup(3 - centerX(), -centerY());
+    const auto offer = addPage();
     centre(offer->addText(texts_->getAndParse("store.deckDesc." + item.name, cmsVersion()), X, 165,
                           {.size = 20, .color = Letters::BROWN, .width = 186}));
     offer
@@ -194,7 +188,7 @@ void DeckBuyPopup::addOffer(const StoreItem& item) {
             X, 250,
             Amount::Look{.coin = isSilver ? "deckPurchaseSilverIcon" : "deckPurchaseCPIcon",
                          .size = 30})
-        ->setText(inPoints(price));
+        ->setNumber(price);
     offer->addButton("storeQuantityConfirm", localeText("store.quantity.buy"), X - 96, 280,
                      {.sound = ClickSounds::NONE}, [this, price, isSilver] {
                          buyer_->buyWithQuantity(1);

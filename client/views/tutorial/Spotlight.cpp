@@ -215,7 +215,7 @@ void Spotlight::moveTrail() {
         const double t = double(i) / (DROPS - 1), s = 1 - t;
         drops_[i]->moveTo(s * s * from.x + 2 * s * t * bend.x + t * t * to.x,
                           s * s * from.y + 2 * s * t * bend.y + t * t * to.y);
-        drops_[i]->setScale(scaling_->scaleY() * 0.807 * (0.55 + 0.45 * t));
+        drops_[i]->setScale(scaling_->scaleY() * PICTURE_SCALE * (0.55 + 0.45 * t));
         const double behind = head - i;
         drops_[i]->setAlpha(behind < 0 ? 0.25 : std::max(0.25, 1 - behind / 5));
     }

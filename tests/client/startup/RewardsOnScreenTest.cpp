@@ -26,7 +26,12 @@ TEST(RewardsOnScreen, FollowEachOtherUntilAllWereSeen) {
         for (int i = 0; i < 10 && !player.get<WindowView>().getAll().empty(); ++i) {
             for (const std::string& window : player.get<WindowView>().getAll())
                 seen += window + " ";
-            player.tap({20, 620});
+            // The key that leads back does what a tap does.
+            if (i % 2 == 0) {
+                player.tap({20, 620});
+            } else {
+                player.stage.pressKey({.code = platform::KeyCode::ESCAPE});
+            }
             player.advance(1);
         }
         return std::exchange(seen, {});
