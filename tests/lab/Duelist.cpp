@@ -25,6 +25,7 @@
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/results/CompleteMatch.h"
+#include "client/core/servers/SocketConnectionsManager.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/config/BuildSettings.h"
@@ -122,6 +123,7 @@ void Duelist::start() {
     windows.add<RealtimeQueueView>();
     injector.get<AccessDeniedResendBacklog>();
     injector.get<MaintainAuthentication>();
+    injector.get<SocketConnectionsManager>();
     startRules(injector);
     injector.get<CompleteMatch>();
     injector.get<RemoteActionReceiver>();
@@ -146,24 +148,16 @@ void Duelist::findServer(const server::Ports& ports) {
     sockets.addServer("meta", "ws://127.0.0.1", {ports.meta});
 }
 
-void Duelist::startConnections() {
-    get<SocketService>().startConnection("game");
-    get<SocketService>().startConnection("meta");
-}
-
 void Duelist::connect(const server::Ports& ports) {
     findServer(ports);
-    get<RequestLoginToken>().createNewAutomatic(false, [this](LoginResult result) {
-        isReady_ = result == LoginResult::SUCCESS;
-        startConnections();
-    });
+    get<RequestLoginToken>().createNewAutomatic(
+        false, [this](LoginResult result) { isReady_ = result == LoginResult::SUCCESS; });
 }
 
 void Duelist::comeBack(const server::Ports& ports, const std::string& id,
                        const std::string& token) {
     findServer(ports);
     isReady_ = get<User>().setup({{"id", id}, {"token", token}});
-    startConnections();
 }
 
 void Duelist::enterQueue(const std::string& deck) {
@@ -253,9 +247,9 @@ std::string Duelist::describe() {
         "resync {}, locked {}, winner {}",
         userId(), match.matchData()->turnCount, match.currentTurn(), match.current()->gameState,
         get<QueueAction>().isPlaying(), get<TurnBegin>().isSwitching(),
-        get<PlaybackStateModel>().playing(),
-        get<RemoteActionDisplay>().showing(), get<ResyncStatusModel>().inProgress,
-        get<ViewController>().isLocked(), get<VictoryManager>().checkForVictor());
+        get<PlaybackStateModel>().playing(), get<RemoteActionDisplay>().showing(),
+        get<ResyncStatusModel>().inProgress, get<ViewController>().isLocked(),
+        get<VictoryManager>().checkForVictor());
 }
 
 std::string Duelist::userId() { return get<User>().userId(); }

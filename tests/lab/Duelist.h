@@ -51,7 +51,6 @@ private:
     bool isPlaying();
     void start();
     void findServer(const server::Ports& ports);
-    void startConnections();
     void pick();
     void onPicked();
 
