@@ -107,7 +107,10 @@ void DraftPaymentView::payWithPoints() {
 
 void DraftPaymentView::paySilver() {
     const std::int32_t price = price_->silver(cmsVersion());
-    if (silver_->amount() < price) return sound_->playSound(SoundKey::DEAD_BUTTON);
+    if (silver_->amount() < price) {
+        sound_->playSound(SoundKey::DEAD_BUTTON);
+        return send(HCBuyEvent::NEED_BIT_POINTS, price);
+    }
     ask("draft.payment.silver", price, [this, price] { start(StartDraft::SILVER, price); });
 }
 
