@@ -6,7 +6,6 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/analytics/AnalyticsController.h"
-#include "client/core/content/MetaGameConfig.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "economy/SilverExchange.h"
@@ -19,10 +18,6 @@ INJECTABLE(ShowNotEnoughCP)
 
 std::int32_t CPSilverExchangeStrategy::getRequiredSilver(double cardPoints) const {
     return silverFor(cardPoints, server_->cpSilverExchangeRate);
-}
-
-void GetAnyItemPrice::postConstruct() {
-    add("draft", [this](const auto&, const auto&) { return config_->sealedPriceCP; });
 }
 
 double GetAnyItemPrice::execute(std::string_view kind, const std::string& item,

@@ -12,7 +12,6 @@ namespace quill {
 
 class AnalyticsController;
 class DialogPopupController;
-class MetaGameConfig;
 class ServerConfigData;
 class UserCurrencyModel;
 class WindowController;
@@ -32,14 +31,12 @@ class GetAnyItemPrice {
 public:
     using Price = std::function<double(const std::string& item, const std::string& version)>;
 
-    void postConstruct();
     void add(std::string_view kind, Price price) { prices_[std::string(kind)] = std::move(price); }
     /// 0 for a kind that nobody sells.
     double execute(std::string_view kind, const std::string& item,
                    const std::string& version) const;
 
 private:
-    Inject<MetaGameConfig> config_;
     std::map<std::string, Price, std::less<>> prices_;
 };
 
