@@ -57,7 +57,7 @@ void SpecialEventPopup::compose() {
         sound_->playSound(SoundKey::LEGENDARY_CARDS);
     }
     centre(addText(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE));
-    addCards();
+    addCards(*event);
     const bool sells = addSale(*event);
     if (!sells) centre(addText(looks_->bodyOf(*event, cmsVersion()), 0, WORDS_Y, WORDS));
     if (sells || platform_->isPC()) {
@@ -68,19 +68,18 @@ void SpecialEventPopup::compose() {
     seen_->saveSeenPopup(event->name);
 }
 
-void SpecialEventPopup::addCards() {
+void SpecialEventPopup::addCards(const SpecialEvent& event) {
     constexpr double SCALE = 0.65;
     constexpr double COLUMN = 265;
     constexpr double TOP = -230;
     constexpr double HEIGHT = 350;
     constexpr double ARROWS_Y = -12;
-    const SpecialEvent* event = events_->getCurrentEvent(cmsVersion(), clock_->now());
     list_ = addList<std::string>(
         -1.5 * COLUMN, TOP, 3 * COLUMN, HEIGHT,
         {.rows = 1, .scrollX = true, .cellWidth = COLUMN, .destroyClippedItems = true},
         {.key = [](const std::string& name) { return name; },
          .draw =
-             [this, quantity = event->cardQuantityDisplay](const std::string& name) {
+             [this, quantity = event.cardQuantityDisplay](const std::string& name) {
                  const auto card = pool_->request(
                      name, nullptr, {.quantity = quantity, .baseCard = true}, cmsVersion());
                  card->setContainerScale(SCALE);

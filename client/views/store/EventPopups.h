@@ -27,8 +27,7 @@ protected:
 
 private:
     std::string picture() const;
-    void addCards();
-    void addWords(const SpecialEvent& event);
+    void addCards(const SpecialEvent& event);
     /// False when the event sells nothing.
     bool addSale(const SpecialEvent& event);
 
