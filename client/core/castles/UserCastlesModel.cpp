@@ -3,13 +3,16 @@
 #include <algorithm>
 
 #include "base/Received.h"
+#include "client/framework/identity/UserEvent.h"
 
 namespace quill {
 
 INJECTABLE(UserCastlesModel)
 
+void UserCastlesModel::postConstruct() { listen(UserEvent::CHANGED, &UserCastlesModel::forget); }
+
 void UserCastlesModel::load(const Received& castles) {
-    castles_.clear();
+    forget();
     for (const std::string& castle : castles.texts("list")) add(castle);
 }
 

@@ -4,15 +4,17 @@
 #include <string_view>
 #include <vector>
 
-#include "base/Inject.h"
+#include "base/BusListener.h"
 
 namespace quill {
 
 class Received;
 
 /// The castles that the player owns, in the order in which they came.
-class UserCastlesModel {
+class UserCastlesModel : public BusListener {
 public:
+    void postConstruct();
+
     /// Replaces them by those in `list`.
     void load(const Received& castles);
     void add(const std::string& castle);
@@ -23,6 +25,8 @@ public:
     const std::vector<std::string>& getList() const { return castles_; }
 
 private:
+    void forget() { castles_.clear(); }
+
     std::vector<std::string> castles_;
 };
 

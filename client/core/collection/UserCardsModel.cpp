@@ -9,6 +9,7 @@
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/SortCards.h"
 #include "client/core/decks/DeckCopyLimitStrategy.h"
+#include "client/framework/identity/UserEvent.h"
 #include "economy/Card.h"
 #include "platform/data/Json.h"
 #include "rules/content/CMSModel.h"
@@ -19,12 +20,17 @@ INJECTABLE(UserCardsModel)
 
 void UserCardsModel::postConstruct() {
     listen(CMSVersionEvent::LOADED, &UserCardsModel::onVersionLoaded);
+    listen(UserEvent::CHANGED, &UserCardsModel::forget);
+}
+
+void UserCardsModel::forget() {
+    cards_.clear();
+    index_.clear();
 }
 
 void UserCardsModel::loadCards(const json::value& cards, const std::string& version) {
     version_ = version;
-    cards_.clear();
-    index_.clear();
+    forget();
     if (cards.is_array()) {
         for (const json::value& card : cards.get_array()) {
             const std::string name = toPlainText(platform::member(card, "name"));

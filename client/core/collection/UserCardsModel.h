@@ -45,6 +45,7 @@ public:
 private:
     UserCard& find(const std::string& name);
     void change(const std::string& version);
+    void forget();
     void onVersionLoaded(const CMSVersion& loaded);
     void sort();
 

@@ -1,10 +1,13 @@
 #include "client/core/decks/UserDecksModel.h"
 
 #include "base/Received.h"
+#include "client/framework/identity/UserEvent.h"
 
 namespace quill {
 
 INJECTABLE(UserDecksModel)
+
+void UserDecksModel::postConstruct() { listen(UserEvent::CHANGED, &UserDecksModel::forget); }
 
 void UserDecksModel::setData(std::vector<Deck> decks) {
     decks_ = std::move(decks);

@@ -17,6 +17,8 @@ class UserDecksModel : public BusListener {
 public:
     using Deck = std::shared_ptr<UserDeck>;
 
+    void postConstruct();
+
     void setData(std::vector<Deck> decks);
     /// Unless there is one of the same id.
     void add(const Deck& deck);
@@ -31,6 +33,8 @@ public:
     void constrainQuantity(std::string_view card, std::int32_t quantity);
 
 private:
+    void forget() { decks_.clear(); }
+
     std::vector<Deck> decks_;
 };
 

@@ -2,10 +2,13 @@
 
 #include "base/JsonLists.h"
 #include "client/core/factions/FactionEvent.h"
+#include "client/framework/identity/UserEvent.h"
 
 namespace quill {
 
 INJECTABLE(UserFactionsModel)
+
+void UserFactionsModel::postConstruct() { listen(UserEvent::CHANGED, &UserFactionsModel::forget); }
 
 void UserFactionsModel::load(const json::value& names) {
     const auto list = readTexts(names);

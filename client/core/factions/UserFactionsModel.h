@@ -12,6 +12,8 @@ namespace quill {
 /// The factions that the player has unlocked.
 class UserFactionsModel : public BusListener {
 public:
+    void postConstruct();
+
     /// What is no list leaves the player without.
     void load(const json::value& names);
     void unlock(const std::string& name);
@@ -21,6 +23,8 @@ public:
     bool isUnlocked(std::string_view name) const { return names_.contains(name); }
 
 private:
+    void forget() { names_.clear(); }
+
     std::set<std::string, std::less<>> names_;
 };
 

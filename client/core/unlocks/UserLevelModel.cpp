@@ -1,6 +1,7 @@
 #include "client/core/unlocks/UserLevelModel.h"
 
 #include "client/core/results/MatchResultEvent.h"
+#include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 
 namespace quill {
@@ -9,6 +10,7 @@ INJECTABLE(UserLevelModel)
 
 void UserLevelModel::postConstruct() {
     listen(MatchResultEvent::REDEEMED, &UserLevelModel::onResult);
+    listen(UserEvent::CHANGED, &UserLevelModel::forget);
 }
 
 void UserLevelModel::setData(const Received& data) {

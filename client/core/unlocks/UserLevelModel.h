@@ -21,6 +21,7 @@ public:
 
 private:
     void onResult(const json::object& result);
+    void forget() { level_ = exp_ = 0; }
 
     std::int32_t level_ = 0;
     std::int32_t exp_ = 0;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Received.h"
+#include "client/core/account/User.h"
 #include "client/core/castles/UpdateCastle.h"
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/CardsEvent.h"
@@ -15,6 +16,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketEvent.h"
+#include "rules/tutorial/NuxEvent.h"
 #include "tests/client/core/collection/Collector.h"
 
 namespace quill {
@@ -120,6 +122,15 @@ TEST_F(CollectionTest, ListsCardsThroughTheFilters) {
     own({{"secret", 1}});
     EXPECT_THAT(lists.getFilterForCrafting({.cost = 2}, VERSION), ElementsAre("secret"))
         << "it is owned";
+}
+
+TEST_F(CollectionTest, MarksNewCardsAlsoWhenAnotherPlayerOnThisDeviceHadThem) {
+    auto& marks = get<NewCardsModel>();
+    own({{"lancer", 1}});
+    get<User>().setup({{"id", "bea"}});
+    send(NuxEvent::START_FIRST_MATCH);
+    cards.setQuantity("lancer", 1, VERSION);
+    EXPECT_TRUE(marks.isNew("lancer"));
 }
 
 TEST_F(CollectionTest, MarksCardsThatAreNewOnThisDevice) {
