@@ -4,10 +4,16 @@
 #include <cmath>
 
 #include "base/GenericIdService.h"
+#include "base/Injector.h"
 #include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
 #include "client/core/analytics/IsPayingUserModel.h"
-#include "client/core/analytics/PlayerStatistics.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/factions/UserFactionsModel.h"
+#include "client/core/friends/UserFriendsModel.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/BuildSettings.h"
@@ -22,7 +28,6 @@
 namespace quill {
 
 INJECTABLE(Amplitude)
-INJECTABLE(PlayerStatistics)
 
 namespace {
 
@@ -76,17 +81,19 @@ void Amplitude::send(const std::string& eventName, const json::object& propertie
     start(transfers_.insert(transfers_.end(), Transfer{url}));
 }
 
+// Analytics begin before there are any models, and must not bring them into another order.
 json::object Amplitude::userProperties() {
+    const auto& tournaments = injector_->get<DraftGroupsModel>();
     const double days = std::floor(user_->getAccountAgeSeconds() / DAY);
     return {{"attributionCode", textOrNull(auth_->getAttributionCode())},
-            {"deckCount", statistics_->decks()},
-            {"friendCount", statistics_->friends()},
+            {"deckCount", injector_->get<UserDecksModel>().all().size()},
+            {"friendCount", injector_->get<UserFriendsModel>().all().size()},
             {"isPaying", isPaying_->isPaying()},
-            {"scenariosComplete", statistics_->scenariosComplete()},
-            {"hasFreeDraft", statistics_->freeDraftEntries() > 0},
-            {"draftMaxWins", statistics_->draftMaxWins()},
-            {"userRank", statistics_->rank()},
-            {"factionsUnlocked", statistics_->factionsUnlocked()},
+            {"scenariosComplete", injector_->get<ScenarioCompletedModel>().getCompleteCount()},
+            {"hasFreeDraft", tournaments.freeEntryCount() > 0},
+            {"draftMaxWins", tournaments.getMaxWins()},
+            {"userRank", injector_->get<UserRankModel>().getRank()},
+            {"factionsUnlocked", injector_->get<UserFactionsModel>().count()},
             {"daysCategory", categoryOf(days)},
             {"daysOld", days},
             {"nuxServerVersion", serverConfig_->nuxServerVersion}};

@@ -22,7 +22,6 @@ struct BuildSettings;
 class Config;
 class GenericIdService;
 class IsPayingUserModel;
-struct PlayerStatistics;
 class ServerConfigData;
 class User;
 
@@ -49,8 +48,8 @@ private:
     Inject<BuildSettings> settings_;
     Inject<Config> config_;
     Inject<GenericIdService> ids_;
+    Inject<Injector> injector_;
     Inject<IsPayingUserModel> isPaying_;
-    Inject<PlayerStatistics> statistics_;
     Inject<ServerConfigData> serverConfig_;
     Inject<User> user_;
     Inject<platform::Network> network_;

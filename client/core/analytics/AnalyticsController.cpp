@@ -3,7 +3,7 @@
 #include "client/core/account/User.h"
 #include "client/core/analytics/Amplitude.h"
 #include "client/core/analytics/IsPayingUserModel.h"
-#include "client/core/analytics/PlayerStatistics.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "client/framework/config/BuildSettings.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/identity/ClientId.h"
@@ -79,7 +79,7 @@ void AnalyticsController::startMatch(const std::string& gameType, bool isRanked,
     track("Start_Match_v2", {{"gameType", gameType},
                              {"isRanked", isRanked},
                              {"isSealed", isSealed},
-                             {"stars", statistics_->rankPoints()}});
+                             {"stars", rank_->getPoints()}});
 }
 
 void AnalyticsController::trackBPSpend(const std::string& type, const std::string& storeItemName,

@@ -22,8 +22,8 @@ class ClientId;
 class Config;
 class ILocalStorage;
 class IsPayingUserModel;
-struct PlayerStatistics;
 class User;
+class UserRankModel;
 
 /// Where every module reports what players do. Without an address in the settings, and for some
 /// accounts and builds, nothing is sent.
@@ -62,7 +62,7 @@ private:
     Inject<Config> config_;
     Inject<ILocalStorage> storage_;
     Inject<IsPayingUserModel> isPaying_;
-    Inject<PlayerStatistics> statistics_;
+    Inject<UserRankModel> rank_;
     Inject<User> user_;
     Inject<platform::Clock> clock_;
     Inject<platform::NativeStage> stage_;

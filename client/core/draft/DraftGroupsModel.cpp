@@ -4,7 +4,6 @@
 
 #include "base/JsonLists.h"
 #include "base/Received.h"
-#include "client/core/analytics/PlayerStatistics.h"
 #include "client/core/collection/SortCards.h"
 
 namespace quill {
@@ -55,11 +54,6 @@ std::int32_t DraftGroup::getWinCount() const {
 }
 bool DraftGroup::isGroupComplete() const {
     return getLossCount() >= maxLosses || getWinCount() >= maxWins;
-}
-
-void DraftGroupsModel::postConstruct() {
-    statistics_->freeDraftEntries = [this] { return freeEntryCount_; };
-    statistics_->draftMaxWins = [this] { return maxWins_; };
 }
 
 void DraftGroupsModel::load(const Received& status, const std::string& version) {

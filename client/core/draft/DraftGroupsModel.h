@@ -11,7 +11,6 @@ namespace quill {
 
 class Received;
 class SortCards;
-struct PlayerStatistics;
 
 namespace DraftEvent {
 /// The player's runs have come anew from the server.
@@ -51,8 +50,6 @@ std::vector<UserCard> countCards(const std::vector<std::string>& names, SortCard
 /// The player's runs, and with how many free entries they could begin another one.
 class DraftGroupsModel : public BusListener {
 public:
-    void postConstruct();
-
     /// Takes over what a status of the server says of runs, if anything.
     void load(const Received& status, const std::string& version);
     /// A match of a run is over.
@@ -64,7 +61,6 @@ public:
     std::int32_t getMaxWins() const { return maxWins_; }
 
 private:
-    Inject<PlayerStatistics> statistics_;
     Inject<SortCards> sorting_;
     std::vector<DraftGroup> groups_;
     std::int32_t freeEntryCount_ = 0;

@@ -4,7 +4,6 @@
 
 #include "base/JsonLists.h"
 #include "client/core/account/User.h"
-#include "client/core/analytics/PlayerStatistics.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
@@ -26,7 +25,6 @@ constexpr const char* REPO = "scenario_complete";
 void ScenarioCompletedModel::postConstruct() {
     listen(UserEvent::CHANGED, &ScenarioCompletedModel::forget);
     listen(MatchResultEvent::REDEEMED, &ScenarioCompletedModel::onResult);
-    statistics_->scenariosComplete = [this] { return static_cast<std::int32_t>(complete_.size()); };
 }
 
 std::string ScenarioCompletedModel::key() const {

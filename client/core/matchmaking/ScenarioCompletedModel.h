@@ -12,7 +12,6 @@ namespace quill {
 class ILocalStorage;
 class ScenarioRepository;
 class User;
-struct PlayerStatistics;
 struct ScenarioMatchData;
 
 /// Which scenarios the player has won. Until the server has told, what is known from the last
@@ -27,6 +26,7 @@ public:
     void loadFromServer(const json::value& names);
     void markComplete(const std::string& name);
     bool isComplete(std::string_view name) const;
+    std::size_t getCompleteCount() const { return complete_.size(); }
     bool isGroupComplete(std::string_view group) const { return !getNext(group); }
     /// The first one of the group that the player has yet to win; null after the last.
     const ScenarioMatchData* getNext(std::string_view group) const;
@@ -40,7 +40,6 @@ private:
     std::string key() const;
 
     Inject<ILocalStorage> storage_;
-    Inject<PlayerStatistics> statistics_;
     Inject<ScenarioRepository> scenarios_;
     Inject<User> user_;
     std::vector<std::string> complete_;

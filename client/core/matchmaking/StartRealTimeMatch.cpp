@@ -5,11 +5,11 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/core/account/User.h"
 #include "client/core/analytics/AnalyticsController.h"
-#include "client/core/analytics/PlayerStatistics.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/ResumeMatch.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchEvent.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
@@ -73,7 +73,7 @@ void StartRealTimeMatch::execute(const MatchRequest& request) {
                        {"isRanked", request.isRanked},
                        {"isSealed", request.isSealed},
                        {"gameMode", textOrNull(request.gameMode)},
-                       {"stars", statistics_->rankPoints()}});
+                       {"stars", rank_->getPoints()}});
     begin(request);
     queue_->start(queueOf(request), join());
 }

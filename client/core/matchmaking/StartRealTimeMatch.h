@@ -24,7 +24,7 @@ class ServerConfigData;
 class SocketMetaGameRequestManager;
 class SocketService;
 class User;
-struct PlayerStatistics;
+class UserRankModel;
 
 /// A match as a player asks for it.
 struct MatchRequest {
@@ -78,7 +78,7 @@ private:
     Inject<DialogPopupController> dialogs_;
     Inject<GenericIdService> ids_;
     Inject<MatchListModel> list_;
-    Inject<PlayerStatistics> statistics_;
+    Inject<UserRankModel> rank_;
     Inject<RealtimeQueueManager> queue_;
     Inject<ResumeMatch> resume_;
     Inject<ServerConfigData> serverConfig_;

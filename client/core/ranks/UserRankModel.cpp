@@ -1,6 +1,5 @@
 #include "client/core/ranks/UserRankModel.h"
 
-#include "client/core/analytics/PlayerStatistics.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
 #include "client/framework/identity/UserEvent.h"
@@ -21,8 +20,6 @@ void UserRankModel::postConstruct() {
     listen(UserEvent::CLEAR, &UserRankModel::reset);
     listen(UserEvent::CHANGED, &UserRankModel::reset);
     listen(MatchResultEvent::REDEEMED, &UserRankModel::setFromEndOfMatch);
-    statistics_->rank = [this] { return rank_; };
-    statistics_->rankPoints = [this] { return points_; };
 }
 
 void UserRankModel::reset() {

@@ -8,7 +8,6 @@
 
 namespace quill {
 
-struct PlayerStatistics;
 class SocketMetaGameDataRequest;
 
 /// The player's own place on the ladder. Ranks count from 1; 0 is unknown, or none yet.
@@ -30,7 +29,6 @@ public:
 private:
     void setFromEndOfMatch(const json::object& result);
 
-    Inject<PlayerStatistics> statistics_;
     std::int32_t rank_ = 0;
     std::int32_t points_ = 0;
     std::int32_t highest_ = 0;

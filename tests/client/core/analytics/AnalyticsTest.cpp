@@ -2,7 +2,9 @@
 
 #include "client/core/account/User.h"
 #include "client/core/analytics/AnalyticsController.h"
-#include "client/core/analytics/PlayerStatistics.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/factions/UserFactionsModel.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/app/SessionEvent.h"
 #include "client/framework/app/SessionTracker.h"
 #include "client/framework/config/BuildSettings.h"
@@ -45,7 +47,9 @@ struct Analytics : testing::Test, Reporting {};
 TEST_F(Analytics, SendsEachEventWithWhatIsKnownOfThePlayer) {
     playBefore();
     get<User>().setup({{"id", "7"}, {"name", "Bea"}, {"dateCreated", 1.7e9 - 6 * 86'400}});
-    get<PlayerStatistics>().decks = [] { return 3; };
+    get<UserDecksModel>().add(std::make_shared<UserDeck>());
+    get<UserFactionsModel>().load({"ninjas", "vikings"});
+    get<UserFriendsModel>().loadFriendData({Received({{"_id", "8"}})});
     controller().trackCrafting("wolf", 40);
     EXPECT_EQ(heardAfter(0), 1);
     EXPECT_EQ(api.lastVars["api_key"], "key");
@@ -54,14 +58,14 @@ TEST_F(Analytics, SendsEachEventWithWhatIsKnownOfThePlayer) {
     EXPECT_EQ(sent.at("event_properties"), (json::object{{"cardName", "wolf"}, {"price", 40}}));
     EXPECT_EQ(sent.at("user_id").get_string().size(), 32u);
     EXPECT_EQ(sent.at("user_properties"), (json::object{{"attributionCode", nullptr},
-                                                        {"deckCount", 3},
-                                                        {"friendCount", 0},
+                                                        {"deckCount", 1},
+                                                        {"friendCount", 1},
                                                         {"isPaying", false},
                                                         {"scenariosComplete", 0},
                                                         {"hasFreeDraft", false},
                                                         {"draftMaxWins", 0},
                                                         {"userRank", 0},
-                                                        {"factionsUnlocked", 0},
+                                                        {"factionsUnlocked", 2},
                                                         {"daysCategory", "5 days"},
                                                         {"daysOld", 6},
                                                         {"nuxServerVersion", 1}}));
