@@ -37,12 +37,8 @@ void DraftLoader::loadAnew() {
 
 Chain<> DraftLoader::ask(std::string version, Callback callback) {
     const std::string owner = user_->userId();
-    const auto status =
-        co_await meta_->ask({.route = "getDraftStatus",
-                             .answerRoute = "getDraftStatusResult",
-                             .judge = [](const Received& answer) {
-                                 return answer.has("error") ? Judgement::WRONG : Judgement::RIGHT;
-                             }});
+    const auto status = co_await meta_->ask(
+        {.route = "getDraftStatus", .answerRoute = "getDraftStatusResult", .judge = withoutError});
     const bool isOurs = status && owner == user_->userId();
     if (isOurs) {
         loadedFor_ = owner;

@@ -19,13 +19,10 @@ Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::str
     json::object data = {
         {"currency", currency}, {"mode", settings_->getMode()}, {"version", version}};
     if (useSilverExchange) data["useSilverExchange"] = true;
-    const auto status =
-        co_await meta_->ask({.route = "startDraft",
-                             .answerRoute = "startDraftResult",
-                             .data = std::move(data),
-                             .judge = [](const Received& answer) {
-                                 return answer.has("error") ? Judgement::WRONG : Judgement::RIGHT;
-                             }});
+    const auto status = co_await meta_->ask({.route = "startDraft",
+                                             .answerRoute = "startDraftResult",
+                                             .data = std::move(data),
+                                             .judge = withoutError});
     if (!status) co_return;
     const std::string content = status->text("version");
     draft_->load(*status, content);

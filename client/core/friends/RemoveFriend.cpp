@@ -8,13 +8,10 @@ namespace quill {
 INJECTABLE(RemoveFriend)
 
 Chain<> RemoveFriend::ask(std::string id) {
-    const auto isDone = [](const Received& answer) {
-        return answer.text("error").empty() ? Judgement::RIGHT : Judgement::WRONG;
-    };
     const auto answer = co_await meta_->ask({.route = "removeFriend",
                                              .answerRoute = "removeFriendResult",
                                              .data = {{"targetId", id}},
-                                             .judge = isDone});
+                                             .judge = withoutError});
     if (answer) friends_->removeFriendById(answer->text("targetId"));
 }
 

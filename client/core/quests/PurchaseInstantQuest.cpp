@@ -25,12 +25,9 @@ void PurchaseInstantQuest::execute() {
 
 Chain<> PurchaseInstantQuest::buy() {
     const std::int32_t price = serverConfig_->newQuestSilverPrice;
-    const auto isSold = [](const Received& answer) {
-        return answer.text("error").empty() ? Judgement::RIGHT : Judgement::WRONG;
-    };
     // The quest itself comes with the next list.
     const auto answer = co_await meta_->ask(
-        {.route = "buyQuest", .answerRoute = "buyQuestResult", .judge = isSold});
+        {.route = "buyQuest", .answerRoute = "buyQuestResult", .judge = withoutError});
     if (answer) analytics_->trackBPSpend("quest", "quest", {}, {}, price, false);
 }
 

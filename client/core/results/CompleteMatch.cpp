@@ -61,7 +61,6 @@ void CompleteMatch::request(const std::string& matchId, const std::string& serve
 void CompleteMatch::onAnswered(bool success, const std::string& serverName,
                                const std::string& scenario) {
     cancel(&CompleteMatch::request);
-    requests_->removeBacklog(ROUTE);
     inProgress_ = false;
     if (success) return;
     const bool isInGame = screen_->inGame();

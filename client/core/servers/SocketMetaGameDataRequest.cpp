@@ -51,10 +51,6 @@ void SocketMetaGameDataRequest::onTimeout(const std::string& route) {
     fail(route, Failure::TIMEOUT);
 }
 
-void SocketMetaGameDataRequest::loadFailed(std::string_view route) {
-    fail(std::string(route), Failure::REPORTED);
-}
-
 void SocketMetaGameDataRequest::onAuthFail() { failAll(Failure::AUTHENTICATION); }
 void SocketMetaGameDataRequest::cancelAll() { failAll(Failure::CANCEL); }
 
@@ -91,10 +87,6 @@ void SocketMetaGameDataRequest::finish(std::string_view route, bool success) {
     const auto load = found->second;
     loads_.erase(found);
     for (const auto& callback : load->callbacks) callback(success);
-}
-
-void SocketMetaGameDataRequest::removeBacklog(std::string_view route) {
-    socket_->removeBacklog(ServerName::META_GAME_SERVER, route);
 }
 
 }  // namespace quill

@@ -35,21 +35,16 @@ public:
 
     void load(const std::string& route, std::function<void(bool success)> callback = {},
               DataLoadOptions options = {});
-    void preload(const std::string& route) { load(route); }
     void loadComplete(std::string_view route);
-    /// The load is tried again, unless it was tried too often.
-    void loadFailed(std::string_view route);
 
     template <class Owner, class Class>
     void addListener(std::string_view returnRoute, const platform::Lifetime& life, Owner* owner,
                      void (Class::*method)(const platform::Message&)) {
         socket_->addListener(returnRoute, life, owner, method);
     }
-    /// Drops what of the route still waits to be sent to "meta".
-    void removeBacklog(std::string_view route);
 
 private:
-    enum class Failure { TIMEOUT, REPORTED, AUTHENTICATION, CANCEL };
+    enum class Failure { TIMEOUT, AUTHENTICATION, CANCEL };
     struct Load;
 
     void onTimeout(const std::string& route);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/Injector.h"
+#include "base/ServerLoaded.h"
 #include "client/core/servers/SocketMetaGameRequest.h"
 
 namespace quill {
@@ -31,6 +32,10 @@ struct Ear {
 };
 
 }  // namespace
+
+Judgement withoutError(const Received& answer) {
+    return isSomething(answer.at("error")) ? Judgement::WRONG : Judgement::RIGHT;
+}
 
 SocketMetaGameRequestManager::SocketMetaGameRequestManager() = default;
 SocketMetaGameRequestManager::~SocketMetaGameRequestManager() = default;
@@ -85,10 +90,6 @@ void SocketMetaGameRequestManager::onSuccess(std::string_view route) {
 
 void SocketMetaGameRequestManager::failure(std::string_view route) {
     for (const auto& request : pending(route)) request->failure();
-}
-
-void SocketMetaGameRequestManager::removeBacklog(std::string_view route) {
-    socket_->removeBacklog(ServerName::META_GAME_SERVER, route);
 }
 
 }  // namespace quill

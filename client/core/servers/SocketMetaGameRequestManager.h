@@ -35,6 +35,9 @@ enum class Judgement {
     OTHERS,  // it belongs to another question
 };
 
+/// For whatever may go better the next time, when the answer tells of an error.
+Judgement withoutError(const Received& answer);
+
 /// Something to be asked, and how its answer is known.
 struct MetaQuestion {
     std::string route;
@@ -78,8 +81,6 @@ public:
     }
     /// Whether an answer is still to come.
     bool isWaiting() const { return !pending_.empty() || questions_.use_count() > 1; }
-    /// Drops what of the route still waits to be sent to "meta".
-    void removeBacklog(std::string_view route);
 
 private:
     using Requests = std::vector<std::shared_ptr<SocketMetaGameRequest>>;

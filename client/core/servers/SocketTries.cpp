@@ -40,7 +40,8 @@ bool SocketTries::sendAgain() {
 
 void SocketTries::stop() {
     waiting_.renew();
-    // What still waits to be sent must not go out together with the next try.
+    // What still waits to be sent must not go out together with the next try, and nobody shall pay
+    // later for what they have given up.
     socket_.removeBacklog(question_.serverName, question_.route);
 }
 

@@ -1,5 +1,6 @@
 #include "client/core/session/LoginSyncs.h"
 
+#include "base/Received.h"
 #include "base/ServerLoaded.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
@@ -14,55 +15,24 @@ INJECTABLE(LoginSyncSocket)
 INJECTABLE(SendClientId)
 INJECTABLE(VerifyClientId)
 
-using platform::member;
-
-namespace {
-
-constexpr const char* REWARDS = "getRewardsv2";
-constexpr const char* STARTED = "gameStarted";
-constexpr const char* SAVE = "saveClientId";
-constexpr const char* CHECK = "checkClientId";
-
-}  // namespace
-
 void LoginSyncHttp::begin() {
+    constexpr const char* REWARDS = "getRewardsv2";
     backlog_->purge(REWARDS);
     ask(REWARDS);
 }
 
-void LoginSyncSocket::postConstruct() {
-    SessionStep::postConstruct();
-    requests_->addListener("gameStartedResult", life_, this, &LoginSyncSocket::onResult);
+void LoginSyncSocket::begin() {
+    const auto isStarted = [](const Received& answer) {
+        return answer.flag("result") ? Judgement::RIGHT : Judgement::WRONG;
+    };
+    askMeta({.route = "gameStarted", .answerRoute = "gameStartedResult", .judge = isStarted});
 }
 
-void LoginSyncSocket::begin() { askMeta(STARTED, {}); }
-
-void LoginSyncSocket::onResult(const platform::Message& message) {
-    if (toFlag(member(*message, "result"))) {
-        requests_->onSuccess(STARTED);
-    } else {
-        requests_->failure(STARTED);
-    }
-}
-
-void SendClientId::postConstruct() {
-    SessionStep::postConstruct();
-    requests_->addListener("saveClientIdResult", life_, this, &SendClientId::onResult);
-}
-
-void SendClientId::begin() { askMeta(SAVE, {{"clientId", clientId_->getId()}}); }
-
-void SendClientId::onResult(const platform::Message& message) {
-    if (isSomething(member(*message, "error"))) {
-        requests_->failure(SAVE);
-    } else {
-        requests_->onSuccess(SAVE);
-    }
-}
-
-void VerifyClientId::postConstruct() {
-    SessionStep::postConstruct();
-    requests_->addListener("checkClientIdResult", life_, this, &VerifyClientId::onResult);
+void SendClientId::begin() {
+    askMeta({.route = "saveClientId",
+             .answerRoute = "saveClientIdResult",
+             .data = {{"clientId", clientId_->getId()}},
+             .judge = withoutError});
 }
 
 void VerifyClientId::execute() {
@@ -70,11 +40,15 @@ void VerifyClientId::execute() {
     SessionStep::execute([](bool) {});
 }
 
-void VerifyClientId::begin() { askMeta(CHECK, {{"clientId", clientId_->getId()}}); }
+void VerifyClientId::begin() {
+    askMeta({.route = "checkClientId",
+             .answerRoute = "checkClientIdResult",
+             .data = {{"clientId", clientId_->getId()}}});
+}
 
-void VerifyClientId::onResult(const platform::Message& message) {
-    requests_->onSuccess(CHECK);
-    if (!toFlag(member(*message, "valid"))) send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+bool VerifyClientId::take(const json::value& answer) {
+    if (!toFlag(platform::member(answer, "valid"))) send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    return true;
 }
 
 }  // namespace quill

@@ -18,27 +18,16 @@ private:
 
 /// Tells the server that the player has begun to play.
 class LoginSyncSocket : public SessionStep {
-public:
-    void postConstruct();
-
 protected:
     void begin() override;
-
-private:
-    void onResult(const platform::Message& message);
 };
 
 /// Tells the server on which installation the account plays now.
 class SendClientId : public SessionStep {
-public:
-    void postConstruct();
-
 protected:
     void begin() override;
 
 private:
-    void onResult(const platform::Message& message);
-
     Inject<ClientId> clientId_;
 };
 
@@ -46,15 +35,13 @@ private:
 /// begins anew.
 class VerifyClientId : public SessionStep {
 public:
-    void postConstruct();
     void execute();
 
 protected:
     void begin() override;
+    bool take(const json::value& answer) override;
 
 private:
-    void onResult(const platform::Message& message);
-
     Inject<ClientId> clientId_;
 };
 

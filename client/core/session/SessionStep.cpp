@@ -31,10 +31,14 @@ void SessionStep::ask(const std::string& request) {
     http_->get(request_, attempt_.guard([this](const json::value& reply) { end(take(reply)); }));
 }
 
-void SessionStep::askMeta(const std::string& route, json::object message) {
+void SessionStep::askMeta(MetaQuestion question) {
     attempt_.renew();
-    requests_->request(route, std::make_shared<json::object>(std::move(message)),
-                       attempt_.guard([this](bool success) { end(success); }));
+    run(attempt_, hear(std::move(question)));
+}
+
+Chain<> SessionStep::hear(MetaQuestion question) {
+    const auto answer = co_await requests_->ask(std::move(question));
+    end(answer && take(answer->values()));
 }
 
 void SessionStep::onHttpFailure(const RequestFailure& failure) {

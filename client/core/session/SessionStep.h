@@ -5,11 +5,12 @@
 #include <string>
 #include <vector>
 
-#include "base/BusListener.h"
+#include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
 
+struct MetaQuestion;
 class RemoteRequestService;
 class SocketMetaGameRequestManager;
 class User;
@@ -18,7 +19,7 @@ struct RequestFailure;
 
 /// Something that is done once for each user when they begin to play. Whoever asks while it is
 /// under way hears how that ends, and it always ends.
-class SessionStep : public BusListener {
+class SessionStep : public BusDispatcher {
 public:
     using Callback = std::function<void(bool success)>;
 
@@ -32,16 +33,17 @@ protected:
     /// Asks the server, in one of the two ways below.
     virtual void begin() = 0;
     void ask(const std::string& request);
-    void askMeta(const std::string& route, json::object message);
+    void askMeta(MetaQuestion question);
 
-    /// Whether the reply to ask() will do.
-    virtual bool take(const json::value& /*reply*/) { return true; }
+    /// Whether the answer will do.
+    virtual bool take(const json::value& /*answer*/) { return true; }
 
     Inject<RemoteRequestService> http_;
     Inject<SocketMetaGameRequestManager> requests_;
     Inject<User> user_;
 
 private:
+    Chain<> hear(MetaQuestion question);
     void onUserChanged();
     void onHttpFailure(const RequestFailure& failure);
     void end(bool success);

@@ -20,7 +20,6 @@ INJECTABLE(DailyDealBuyer)
 namespace {
 
 constexpr const char* KIND = "daily_deal";
-constexpr const char* ROUTE = "buyDailyDeal";
 
 constexpr const char* ENOUGH_COPIES = "dialog.body.haveDailyDeal";
 constexpr struct {
@@ -81,8 +80,8 @@ Chain<> DailyDealBuyer::ask(Deal deal, json::object how) {
     how["cardName"] = deal->card;
     how["price"] = deal->price;
     const auto answer = co_await meta_->ask(
-        {.route = ROUTE, .answerRoute = "buyDailyDealResult", .data = std::move(how)});
-    if (!answer) co_return meta_->removeBacklog(ROUTE);
+        {.route = "buyDailyDeal", .answerRoute = "buyDailyDealResult", .data = std::move(how)});
+    if (!answer) co_return;
     if (windows_->isShown(StoreWindows::QUANTITY)) windows_->hideWindow(StoreWindows::QUANTITY);
     if (answer->has("error")) co_return onRefused(answer->text("error"));
     analytics_->trackBPSpend(KIND, {}, deal->card, {}, static_cast<std::int32_t>(deal->price),

@@ -83,12 +83,9 @@ void StoreDataLoader::loadDailyDeals(Callback callback) {
 }
 
 Chain<> StoreDataLoader::askForDeals() {
-    const auto judge = [](const Received& answer) {
-        return isSomething(answer.at("error")) ? Judgement::WRONG : Judgement::RIGHT;
-    };
     const auto answer = co_await meta_->ask({.route = "getDailyDeal",
                                              .answerRoute = "getDailyDealResult",
-                                             .judge = judge,
+                                             .judge = withoutError,
                                              .options = {.background = true}});
     pending_.completeItem(DEALS);
     for (const Callback& callback : std::exchange(waitingForDeals_, {})) {

@@ -25,7 +25,6 @@ INJECTABLE(StoreItemBuyer)
 namespace {
 
 constexpr const char* KIND = "store";  // of things that cost points
-constexpr const char* ROUTE = "buyStoreItem";
 
 /// The windows that ask the player about what is being bought.
 constexpr const char* QUESTIONS[] = {Windows::CONFIRM_DIALOG, StoreWindows::QUANTITY,
@@ -157,9 +156,8 @@ Chain<> StoreItemBuyer::ask(StorePurchaseContext purchase, Order order) {
                          {"cmsVersion", purchase.version}};
     if (order.quantity) data["quantity"] = *order.quantity;
     const auto result = co_await meta_->ask(
-        {.route = ROUTE, .answerRoute = "purchasingResult", .data = std::move(data)});
-    // Nobody shall pay later for what they have given up.
-    if (!result) co_return meta_->removeBacklog(ROUTE);
+        {.route = "buyStoreItem", .answerRoute = "purchasingResult", .data = std::move(data)});
+    if (!result) co_return;
     const std::string status = result->text("status");
     if (status != "success") co_return onRefused(status);
     // With one entry more.

@@ -11,14 +11,6 @@ namespace quill {
 INJECTABLE(RequestNewTimedDeal)
 INJECTABLE(ReportStoreSawItem)
 
-namespace {
-
-Judgement judge(const Received& answer) {
-    return isSomething(answer.at("error")) ? Judgement::WRONG : Judgement::RIGHT;
-}
-
-}  // namespace
-
 void RequestNewTimedDeal::execute(std::function<void(bool success)> callback) {
     run(ask(std::move(callback)));
 }
@@ -26,7 +18,7 @@ void RequestNewTimedDeal::execute(std::function<void(bool success)> callback) {
 Chain<> RequestNewTimedDeal::ask(std::function<void(bool success)> callback) {
     const auto deal = co_await meta_->ask({.route = "requestTimedDeal",
                                            .answerRoute = "requestTimedDealResponse",
-                                           .judge = judge,
+                                           .judge = withoutError,
                                            .options = {.background = true}});
     if (deal) tracking_->loadTimedDeal(*deal);
     callback(deal.has_value());
@@ -41,7 +33,7 @@ Chain<> ReportStoreSawItem::tell(std::string user, std::string item) {
     const auto answer = co_await meta_->ask({.route = "sawStoreItem",
                                              .answerRoute = "sawStoreItemResult",
                                              .data = {{"itemName", item}},
-                                             .judge = judge,
+                                             .judge = withoutError,
                                              .options = {.background = true}});
     // It is told again when the player sees it again.
     if (!answer) told_[user].erase(item);
