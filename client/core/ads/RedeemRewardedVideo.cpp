@@ -1,5 +1,6 @@
 #include "client/core/ads/RedeemRewardedVideo.h"
 
+#include "base/Received.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
@@ -37,7 +38,7 @@ void RedeemRewardedVideo::request() {
 }
 
 void RedeemRewardedVideo::onResult(const platform::Message& message) {
-    if (platform::member(*message, "error").is_null()) {
+    if (!Received(message).has("error")) {
         requests_->onSuccess(ROUTE);
     } else {
         requests_->failure(ROUTE);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/ServerLoaded.h"
+#include "base/JsonLists.h"
 #include "client/core/content/CMSStorageKeys.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
@@ -12,12 +12,7 @@ namespace quill {
 INJECTABLE(CMSVersionListLoader)
 
 std::vector<std::string> CMSVersionListLoader::get() const {
-    const json::value stored =
-        storage_->getData(CMSStorageKeys::INDEX, CMSStorageKeys::VERSION_LIST);
-    std::vector<std::string> versions;
-    if (!stored.is_array()) return versions;
-    for (const json::value& version : stored.get_array()) versions.push_back(toPlainText(version));
-    return versions;
+    return readTexts(storage_->getData(CMSStorageKeys::INDEX, CMSStorageKeys::VERSION_LIST));
 }
 
 void CMSVersionListLoader::add(const std::string& version) {

@@ -1,10 +1,9 @@
 #include "client/core/emotes/EmoteReceiver.h"
 
-#include "base/ServerLoaded.h"
+#include "base/Received.h"
 #include "client/core/emotes/DisplayEmote.h"
 #include "client/core/emotes/MuteEmotesModel.h"
 #include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
@@ -19,11 +18,13 @@ void EmoteReceiver::postConstruct() {
 }
 
 void EmoteReceiver::onEmote(const platform::Message& message) {
-    const auto text = [&](const char* key) { return toPlainText(platform::member(*message, key)); };
-    if (!screen_->inGame() || !match_->current() || text("matchId") != match_->currentId()) return;
-    const std::string from = text("from");
+    const Received emote(message);
+    const bool isHere =
+        screen_->inGame() && match_->current() && emote.text("matchId") == match_->currentId();
+    if (!isHere) return;
+    const std::string from = emote.text("from");
     if (mute_->isMuted() || from != match_->current()->getOpponent(player_->id())) return;
-    display_->execute(from, text("emoteId"), text("instanceId"));
+    display_->execute(from, emote.text("emoteId"), emote.text("instanceId"));
 }
 
 }  // namespace quill

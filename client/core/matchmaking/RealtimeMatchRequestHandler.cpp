@@ -1,6 +1,6 @@
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 
-#include "base/ServerLoaded.h"
+#include "base/Received.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
@@ -22,8 +22,6 @@ namespace quill {
 
 INJECTABLE(RealtimeMatchRequestHandler)
 
-using platform::member;
-
 void RealtimeMatchRequestHandler::postConstruct() {
     using Handler = RealtimeMatchRequestHandler;
     listen(NotificationsEvent::CHALLENGED, &Handler::onChallenged);
@@ -31,8 +29,8 @@ void RealtimeMatchRequestHandler::postConstruct() {
 }
 
 void RealtimeMatchRequestHandler::onMessage(const platform::Message& message) {
-    onChallenged({toPlainText(member(*message, "fromUser")), toPlainText(member(*message, "name")),
-                  toPlainText(member(*message, "gameMode"))});
+    const Received challenge(message);
+    onChallenged({challenge.text("fromUser"), challenge.text("name"), challenge.text("gameMode")});
 }
 
 void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) {

@@ -1,5 +1,6 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 
+#include "base/Received.h"
 #include "base/ServerLoaded.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
@@ -25,8 +26,6 @@ namespace quill {
 
 INJECTABLE(StartMatchModel)
 
-using platform::member;
-
 namespace {
 
 constexpr const char* RANDOM_DECK = "__random";                  // one of the player's
@@ -39,8 +38,8 @@ void StartMatchModel::postConstruct() {
 }
 
 void StartMatchModel::onNewMatch(const platform::Message& message) {
-    resume_->execute(toPlainText(member(*message, "matchId")),
-                     toPlainText(member(*message, "__originServer")));
+    const Received match(message);
+    resume_->execute(match.text("matchId"), match.text("__originServer"));
 }
 
 void StartMatchModel::reset() {

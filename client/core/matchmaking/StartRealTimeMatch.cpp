@@ -1,6 +1,7 @@
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 
 #include "base/GenericIdService.h"
+#include "base/Received.h"
 #include "base/ServerLoaded.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/core/account/User.h"
@@ -21,8 +22,6 @@
 namespace quill {
 
 INJECTABLE(StartRealTimeMatch)
-
-using platform::member;
 
 namespace {
 
@@ -98,8 +97,9 @@ std::string StartRealTimeMatch::join() {
     return attempt;
 }
 
-void StartRealTimeMatch::rejoin(const platform::Message& status) {
-    const bool isKnown = toFlag(member(*status, "queue")) || toFlag(member(*status, "waiting"));
+void StartRealTimeMatch::rejoin(const platform::Message& message) {
+    const Received status(message);
+    const bool isKnown = status.flag("queue") || status.flag("waiting");
     if (!isKnown && queue_->isInQueue()) queue_->reconnect(join());
 }
 
@@ -149,17 +149,17 @@ void StartRealTimeMatch::forget() {
 void StartRealTimeMatch::onRefused(const platform::Message&) { requests_->onSuccess(SCENARIO); }
 
 void StartRealTimeMatch::onQueueComplete(const platform::Message& message) {
-    const std::string matchId = toPlainText(member(*message, "matchId"));
+    const std::string matchId = Received(message).text("matchId");
     if (!matchId.empty()) finish(matchId, GAME);
 }
 
 void StartRealTimeMatch::onMatchmaking(const platform::Message& message) {
-    const std::string matchId = toPlainText(member(*message, "matchId"));
-    const std::string serverName = toPlainText(member(*message, "serverId"));
+    const Received made(message);
+    const std::string matchId = made.text("matchId");
+    const std::string serverName = made.text("serverId");
     requests_->onSuccess(SCENARIO);
     if (!matchId.empty() && matchId != DECLINED) {
-        const auto* record = member(*message, "match").if_object();
-        list_->addRealtimeMatch(matchId, serverName, record ? *record : json::object());
+        list_->addRealtimeMatch(matchId, serverName, made.record("match").values());
     }
     finish(matchId, serverName);
 }

@@ -62,7 +62,7 @@ private:
     void leaveOldQueue();
     /// Returns the id of this attempt.
     std::string join();
-    void rejoin(const platform::Message& status);
+    void rejoin(const platform::Message& message);
     void stopWaiting();
     void forget();
 
