@@ -5,7 +5,6 @@
 #include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/board/MapSwitcher.h"
 #include "client/core/cards/CardModel.h"
-#include "client/core/castles/CastleEarnedPopupController.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/collection/UpdateCollectionScore.h"
 #include "client/core/collection/UserCardsModel.h"
@@ -128,7 +127,6 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<ResumeMatch>();
     selfStart<MatchListModel>();
     selfStart<RealtimeMatchRequestHandler>();
-    selfStart<CastleEarnedPopupController>();
     selfStart<EmoteReceiver>();
     selfStart<AlertPlayerOnUnlock>();
     selfStart<TournamentEventDataReceiver>();

@@ -174,7 +174,7 @@ void UserQuestsModel::showPopup() {
 
 void UserQuestsModel::immediateDisplay(bool intentional) {
     if (states_->inGame() || !windows_->has(Windows::QUEST_LOG)) return;
-    for (const char* open : {Windows::QUEST_LOG, "DraftEndGameView", "DraftCompleteView"}) {
+    for (const char* open : {Windows::QUEST_LOG, Windows::DRAFT_MATCH, Windows::DRAFT_COMPLETE}) {
         if (windows_->isShown(open)) return;
     }
     content_->loadLatestOrFail(life_.guard([this](const std::string&) { open(); }), !intentional);

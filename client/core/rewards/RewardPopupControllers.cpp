@@ -18,6 +18,7 @@ namespace quill {
 INJECTABLE(BadgeRewardViewController)
 INJECTABLE(NewCardsViewController)
 INJECTABLE(NewPackViewController)
+INJECTABLE(CastleEarnedPopupController)
 INJECTABLE(FactionUnlockedPopupController)
 INJECTABLE(QuestCompletePopupController)
 INJECTABLE(CPPopupController)

@@ -92,6 +92,17 @@ private:
     Inject<MatchModel> match_;
 };
 
+/// A new castle.
+class CastleEarnedPopupController : public RewardPopupController {
+public:
+    CastleEarnedPopupController() : RewardPopupController(PostMatchPopup::CASTLE_EARNED) {}
+
+    void show(const Received& reward) { showInTurn(reward); }
+
+protected:
+    void doShow(const Received& reward) override { open(Windows::CASTLE_EARNED, reward); }
+};
+
 /// A new faction.
 class FactionUnlockedPopupController : public RewardPopupController {
 public:

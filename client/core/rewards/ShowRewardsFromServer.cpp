@@ -5,7 +5,6 @@
 #include "client/controller/TapPause.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
-#include "client/core/castles/CastleEarnedPopupController.h"
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/UserCardsLoader.h"
 #include "client/core/collection/UserCardsModel.h"

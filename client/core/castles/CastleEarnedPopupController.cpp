@@ -1,7 +1,0 @@
-#include "client/core/castles/CastleEarnedPopupController.h"
-
-namespace quill {
-
-INJECTABLE(CastleEarnedPopupController)
-
-}  // namespace quill
