@@ -45,17 +45,12 @@ Chain<> RedeemCompleteDraft::end(std::string route, json::value groupId) {
 }
 
 void DraftForfeit::execute(const std::string& groupId) {
-    const auto data = std::make_shared<DataMap>();
-    data->set("groupId", groupId);
-    const auto question =
-        dialogs_->confirmWithKeys("dialog.forfeitDraft.body", "dialog.forfeitDraft.cancel",
-                                  "dialog.forfeitDraft.confirm", data);
-    question->events().listen(WindowResult::CONFIRMED, life_, this, &DraftForfeit::onConfirmed);
-}
-
-void DraftForfeit::onConfirmed(const DataMapPtr& data) {
-    matches_->cancelRealtimeQueue();
-    redeem_->withdraw(data->text("groupId"));
+    const auto question = dialogs_->confirmWithKeys(
+        "dialog.forfeitDraft.body", "dialog.forfeitDraft.cancel", "dialog.forfeitDraft.confirm");
+    question->events().listen(WindowResult::CONFIRMED, life_, [this, groupId] {
+        matches_->cancelRealtimeQueue();
+        redeem_->withdraw(groupId);
+    });
 }
 
 }  // namespace quill

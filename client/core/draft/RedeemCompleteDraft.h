@@ -4,7 +4,6 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "client/controller/DataMap.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
@@ -37,8 +36,6 @@ public:
     void execute(const std::string& groupId);
 
 private:
-    void onConfirmed(const DataMapPtr& data);
-
     Inject<DialogPopupController> dialogs_;
     Inject<RedeemCompleteDraft> redeem_;
     Inject<StartMatchModel> matches_;
