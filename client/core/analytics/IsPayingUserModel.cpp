@@ -14,7 +14,6 @@ void IsPayingUserModel::postConstruct() {
 
 void IsPayingUserModel::onUpdate(const platform::Message& message) {
     isPaying_ = isSomething(platform::member(*message, "isPaying"));
-    send(UPDATE);
 }
 
 }  // namespace quill

@@ -10,8 +10,6 @@ class SocketService;
 /// Whether the account has ever paid, as the server last said.
 class IsPayingUserModel : public BusListener {
 public:
-    static constexpr Event<> UPDATE{"StoreEvent.PAYING_STATUS_UPDATE"};
-
     void postConstruct();
     bool isPaying() const { return isPaying_; }
 

@@ -1,6 +1,5 @@
 #include "client/core/emotes/MuteEmotesModel.h"
 
-#include "client/core/emotes/EmoteModel.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
@@ -22,7 +21,6 @@ bool MuteEmotesModel::isMuted() const { return showMuteToggle() && muted_.contai
 void MuteEmotesModel::toggle() {
     if (!showMuteToggle()) return;
     if (!muted_.insert(opponent()).second) muted_.erase(opponent());
-    send(UPDATE_EMOTE_MUTE);
 }
 
 }  // namespace quill

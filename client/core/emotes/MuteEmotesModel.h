@@ -3,7 +3,7 @@
 #include <set>
 #include <string>
 
-#include "base/BusListener.h"
+#include "base/Inject.h"
 
 namespace quill {
 
@@ -11,7 +11,7 @@ class CurrentPlayer;
 class MatchModel;
 
 /// Whom the player here doesn't want to hear, as long as the program runs.
-class MuteEmotesModel : public BusListener {
+class MuteEmotesModel {
 public:
     /// Whether there is anybody who could be muted: the computer says nothing.
     bool showMuteToggle() const;

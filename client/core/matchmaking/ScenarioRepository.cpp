@@ -12,17 +12,12 @@ INJECTABLE(ScenarioRepository)
 void ScenarioRepository::load(const platform::XmlElement& table) {
     std::int32_t ordinal = 0;
     forEachRow(table, "Match", [&](const PackagedRow& row) {
-        const std::string player = row.text("player");
         scenarios_[row.text("name")] = {
             .ordinal = ++ordinal,
             .name = row.text("name"),
-            .player = player.empty() ? "__custom" : player,
             .group = row.text("group"),
             .hidden = row.flag("hidden"),
-            .remote = row.flag("remote"),
             .env = row.text("env"),
-            .requiredGroup = row.text("requiredGroup"),
-            .freeCampaign = row.flag("freeCampaign"),
         };
     });
 }
@@ -47,15 +42,6 @@ std::vector<const ScenarioMatchData*> ScenarioRepository::getGroup(std::string_v
     std::erase_if(list,
                   [&](const ScenarioMatchData* scenario) { return scenario->group != group; });
     return list;
-}
-
-std::vector<std::string> ScenarioRepository::getGroups() const {
-    std::vector<std::string> groups;
-    for (const ScenarioMatchData* scenario : offered()) {
-        const std::string& group = scenario->group;
-        if (!group.empty() && !std::ranges::count(groups, group)) groups.push_back(group);
-    }
-    return groups;
 }
 
 }  // namespace quill

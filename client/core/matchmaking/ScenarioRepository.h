@@ -20,13 +20,9 @@ class Config;
 struct ScenarioMatchData {
     std::int32_t ordinal = 0;  // its place in the table, from 1
     std::string name;
-    std::string player;
     std::string group;
     bool hidden = false;
-    bool remote = false;
     std::string env;  // the only environment that offers it; empty: all
-    std::string requiredGroup;
-    bool freeCampaign = false;
 };
 
 /// The packaged table of scenarios.
@@ -37,8 +33,6 @@ public:
     const ScenarioMatchData* get(std::string_view name) const;
     /// What is offered of the group, in the table's order.
     std::vector<const ScenarioMatchData*> getGroup(std::string_view group) const;
-    /// The groups of which something is offered, in the table's order.
-    std::vector<std::string> getGroups() const;
 
 private:
     std::vector<const ScenarioMatchData*> offered() const;

@@ -33,10 +33,7 @@ void NewsManager::checkNews(bool immediatelyMarkRead) {
 }
 
 void NewsManager::loadNews(Callback callback) {
-    if (!isOlderThan(FRESH)) {
-        callback(true);
-        return send(NewsEvent::NEWS_READY);
-    }
+    if (!isOlderThan(FRESH)) return callback(true);
     waiting_.push_back(std::move(callback));
     if (waiting_.size() > 1) return;
     fetch(false, [this](bool success) {
@@ -52,7 +49,6 @@ void NewsManager::fetch(bool isQuiet, const Callback& done) {
     http_->get(request, life_.guard([this, done](const json::value& list) {
         take(list);
         done(true);
-        send(NewsEvent::NEWS_READY);
     }));
 }
 

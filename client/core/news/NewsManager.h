@@ -19,8 +19,6 @@ class RemoteRequestService;
 
 namespace NewsEvent {
 inline constexpr Event<> UNREAD_COUNT_UPDATED{"NewsEvent.UNREAD_COUNT_UPDATED"};
-/// The list is as new as it has to be to be shown.
-inline constexpr Event<> NEWS_READY{"NewsEvent.NEWS_READY"};
 }  // namespace NewsEvent
 
 /// Fetches the news, and knows which of them the player has seen on this device.

@@ -7,6 +7,5 @@ inline constexpr const char* CP_GIFT = "cpGift";
 inline constexpr const char* LOAD_META_POINTS = "loadMetaCurrency";
 inline constexpr const char* LOAD_HARD_CURRENCY = "loadHardCurrency";
 inline constexpr const char* HARD_CURRENCY_AWARD = "hcPointsAwarded";
-inline constexpr const char* MATCH_LIST = "loadMatches";
 
 }  // namespace quill::ServerRoutes

@@ -30,7 +30,6 @@ public:
     void postConstruct();
 
     void updateConnection();
-    bool endingFromOtherDevice() const { return ending_; }
 
 private:
     void onDisplayed();

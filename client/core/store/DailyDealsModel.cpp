@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/JsonLists.h"
-#include "client/core/store/SeenOffers.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/Clock.h"
 
@@ -35,11 +34,6 @@ bool DailyDealsModel::isYounger(double seconds) const {
 DailyDealsModel::Deal DailyDealsModel::getByDay(std::string_view day) const {
     const auto found = std::ranges::find(deals_, day, [](const Deal& deal) { return deal->day; });
     return found == deals_.end() ? nullptr : *found;
-}
-
-std::int32_t DailyDealsModel::unviewedCount() const {
-    const Deal deal = getPrimaryDeal();
-    return deal && !viewed_->hasViewed(*deal) ? 1 : 0;
 }
 
 }  // namespace quill

@@ -16,8 +16,6 @@ class Clock;
 
 namespace quill {
 
-class DailyDealViewed;
-
 /// A card that costs less for a day.
 struct DailyDeal : ServerLoaded {
     std::string card;
@@ -53,13 +51,11 @@ public:
     // Null without one.
     Deal getByDay(std::string_view day) const;
     Deal getPrimaryDeal() const { return deals_.empty() ? nullptr : deals_.back(); }
-    std::int32_t unviewedCount() const;
 
 private:
     static constexpr double MINUTE = 60;  // seconds
     bool isYounger(double seconds) const;
 
-    Inject<DailyDealViewed> viewed_;
     Inject<platform::Clock> clock_;
     std::vector<Deal> deals_;
     double loaded_ = 0;  // seconds since the start of the client; 0: never

@@ -34,11 +34,6 @@ std::vector<const StoreItem*> StoreModel::allVisible(std::string_view version) {
     return items;
 }
 
-bool StoreModel::hasDailyDeal(std::string_view version) {
-    return !version.empty() &&
-           std::ranges::count(allVisible(version), StoreType::DAILY_DEAL, &StoreItem::type) > 0;
-}
-
 bool StoreModel::isVisible(const StoreItem& item) const {
     return item.visible && isForThisBuild(item) && isForThisRank(item) &&
            (!item.devOnly || isListed(user_->userName(), settings_->administrators)) &&

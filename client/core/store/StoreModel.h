@@ -25,7 +25,6 @@ public:
     std::vector<const StoreItem*> allLoadable(std::string_view version);
     /// The same without these deals.
     std::vector<const StoreItem*> allVisible(std::string_view version);
-    bool hasDailyDeal(std::string_view version);
 
 protected:
     std::string_view key() const override { return "Store"; }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 #include "base/FastEventBus.h"
 
 namespace quill {
@@ -13,7 +11,6 @@ public:
 
     static constexpr const char* MAIN = "saturator_halfStroke";
     static constexpr const char* PLAIN = "default";
-    static constexpr std::uint32_t STANDARD_COLOUR = 0x6B4626;
 
     bool isReady() const { return ready_; }
     void setReady();

@@ -25,7 +25,6 @@ public:
 
     /// The file is looked for at the path whenever the texture is lost.
     void add(const std::shared_ptr<platform::Texture>& texture, const std::string& path);
-    bool isRestoring() const { return lost_ > 0; }
 
 private:
     void restore(const std::weak_ptr<platform::Texture>& texture, const std::string& path,

@@ -20,7 +20,6 @@ public:
     const std::string& getId();
     /// Called once for a new identity, also for one that was made before this call.
     void setOnNewGuidCreated(std::function<void()> callback);
-    const std::function<void()>& onNewGuidCreated() const { return onNewGuidCreated_; }
 
 private:
     Inject<ILocalStorage> storage_;

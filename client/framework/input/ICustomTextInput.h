@@ -38,10 +38,8 @@ public:
     /// The field is gone.
     virtual void deactivate() = 0;
 
-    // Wishes for the keyboards that devices show; one on a desk has no use for them.
+    /// A wish for the keyboard that a device shows; one on a desk has no use for it.
     virtual void setSoftKeyboardType(std::string_view) {}
-    virtual void setAutoCapitalize(std::string_view) {}
-    virtual void setAutoCorrect(bool) {}
 
     virtual void setDisplayAsPassword(bool hidden) = 0;
     virtual std::string text() const = 0;

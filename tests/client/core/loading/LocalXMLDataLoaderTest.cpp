@@ -27,7 +27,7 @@ protected:
 TEST_F(LocalXMLDataLoaderTest, ReadsTheRowsOfEachTable) {
     load("languages", R"(<Language name="en-US" label="English"/>)");
     load("mapSprites", R"(<Object name="desert" shadow="shadow-desert"/>)");
-    load("scenarios", R"(<Match name="a"/><Match name="b" group="g" player="nux"/>)");
+    load("scenarios", R"(<Match name="a"/><Match name="b" group="g"/>)");
     load("animations", R"(<Animation name="cold" sheet="s" scale="2" continueTime="100.9"/>
                           <Animation name="fire" scale="0"/>)");
     load("effectSprites", R"(<Effect name="glow" behind="1"/><Effect name="aura" behind="true"/>)");
@@ -38,7 +38,7 @@ TEST_F(LocalXMLDataLoaderTest, ReadsTheRowsOfEachTable) {
 
     EXPECT_EQ(client.get<LanguageRepository>().getData("en-US")->label, "English");
     EXPECT_EQ(client.get<MapSpritesRepository>().get("desert")->shadow, "shadow-desert");
-    EXPECT_EQ(client.get<ScenarioRepository>().get("a")->player, "__custom");
+    EXPECT_EQ(client.get<ScenarioRepository>().get("b")->group, "g");
     EXPECT_EQ(client.get<ScenarioRepository>().get("b")->ordinal, 2);
     const auto& animations = client.get<AnimationRepository>();
     EXPECT_EQ(animations.getData("cold")->scale, 2);
