@@ -246,7 +246,11 @@ void DraftMainScreenV2::tapButton() {
     matches_->startTournamentMatch();
 }
 
-void DraftMainScreenV2::openEntry() { windows_->showWindow<DraftPaymentView>(); }
+void DraftMainScreenV2::openEntry() {
+    // The line may have broken before they heard that they are in.
+    if (draft_->isUnderWay()) return picks_->begin();
+    windows_->showWindow<DraftPaymentView>();
+}
 
 // ---- Building a deck ----
 
