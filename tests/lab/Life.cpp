@@ -7,6 +7,7 @@
 #include <chrono>
 #include <fstream>
 #include <limits>
+#include <sstream>
 #include <utility>
 
 #include "client/core/friends/UserFriendsModel.h"
@@ -40,7 +41,7 @@ bool mayBeMore(std::string_view name) { return name.starts_with("message "); }
 
 Life::Life(const LifeOptions& options, json::object content)
     : secrets_(options.seed),
-      village_{.network = network_,
+      village_{.network = tapped_,
                .version = VERSION,
                .content = std::make_shared<json::object>(std::move(content)),
                .people = options.players},
@@ -51,6 +52,7 @@ Life::Life(const LifeOptions& options, json::object content)
     server_.packVersion(VERSION, platform::writeJson(*village_.content));
     server_.start();
     village_.ports = server_.ports;
+    if (options.hasVandals) letVandalsIn();
     for (int i = 0; i < options.players; ++i) {
         houses_.push_back({makeVillager()});
         houses_.back().villager->arrive();
@@ -87,6 +89,7 @@ void Life::settle() {
     for (bool isFirst = true; isFirst || !isSettled(); isFirst = false) {
         if (clock_.seconds() >= end) break;
         if (options_.hasFaults && (isFirst || dice_.below(30) == 0)) breakSomething();
+        for (const auto& vandal : vandals_) vandal->act();
         pass(0.1);
         if (clock_.seconds() >= pluggedInAt_) plugIn();
     }
@@ -145,6 +148,15 @@ void Life::breakSomething() {
         default:
             return;
     }
+}
+
+void Life::letVandalsIn() {
+    for (std::uint64_t number = 1; number <= 2; ++number) {
+        vandals_.push_back(std::make_unique<Vandal>(network_, server_.ports, dice_.below(1 << 30)));
+    }
+    tapped_.said = [this](std::uint16_t port, const json::object& message) {
+        for (const auto& vandal : vandals_) vandal->overhear(port, message);
+    };
 }
 
 // ---- Days ----
@@ -213,6 +225,11 @@ void Life::tellOfMatch(const std::string& player) {
 
 void Life::playMatch(House& one, House& other) {
     if (&one == &other) return;
+    // They would be somebody's opponents.
+    for (const auto& vandal : vandals_) {
+        while (!vandal->isHeard()) pass(0.1);
+        vandal->leave();
+    }
     const server::DeckBook decks(*village_.content);
     std::array<std::unique_ptr<Duelist>, 2> pair;
     const std::string ids[] = {one.villager->userId(), other.villager->userId()};
@@ -220,7 +237,7 @@ void Life::playMatch(House& one, House& other) {
     const bool areFriends = std::ranges::count(friends, ids[1]) > 0;
     for (std::size_t i = 0; i < pair.size(); ++i) {
         Villager& player = *(i == 0 ? one : other).villager;
-        pair[i] = std::make_unique<Duelist>(network_, dice_.below(1 << 30));
+        pair[i] = std::make_unique<Duelist>(tapped_, dice_.below(1 << 30));
         pair[i]->clock.setWallTime(clock_.wallTime());
         pair[i]->comeBack(village_.ports, ids[i], player.get<quill::Auth>().getToken());
         std::string deck = player.anyUsableDeck();
@@ -258,6 +275,7 @@ void Life::beginNextDay() {
     settle();
     // It takes longer with each day.
     if (day_ % 7 == 0 || day_ == options_.days) checkBook();
+    checkServer();
 }
 
 // ---- Devices ----
@@ -320,6 +338,16 @@ void Life::checkBook() {
         complain(fault.what);
         lost_ += fault.kind == Truth::Fault::LOST;
         doubled_ += fault.kind == Truth::Fault::DOUBLED;
+    }
+}
+
+void Life::checkServer() {
+    std::istringstream log(server_.log());
+    for (std::string line; std::getline(log, line);) {
+        if (line.find("[error]") != line.npos) complain(line);
+    }
+    for (const auto& vandal : vandals_) {
+        for (const std::string& error : std::exchange(vandal->errors, {})) complain(error);
     }
 }
 

@@ -11,10 +11,12 @@
 #include "platform/net/MemoryNetwork.h"
 #include "tests/lab/Duelist.h"
 #include "tests/lab/Truth.h"
+#include "tests/lab/Vandal.h"
 #include "tests/lab/Villager.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
 #include "tests/support/SeededSecrets.h"
+#include "tests/support/TappedNetwork.h"
 
 namespace lab {
 
@@ -23,6 +25,7 @@ struct LifeOptions {
     int days = 30;
     std::uint64_t seed = 1;
     bool hasFaults = false;
+    bool hasVandals = false;
 };
 
 /// Players who live with the real server, in one process and a time of their own. After each thing
@@ -53,6 +56,7 @@ private:
     void liveOneDay();
     void plugIn();
     void breakSomething();
+    void letVandalsIn();
 
     House& anyHouse() { return houses_[dice_.below(houses_.size())]; }
     std::unique_ptr<Villager> makeVillager();
@@ -72,10 +76,13 @@ private:
     std::string difference(House& house);
     void complainOf(House& house);
     void checkBook();
+    /// What no client may cause, whatever it says.
+    void checkServer();
     void complain(const std::string& what);
 
     test::SeededSecrets secrets_;
     platform::MemoryNetwork network_;
+    test::TappedNetwork tapped_{network_};
     platform::Clock clock_{1'700'000'000'000};
     platform::Tweener tweener_{clock_};
     test::Folder folder_;
@@ -84,6 +91,7 @@ private:
     Truth truth_{server_, *village_.content};
     std::vector<House> houses_;
     std::vector<Duelist*> duelists_;
+    std::vector<std::unique_ptr<Vandal>> vandals_;
     platform::Random dice_;
     LifeOptions options_;
     std::vector<std::string> story_;

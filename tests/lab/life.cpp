@@ -1,5 +1,6 @@
 // Lets players live with the real server:
 //   life-lab [--players N] [--days D] [--seed S] [--faults]    to see whether anything gets lost
+//   life-lab --vandals ...             and whether rubbish harms anybody but its sender
 //   life-lab --twice ...               and whether the seed repeats what has happened
 //   life-lab greed                     to see whether something comes from nothing
 //   life-lab economy [--players N] [--days D]                  to see what playing is worth
@@ -54,6 +55,7 @@ int main(int count, char** words) {
         const std::string_view word = words[i];
         const char* value = i + 1 < count ? words[i + 1] : "";
         if (word == "--faults") options.hasFaults = true;
+        if (word == "--vandals") options.hasVandals = true;
         if (word == "--twice") isTwice = true;
         if (word == "--players") options.players = std::atoi(value);
         if (word == "--days") options.days = std::atoi(value);

@@ -32,7 +32,7 @@ void School::startClient() {
     display_ = std::make_unique<platform::Display>(
         stage_, platform::DisplayOptions{.gpu = isDrawn_, .mouse = os_ == quill::OS_PC});
     client_ = std::make_unique<quill::InitialStartup>(
-        quill::StartupMachine{stage_, runtime_, *display_, clock_, tweener_, network_, *sound_,
+        quill::StartupMachine{stage_, runtime_, *display_, clock_, tweener_, line_, *sound_,
                               random_, packaged_, storage_, cache_, [](std::string_view) {}},
         config);
     client_->execute();

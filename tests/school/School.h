@@ -21,6 +21,7 @@
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/Server.h"
+#include "tests/support/TappedNetwork.h"
 
 namespace test {
 
@@ -52,6 +53,8 @@ public:
     void cutLine(double seconds);
     double seconds() const { return clock_.seconds(); }
     platform::MemoryStage& stage() { return stage_; }
+    /// Between the client and the server; to be told what to do before time passes.
+    TappedNetwork& line() { return line_; }
 
     platform::Display& display() { return *display_; }
 
@@ -66,6 +69,7 @@ private:
     platform::Tweener tweener_{clock_};
     platform::Random random_;
     platform::MemoryNetwork network_;
+    TappedNetwork line_{network_};
     platform::MemoryStage ownStage_;
     platform::MemoryRuntime ownRuntime_;
     platform::MemoryStage& stage_;

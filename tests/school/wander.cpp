@@ -1,13 +1,16 @@
 // Lets somebody do anything anywhere in the game, to find out where it crashes, complains, or takes
 // no more touches:
-//   wander-lab android|pc SEED SECONDS
+//   wander-lab android|pc SEED SECONDS            with the real server
+//   wander-lab android|pc SEED SECONDS rubbish    with one that doesn't always know what it says
 
 #include <fmt/format.h>
 
 #include <cstdlib>
 #include <exception>
 #include <map>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "client/controller/Layers.h"
 #include "client/controller/ScreenLockTracker.h"
@@ -18,6 +21,7 @@
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "tests/school/Pupil.h"
+#include "tests/support/Rubbish.h"
 
 namespace {
 
@@ -28,10 +32,56 @@ using quill::ViewController;
 constexpr double LONGEST_LOCK = 90;   // seconds
 constexpr double LONGEST_MATCH = 60;  // there are other rooms to see
 
+/// Changes what the server says, forgets it, says it twice, late, or once more when nobody asks.
+class Distortion {
+public:
+    Distortion(test::TappedNetwork& line, std::uint64_t seed) : dice_(seed), rubbish_(seed) {
+        line.told = [this](const json::object& message) { return distort(message); };
+        line.answered = [this](json::value response) { return answer(std::move(response)); };
+    }
+
+private:
+    std::vector<json::object> distort(const json::object& message) {
+        rubbish_.remember(message);
+        std::vector<json::object> heard = {message};
+        const std::size_t kind = dice_.below(50);
+        if (kind < 3) rubbish_.spoil(heard[0]);
+        if (kind == 3 || kind == 4) heard.clear();
+        if (kind == 5) heard.push_back(message);
+        if ((kind == 6 || kind == 7) && !earlier_.empty()) {
+            heard.push_back(earlier_[dice_.below(earlier_.size())]);
+            if (kind == 7) rubbish_.spoil(heard.back());
+        }
+        // What was forgotten may still come.
+        if (earlier_.size() < MOST_KNOWN) {
+            earlier_.push_back(message);
+        } else {
+            earlier_[dice_.below(earlier_.size())] = message;
+        }
+        return heard;
+    }
+
+    json::value answer(json::value response) {
+        // The game's content is taken as it comes, and checked when it is made.
+        if (!response.is_object() || response.get_object().contains("locale")) return response;
+        rubbish_.remember(response);
+        if (dice_.below(20) == 0) rubbish_.spoil(response.get_object());
+        return dice_.below(100) == 0 ? rubbish_.anything() : response;
+    }
+
+    static constexpr std::size_t MOST_KNOWN = 100;
+
+    platform::Random dice_;
+    test::Rubbish rubbish_;
+    std::vector<json::object> earlier_;
+};
+
 class Wanderer {
 public:
-    Wanderer(const char* os, std::uint64_t seed)
-        : school_(os, seed), pupil_(school_, seed), random_(seed) {}
+    Wanderer(const char* os, std::uint64_t seed, bool hearsRubbish)
+        : school_(os, seed), pupil_(school_, seed), random_(seed) {
+        if (hearsRubbish) distortion_.emplace(school_.line(), seed);
+    }
 
     /// What is wrong at the end; empty if nothing is.
     std::string wander(double seconds) {
@@ -45,7 +95,8 @@ public:
             if (isStuck()) return "takes no touches any more at " + whereabouts();
             ++seen_[whereabouts()];
         }
-        return school_.errors;
+        // Of rubbish it may well complain.
+        return distortion_ ? std::string() : school_.errors;
     }
     std::string summary() const {
         std::string text;
@@ -137,6 +188,7 @@ private:
     test::School school_;
     test::Pupil pupil_;
     platform::Random random_;
+    std::optional<Distortion> distortion_;
     std::map<std::string, int> seen_;
     double freeAt_ = 0;
     double outsideAt_ = 0;
@@ -145,11 +197,11 @@ private:
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 4) {
-        fmt::print(stderr, "wander-lab android|pc SEED SECONDS\n");
+    if (count != 4 && count != 5) {
+        fmt::print(stderr, "wander-lab android|pc SEED SECONDS [rubbish]\n");
         return 2;
     }
-    Wanderer wanderer(words[1], std::strtoull(words[2], nullptr, 10));
+    Wanderer wanderer(words[1], std::strtoull(words[2], nullptr, 10), count == 5);
     std::string fault;
     try {
         fault = wanderer.wander(std::atof(words[3]));

@@ -36,19 +36,7 @@ public:
     /// an address are texts.
     json::object lastVars;
 
-private:
-    void receive(const platform::HttpRequest& request, const platform::HttpAnswer& answer) {
-        const std::string path = request.url.substr(std::string("/api/").size());
-        const std::string name = path.substr(0, path.find('?'));
-        heard_ += name + " ";
-        lastVars = request.method == "POST" ? *quill::decodeVars(request.body) : inAddress(path);
-        for (const char* key :
-             {"_c_platform", "_c_os", "_c_clientGuid", "__v", "_sys_id", "_sys_token"}) {
-            platform::eraseKey(lastVars, key);
-        }
-        if (answers_.contains(name)) answer({200, quill::encodeReply(answers_[name])});
-    }
-
+    /// The variables after the name of a request that has no body.
     static json::object inAddress(const std::string& path) {
         json::object vars;
         auto begin = path.find('?');
@@ -61,6 +49,19 @@ private:
             begin = end;
         }
         return vars;
+    }
+
+private:
+    void receive(const platform::HttpRequest& request, const platform::HttpAnswer& answer) {
+        const std::string path = request.url.substr(std::string("/api/").size());
+        const std::string name = path.substr(0, path.find('?'));
+        heard_ += name + " ";
+        lastVars = request.method == "POST" ? *quill::decodeVars(request.body) : inAddress(path);
+        for (const char* key :
+             {"_c_platform", "_c_os", "_c_clientGuid", "__v", "_sys_id", "_sys_token"}) {
+            platform::eraseKey(lastVars, key);
+        }
+        if (answers_.contains(name)) answer({200, quill::encodeReply(answers_[name])});
     }
 
     std::map<std::string, std::string> answers_;
