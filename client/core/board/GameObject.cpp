@@ -50,6 +50,8 @@ void GameObject::setAlpha(double alpha) {
 }
 
 void GameObject::arrange() {
+    // It may move on after the end of its view.
+    if (left_) return;
     const platform::Point place = view_.project(point());
     const double y = place.y + options_.offsetZ;
     const bool moved = place.x != container_->x() || y != container_->y();

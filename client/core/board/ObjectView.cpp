@@ -39,7 +39,10 @@ std::shared_ptr<SheetObject> asSheet(const ObjectView::Object& object) {
 
 ObjectView::ObjectView() : display_(std::make_shared<platform::Container>()) {}
 
-ObjectView::~ObjectView() = default;
+ObjectView::~ObjectView() {
+    // Pictures live until they have moved, and know this view.
+    for (const auto& [name, object] : objects_) tweener_->stop(*object);
+}
 
 platform::Container& ObjectView::layer(std::int32_t number) {
     if (number < 1) {
@@ -221,7 +224,7 @@ void ObjectView::fadeAway(const std::string& refId, double seconds) {
     if (!object) return;
     wake();
     tweener_->to(object, seconds, {{OPACITY, 0.0}},
-                 {.onComplete = [this, name = rename(refId)] { remove(name); }});
+                 {.onComplete = life_.guard([this, name = rename(refId)] { remove(name); })});
 }
 
 void ObjectView::placeAll() {

@@ -56,6 +56,7 @@ TileObject::TileObject(ObjectView& view, std::string id, Tile tile, std::uint32_
 }
 
 void TileObject::arrange() {
+    if (hasLeft()) return;
     const auto corner = [&](int right, int down) {
         return view_.project(view_.cornerOf({double(tile_.x + right), double(tile_.y + down)}));
     };
