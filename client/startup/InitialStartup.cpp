@@ -38,7 +38,6 @@ constexpr double SPINNER_DELAY = 0.5;
 constexpr double SPINNER_FADE = 0.1;
 constexpr int ACTIVE_FRAMES = 60;  // a second
 constexpr int BACKGROUND_FRAMES = 4;
-constexpr std::uint32_t LIGHT = 0xFFF1F1;
 
 }  // namespace
 
@@ -73,7 +72,7 @@ void InitialStartup::execute() {
     splash_ = std::make_unique<SplashView>(machine_, config_);
     machine_.display.overlay()->addChild(splash_->display());
     shroud_ = std::make_shared<platform::Container>();
-    shroudGround_ = std::make_shared<platform::Quad>(1, 1, LIGHT);
+    shroudGround_ = std::make_shared<platform::Quad>(1, 1, SPLASH_GROUND);
     shroud_->setName("shroud");
     shroud_->addChild(shroudGround_);
     startup();

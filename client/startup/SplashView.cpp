@@ -12,7 +12,6 @@ namespace quill {
 namespace {
 
 constexpr double SECONDS_A_TURN = 1.6;
-constexpr std::uint32_t LIGHT = 0xFFF1F1;
 constexpr std::uint32_t BLACK = 0x000000;
 
 }  // namespace
@@ -50,7 +49,7 @@ SplashView::SplashView(const StartupMachine& machine, const StartupConfig& confi
     : machine_(machine),
       fillsWidth_(config.isDevice()),
       display_(std::make_shared<platform::Container>()),
-      ground_(std::make_shared<platform::Quad>(1, 1, fillsWidth_ ? BLACK : LIGHT)),
+      ground_(std::make_shared<platform::Quad>(1, 1, fillsWidth_ ? BLACK : SPLASH_GROUND)),
       picture_(readSplashPicture(machine, config.constrainedSplash ? "img/splash/constrained.png"
                                                                    : "img/splash/full.jpg")) {
     display_->setName("splash");

@@ -12,6 +12,9 @@ class Quad;
 
 namespace quill {
 
+/// Behind whatever is shown before there are pictures.
+inline constexpr std::uint32_t SPLASH_GROUND = 0xFFF1F1;
+
 /// The spinner that says that something loads.
 class LoadingSpinner {
 public:

@@ -123,14 +123,13 @@ void ViewComponent::abandon() {
     states_->cancel();
 }
 
-void ViewComponent::addLoading(const std::shared_ptr<ViewComponent>& component,
-                               MultiLoadCallback& gate) {
-    gate.add(COMPONENT);
+void ViewComponent::addLoading(const std::shared_ptr<ViewComponent>& component) {
+    gate_.add(COMPONENT);
     const auto place = add(std::make_shared<platform::Container>());  // keeps it free meanwhile
-    component->events().listen(LOADED, life(), [this, &view = *component, &gate, place] {
+    component->events().listen(LOADED, life(), [this, &view = *component, place] {
         addChildAt(view.shared_from_this(), indexOf(*place));
         removeChild(*place);
-        gate.completeItem(COMPONENT);
+        gate_.completeItem(COMPONENT);
     });
     components_.push_back(component);
 }

@@ -90,12 +90,9 @@ protected:
     /// when it is loaded. This view waits for it when it was added in init().
     template <class Class>
     std::shared_ptr<Class> addComponent() {
-        return addLoading<Class>(gate_);
-    }
-    /// The same in compose(), and this view waits for it.
-    template <class Class>
-    std::shared_ptr<Class> addAwaited() {
-        return addLoading<Class>(lastGate_);
+        auto component = injector_->instantiate<Class>();
+        addLoading(component);
+        return component;
     }
 
     const std::string& cmsVersion() const { return cmsVersion_; }
@@ -148,13 +145,7 @@ private:
     void preload(AssetQueue& loader, const std::string& name, bool mayLack = false);
     void load(const Need& need);
     void loadContent();
-    template <class Class>
-    std::shared_ptr<Class> addLoading(MultiLoadCallback& gate) {
-        auto component = injector_->instantiate<Class>();
-        addLoading(component, gate);
-        return component;
-    }
-    void addLoading(const std::shared_ptr<ViewComponent>& component, MultiLoadCallback& gate);
+    void addLoading(const std::shared_ptr<ViewComponent>& component);
     void firstFrame();
     void onReady();
     bool givesWayToDownload();

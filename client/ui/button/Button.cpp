@@ -143,13 +143,11 @@ void Button::hover(const platform::TouchEvent& event) {
 }
 
 void Button::scaleContainer(double scale, double seconds) {
-    if (hideTapDisplays_) return;
     alignContainer();
     tweener_->to(container_, seconds, {{platform::SCALE_X, scale}, {platform::SCALE_Y, scale}});
 }
 
 void Button::showTapUp() {
-    if (hideTapDisplays_) return;
     tweener_->stop(*container_);
     container_->setScale(PRESSED_SCALE);
     scaleContainer(1, TAP_SECONDS);

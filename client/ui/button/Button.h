@@ -45,8 +45,6 @@ public:
 
     /// Takes touches in a rectangle of this size about its middle, whatever it shows.
     void setHitSize(std::optional<platform::Point> size);
-    /// Without the shrinking under the finger.
-    void setHideTapDisplays(bool hide) { hideTapDisplays_ = hide; }
     void setHideMouseOver(bool hide) { hideMouseOver_ = hide; }
     void showTapUp();
 
@@ -96,7 +94,6 @@ private:
     bool subtleDisable_ = false;
     bool spinning_ = false;
     bool isMouseOver_ = false;
-    bool hideTapDisplays_ = false;
     bool hideMouseOver_ = false;
 };
 

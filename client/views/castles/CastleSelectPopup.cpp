@@ -96,11 +96,10 @@ void CastleSelectPopup::select(const Castle& castle) {
         return;
     }
     if (!beginLoadingForThis()) return;
-    update_->update(externalData()->text("deckId"), castle.name,
-                    BusDispatcher::life_.guard([this](bool success) {
-                        endLoadingForThis();
-                        if (success) close();
-                    }));
+    update_->update(externalData()->text("deckId"), castle.name, life().guard([this](bool success) {
+        endLoadingForThis();
+        if (success) close();
+    }));
 }
 
 }  // namespace quill

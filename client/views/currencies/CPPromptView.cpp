@@ -38,7 +38,7 @@ void CPPromptView::accept() {
     const std::int32_t silver = price();
     if (silver > silver_->amount()) {
         sound_->playSound(SoundKey::DEAD_BUTTON);
-        return send(HCBuyEvent::NEED_BIT_POINTS, std::int32_t(silver));
+        return send(HCBuyEvent::NEED_BIT_POINTS, silver);
     }
     shortage_.onAcceptPurchase(silver);
 }

@@ -33,8 +33,6 @@ class UserRankLoader;
 class NewGameMultiplayerView : public ViewComponent {
 public:
     std::shared_ptr<BitmapTextButton> battleButton;  // null until it is drawn
-    /// A lesson has ended its hint about the button. Nothing is darkened for it here.
-    void clearNuxShroud() {}
 
 protected:
     void init() override;

@@ -46,7 +46,6 @@ private:
     std::string pickGround() const;
     void begin();
     void createAccount();
-    void fetchFiles();
 
     void showPrompt();
     void say(const std::string& text);
