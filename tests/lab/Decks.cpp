@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
-#include <mutex>
 #include <numeric>
 #include <set>
 #include <sstream>
@@ -18,6 +17,7 @@
 #include "server/content/TableRows.h"
 #include "tests/lab/CardWorth.h"
 #include "tests/lab/QuickMatch.h"
+#include "tests/support/Rules.h"
 
 namespace lab {
 
@@ -38,10 +38,13 @@ constexpr server::Planner::Skill HASTY = {.seconds = 10, .width = 1, .ends = 1, 
 constexpr double CLEAR_LEAD = 30;
 constexpr std::int32_t EARLY = 8;  // turns, before which no match should end
 constexpr double CERTAINLY = 100;  // worth enough to be in a deck
+constexpr int ALIKE = 26;          // cards that two ready-made decks of a faction may share
+constexpr int STRAYS = 15;         // cards of no faction in a ready-made deck
+constexpr std::size_t LINE = 120;  // letters
 
 struct Candidate {
     server::Deck deck;
-    int won = 0;
+    double surplus = 0;  // victories beyond what was to be expected
     int played = 0;
     double rating = 0;  // its share of victories, as far as known
 };
@@ -80,6 +83,18 @@ server::Deck anyDeck(const std::map<std::string, std::string>& cards, std::size_
     return deck;
 }
 
+struct Outcome {
+    int won = -1;  // or 0 or 1
+    std::int32_t turns = 0;
+};
+
+/// In the order of their numbers, whoever is ready first.
+std::vector<Outcome> playAll(int matches, const std::function<Outcome(int number)>& play) {
+    std::vector<Outcome> outcomes(std::size_t(matches), Outcome{});
+    forEachMatch(matches, [&](int number) { outcomes[std::size_t(number)] = play(number); });
+    return outcomes;
+}
+
 /// What whole matches against the ready-made decks show.
 struct Trials {
     std::vector<int> won;  // by deck
@@ -100,32 +115,29 @@ void print(const server::Deck& deck, double share) {
 }
 
 /// The number decides chance, and who begins.
-int play(const SharedContent& content, const server::Deck& deck, const server::Deck& other,
-         int number, double clearLead, std::int32_t* turns = nullptr) {
+Outcome play(const SharedContent& content, const server::Deck& deck, const server::Deck& other,
+             int number, double clearLead) {
     const bool begins = number % 2 == 0;
     QuickMatch match(content, begins ? deck : other, begins ? other : deck, std::uint64_t(number));
     match.clearLead = clearLead;
     std::array<Computer, 2> players;
     for (Computer& player : players) player.skill = HASTY;
     const int winner = match.playOut(std::ref(players[0]), std::ref(players[1]));
-    if (turns) *turns = match.state().turnCount;
-    return winner < 0 ? -1 : winner == (begins ? 0 : 1);
+    return {winner < 0 ? -1 : winner == (begins ? 0 : 1), match.state().turnCount};
 }
 
 Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& decks, int matches,
                  int first = 0) {
     const server::DeckBook book(*content->tables());
     Trials trials{std::vector<int>(decks.size()), {}};
-    std::mutex mutex;
-    forEachMatch(matches * int(decks.size()), [&](int number) {
-        const std::size_t deck = std::size_t(number / matches);
+    const auto outcomes = playAll(matches * int(decks.size()), [&](int number) {
         const auto& other = book.all()[std::size_t(number % matches / 2) % book.all().size()];
-        std::int32_t turns = 0;
-        const int result = play(content, decks[deck], other, first + number, 0, &turns);
-        const std::lock_guard lock(mutex);
-        trials.won[deck] += result == 1;
-        trials.turns.push_back(turns);
+        return play(content, decks[std::size_t(number / matches)], other, first + number, 0);
     });
+    for (std::size_t number = 0; number < outcomes.size(); ++number) {
+        trials.won[number / std::size_t(matches)] += outcomes[number].won == 1;
+        trials.turns.push_back(outcomes[number].turns);
+    }
     std::ranges::sort(trials.turns);
     return trials;
 }
@@ -136,6 +148,7 @@ public:
         : content_(std::move(content)),
           isReadyMade_(isReadyMade),
           book_(*content_->tables()),
+          rivals_(book_.all()),
           dice_(seed),
           cards_(findCards(*content_->tables())) {
         for (const server::Deck& deck : book_.all()) {
@@ -144,7 +157,7 @@ public:
         }
         for (const std::string& one : teams_) {
             for (const std::string& other : teams_) {
-                if (one < other && !isReadyMade) kept_.push_back({{mix({one, other})}});
+                if (one < other) kept_.push_back({{mix({one, other})}});
             }
         }
         for (const auto& [card, team] : cards_) {
@@ -165,9 +178,14 @@ public:
         std::ranges::stable_sort(all, std::greater(), &Candidate::rating);
         std::vector<server::Deck> decks;
         for (const Candidate* one : all) {
-            if (isReadyMade_ || decks.size() < BEST) decks.push_back(one->deck);
+            if (decks.size() < BEST) decks.push_back(one->deck);
         }
         return decks;
+    }
+
+    /// The ready-made ones as they are by now, in their order.
+    std::vector<server::Deck> readyMade() const {
+        return {rivals_.begin(), rivals_.begin() + std::ptrdiff_t(book_.all().size())};
     }
 
     /// Each card with its worth, how sure that is, and the best deck that had some of it. Returns
@@ -209,15 +227,31 @@ private:
         return deck;
     }
 
+    /// The cards of the other ready-made deck of the same faction, or none.
+    std::map<std::string, int> siblingOf(const server::Deck& deck) const {
+        for (const server::Deck& other : rivals_) {
+            if (other.teams == deck.teams && other.id != deck.id) return count(other.cards);
+        }
+        return {};
+    }
+
     /// Changes some cards for such that may be worth more, and tries one that was hardly tried.
+    /// Everybody has the ready-made decks, so their legends stay few, most of their cards are of
+    /// their faction, and no two become the same.
     server::Deck change(server::Deck deck) {
         std::map<std::string, int> copies = count(deck.cards);
+        std::map<std::string, int> sibling = siblingOf(deck);
+        int shared = 0;
+        for (const auto& [card, number] : sibling) shared += std::min(number, copies[card]);
+        const auto isStray = [this](const std::string& card) { return cards_.at(card).empty(); };
+        auto strays = std::ranges::count_if(deck.cards, isStray);
         std::map<std::string, double> guess;
         for (const auto& [card, team] : cards_) {
-            if (team.empty() || std::ranges::count(deck.teams, team))
+            if (!team.empty() && !std::ranges::count(deck.teams, team)) continue;
+            if (sibling.empty() || !legends_.contains(card))
                 guess[card] = worth_.guess(card, dice_);
         }
-        if (!isReadyMade_) {
+        if (sibling.empty()) {
             const auto rarest = std::ranges::min_element(
                 guess, {}, [this](const auto& entry) { return tries_[entry.first]; });
             rarest->second = CERTAINLY;
@@ -227,13 +261,16 @@ private:
             const std::string* best = nullptr;
             for (const auto& [card, value] : guess) {
                 if (copies[card] > 0 && (!worst || value < guess[*worst])) worst = &card;
-                // Ready-made decks are for sale, so they get no more legends.
-                const int most = isReadyMade_ && legends_.contains(card) ? 0 : COPIES;
-                if (copies[card] < most && (!best || value > guess[*best])) best = &card;
+                const bool isTaken =
+                    !sibling.empty() && ((shared >= ALIKE && copies[card] < sibling[card]) ||
+                                         (strays >= STRAYS && isStray(card)));
+                if (copies[card] < COPIES && !isTaken && (!best || value > guess[*best]))
+                    best = &card;
             }
             if (guess[*best] <= guess[*worst]) break;
-            --copies[*worst];
-            ++copies[*best];
+            shared -= copies[*worst]-- <= sibling[*worst];
+            shared += ++copies[*best] <= sibling[*best];
+            strays += isStray(*best) - isStray(*worst);
         }
         deck.cards.clear();
         for (const auto& [card, number] : copies) {
@@ -246,9 +283,8 @@ private:
     /// Every second time a new deck, else the best one again, until it is sure.
     Candidate& choose(std::vector<Candidate>& decks, int round) {
         if (round % 2 == 0 && decks.front().played < ENOUGH) return decks.front();
-        const server::Deck* parent = &decks[dice_.below(2) % decks.size()].deck;
-        if (isReadyMade_) parent = book_.find(parent->id);
-        return decks.emplace_back(Candidate{tried_.emplace_back(change(*parent))});
+        const server::Deck& parent = decks[dice_.below(2) % decks.size()].deck;
+        return decks.emplace_back(Candidate{tried_.emplace_back(change(parent))});
     }
 
     int playRound(int round) {
@@ -260,46 +296,50 @@ private:
             return players[std::size_t(number / ROUND)]->played + number % ROUND;
         };
         const auto other = [&](int number) -> const server::Deck& {
-            const std::size_t decks = book_.all().size();
+            const std::size_t decks = rivals_.size();
             const std::size_t next = std::size_t(meeting(number)) * 2;
-            return book_.all()[(next + next / decks) % decks];
+            return rivals_[(next + next / decks) % decks];
         };
-        std::vector<int> results(std::size_t(matches), -1);
-        forEachMatch(matches, [&](int number) {
-            results[std::size_t(number)] =
-                play(content_, players[std::size_t(number / ROUND)]->deck, other(number),
-                     meeting(number), CLEAR_LEAD);
+        const auto outcomes = playAll(matches, [&](int number) {
+            return play(content_, players[std::size_t(number / ROUND)]->deck, other(number),
+                        meeting(number), CLEAR_LEAD);
         });
         for (int number = 0; number < matches; ++number) {
-            const int result = results[std::size_t(number)];
+            const int won = outcomes[std::size_t(number)].won;
             Candidate& player = *players[std::size_t(number / ROUND)];
-            player.won += result == 1;
-            if (result >= 0) worth_.learn(player.deck.cards, other(number).cards, result == 1);
+            const auto& cards = player.deck.cards;
+            player.surplus += std::max(won, 0) - worth_.chance(cards, other(number).cards);
+            if (won >= 0) worth_.learn(cards, other(number).cards, won == 1);
         }
         for (Candidate* player : players) player->played += ROUND;
         for (auto& decks : kept_) keepBest(decks);
+        if (isReadyMade_) {
+            rivals_.clear();
+            for (const auto& decks : kept_) rivals_.push_back(decks.front().deck);
+        }
         return matches;
     }
 
-    /// What its cards promise against the ready-made decks.
+    /// What its cards promise against all that it meets.
     double expect(const server::Deck& deck) const {
         double expected = 0;
-        for (const server::Deck& other : book_.all())
+        for (const server::Deck& other : rivals_)
             expected += worth_.chance(deck.cards, other.cards);
-        return expected / double(book_.all().size());
+        return expected / double(rivals_.size());
     }
 
     void keepBest(std::vector<Candidate>& decks) {
         for (Candidate& one : decks) {
-            one.rating = (one.won + TRUST * expect(one.deck)) / (one.played + TRUST);
+            one.rating = expect(one.deck) + one.surplus / (one.played + TRUST);
         }
         std::ranges::stable_sort(decks, std::greater(), &Candidate::rating);
         if (decks.size() > KEPT) decks.resize(KEPT);
     }
 
     SharedContent content_;
-    bool isReadyMade_;  // changes those, each a little, instead of building new ones
+    bool isReadyMade_;  // makes those better, too, so that everybody meets the best by now
     server::DeckBook book_;
+    std::vector<server::Deck> rivals_;
     platform::Random dice_;
     std::set<std::string> teams_;
     std::map<std::string, std::string> cards_;  // with their factions
@@ -310,11 +350,47 @@ private:
     std::vector<server::Deck> tried_;
 };
 
+/// The content's table of them, with the cards in the order of theirs.
+std::string toTable(const std::vector<server::Deck>& decks, const json::object& tables) {
+    std::string text = "[\n";
+    for (std::size_t i = 0; i < decks.size(); ++i) {
+        text += fmt::format("  {{\"name\": \"{}\", \"ordinal\": {}, \"team\": [\"{}\"],\n",
+                            decks[i].id, i + 1, decks[i].teams.front());
+        std::string line = "    \"cards\": [";
+        std::map<std::string, int> copies = count(decks[i].cards);
+        const char* gap = "";
+        for (const json::value& row : tables.at("Card").get_array()) {
+            const std::string card = quill::toPlainText(platform::member(row, "spell_name"));
+            if (copies[card] == 0) continue;
+            const std::string entry = fmt::format("\"{},{}\"", card, copies[card]);
+            line += gap;
+            if (line.size() + entry.size() + 3 > LINE) {
+                text += line.substr(0, line.size() - 1) + "\n";
+                line = "      ";
+            }
+            line += entry;
+            gap = ", ";
+        }
+        text += line + (i + 1 < decks.size() ? "]},\n" : "]}\n");
+    }
+    return text + "]\n";
+}
+
 }  // namespace
 
-int searchDecks(int matches, std::uint64_t seed, bool isReadyMade) {
+int writeReadyMade(int matches, std::uint64_t seed) {
     const SharedContent content = loadContent();
-    DeckSearch search(content, seed, isReadyMade);
+    DeckSearch search(content, seed, true);
+    search.run(matches);
+    search.printCards();
+    std::ofstream(test::contentFolder() / "game/DefaultDeck.json")
+        << toTable(search.readyMade(), *content->tables());
+    return 0;
+}
+
+int searchDecks(int matches, std::uint64_t seed) {
+    const SharedContent content = loadContent();
+    DeckSearch search(content, seed, false);
     search.run(matches);
     const std::vector<server::Deck> best = search.best();
     const Trials trials = playWhole(content, best, FINAL_MATCHES);
@@ -350,16 +426,21 @@ int measureCards(int matches, std::uint64_t seed) {
     const SharedContent content = loadContent();
     const std::map<std::string, std::string> cards = findCards(*content->tables());
     const std::size_t size = server::DeckBook(*content->tables()).all().front().cards.size();
-    CardWorth worth;
-    std::mutex mutex;
-    forEachMatch(matches, [&](int number) {
+    const auto deal = [&](int number) {
         platform::Random dice(seed * 1'000'003 + std::uint64_t(number));
         const server::Deck one = anyDeck(cards, size, dice);
-        const server::Deck other = anyDeck(cards, size, dice);
-        const int result = play(content, one, other, number, CLEAR_LEAD);
-        const std::lock_guard lock(mutex);
-        if (result >= 0) worth.learn(one.cards, other.cards, result == 1);
+        return std::pair(one, anyDeck(cards, size, dice));
+    };
+    const auto outcomes = playAll(matches, [&](int number) {
+        const auto [one, other] = deal(number);
+        return play(content, one, other, number, CLEAR_LEAD);
     });
+    CardWorth worth;
+    for (int number = 0; number < matches; ++number) {
+        const int won = outcomes[std::size_t(number)].won;
+        const auto [one, other] = deal(number);
+        if (won >= 0) worth.learn(one.cards, other.cards, won == 1);
+    }
     std::vector<std::pair<double, std::string>> sorted;
     for (const auto& [card, team] : cards) sorted.emplace_back(worth.of(card), card);
     std::ranges::sort(sorted, std::greater());

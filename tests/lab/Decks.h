@@ -7,9 +7,12 @@ namespace lab {
 
 /// Looks for strong decks of each two factions: changes cards of the best ones, lets them play
 /// quickly against the ready-made decks, and keeps what wins. Prints the best, how often each card
-/// is in them, and what each card is worth. Or else it looks how each ready-made deck becomes
-/// better by a few changes.
-int searchDecks(int matches, std::uint64_t seed, bool isReadyMade);
+/// is in them, and what each card is worth.
+int searchDecks(int matches, std::uint64_t seed);
+
+/// Makes the ready-made decks nearly as strong as any that can be built: they and decks of each two
+/// factions change and meet the best of each other, and the content's table gets what has won.
+int writeReadyMade(int matches, std::uint64_t seed);
 
 /// Lets decks of any cards play each other, and prints what a copy of each card adds to the
 /// victories of 100.

@@ -3,7 +3,7 @@
 //   match-lab strength [--matches N]                      to see how well the computer plays
 //   match-lab balance [--matches N]                       to see how good the ready-made decks are
 //   match-lab decks [--matches N] [--seed S]              to look for strong decks
-//   match-lab decks --ready-made [--matches N]            to see what would make those better
+//   match-lab decks --ready-made [--matches N]            to write those anew, as strong
 //   match-lab decks --try FILE [--matches N]              to see how good those of a file are
 //   match-lab cards [--matches N] [--seed S]              to see what each card is worth
 //   match-lab drafts [--matches N]                        to see how good a tournament's offers are
@@ -40,8 +40,8 @@ int main(int count, char** words) {
     if (task == "soak") return lab::soak(options) ? 0 : 1;
     if (task == "strength") return lab::measureStrength(options.matches);
     if (task == "balance") return lab::measureBalance(options.matches);
-    if (task == "decks" && file.empty())
-        return lab::searchDecks(options.matches, options.seed, isReadyMade);
+    if (task == "decks" && isReadyMade) return lab::writeReadyMade(options.matches, options.seed);
+    if (task == "decks" && file.empty()) return lab::searchDecks(options.matches, options.seed);
     if (task == "decks") return lab::tryDecks(file, options.matches);
     if (task == "cards") return lab::measureCards(options.matches, options.seed);
     if (task == "drafts") return lab::measureDrafts(options.matches);
