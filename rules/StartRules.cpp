@@ -13,7 +13,6 @@
 #include "rules/match/LoadSupportContext.h"
 #include "rules/match/MatchModel.h"
 #include "rules/targets/PendingSpaceOccupied.h"
-#include "rules/turns/SubmitTurn.h"
 #include "rules/turns/VictoryManager.h"
 
 namespace quill {
@@ -21,7 +20,6 @@ namespace quill {
 void startRules(Injector& injector) {
     // After an action it is seen who has won before the next card is cast.
     injector.get<VictoryManager>();
-    injector.get<SubmitTurn>();
     injector.get<MapsModel>();
     injector.get<DoAction>();
     injector.get<QueueAction>();

@@ -75,14 +75,6 @@ Chain<> ActionPlaybackModel::play(std::vector<Action> steps) {
     send(ActionPlaybackEvent::UPDATE);
 }
 
-void ActionPlaybackModel::pause() {
-    if (state_->playing()) state_->setPaused(true);
-}
-
-void ActionPlaybackModel::unpause() {
-    if (state_->playing()) state_->setPaused(false);
-}
-
 void ActionPlaybackModel::drop() {
     playing_.renew();
     shown_ = nullptr;

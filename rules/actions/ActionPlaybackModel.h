@@ -26,9 +26,6 @@ public:
     Chain<> play(std::vector<Action> steps);
     /// Ends when the steps are cancelled, and when the match is left or loaded anew.
     const platform::Lifetime& life() const { return playing_; }
-    // While nothing is being played these do nothing.
-    void pause();
-    void unpause();
     /// Ends everything at once: another state of the match is about to come.
     void cancel();
 

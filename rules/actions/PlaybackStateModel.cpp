@@ -1,6 +1,6 @@
 #include "rules/actions/PlaybackStateModel.h"
 
-#include "rules/actions/TweenControlEvent.h"
+#include "base/ClassInfo.h"
 
 namespace quill {
 
@@ -8,16 +8,7 @@ INJECTABLE(PlaybackStateModel)
 
 void PlaybackStateModel::setPlaying(bool playing) {
     playing_ = playing;
-    if (playing) return;
-    playingUserTurn_.clear();
-    // Who paused it can't lift the pause any more.
-    setPaused(false);
-}
-
-void PlaybackStateModel::setPaused(bool paused) {
-    if (paused == paused_) return;
-    paused_ = paused;
-    send(TweenControlEvent::UPDATE);
+    if (!playing) playingUserTurn_.clear();
 }
 
 }  // namespace quill

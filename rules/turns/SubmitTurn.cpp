@@ -12,18 +12,18 @@ namespace quill {
 
 INJECTABLE(SubmitTurn)
 
-void SubmitTurn::postConstruct() { listen(TurnEvent::SUBMIT_CONFIRMED, &SubmitTurn::submit); }
-
-void SubmitTurn::submit(const TurnSubmit& request) {
+void SubmitTurn::submit(bool fromTimer) {
     if (tutorial_->isTutorialNumber(1)) {
         nux_->complete("MoveUnit");
         nux_->complete("Track_SubmittedTurn");
     }
-    if (!live_->isActive()) return;
-    const auto action = std::make_shared<EndTurnAction>();
-    action->owner = player_->id();
-    action->fromTimer = request.fromTimer;
-    send(ActionEvent::QUEUE, Action(action));
+    if (live_->isActive()) {
+        const auto action = std::make_shared<EndTurnAction>();
+        action->owner = player_->id();
+        action->fromTimer = fromTimer;
+        send(ActionEvent::QUEUE, Action(action));
+    }
+    send(TurnEvent::SUBMIT_CONFIRMED);
 }
 
 }  // namespace quill

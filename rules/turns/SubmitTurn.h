@@ -8,16 +8,14 @@ class CurrentPlayer;
 class InRealtimeMatchStrategy;
 class IsTutorialStrategy;
 class NuxModel;
-struct TurnSubmit;
 
 /// Queues the end of the player's turn behind all else that they want done.
 class SubmitTurn : public BusListener {
 public:
-    void postConstruct();
+    /// The timer does it for players whose time is over.
+    void submit(bool fromTimer = false);
 
 private:
-    void submit(const TurnSubmit& request);
-
     Inject<CurrentPlayer> player_;
     Inject<InRealtimeMatchStrategy> live_;
     Inject<IsTutorialStrategy> tutorial_;

@@ -58,7 +58,6 @@ Chain<> TurnBegin::pass(bool incrementTurn) {
 }
 
 void TurnBegin::announce() {
-    send(TurnEvent::SWITCH_BEGIN);
     queue_->reset();
     if (match_->currentTurn() == player_->id()) {
         nux_->cantEndTurnYet = true;

@@ -24,7 +24,6 @@ INJECTABLE(VictoryManager)
 
 void VictoryManager::postConstruct() {
     listen(MatchEvent::RESET, &VictoryManager::reset);
-    listen(TurnEvent::SUBMIT_CONFIRMED, &VictoryManager::onSubmit);
     listen(ActionEvent::DISPLAY_COMPLETE, &VictoryManager::onAction);
     listen(ActionEvent::DISPLAY_SKIPPED, &VictoryManager::onAction);
     listen(RealtimeEvent::SURRENDER_DISPLAY_COMPLETE, &VictoryManager::show);
@@ -35,20 +34,18 @@ void VictoryManager::postConstruct() {
 void VictoryManager::reset() {
     victor_.clear();
     finalized_ = false;
-    autoSubmitWait_ = false;
     setSurrenderInProgress(false);
     cancel(&VictoryManager::finalize);
-    cancel(&VictoryManager::autoSubmit);
 }
 
-void VictoryManager::change(bool& flag, bool value) {
-    if (std::exchange(flag, value) != value) send(VictoryEvent::UPDATE);
+void VictoryManager::setSurrenderInProgress(bool inProgress) {
+    if (std::exchange(surrenderInProgress_, inProgress) != inProgress) send(VictoryEvent::UPDATE);
 }
 
 bool VictoryManager::win() const { return !victor_.empty() && victor_ == player_->id(); }
 
 bool VictoryManager::lockActions() const {
-    return (!victor_.empty() && finalized_) || autoSubmitWait_ || surrenderInProgress_ || win();
+    return (!victor_.empty() && finalized_) || surrenderInProgress_ || win();
 }
 
 Piece VictoryManager::firstMainBase(const std::string& owner) const {
@@ -77,27 +74,8 @@ const std::string& VictoryManager::checkForVictor() {
     return victor_;
 }
 
-void VictoryManager::onAction(const Action& action) {
-    if (live_->isActive()) return show();
-    checkForVictor();
-    if (!win() || finalized_) return;
-    if (action->type() == "drawSpells") {
-        cancel(&VictoryManager::autoSubmit);
-        return autoSubmit();
-    }
-    change(autoSubmitWait_, true);
-    after(0.75, &VictoryManager::autoSubmit);
-}
-
-void VictoryManager::autoSubmit() {
-    if (live_->isActive() || finalized_) return;
-    change(autoSubmitWait_, false);
-    if (win() && match_->currentTurn() == player_->id()) send(TurnEvent::SUBMIT_CONFIRMED);
-}
-
-void VictoryManager::onSubmit() {
-    change(autoSubmitWait_, false);
-    cancel(&VictoryManager::autoSubmit);
+void VictoryManager::onAction() {
+    if (live_->isActive()) show();
 }
 
 // The board is looked at now: by the next frame a slow screen may be in the midst of an action that

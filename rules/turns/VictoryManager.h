@@ -3,7 +3,6 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "rules/actions/IAction.h"
 #include "rules/pieces/Piece.h"
 
 namespace quill {
@@ -35,21 +34,15 @@ public:
     /// Whether the player can do nothing more.
     bool lockActions() const;
 
-    bool surrenderInProgress() const { return surrenderInProgress_; }
-    void setSurrenderInProgress(bool inProgress) { change(surrenderInProgress_, inProgress); }
-    /// A won turn is about to end by itself.
-    bool autoSubmitWait() const { return autoSubmitWait_; }
+    void setSurrenderInProgress(bool inProgress);
 
     /// Ends the match in the next frame if somebody has won.
     void show();
 
 private:
-    void onAction(const Action& action);
-    void onSubmit();
+    void onAction();
     void reset();
-    void change(bool& flag, bool value);
     Piece firstMainBase(const std::string& owner) const;
-    void autoSubmit();
     void finalize();
 
     Inject<GetMainBase> castles_;
@@ -62,7 +55,6 @@ private:
     std::string victor_;
     bool finalized_ = false;
     bool surrenderInProgress_ = false;
-    bool autoSubmitWait_ = false;
 };
 
 }  // namespace quill

@@ -46,8 +46,8 @@
 #include "rules/match/RealtimeEvent.h"
 #include "rules/match/ResyncStatusModel.h"
 #include "rules/outside/EndTurnExchange.h"
+#include "rules/turns/SubmitTurn.h"
 #include "rules/turns/TurnBegin.h"
-#include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryManager.h"
 #include "tests/support/SlowScreen.h"
 #include "wire/PayloadKey.h"
@@ -224,7 +224,7 @@ void Duelist::play(int turn) {
         const Action wish = actionsLeft_-- > 0 ? dice_.wish(userId()) : nullptr;
         if (!wish) {
             actionsLeft_ = 0;
-            return send(TurnEvent::SUBMIT_CONFIRMED);
+            return get<SubmitTurn>().submit();
         }
         // What the controls would let pass.
         const std::string* actor = actingPiece(*wish);

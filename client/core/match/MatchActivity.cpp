@@ -5,12 +5,14 @@
 #include "client/core/tutorial/LessonLocks.h"
 #include "rules/actions/ActionQueue.h"
 #include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/PlaybackStateModel.h"
 #include "rules/actions/QueueAction.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchData.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/MatchState.h"
 #include "rules/turns/TurnBegin.h"
+#include "rules/turns/VictoryManager.h"
 
 namespace quill {
 
@@ -23,6 +25,10 @@ bool MatchActivity::hasBegun() const {
 }
 
 bool MatchActivity::isResting() const { return !orders_->isPlaying() && !opponent_->showing(); }
+
+bool MatchActivity::isTurnPassing() const { return playback_->playing(); }
+
+bool MatchActivity::isOver() const { return victory_->finalized(); }
 
 bool MatchActivity::mayOrder() const {
     return hasBegun() && !turns_->isSwitching() && authorizer_->canSelectSpell() &&

@@ -16,6 +16,7 @@
 #include "rules/match/MatchModel.h"
 #include "rules/match/RealtimeEvent.h"
 #include "rules/match/ReplayStrategy.h"
+#include "rules/turns/TurnBegin.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryManager.h"
 
@@ -35,17 +36,13 @@ constexpr double PATIENCE_WITH_OPPONENT = 5;
 
 void RealtimeTurnTimer::postConstruct() {
     listen(RealtimeEvent::IS_READY, &RealtimeTurnTimer::onReady);
-    listen(TurnEvent::SWITCH_BEGIN, &RealtimeTurnTimer::pause);
-    listen(TurnEvent::SWITCH_END, &RealtimeTurnTimer::resume);
-    listen(MatchEvent::RESET, &RealtimeTurnTimer::resume);
-    listen(StateEvent::DISPLAYED, &RealtimeTurnTimer::resume);
+    listen(TurnEvent::SWITCH_END, &RealtimeTurnTimer::tickSoon);
+    listen(MatchEvent::RESET, &RealtimeTurnTimer::tickSoon);
+    listen(StateEvent::DISPLAYED, &RealtimeTurnTimer::tickSoon);
     listen(RealtimeEvent::RESYNC_COMPLETE, &RealtimeTurnTimer::tick);
 }
 
-void RealtimeTurnTimer::resume() {
-    isPaused_ = false;
-    restart(A_MOMENT, &RealtimeTurnTimer::tick);
-}
+void RealtimeTurnTimer::tickSoon() { restart(A_MOMENT, &RealtimeTurnTimer::tick); }
 
 void RealtimeTurnTimer::setExpires(std::int32_t seconds, std::int32_t forTurn) {
     setExpiresOf(match_->currentId(), seconds, forTurn);
@@ -58,7 +55,7 @@ void RealtimeTurnTimer::setExpiresOf(const std::string& matchId, std::int32_t se
     } else {
         expireTimes_.erase({matchId, forTurn});
     }
-    restart(A_MOMENT, &RealtimeTurnTimer::tick);
+    tickSoon();
 }
 
 double RealtimeTurnTimer::timeLeft() const {
@@ -79,7 +76,7 @@ bool RealtimeTurnTimer::isCounting() const {
 
 bool RealtimeTurnTimer::showTimer(std::int32_t side) const {
     // While a turn passes, the clock of the old one is nobody's.
-    if (!isCounting() || isPaused_) return false;
+    if (!isCounting() || turns_->isSwitching()) return false;
     const Match& match = *match_->current();
     return match_->currentTurn() == (side == 1 ? match.player1 : match.player2) &&
            timeUntilShown() <= 0;
@@ -87,7 +84,7 @@ bool RealtimeTurnTimer::showTimer(std::int32_t side) const {
 
 void RealtimeTurnTimer::tick() {
     if (!live_->isActive() || replay_->isReplay() || match_->waitingForPicks()) return;
-    if (isPaused_) return restart(A_SECOND, &RealtimeTurnTimer::tick);
+    if (turns_->isSwitching()) return restart(A_SECOND, &RealtimeTurnTimer::tick);
     const double untilShown = timeUntilShown();
     if (untilShown > 0) return restart(untilShown + A_MOMENT, &RealtimeTurnTimer::tick);
     restart(A_SECOND, &RealtimeTurnTimer::tick);

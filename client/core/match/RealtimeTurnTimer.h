@@ -18,6 +18,7 @@ class GameConfig;
 class InRealtimeMatchStrategy;
 class MatchModel;
 class ReplayStrategy;
+class TurnBegin;
 class VictoryManager;
 
 /// The clock of each turn. It says when it is to be shown, every second from then on, and that the
@@ -41,8 +42,7 @@ public:
 
 private:
     void onReady() { isReady_ = true; }
-    void pause() { isPaused_ = true; }
-    void resume();
+    void tickSoon();
     bool isCounting() const;
     double timeLeft() const;
     double timeUntilShown() const;
@@ -53,11 +53,11 @@ private:
     Inject<InRealtimeMatchStrategy> live_;
     Inject<MatchModel> match_;
     Inject<ReplayStrategy> replay_;
+    Inject<TurnBegin> turns_;
     Inject<VictoryManager> victory_;
     /// By match and turn, in seconds since the start.
     std::map<std::pair<std::string, std::int32_t>, double> expireTimes_;
-    bool isReady_ = false;   // a match was entered
-    bool isPaused_ = false;  // while the turn passes
+    bool isReady_ = false;  // a match was entered
 };
 
 }  // namespace quill

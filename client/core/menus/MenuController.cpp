@@ -14,9 +14,7 @@
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/TurnActions.h"
 #include "rules/match/CurrentPlayer.h"
-#include "rules/match/InRealtimeMatchStrategy.h"
 #include "rules/match/MatchModel.h"
-#include "rules/turns/TurnEvent.h"
 
 namespace quill {
 
@@ -50,20 +48,7 @@ void MenuController::onDisableFullScreen() {
 }
 
 void MenuController::onSurrender() {
-    if (!match_->current()) return;
-    const auto surrender = std::make_shared<SurrenderAction>(player_->id());
-    if (!realtimeMatch_->isActive()) {
-        surrender_ = surrender;
-        listen(ActionEvent::DISPLAY_COMPLETE, &MenuController::onDisplayComplete);
-    }
-    send(ActionEvent::DO, {surrender});
-}
-
-void MenuController::onDisplayComplete(const std::shared_ptr<IAction>& action) {
-    if (action != surrender_) return;
-    unlisten(ActionEvent::DISPLAY_COMPLETE, &MenuController::onDisplayComplete);
-    surrender_.reset();
-    send(TurnEvent::SUBMIT_CONFIRMED);
+    if (match_->current()) send(ActionEvent::DO, std::make_shared<SurrenderAction>(player_->id()));
 }
 
 void MenuController::onReboot() {

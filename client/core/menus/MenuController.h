@@ -1,15 +1,11 @@
 #pragma once
 
-#include <memory>
-
 #include "client/controller/BusDispatcher.h"
 
 namespace quill {
 
 class CurrentPlayer;
 class Debug;
-class IAction;
-class InRealtimeMatchStrategy;
 class MatchModel;
 class StartGameDataLoader;
 class StateController;
@@ -26,19 +22,16 @@ private:
     void onBack();
     void onDisableFullScreen();
     void onSurrender();
-    void onDisplayComplete(const std::shared_ptr<IAction>& action);
     void onReboot();
 
     Inject<CurrentPlayer> player_;
     Inject<Debug> debug_;
     Inject<UpdateFullScreenMode> fullScreen_;
-    Inject<InRealtimeMatchStrategy> realtimeMatch_;
     Inject<MatchModel> match_;
     Inject<StartGameDataLoader> sessionData_;
     Inject<UserSettings> settings_;
     Inject<StateController> states_;
     Inject<WindowController> windows_;
-    std::shared_ptr<IAction> surrender_;  // while it is shown, outside live matches
 };
 
 }  // namespace quill

@@ -17,7 +17,7 @@
 #include "rules/match/MatchModel.h"
 #include "rules/match/RealtimeEvent.h"
 #include "rules/match/ReplayStrategy.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/turns/SubmitTurn.h"
 
 namespace quill {
 
@@ -92,7 +92,7 @@ void RemoteEndTurn::onTimeExpired() {
         return;
     }
     nextExpiry_ = now + BETWEEN_EXPIRIES;
-    if (isOwnTurn()) return send(TurnEvent::SUBMIT_CONFIRMED, {.fromTimer = true});
+    if (isOwnTurn()) return turn_->submit(true);
     const std::string opponent = match_->getCurrentOpponent(player_->id());
     tell("v2ForceSwitchTurn", {{"fullSync", !display_->showing()},
                                {"expectedOrdinal", match_->getActionOrdinal(opponent)}});

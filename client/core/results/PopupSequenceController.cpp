@@ -4,13 +4,12 @@
 
 #include "client/controller/TapPause.h"
 #include "client/controller/WindowController.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/actions/PlaybackStateModel.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/outside/GameScreen.h"
-#include "rules/turns/VictoryManager.h"
 
 namespace quill {
 
@@ -44,7 +43,7 @@ bool PopupSequenceController::isHeldBack() const {
 }
 
 bool PopupSequenceController::waitToDisplay() const {
-    const bool isPlaying = !isStarted_ || playback_->playing() || !victory_->finalized();
+    const bool isPlaying = !isStarted_ || activity_->isTurnPassing() || !activity_->isOver();
     return (screen_->inGame() && isPlaying) || !pending_.empty() || isHeldBack();
 }
 
@@ -54,7 +53,7 @@ void PopupSequenceController::show(PostMatchPopup kind, std::function<void()> po
 }
 
 void PopupSequenceController::showNext() {
-    if (screen_->inGame() && (playback_->playing() || !isStarted_)) return;
+    if (screen_->inGame() && (activity_->isTurnPassing() || !isStarted_)) return;
     if (isHeldBack()) return;
     cancel(&PopupSequenceController::showNext);
     if (!pending_.empty()) {

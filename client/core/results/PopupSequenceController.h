@@ -11,9 +11,8 @@
 namespace quill {
 
 class GameScreen;
-class PlaybackStateModel;
+class MatchActivity;
 class TapPause;
-class VictoryManager;
 class WindowController;
 
 /// What there is to show after a match. They are shown in this order, whenever they came.
@@ -57,9 +56,8 @@ private:
     bool isHeldBack() const;
 
     Inject<GameScreen> screen_;
-    Inject<PlaybackStateModel> playback_;
+    Inject<MatchActivity> activity_;
     Inject<TapPause> pause_;
-    Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;
     bool isStarted_ = false;
     std::map<PostMatchPopup, std::deque<std::function<void()>>> pending_;  // no list is empty

@@ -3,18 +3,12 @@
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "platform/app/NativeStage.h"
-#include "rules/actions/PlaybackStateModel.h"
-#include "rules/actions/TweenControlEvent.h"
 
 namespace quill {
 
-INJECTABLE(TweenControlStrategy)
 INJECTABLE(TweenController)
 
-bool TweenControlStrategy::pause() const { return appState_->paused() || playbackState_->paused(); }
-
 void TweenController::postConstruct() {
-    listen(TweenControlEvent::UPDATE, &TweenController::update);
     stage_->listen(platform::StageEvent::ACTIVATED, life_, this, &TweenController::onStage);
     stage_->listen(platform::StageEvent::DEACTIVATED, life_, this, &TweenController::onStage);
 }
@@ -25,7 +19,7 @@ void TweenController::onStage() {
 }
 
 void TweenController::update() {
-    if (strategy_->pause()) {
+    if (appState_->paused()) {
         tweener_->pauseAll();
     } else {
         tweener_->resumeAll();

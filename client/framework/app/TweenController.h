@@ -9,20 +9,9 @@ class NativeStage;
 namespace quill {
 
 class AppPauseState;
-class PlaybackStateModel;
 class StopEverythingOnDeactivateStrategy;
 
-/// Whether tweens and delayed calls stand still.
-class TweenControlStrategy {
-public:
-    bool pause() const;
-
-private:
-    Inject<AppPauseState> appState_;
-    Inject<PlaybackStateModel> playbackState_;
-};
-
-/// Freezes and resumes all tweens and delayed calls as the strategy says.
+/// Lets all tweens and delayed calls stand still while the application does.
 class TweenController : public BusListener {
 public:
     void postConstruct();
@@ -31,7 +20,7 @@ public:
 private:
     void onStage();
 
-    Inject<TweenControlStrategy> strategy_;
+    Inject<AppPauseState> appState_;
     Inject<StopEverythingOnDeactivateStrategy> stopEverything_;
     Inject<platform::NativeStage> stage_;
 };

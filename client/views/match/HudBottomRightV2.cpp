@@ -13,6 +13,7 @@
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/ReplayStrategy.h"
+#include "rules/turns/SubmitTurn.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryEvent.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
@@ -107,7 +108,7 @@ void HudBottomRightV2::endTurn() {
     if (analysis_->tutorialLockEndTurn()) return explainLock();
     sound_->playSound(SoundKey::UI_SUBMIT_TURN);
     for (const char* step : {"SelectUnit", "MoveUnit", "SubmitButton"}) nux_->complete(step);
-    send(TurnEvent::SUBMIT_CONFIRMED);
+    turn_->submit();
 }
 
 void HudBottomRightV2::explainLock() {
@@ -128,7 +129,7 @@ void HudBottomRightV2::remind() {
 }
 
 void HudBottomRightV2::jump() {
-    if (tutorial_->isPuzzleMatch()) return send(TurnEvent::SUBMIT_CONFIRMED);
+    if (tutorial_->isPuzzleMatch()) return turn_->submit();
     sound_->playSound(SoundKey::END_TURN_PING);
     tweener_->stop(*button_);
     tweener_->to(button_, 0.2,

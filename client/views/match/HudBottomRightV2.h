@@ -13,6 +13,7 @@ class IsTutorialStrategy;
 class MatchActivity;
 class NuxModel;
 class ReplayStrategy;
+class SubmitTurn;
 class TurnAnalysis;
 
 /// The button that ends the turn. It glows and jumps up when nothing else is left to do.
@@ -37,6 +38,7 @@ private:
     Inject<MatchActivity> activity_;
     Inject<NuxModel> nux_;
     Inject<ReplayStrategy> replay_;
+    Inject<SubmitTurn> turn_;
     Inject<TurnAnalysis> analysis_;
     std::shared_ptr<Button> button_;  // null until it is drawn
     platform::Point home_;

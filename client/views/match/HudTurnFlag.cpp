@@ -1,6 +1,7 @@
 #include "client/views/match/HudTurnFlag.h"
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/match/RealtimeTurnTimer.h"
 #include "client/framework/localization/LocalizationRepository.h"
@@ -9,7 +10,6 @@
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/ReplayStrategy.h"
-#include "rules/turns/VictoryManager.h"
 
 namespace quill {
 
@@ -20,17 +20,17 @@ public:
     int getActiveSide() const;
 
 private:
+    Inject<MatchActivity> activity_;
     Inject<FlipPlayerPositionStrategy> flip_;
     Inject<MatchLoadingModel> loading_;
     Inject<MatchModel> match_;
-    Inject<VictoryManager> victory_;
 };
 
 INJECTABLE(TurnDisplayManager)
 
 int TurnDisplayManager::getActiveSide() const {
     const Match* match = match_->current();
-    if (!match || !loading_->loadingMatch().empty() || victory_->finalized()) return 0;
+    if (!match || !loading_->loadingMatch().empty() || activity_->isOver()) return 0;
     const std::string turn = match_->currentTurn();
     if (turn == match->player1) return flip_->doFlip() ? 2 : 1;
     if (turn == match->player2) return flip_->doFlip() ? 1 : 2;

@@ -1,7 +1,7 @@
 #include "client/views/match/HudUpperLeftV2.h"
 
 #include "client/controller/WindowController.h"
-#include "client/core/match/MatchLoadingModel.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Popover.h"
@@ -9,14 +9,12 @@
 #include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/HudTurnFlag.h"
 #include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/actions/PlaybackStateModel.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/RealtimeEvent.h"
 #include "rules/match/ReplayStrategy.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryEvent.h"
-#include "rules/turns/VictoryManager.h"
 
 namespace quill {
 
@@ -61,7 +59,7 @@ void HudUpperLeftV2::compose() {
 void HudUpperLeftV2::updateFlag() {
     if (!flag_) return;
     flag_->update();
-    if (playback_->playing() || !matchLoading_->loadingMatch().empty()) flag_->setVisible(false);
+    if (activity_->isTurnPassing()) flag_->setVisible(false);
 }
 
 void HudUpperLeftV2::onClock(bool isTimeLeft) {
@@ -78,7 +76,7 @@ void HudUpperLeftV2::addMenu() {
                      [this] { windows_->showWindow(Windows::OPTIONS); });
 }
 
-bool HudUpperLeftV2::isOver() const { return victory_->finalized() || replay_->isReplay(); }
+bool HudUpperLeftV2::isOver() const { return activity_->isOver() || replay_->isReplay(); }
 
 void HudUpperLeftV2::updateLabel() {
     if (leaveButton_) {

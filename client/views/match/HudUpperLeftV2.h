@@ -5,12 +5,10 @@
 namespace quill {
 
 class HudTurnFlag;
-class MatchLoadingModel;
+class MatchActivity;
 class MatchModel;
-class PlaybackStateModel;
 class Popover;
 class ReplayStrategy;
-class VictoryManager;
 class WindowController;
 
 /// The menu of the match, and below it the flag that tells that the player here has the turn.
@@ -29,11 +27,9 @@ private:
     /// Whether there is nothing to surrender any more.
     bool isOver() const;
 
-    Inject<MatchLoadingModel> matchLoading_;
+    Inject<MatchActivity> activity_;
     Inject<MatchModel> match_;
-    Inject<PlaybackStateModel> playback_;
     Inject<ReplayStrategy> replay_;
-    Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;
     std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
     std::shared_ptr<Popover> menu_;

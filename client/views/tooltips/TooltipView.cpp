@@ -9,6 +9,7 @@
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/controls/GameClickInterpreter.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
@@ -21,7 +22,6 @@
 #include "platform/tween/Clock.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/actions/PlaybackStateModel.h"
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/CombatObjectModel.h"
 #include "rules/pieces/ICombatObject.h"
@@ -118,7 +118,7 @@ void TooltipView::onRelease() {
 }
 
 void TooltipView::onPlayback() {
-    if (playback_->playing()) close();
+    if (activity_->isTurnPassing()) close();
 }
 
 std::optional<platform::Point> TooltipView::placeOf(const Target& target) const {

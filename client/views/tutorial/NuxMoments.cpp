@@ -15,7 +15,6 @@
 #include "platform/tween/Clock.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/actions/PlaybackStateModel.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/RealtimeEvent.h"
 #include "rules/outside/GameScreen.h"
@@ -72,7 +71,7 @@ void NuxMoments::begin() {
 
 void NuxMoments::onPlayback() {
     onNews();
-    if (!playback_->playing()) begin();
+    if (!activity_->isTurnPassing()) begin();
 }
 
 void NuxMoments::look() {

@@ -16,7 +16,6 @@ class IsTutorialStrategy;
 class MatchActivity;
 class NuxModel;
 class NuxPlaces;
-class PlaybackStateModel;
 class TurnAnalysis;
 class UnitMoveTilesFeedback;
 class ViewController;
@@ -48,7 +47,6 @@ private:
     Inject<MatchActivity> activity_;
     Inject<NuxModel> nux_;
     Inject<NuxPlaces> places_;
-    Inject<PlaybackStateModel> playback_;
     Inject<TurnAnalysis> analysis_;
     Inject<UnitMoveTilesFeedback> moveTiles_;
     Inject<ViewController> views_;

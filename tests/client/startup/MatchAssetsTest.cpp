@@ -49,7 +49,7 @@ TEST(MatchAssets, AreThereWithinASecondAndGoWithTheirPiece) {
 
     const auto& skeletons = board.get<BoneAssetLoader>();
     const auto& sounds = board.get<SoundLoader>();
-    const auto submit = [&] { board.get<FastEventBus>().send(TurnEvent::SUBMIT_CONFIRMED, {}); };
+    const auto submit = [&] { board.get<FastEventBus>().send(TurnEvent::SUBMIT_CONFIRMED); };
     submit();
     EXPECT_TRUE(skeletons.has("unit-cannoneer-blue") && sounds.has("attack_cannoneer"));
     EXPECT_TRUE(board.get<TextureAtlasLoader>().has("spells-fire-3x3"));
@@ -77,7 +77,7 @@ TEST(MatchAssets, OfManyMatchesTakeTheRoomOfOne) {
         for (const char* unit : units) board.unit(unit, "ann", x++, 12);
         board.get<GamePreloader>().execute([] {});
         board.advance(2);
-        board.get<FastEventBus>().send(TurnEvent::SUBMIT_CONFIRMED, {});
+        board.get<FastEventBus>().send(TurnEvent::SUBMIT_CONFIRMED);
         board.advance(1);
         return board.display.statistics().textureBytes;
     };

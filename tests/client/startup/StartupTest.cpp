@@ -72,16 +72,16 @@ TEST_F(Startup, ALoadOutlastsTheLossOfAllPictures) {
     EXPECT_EQ(client.state(), States::MY_CARDS);
 }
 
-TEST_F(Startup, NewPicturesDontWakeAPausedPlayback) {
+TEST_F(Startup, NewPicturesDontWakeASleepingGame) {
     client.advance(3);
-    client.get<PlaybackStateModel>().setPaused(true);
+    client.stage.setActive(false);
     bool called = false;
     client.tweener.after(1, client.life, [&] { called = true; });
     client.display.loseContext();
     client.advance(5);
     EXPECT_FALSE(isCovered());
     EXPECT_FALSE(called);
-    client.get<PlaybackStateModel>().setPaused(false);
+    client.stage.setActive(true);
     client.advance(1.1);
     EXPECT_TRUE(called);
 }

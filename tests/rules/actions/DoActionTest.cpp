@@ -73,12 +73,10 @@ TEST(ActionPlaybackModel, PlaysItsStepsAndTellsOfBeginAndEnd) {
     EXPECT_EQ(news, "begins ends ");
 
     play();
-    playback.pause();
-    EXPECT_TRUE(rules.get<PlaybackStateModel>().paused());
     playback.cancel();
     rules.settle();
     EXPECT_EQ(news, "begins ends begins ") << "who cancels it knows";
-    EXPECT_FALSE(rules.get<PlaybackStateModel>().paused()) << "or all would stand still for good";
+    EXPECT_FALSE(rules.get<PlaybackStateModel>().playing());
 }
 
 }  // namespace

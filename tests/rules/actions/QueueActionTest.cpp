@@ -11,7 +11,7 @@
 #include "rules/match/MatchEvent.h"
 #include "rules/outside/EndTurnExchange.h"
 #include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/turns/SubmitTurn.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxRestrict.h"
 #include "tests/support/Rules.h"
@@ -61,7 +61,7 @@ protected:
 };
 
 TEST_F(QueueActionTest, RunsOneActionAfterTheOtherUntilOneIsRefused) {
-    rules.send(TurnEvent::SUBMIT_CONFIRMED);
+    rules.get<SubmitTurn>().submit();
     queue(move(squire, {{15, 12}}));
     queue(attack(archer, deckhand));
     rules.settle();
@@ -73,7 +73,7 @@ TEST_F(QueueActionTest, RunsOneActionAfterTheOtherUntilOneIsRefused) {
     EXPECT_EQ(rules.match().currentTurn(), "ann");
 
     news.clear();
-    rules.send(TurnEvent::SUBMIT_CONFIRMED);
+    rules.get<SubmitTurn>().submit();
     queue(attack(squire, deckhand));  // out of its reach
     queue(move(archer, {{14, 10}}));
     server->verdict(false);
@@ -84,7 +84,7 @@ TEST_F(QueueActionTest, RunsOneActionAfterTheOtherUntilOneIsRefused) {
 }
 
 TEST_F(QueueActionTest, ForgetsWhatWaitedWhenTheTurnPasses) {
-    rules.send(TurnEvent::SUBMIT_CONFIRMED, {.fromTimer = true});
+    rules.get<SubmitTurn>().submit(true);
     queue(move(squire, {{15, 12}}));
     server->verdict(true);
     server->verdict(true);

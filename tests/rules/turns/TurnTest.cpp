@@ -4,6 +4,7 @@
 #include "rules/actions/TurnActions.h"
 #include "rules/combat/ChangeHealth.h"
 #include "rules/gold/PlayerResourceModel.h"
+#include "rules/turns/SubmitTurn.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/VictoryEvent.h"
 #include "rules/turns/VictoryManager.h"
@@ -42,7 +43,7 @@ TEST(Turn, BeginsWithTheFirstOneOnceAndDoesNotCountIt) {
 TEST(Turn, EndsWithItsMatch) {
     test::Rules rules;
     const test::Ends ends(rules);
-    rules.send(TurnEvent::SUBMIT_CONFIRMED);
+    rules.get<SubmitTurn>().submit();
     rules.load(test::matchRecord(), test::matchState());
     rules.settle();
     EXPECT_EQ(ends.types(), "endTurn ");

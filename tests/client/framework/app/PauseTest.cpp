@@ -45,15 +45,12 @@ TEST_F(Pausing, AnErrorKeepsNobodyElseWaiting) {
     EXPECT_EQ(log, "q");
 }
 
-TEST_F(Pausing, TweensStandStillWhileTheApplicationOrThePlaybackDoes) {
+TEST_F(Pausing, TweensStandStillWhileTheApplicationDoes) {
     client.tweener.after(1, client.life, [this] { log += "!"; });
-    client.get<PlaybackStateModel>().setPaused(true);
     client.stage.setActive(false);
     client.advance(5);
-    client.stage.setActive(true);
-    client.advance(5);
     EXPECT_EQ(log, "");
-    client.get<PlaybackStateModel>().setPaused(false);
+    client.stage.setActive(true);
     client.advance(1);
     EXPECT_EQ(log, "!");
 }
