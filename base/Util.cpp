@@ -1,7 +1,5 @@
 #include "base/Util.h"
 
-#include <cmath>
-
 namespace quill {
 
 std::string NumberUtil::commas(long long number) {
@@ -12,10 +10,6 @@ std::string NumberUtil::commas(long long number) {
         text.insert(place, 1, ',');
     }
     return text;
-}
-
-double MathUtil::distance(platform::Point a, platform::Point b) {
-    return std::hypot(a.x - b.x, a.y - b.y);
 }
 
 }  // namespace quill

@@ -48,7 +48,6 @@
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
-#include "client/core/unlocks/BetaAllowedModel.h"
 #include "client/framework/app/Configurations.h"
 #include "rules/StartRules.h"
 #include "rules/cards/SpellModel.h"
@@ -89,7 +88,6 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<LessonResults>();
     selfStart<EndGamePopupController>();
     selfStart<GamePreloader>();
-    selfStart<BetaAllowedModel>();
     selfStart<StartingHandPicksModel>();
     selfStart<UserCardsModel>();
     selfStart<UserDecksModel>();

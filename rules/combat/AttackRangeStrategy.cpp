@@ -22,10 +22,6 @@ bool AttackRangeStrategy::isWithin(const Reach& reach, const Piece& actor, const
     return distance >= reach.nearest && distance <= reach.farthest;
 }
 
-bool AttackRangeStrategy::inMoveAndAttackRange(const Piece& actor, const Piece& target) const {
-    return isWithin(getReach(actor, true), actor, target);
-}
-
 bool AttackRangeStrategy::inRange(const Piece& actor, const Piece& target) const {
     return isWithin(getReach(actor, false), actor, target);
 }

@@ -24,8 +24,6 @@ public:
     Reach getReach(const Piece& actor, bool includeMovement) const;
     static bool isWithin(const Reach& reach, const Piece& actor, const Piece& target);
 
-    /// The least that holds when the attacker may move first.
-    bool inMoveAndAttackRange(const Piece& actor, const Piece& target) const;
     bool inRange(const Piece& actor, const Piece& target) const;
     // Without a distance, from where the pieces stand.
     bool tooFarAway(const Piece& actor, const Piece& target,

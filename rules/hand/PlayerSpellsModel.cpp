@@ -15,8 +15,4 @@ std::vector<HandCard> PlayerSpellsModel::getPlayerSpells() const {
     return getSpellsForPlayer(player_->id());
 }
 
-PlayerSpells* PlayerSpellsModel::getPlayerHandObj(std::string_view playerId) const {
-    return match_->getPlayerSpells(playerId);
-}
-
 }  // namespace quill

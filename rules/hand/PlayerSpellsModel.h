@@ -19,8 +19,6 @@ public:
     std::vector<HandCard> getSpellsForPlayer(std::string_view playerId) const;
     /// Those of the local player.
     std::vector<HandCard> getPlayerSpells() const;
-    /// Null when the match doesn't hold the player's hand.
-    PlayerSpells* getPlayerHandObj(std::string_view playerId) const;
 
 private:
     Inject<CurrentPlayer> player_;

@@ -95,10 +95,6 @@ const TileList& Map::getDirectMidRect() {
     return MIDDLE;
 }
 
-bool Map::isInList(double x, double y, const TileList& list) {
-    return isPtInList({platform::toInt32(x), platform::toInt32(y)}, list);
-}
-
 bool Map::isPtInList(Tile point, const TileList& list) {
     return std::ranges::find(list, point) != list.end();
 }

@@ -24,8 +24,6 @@ public:
     const TileList& getTeleportRect() const { return teleport_; }
     static const TileList& getDirectMidRect();
 
-    /// Fractions of the coordinates are cut off.
-    static bool isInList(double x, double y, const TileList& list);
     static bool isPtInList(Tile point, const TileList& list);
 
     /// Whether both sides have a place to build and to summon, without which nobody could play.

@@ -41,11 +41,6 @@ bool StealthDisplayStrategy::isStealthInstance(const Piece& piece) const {
            });
 }
 
-bool StealthDisplayStrategy::isStealthByEffects(const std::vector<std::string>& effectNames) const {
-    return std::ranges::any_of(effectNames,
-                               [&](const std::string& name) { return isStealth(name); });
-}
-
 bool StealthDisplayStrategy::isStealth(std::string_view effectName) const {
     const Effect* effect = effects_->get(effectName, match_->currentVersion());
     return effect && effect->find(STEALTH);

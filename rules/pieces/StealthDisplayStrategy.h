@@ -23,8 +23,6 @@ public:
     bool isHideUnitWhenStealth(const Piece& piece) const;
     /// Whether an effect hides the piece, from whomever.
     bool isStealthInstance(const Piece& piece) const;
-    /// The same for a piece that had just these effects.
-    bool isStealthByEffects(const std::vector<std::string>& effectNames) const;
 
 private:
     bool isStealth(std::string_view effectName) const;

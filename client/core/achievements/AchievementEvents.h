@@ -12,9 +12,7 @@ struct LeaderboardScore {
     std::string id;  // the board's
     std::int32_t score = 0;
 };
-struct LeaderboardChoice {
-    std::string leaderboard_id;
-};
+struct LeaderboardChoice {};
 
 /// How far the player has come with an achievement.
 struct AchievementUpdate {

@@ -106,10 +106,6 @@ void AnalyticsController::trackDisenchant(const std::string& cardName, std::int3
     track("Disenchant_Card", {{"cardName", cardName}, {"price", price}});
 }
 
-void AnalyticsController::silverWindowOpened(const std::string& source, const std::string& item) {
-    track("Silver_Window_Shown", {{"source", source}, {"item", item}});
-}
-
 void AnalyticsController::silverExchangeShown(const std::string& type, const std::string& item) {
     track("Silver_Exchange_Shown", {{"type", type}, {"item", item}});
 }

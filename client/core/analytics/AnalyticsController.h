@@ -44,7 +44,6 @@ public:
     void trackDraftBegin(const json::object& properties);
     void trackCrafting(const std::string& cardName, std::int32_t price);
     void trackDisenchant(const std::string& cardName, std::int32_t price);
-    void silverWindowOpened(const std::string& source, const std::string& item);
     void silverExchangeShown(const std::string& type, const std::string& item);
     void cpSilverExchangeAccepted(const std::string& type, const std::string& item);
 

@@ -36,8 +36,6 @@ public:
     /// Null when none is edited.
     std::shared_ptr<UserDeck> current() const;
     const std::string& currentId() const { return id_; }
-    /// What the player has typed; the deck takes it at once.
-    const std::string& currentName() const { return name_; }
     void setCurrentName(const std::string& name);
 
     /// The owned cards that may be in the deck, with the copies that aren't in it yet. There can be

@@ -43,10 +43,6 @@ bool TournamentEventsModel::isEventInProgress() const {
     return next_ && next_->startsAt <= now() && now() <= next_->endsAt;
 }
 
-bool TournamentEventsModel::isEventUpcoming() const {
-    return hasEvents() && next_ && now() < next_->startsAt;
-}
-
 std::int32_t TournamentEventsModel::timeUntil(std::int32_t TournamentEvent::*time) const {
     if (!hasEvents()) return 0;
     return next_ ? (*next_).*time - now() : -1;

@@ -24,7 +24,6 @@ public:
     void setNextEvent(const Received& data);
 
     bool isEventInProgress() const;
-    bool isEventUpcoming() const;
     // Whole seconds: 0 while there are no events, -1 when none is known.
     std::int32_t getTimeUntilStart() const;
     std::int32_t getTimeRemaining() const;

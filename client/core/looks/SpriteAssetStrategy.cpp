@@ -71,16 +71,4 @@ std::string SpriteAssetStrategy::getAssetComparisonRef(const Piece& piece) const
                          : sheet + getKey(piece, "idle");
 }
 
-std::string SpriteAssetStrategy::getLiveCastleSheet(std::string_view owner,
-                                                    std::string_view version) const {
-    return getSheetForTemplate("castle-" + getCastleSuffix(owner), match_->getOwnerColor(owner),
-                               version);
-}
-
-std::string SpriteAssetStrategy::getLiveCastleBone(std::string_view owner,
-                                                   std::string_view version) const {
-    return getBoneForTemplate("castle-" + getCastleSuffix(owner), match_->getOwnerColor(owner),
-                              version);
-}
-
 }  // namespace quill

@@ -35,8 +35,6 @@ public:
 
     /// The skin of the owner's castle; "neutral" also for a dead one.
     std::string getCastleSuffix(std::string_view owner, const Piece& castle = nullptr) const;
-    std::string getLiveCastleSheet(std::string_view owner, std::string_view version) const;
-    std::string getLiveCastleBone(std::string_view owner, std::string_view version) const;
 
 private:
     std::string lookUpName(const Piece& piece) const;

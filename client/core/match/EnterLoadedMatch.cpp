@@ -38,7 +38,7 @@ void EnterLoadedMatch::execute(const MatchDataSet& set) {
     beginLoadingForThis();
     playback_->cancel();
     list_->addMatch(set.match);
-    loading_->setLoadingMatch(set.matchId, set.match->serverId);
+    loading_->setLoadingMatch(set.matchId);
     restart(LONGEST_LOCK, &EnterLoadedMatch::end);
     run(enter(std::make_shared<MatchDataSet>(set)), [this] { end(); });
 }
@@ -81,7 +81,7 @@ void EnterLoadedMatch::tellServer(const Match& match) {
 
 void EnterLoadedMatch::end() {
     cancel(&EnterLoadedMatch::end);
-    loading_->setLoadingMatch({}, {});
+    loading_->setLoadingMatch({});
     endLoadingForThis();
 }
 

@@ -6,10 +6,9 @@ namespace quill {
 
 INJECTABLE(MatchLoadingModel)
 
-void MatchLoadingModel::setLoadingMatch(const std::string& id, const std::string& serverName) {
+void MatchLoadingModel::setLoadingMatch(const std::string& id) {
     if (id == loadingMatch_) return;
     loadingMatch_ = id;
-    loadingServerName_ = serverName;
     send(MatchEvent::LOADING_UPDATE);
 }
 

@@ -25,10 +25,6 @@ void PlaybackCardDisplay::postConstruct() {
     listen(ActionPlaybackEvent::CANCEL, &PlaybackCardDisplay::cancel);
 }
 
-bool PlaybackCardDisplay::mustDisplay(const Action& action) {
-    return action->type() == "useSpell" && !action->subAction();
-}
-
 void PlaybackCardDisplay::display(const std::shared_ptr<SpellAction>& cast, Done done) {
     if (shown_) cancel();
     shown_ = cast;

@@ -18,8 +18,6 @@ class MatchModel;
 class PlaybackCardDisplay : public BusListener {
 public:
     void postConstruct();
-    /// Whether somebody plays a card, rather than something on the board.
-    static bool mustDisplay(const Action& action);
     /// `done` comes when the card was seen, unless something else is shown meanwhile.
     void display(const std::shared_ptr<SpellAction>& cast, Done done);
     /// Shows the card to both players, whoever plays it.

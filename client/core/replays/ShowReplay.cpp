@@ -45,7 +45,7 @@ void ShowReplay::execute(const Replay& replay) {
 }
 
 void ShowReplay::end() {
-    loading_->setLoadingMatch({}, {});
+    loading_->setLoadingMatch({});
     endLoadingForThis();
 }
 
@@ -59,7 +59,7 @@ Chain<> ShowReplay::show(Replay replay) {
         co_return;
     }
     current_->replay = replay;
-    loading_->setLoadingMatch(set.matchId, set.match->serverId);
+    loading_->setLoadingMatch(set.matchId);
     co_await answered([&](Done done) { board_->loadNewMatch(set, std::move(done)); });
     windows_->hideAll();
     co_await scene_->show();

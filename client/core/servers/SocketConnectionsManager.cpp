@@ -8,7 +8,6 @@
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/notifications/NotificationsEvent.h"
-#include "client/core/servers/PreventLoadingCancel.h"
 #include "client/core/servers/SplashConnection.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/identity/UserEvent.h"
@@ -90,7 +89,6 @@ void SocketConnectionsManager::onUserReady() { send(NotificationsEvent::UPDATE_T
 
 void SocketConnectionsManager::onOtherDevice(const platform::Message&) {
     ending_ = true;
-    preventCancel_->setNoCancel(true);
     socket_->endAllConnections();
     if (states_->state() == States::SPLASH_SCREEN) return finishEnding();
     // Heard after onDisplayed(), so the connections stay ended on that screen.
@@ -100,7 +98,6 @@ void SocketConnectionsManager::onOtherDevice(const platform::Message&) {
 
 void SocketConnectionsManager::finishEnding() {
     ending_ = false;
-    preventCancel_->setNoCancel(false);
     unlisten(StateEvent::DISPLAYED, &SocketConnectionsManager::finishEnding);
     if (const auto splash = viewControl_->findView<SplashConnection>()) splash->waitForPlayer();
     dialogs_->basic(localeText("loggedInOtherDevice"));

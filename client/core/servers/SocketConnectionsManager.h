@@ -15,7 +15,6 @@ class AppPauseState;
 class DialogPopupController;
 class MatchLoadingModel;
 class MatchModel;
-class PreventLoadingCancel;
 class RealtimeQueueManager;
 class SocketService;
 class StateController;
@@ -45,7 +44,6 @@ private:
 
     Inject<SocketService> socket_;
     Inject<StateController> states_;
-    Inject<PreventLoadingCancel> preventCancel_;
     Inject<DialogPopupController> dialogs_;
     Inject<AppPauseState> pauseState_;
     Inject<platform::NativeStage> stage_;

@@ -9,6 +9,7 @@
 #include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/StoreSystemEvent.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/cards/GetCardInfo.h"
 
@@ -48,11 +49,11 @@ void DailyDealBuyer::postConstruct() {
 
 void DailyDealBuyer::buy(const Deal& deal, const std::string& version) {
     if (!allowed_->canBuy(deal->card)) {
-        sound_->playSound("click_dead");
+        sound_->playSound(SoundKey::DEAD_BUTTON);
         dialogs_->basic(localeText(ENOUGH_COPIES));
         return;
     }
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     if (deal->hardCurrency && deal->price > silver_->amount()) {
         return send(HCBuyEvent::NEED_BIT_POINTS, static_cast<std::int32_t>(deal->price));
     }
@@ -72,7 +73,7 @@ void DailyDealBuyer::buyWithQuantity(const Deal& deal, std::int32_t quantity) {
 
 void DailyDealBuyer::order(const Deal& deal, json::object how) {
     if (!beginLoadingForThis()) return;  // one tap pays once
-    sound_->playSound("buy_item");
+    sound_->playSound(SoundKey::BUY_ITEM);
     run(ask(deal, std::move(how)), [this] { endLoadingForThis(); });
 }
 

@@ -16,6 +16,7 @@
 #include "client/core/store/StoreModel.h"
 #include "client/core/store/StoreSystemEvent.h"
 #include "client/core/store/UserStoreTrackingModel.h"
+#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 
 namespace quill {
@@ -55,7 +56,7 @@ void StoreItemBuyer::postConstruct() {
 void StoreItemBuyer::clickItem(const std::string& name, const std::string& version) {
     const StoreItem* item = find(name, version);
     if (!item || !item->linkToEventPopup) return attemptPurchase(name, version);
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     windows_->showWindow(StoreWindows::SPECIAL_EVENT);
 }
 
@@ -78,19 +79,19 @@ void StoreItemBuyer::attemptPurchase(const std::string& name, const std::string&
     if (item->type == StoreType::DECK) return open(StoreWindows::DECK);
     // Who lacks points hears of it when they have said how many they want.
     const bool isPaidAtOnce = !item->allowQuantity || item->hard_price != 0;
-    if (isPaidAtOnce && !canPay({})) return sound_->playSound("click_dead");
+    if (isPaidAtOnce && !canPay({})) return sound_->playSound(SoundKey::DEAD_BUTTON);
     if (item->allowQuantity) return open(StoreWindows::QUANTITY);
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     askToConfirm();
 }
 
 void StoreItemBuyer::onUnknown() {
-    sound_->playSound("click_dead");
+    sound_->playSound(SoundKey::DEAD_BUTTON);
     outOfDate_->execute();
 }
 
 void StoreItemBuyer::open(const char* window) {
-    sound_->playSound("ui_confirm_2");
+    sound_->playSound(SoundKey::UI_BUTTON);
     const auto data = std::make_shared<DataMap>();
     data->set("itemName", purchase_.item->name);
     windows_->showWindow(window, data);
@@ -140,13 +141,13 @@ bool StoreItemBuyer::canPay(const Order& wanted) {
 
 void StoreItemBuyer::buyWithQuantity(std::int32_t quantity, bool useSilverExchange) {
     const Order wanted{quantity, useSilverExchange};
-    if (!useSilverExchange && !canPay(wanted)) return sound_->playSound("click_dead");
+    if (!useSilverExchange && !canPay(wanted)) return sound_->playSound(SoundKey::DEAD_BUTTON);
     order(wanted);
 }
 
 void StoreItemBuyer::order(const Order& order) {
     if (!beginLoadingForThis()) return;  // one tap pays once
-    sound_->playSound("buy_item");
+    sound_->playSound(SoundKey::BUY_ITEM);
     run(ask(purchase_, order), [this] { endLoadingForThis(); });
 }
 

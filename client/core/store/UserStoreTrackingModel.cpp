@@ -1,13 +1,11 @@
 #include "client/core/store/UserStoreTrackingModel.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "base/JsonLists.h"
 #include "base/Split.h"
 #include "client/core/account/User.h"
-#include "client/core/servers/ServerConfigData.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
@@ -26,7 +24,6 @@ void UserStoreTrackingModel::postConstruct() {
     listen(SocketEvent::RECONNECTED, &UserStoreTrackingModel::reload);
     sockets_->addListener("userStoreTrackingResult", life_, this,
                           &UserStoreTrackingModel::onTracking);
-    sockets_->addListener("userVideoPackUpdate", life_, this, &UserStoreTrackingModel::onVideoPack);
 }
 
 void UserStoreTrackingModel::reset() {
@@ -52,7 +49,6 @@ void UserStoreTrackingModel::setData(const Received& tracking) {
         freePackDue_ = in(tracking.whole("freePackTimer"));
         freePackQuantity_ = tracking.whole("freePackQuantity");
     }
-    if (tracking.has("videoPackTimer")) lastVideoPack_ = in(-tracking.whole("videoPackTimer"));
     if (tracking.has("campaignUnlocks")) {
         campaigns_ = readMap<bool>(tracking.at("campaignUnlocks"), toFlag);
     }
@@ -79,11 +75,6 @@ void UserStoreTrackingModel::loadTimedDeal(const Received& deal) {
 void UserStoreTrackingModel::updateFreePackTimer(double seconds) {
     freePackDue_ = now() + seconds;
     freePackQuantity_ = 0;
-    send(StoreTrackingEvent::UPDATED);
-}
-
-void UserStoreTrackingModel::setDeckSlots(std::int32_t slots) {
-    deckSlots_ = slots;
     send(StoreTrackingEvent::UPDATED);
 }
 
@@ -114,14 +105,6 @@ void UserStoreTrackingModel::onTracking(const platform::Message& message) {
     if (isOurs(tracking)) setData(tracking);
 }
 
-void UserStoreTrackingModel::onVideoPack(const platform::Message& message) {
-    const Received update(message);
-    if (!isOurs(update)) return;
-    lastVideoPack_ = now() - update.whole("videoPackTimer");
-    send(StoreTrackingEvent::UPDATED);
-    send(StoreTrackingEvent::VIDEO_PACK_TIMER);
-}
-
 std::int32_t UserStoreTrackingModel::getItemExpireTime(std::string_view item) const {
     return static_cast<std::int32_t>(left(expiries_.get(item)));
 }
@@ -148,27 +131,6 @@ std::int32_t UserStoreTrackingModel::getCurrentTimedDealTimeRemaining() const {
 
 bool UserStoreTrackingModel::shouldRequestNewDeal() const {
     return nextTimedDeal_ != 0 && now() >= nextTimedDeal_;
-}
-
-double UserStoreTrackingModel::videoPackPeriod() const {
-    return std::ceil(server_->videoPackTimeHours * 3600);
-}
-
-double UserStoreTrackingModel::videoPackTimeSinceLast() const {
-    return lastVideoPack_ == 0 ? 0 : now() - lastVideoPack_;
-}
-
-std::int32_t UserStoreTrackingModel::videoPackCount() const {
-    const double packs = std::floor(videoPackTimeSinceLast() / videoPackPeriod());
-    if (!std::isfinite(packs)) return 0;  // the server has set no period
-    return static_cast<std::int32_t>(std::clamp<double>(packs, 0, server_->rewardedVideoMaxStack));
-}
-
-double UserStoreTrackingModel::videoPackTimeRemaining() const {
-    const double period = videoPackPeriod();
-    if (!(period > 0) || videoPackCount() == server_->rewardedVideoMaxStack) return 0;
-    const double sinceLast = std::fmod(now() - lastVideoPack_, period);
-    return sinceLast == 0 ? 0 : period - sinceLast;
 }
 
 }  // namespace quill

@@ -16,14 +16,12 @@ class Clock;
 namespace quill {
 
 class RemoteRequestService;
-class ServerConfigData;
 class SocketService;
 class StoreItem;
 class User;
 
 namespace StoreTrackingEvent {
 inline constexpr Event<> UPDATED{"updateStoreTracking"};
-inline constexpr Event<> VIDEO_PACK_TIMER{"updateVideoPackTimer"};
 }  // namespace StoreTrackingEvent
 
 /// What the server knows of the player and the shop: what was bought how often, deck slots, and
@@ -36,7 +34,6 @@ public:
     void loadTimedDeal(const Received& deal);
     /// A free pack was opened: the next one is there in so many seconds.
     void updateFreePackTimer(double seconds);
-    void setDeckSlots(std::int32_t slots);
 
     using Callback = std::function<void(bool success)>;
     void load(Callback callback);
@@ -72,10 +69,6 @@ public:
     std::int32_t getCurrentTimedDealTimeRemaining() const;
     bool shouldRequestNewDeal() const;
 
-    double videoPackTimeSinceLast() const;
-    std::int32_t videoPackCount() const;
-    double videoPackTimeRemaining() const;
-
 private:
     /// Seconds since the application started; 0: none.
     using Moment = double;
@@ -84,7 +77,6 @@ private:
     void ask(Callback callback, bool isQuiet);
     void reset();
     void onTracking(const platform::Message& message);
-    void onVideoPack(const platform::Message& message);
     bool isOurs(const Received& message) const;
 
     double now() const;
@@ -92,11 +84,9 @@ private:
     /// The moment that is so many seconds from now; none for 0.
     Moment in(double seconds) const { return seconds == 0 ? 0 : now() + seconds; }
     Moments readMoments(const json::value& seconds) const;
-    double videoPackPeriod() const;
 
     Inject<platform::Clock> clock_;
     Inject<RemoteRequestService> http_;
-    Inject<ServerConfigData> server_;
     Inject<SocketService> sockets_;
     Inject<User> user_;
 
@@ -108,7 +98,6 @@ private:
     Moment dailyDealEnd_ = 0;
     Moment freePackDue_ = 0;
     std::int32_t freePackQuantity_ = 0;
-    Moment lastVideoPack_ = 0;
     OrderedMap<bool> campaigns_;
     Moments expiries_;
     Moments nextDays_;

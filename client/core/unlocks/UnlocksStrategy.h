@@ -17,7 +17,6 @@ class UserPacksModel;
 class UnlocksStrategy {
 public:
     bool isRankedModeUnlocked() const;
-    bool isCraftingUnlocked() const { return true; }
     bool isDualFactionUnlocked(std::string_view /*version*/) const { return true; }
 
     bool isShopUnlocked() const { return isAfterLessons(); }

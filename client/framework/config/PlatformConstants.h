@@ -10,9 +10,7 @@ class PlatformConstants {
 public:
     bool rightClickTooltips() const { return config_->pc(); }
     bool hoverRedTiles() const { return config_->pc(); }
-    bool pcNux() const { return config_->pc(); }
     bool alwaysVerticalScroll() const { return config_->pc(); }
-    bool largeCardCollection() const { return config_->pc(); }
     bool isPC() const { return config_->pc(); }
     /// The key of a text.
     const char* tapToContinueKey() const {

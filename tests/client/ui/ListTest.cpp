@@ -87,8 +87,7 @@ TEST_F(Lists, KeepTheItemsOfRowsThatStay) {
     EXPECT_EQ(told(), "b'c'd");
     EXPECT_EQ(list->getItemAt(0), kept);
     EXPECT_TRUE(gone->disposed());
-    list.removeRow(1);
-    list->redrawList();
+    show("bd");
     EXPECT_EQ(told(), "b'd'");
     EXPECT_NEAR(place(1).y, HEIGHT, 0.6);
     show("");

@@ -31,11 +31,6 @@ TEST(Map, ReadsItsZones) {
     EXPECT_FALSE(map.isPlayable());
 }
 
-TEST(Map, CutsFractionsBeforeItLooksForATile) {
-    EXPECT_TRUE(Map::isInList(16.7, 12.2, Map::getDirectMidRect()));
-    EXPECT_FALSE(Map::isInList(17, 12, Map::getDirectMidRect()));
-}
-
 TEST(Map, ChoosesItsBackground) {
     const struct {
         const char* row;

@@ -6,9 +6,7 @@
 #include "client/core/account/AdminLoginStrategy.h"
 #include "client/core/account/AdminSpoofLogin.h"
 #include "client/core/account/AuthenticationTypeModel.h"
-#include "client/core/account/ConnectToSteam.h"
 #include "client/core/account/CreateAccount.h"
-#include "client/core/account/DesktopStore.h"
 #include "client/core/account/NoAuthStates.h"
 #include "client/core/account/PasswordAuthModel.h"
 #include "client/core/account/RequestLoginToken.h"
@@ -136,25 +134,6 @@ TEST_F(AccountSteps, KeepTheDevicesWayInWhenThereIsNoRoomForThePassword) {
     EXPECT_EQ(seen(), "dialog.login.outOfMemory accepted ");
     EXPECT_EQ(auth.getDeviceAccountId(), "device");
     EXPECT_EQ(auth.getLoginMethod(), Auth::AUTOMATIC);
-}
-
-TEST_F(AccountSteps, LinkTheDesktopStore) {
-    start<DesktopStore>();
-    get<ConnectToSteam>().connect();
-    EXPECT_EQ(seen(), "account.steam.login.fail ");
-    EXPECT_EQ(api.heard(), "");
-
-    api.answer("connectSteam", result("76561"));
-    get<ConnectToSteam>().connect();
-    send(SteamEvent::CONNECT_RESULT, {.authTicket = "ticket"});
-    seen();
-    EXPECT_EQ(auth.getSteamId(), "");
-
-    api.answer("disconnectSteam", result("?"));
-    auth.saveSteamId("76561");
-    get<ConnectToSteam>().disconnect();
-    EXPECT_EQ(seen(), "");
-    EXPECT_EQ(auth.getSteamId(), "");
 }
 
 TEST_F(AccountSteps, PromptOnceASessionAndUser) {

@@ -3,7 +3,6 @@
 #include "client/core/ads/IRewardedVideoNetwork.h"
 #include "client/core/ads/RedeemRewardedVideo.h"
 #include "client/core/ads/RewardedVideoControl.h"
-#include "client/core/ads/RewardedVideoSystemActive.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
@@ -55,13 +54,12 @@ TEST_F(RewardedVideo, PlaysFromTheNetworksThatTheServerPrefers) {
     const auto empty = add("empty", false);
     const auto unknown = add("unknown", true);
     add("broken", true);
-    EXPECT_FALSE(get<RewardedVideoSystemActive>().isActive());
     openStorage();
     EXPECT_FALSE(videos.isSystemAvailable());
     EXPECT_FALSE(videos.requestVideo());
 
     prefer({"broken", "nobody", "empty", "second", "first"});
-    EXPECT_TRUE(get<RewardedVideoSystemActive>().isActive());
+    EXPECT_TRUE(videos.isSystemAvailable());
     EXPECT_TRUE(videos.requestVideo());
     EXPECT_EQ(first->plays + empty->plays + unknown->plays, 0);
     EXPECT_EQ(second->plays, 1);

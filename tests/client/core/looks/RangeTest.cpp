@@ -26,12 +26,11 @@ TEST(RangeStrategy, MeasuresStepsAndSquares) {
 TEST(AttackRangeStrategy, ReachesBetweenItsRanges) {
     const struct {
         int x, y;
-        bool far, close, afterMove, heals;
-    } rows[] = {{15, 12, false, true, true, true},
-                {15, 13, false, false, true, true},
-                {17, 12, false, false, true, true},
-                {18, 12, true, false, true, false},
-                {19, 13, true, false, false, false}};
+        bool far, close, heals;
+    } rows[] = {{15, 12, false, true, true},
+                {15, 13, false, false, true},
+                {17, 12, false, false, true},
+                {18, 12, true, false, false}};
     for (const auto& row : rows) {
         SCOPED_TRACE(row.x);
         test::MatchClient client(TABLES);
@@ -41,7 +40,6 @@ TEST(AttackRangeStrategy, ReachesBetweenItsRanges) {
         EXPECT_EQ(attacks.tooFarAway(bow, target), row.far);
         EXPECT_EQ(attacks.tooClose(bow, target), row.close);
         EXPECT_EQ(attacks.inRange(bow, target), !row.far && !row.close);
-        EXPECT_EQ(attacks.inMoveAndAttackRange(bow, target), row.afterMove);
         EXPECT_EQ(client.get<HealRangeStrategy>().inRange(bow, target), row.heals);
         EXPECT_FALSE(attacks.tooFarAway(bow, target, 3));
         EXPECT_FALSE(client.get<HealRangeStrategy>().inRange(bow, target, 4));

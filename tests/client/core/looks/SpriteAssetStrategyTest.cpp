@@ -67,7 +67,6 @@ TEST_F(PieceLooks, LeaveRubbleWhereACastleStood) {
     EXPECT_EQ(looks.getBone(castle), "castle-library-blue");
     castle->setHealth(0);
     EXPECT_EQ(looks.getBone(castle), "castle-rubble-blue");
-    EXPECT_EQ(looks.getLiveCastleBone("ann", "1"), "castle-library-blue");
 }
 
 TEST_F(PieceLooks, AreMirroredForPlayerTwoAndByTheirOwnEntry) {

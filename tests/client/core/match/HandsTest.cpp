@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
-#include "client/core/factions/GetPrimaryTeam.h"
 #include "client/core/match/SpellsInDeckCountStrategy.h"
 #include "client/core/match/SpellsInHandCountStrategy.h"
 #include "rules/hand/ModifySpellModel.h"
@@ -65,7 +64,6 @@ TEST(SpellsInHandCountStrategy, GuessesWhatIsStillToCome) {
     EXPECT_EQ(hand("ben") + deck("ben"), 0);
     client.match().clear();
     EXPECT_EQ(hand("ann") + deck("ann") + hand("matchmaking"), 0);
-    EXPECT_FALSE(client.get<PlayerSpellsModel>().getPlayerHandObj("ann"));
 }
 
 TEST(ModifySpellModel, CountsThisTurnsDeadThatCostGold) {
@@ -96,10 +94,6 @@ TEST(CurrentPlayer, SitsInPlayer1sSeatInAReplay) {
     client.match().current()->isReplay = true;
     EXPECT_EQ(player.id() + player.getName(), "annBenedict");
     EXPECT_FALSE(board.doFlip());
-
-    const auto& teams = client.get<GetPrimaryTeam>();
-    EXPECT_EQ(teams.getPrimary("ann") + "/" + teams.getSecondary("ann"), "crusaders/pirates");
-    EXPECT_EQ(teams.getPrimary("npc") + "/" + teams.getSecondary("npc"), "pirates/");
 }
 
 }  // namespace

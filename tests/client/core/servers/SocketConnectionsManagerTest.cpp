@@ -8,7 +8,6 @@
 #include "client/controller/WindowEvent.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
-#include "client/core/servers/PreventLoadingCancel.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/servers/SplashConnection.h"
 #include "client/framework/identity/Auth.h"
@@ -121,15 +120,12 @@ TEST_F(SocketConnectionsManagerTest, AsksTheGameServerOftenWhereAMatchIsNear) {
 TEST_F(SocketConnectionsManagerTest, EndsTheSessionOfAnAccountThatPlaysElsewhere) {
     show(States::GAME);
     std::string log;
-    client.listen(StateEvent::DISPLAYED, [&] {
-        log += client.get<PreventLoadingCancel>().noCancel() ? "forced splash " : "free splash ";
-    });
+    client.listen(StateEvent::DISPLAYED, [&] { log += "splash "; });
     client.listen(WindowEvent::WAS_SHOWN, [&] { log += "dialog "; });
     server.say({{"route", "loggedInOtherDevice"}});
     client.advance(1);
-    EXPECT_EQ(log, "forced splash dialog ");
+    EXPECT_EQ(log, "splash dialog ");
     EXPECT_FALSE(isConnected());
-    EXPECT_FALSE(client.get<PreventLoadingCancel>().noCancel());
     show(States::START_SCREEN);
     EXPECT_TRUE(isConnected());
 }

@@ -55,19 +55,7 @@ TEST_F(StoreTrackingTest, CountsTimesFromTheMomentInWhichItHears) {
     EXPECT_FALSE(tracking.isLoaded());
 }
 
-TEST_F(StoreTrackingTest, CountsVideoPacksAndCampaigns) {
-    get<ServerConfigData>().videoPackTimeHours = 4;
-    get<ServerConfigData>().rewardedVideoMaxStack = 3;
-    const struct {
-        const char* since;
-        std::int32_t count;
-        double left;
-    } rows[] = {{"30000", 2, 13200}, {"50000", 3, 0}, {"100", 0, 14300}};
-    for (const auto& row : rows) {
-        load((R"({"userId": "ann", "videoPackTimer": )" + std::string(row.since) + "}").c_str());
-        EXPECT_EQ(tracking.videoPackCount(), row.count) << row.since;
-        EXPECT_EQ(tracking.videoPackTimeRemaining(), row.left) << row.since;
-    }
+TEST_F(StoreTrackingTest, CountsCampaigns) {
     load(R"({"campaignUnlocks": {"snail_1": true, "snail_2": true, "snail_3": false, "b": true}})");
     EXPECT_EQ(tracking.getCampaignCount("snail_"), 2);
     EXPECT_EQ(tracking.getCampaignCount("snail_1,snail_3,b"), 2);

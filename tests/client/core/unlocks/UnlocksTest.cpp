@@ -60,17 +60,16 @@ TEST(TournamentEvents, AreOpenFromTheirFirstToTheirLastSecond) {
         const char* name;
         json::object message;
         double wait;
-        bool isUpcoming;
         bool isInProgress;
         std::int32_t remaining;
     } rows[] = {
-        {"none", {}, 0, false, false, -1},
-        {"at once", {{"startsIn", 0}, {"endsIn", 3600}}, 0, false, true, 3600},
-        {"a second early", {{"startsIn", 60}, {"endsIn", 120}}, 59, true, false, 61},
-        {"begins", {{"startsIn", 60}, {"endsIn", 120}}, 60, false, true, 60},
-        {"its last second", {{"startsIn", 60}, {"endsIn", 120}}, 120, false, true, 0},
-        {"over", {{"startsIn", 60}, {"endsIn", 120}}, 121, false, false, -1},
-        {"ends before it starts", {{"startsIn", 60}, {"endsIn", 10}}, 60, false, false, -50},
+        {"none", {}, 0, false, -1},
+        {"at once", {{"startsIn", 0}, {"endsIn", 3600}}, 0, true, 3600},
+        {"a second early", {{"startsIn", 60}, {"endsIn", 120}}, 59, false, 61},
+        {"begins", {{"startsIn", 60}, {"endsIn", 120}}, 60, true, 60},
+        {"its last second", {{"startsIn", 60}, {"endsIn", 120}}, 120, true, 0},
+        {"over", {{"startsIn", 60}, {"endsIn", 120}}, 121, false, -1},
+        {"ends before it starts", {{"startsIn", 60}, {"endsIn", 10}}, 60, false, -50},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);
@@ -81,7 +80,6 @@ TEST(TournamentEvents, AreOpenFromTheirFirstToTheirLastSecond) {
         client.get<ServerConfigData>().isTournamentEvents = true;
         events.setNextEvent(Received(row.message));
         client.advance(row.wait);
-        EXPECT_EQ(events.isEventUpcoming(), row.isUpcoming);
         EXPECT_EQ(events.isEventInProgress(), row.isInProgress);
         EXPECT_EQ(events.getTimeRemaining(), row.remaining);
     }
