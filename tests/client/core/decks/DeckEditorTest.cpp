@@ -314,7 +314,7 @@ TEST_F(DeckEditorTest, MakesANewDeckAndOpensIt) {
         const char* shown;
     } rows[] = {{1, "slots:1 "}, {2, "NewDeckScreen "}, {0, "NewDeckScreen "}};
     for (const auto& row : rows) {
-        get<UserStoreTrackingModel>().setDeckSlots(row.slots);
+        get<UserStoreTrackingModel>().setData(Received({{"deckSlots", row.slots}}));
         get<WindowController>().hideAll();
         maker.makeNew();
         EXPECT_EQ(after(0), row.shown);
