@@ -9,15 +9,15 @@
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/show/CombatAnimator.h"
+#include "rules/show/FigureMotion.h"
 #include "rules/show/MatchSounds.h"
-#include "rules/turns/MindControlCleanup.h"
 
 namespace quill {
 
 INJECTABLE(HealthRegen)
 
 Chain<ActionEnd> HealthRegen::execute(Action action) {
-    mindControl_->execute();
+    returnBorrowed();
     const auto heals = std::make_shared<DamageGroup>();
     for (const Piece& unit : match_->boardUnits()) {
         if (unit->isDead() || unit->owner() != action->owner) continue;
@@ -32,6 +32,14 @@ Chain<ActionEnd> HealthRegen::execute(Action action) {
         health_->execute(match_->getCombatObject(heal.id), heal.damage);
     }
     co_return ActionEnd::COMPLETE;
+}
+
+void HealthRegen::returnBorrowed() {
+    for (const Piece& piece : match_->getCombatObjects()) {
+        if (piece->revertOwner.empty() || piece->revertOwner == piece->owner()) continue;
+        piece->setOwner(piece->revertOwner);
+        figures_->remakeForNewOwner(piece, {});
+    }
 }
 
 std::int32_t HealthRegen::newHealth(const Piece& unit) const {

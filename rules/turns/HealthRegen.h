@@ -15,9 +15,9 @@ class AttributeProvider;
 class ChangeHealth;
 class CombatAnimator;
 class EffectsProvider;
+class FigureMotion;
 class MatchModel;
 class MatchSounds;
-class MindControlCleanup;
 
 /// The turn's first step: borrowed pieces go back to their owners, and wounds heal.
 class HealthRegen {
@@ -25,6 +25,8 @@ public:
     Chain<ActionEnd> execute(Action action);
 
 private:
+    /// What was taken for one turn goes back to its owner.
+    void returnBorrowed();
     /// The unit's health after this step.
     std::int32_t newHealth(const Piece& unit) const;
 
@@ -34,7 +36,7 @@ private:
     Inject<EffectsProvider> effects_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
-    Inject<MindControlCleanup> mindControl_;
+    Inject<FigureMotion> figures_;
 };
 
 }  // namespace quill

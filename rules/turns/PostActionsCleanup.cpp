@@ -3,15 +3,39 @@
 #include "rules/actions/ActionQueue.h"
 #include "rules/effects/AttributeProvider.h"
 #include "rules/effects/EffectsManager.h"
+#include "rules/gold/PayInCoins.h"
+#include "rules/gold/PlayerResourceModel.h"
 #include "rules/hand/ModifySpellModel.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/ChangeCombatObjects.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/triggers/CastOnEffectExpire.h"
-#include "rules/turns/HandleTreasure.h"
+#include "rules/triggers/CastOnGainGold.h"
 
 namespace quill {
+
+/// Pays out the treasure that a player has gathered.
+class HandleTreasure {
+public:
+    Chain<> turnBegin(std::string owner);
+
+private:
+    Inject<CastOnGainGold> castOnGain_;
+    Inject<PayInCoins> coins_;
+    Inject<MatchModel> match_;
+    Inject<PlayerResourceModel> gold_;
+};
+
+INJECTABLE(HandleTreasure)
+
+Chain<> HandleTreasure::turnBegin(std::string owner) {
+    const std::int32_t amount = match_->getTreasureAmount(owner);
+    if (amount <= 0) co_return;
+    gold_->gainTreasure(owner, -amount);
+    co_await coins_->execute({.owner = owner, .amount = amount, .isTreasure = true});
+    co_await castOnGain_->activateProcs(owner, amount);
+}
 
 INJECTABLE(PostActionsCleanup)
 

@@ -4,12 +4,12 @@
 #include <set>
 #include <string>
 
-#include "economy/Card.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/DefaultDeckModel.h"
-#include "client/core/factions/Team.h"
+#include "client/core/factions/TeamsModel.h"
 #include "client/core/loading/DLC.h"
 #include "content/pack/Columns.h"
+#include "economy/Card.h"
 #include "platform/data/Json.h"
 #include "rules/cards/Spell.h"
 #include "rules/cards/SpellComponent.h"

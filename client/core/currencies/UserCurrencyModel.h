@@ -4,7 +4,6 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "client/core/currencies/UserCurrencyEvent.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
@@ -13,6 +12,18 @@ class HttpBus;
 class SocketService;
 class User;
 struct RouteMessage;
+
+/// A balance was told anew; who listens reads it from its model.
+namespace UserCurrencyEvent {
+inline constexpr Event<> UPDATE{"UserCurrencyEvent.UPDATE"};
+inline constexpr Event<> UPDATE_HARD_CURRENCY{"UserCurrencyEvent.UPDATE_HARD_CURRENCY"};
+inline constexpr Event<> UPDATE_SHARDS{"UserCurrencyEvent.UPDATE_SHARDS"};
+}  // namespace UserCurrencyEvent
+
+namespace HCBuyEvent {
+/// A purchase was stopped since the player has less silver than this price.
+inline constexpr Event<std::int32_t> NEED_BIT_POINTS{"HCBuyEvent.NEED_BIT_POINTS"};
+}  // namespace HCBuyEvent
 
 /// How much of a currency the player has, as the server last told it. The client never reckons a
 /// balance itself.

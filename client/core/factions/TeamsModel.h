@@ -1,9 +1,20 @@
 #pragma once
 
-#include "client/core/factions/Team.h"
+#include "base/ServerLoaded.h"
 #include "rules/content/CMSTableModel.h"
 
 namespace quill {
+
+/// A faction of cards: one row of the content table "Team".
+class Team : public ServerLoaded {
+public:
+    std::string name;
+    bool active = false;
+    std::int32_t ordinal = 0;
+
+protected:
+    void fields(Fields& field) override;
+};
 
 /// The factions of every content version.
 class TeamsModel : public CMSTableModel<Team> {

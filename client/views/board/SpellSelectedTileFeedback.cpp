@@ -1,8 +1,8 @@
 #include "client/views/board/SpellSelectedTileFeedback.h"
 
 #include "client/core/board/GameWorldLayers.h"
-#include "client/core/controls/SpellFeedbackTilesStrategy.h"
 #include "client/core/controls/SpellInterfaceModel.h"
+#include "rules/match/CurrentPlayer.h"
 #include "rules/match/MatchModel.h"
 #include "rules/show/PlayerGameControlsEvent.h"
 #include "rules/targets/SpellTargetStrategy.h"
@@ -23,7 +23,12 @@ void SpellSelectedTileFeedback::update() {
     const HandCard& card = cards_->showTargetsForSpell;
     const bool isArea = match_->current() && card &&
                         targets_->getTargetInfo(card->name).type == SpellTargetInfo::TYPE_AREA;
-    show(isArea ? tilesOf_->get(card->name) : BooleanMap2D());
+    show(isArea ? tilesFor(card->name) : BooleanMap2D());
+}
+
+BooleanMap2D SpellSelectedTileFeedback::tilesFor(std::string_view card) const {
+    const BooleanMap2D tiles = targets_->getAreaTargets(card, player_->id());
+    return tiles.count() == tiles.width * tiles.height ? BooleanMap2D() : tiles;
 }
 
 }  // namespace quill

@@ -4,8 +4,8 @@
 
 namespace quill {
 
+class CurrentPlayer;
 class MatchModel;
-class SpellFeedbackTilesStrategy;
 class SpellInterfaceModel;
 class SpellTargetStrategy;
 
@@ -17,9 +17,11 @@ public:
 
 private:
     void update();
+    /// Where the card may go now; none when that is everywhere.
+    BooleanMap2D tilesFor(std::string_view card) const;
 
+    Inject<CurrentPlayer> player_;
     Inject<MatchModel> match_;
-    Inject<SpellFeedbackTilesStrategy> tilesOf_;
     Inject<SpellInterfaceModel> cards_;
     Inject<SpellTargetStrategy> targets_;
 };

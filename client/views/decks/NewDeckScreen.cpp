@@ -41,6 +41,7 @@ constexpr double BESIDE = 160;     // of the middle, where there are two
 void NewDeckScreen::init() {
     dock(Dock::UPPER_LEFT);
     requireCms();
+    requireDLC();
     preloadImage(GROUND);
     for (const char* sheet : {"ui-collection", "ui-factionTiles"}) preloadSheet(sheet);
 }

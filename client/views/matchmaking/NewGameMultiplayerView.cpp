@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "client/controller/MenuEvent.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
 #include "client/core/collection/CardsEvent.h"
-#include "client/core/collection/GoToDeckBuilder.h"
 #include "client/core/matchmaking/DeckSelectDataLoader.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
@@ -54,6 +55,7 @@ void NewGameMultiplayerView::init() {
     isBeforeDecks_ = !lessons_->isAllTutorialMatchComplete();
     settings_->setBattleMode(isLive_ || isBeforeDecks_ ? "ranked" : "practice");
     requireCms();
+    requireDLC();
     for (const char* sheet : {"ui-collection", "ui-rankedresults"}) preloadSheet(sheet);
     preloadSheet("ui-newgame-" + look());
     preloadImage(ground());
@@ -115,7 +117,10 @@ void NewGameMultiplayerView::addDecks() {
     }
     noDecks_->setText(localeText(platform_->isPC() ? "noDecks.body.pc" : "noDecks.body"));
     centre(noDecks_);
-    onTap(*noDecks_, [this] { deckBuilder_->executeFromClick(); });
+    onTap(*noDecks_, [this] {
+        sound_->playSound(SoundKey::UI_NAVIGATE);
+        send(StateEvent::SWITCH_STATE, {States::MY_CARDS});
+    });
     // The arrows stand beside the heading.
     const double room = platform_->isPC() ? 48 : 0;
     centre(addText(localeText("newgame.header.deck"), middle - room, HEADING_Y, HEADING));

@@ -15,7 +15,6 @@ class BattleRankPanel;
 class DeckSelectDataLoader;
 class DeckDisplay;
 class DrawDeck;
-class GoToDeckBuilder;
 class NewGameSettingsModel;
 class NewMatchDeckList;
 class NuxModel;
@@ -59,7 +58,6 @@ private:
 
     Inject<DeckSelectDataLoader> deckLoader_;
     Inject<DrawDeck> drawDeck_;
-    Inject<GoToDeckBuilder> deckBuilder_;
     Inject<NewGameSettingsModel> settings_;
     Inject<NewMatchDeckList> deckList_;
     Inject<NuxModel> nux_;

@@ -1,40 +1,28 @@
 #include "client/views/settings/OptionsWindow.h"
 
-#include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/AdminLoginStrategy.h"
-#include "client/core/account/AuthenticationEvent.h"
-#include "client/core/account/AuthenticationTypeModel.h"
-#include "client/core/account/DoLogin.h"
-#include "client/core/account/ManageAccount.h"
 #include "client/core/account/User.h"
-#include "client/core/account/UserLoginPendingState.h"
-#include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/core/notifications/NotificationsModel.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
 #include "client/core/settings/UserSettingsLoader.h"
-#include "client/core/tutorial/TutorialProgress.h"
-#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/BuildSettings.h"
 #include "client/framework/config/PlatformConstants.h"
-#include "client/framework/identity/Auth.h"
-#include "client/framework/identity/UserEvent.h"
 #include "client/framework/localization/LocalizationEvent.h"
-#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSettings.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/ui/Slider.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/settings/CreditsWindow.h"
-#include "client/views/store/PromoCodeWindow.h"
+#include "client/views/settings/OptionsAccount.h"
 #include "platform/data/Encoding.h"
 
 namespace quill {
@@ -44,7 +32,6 @@ INJECTABLE(OptionsWindow)
 namespace {
 
 constexpr double ROW_PITCH = 92;
-constexpr platform::Point PORTRAIT{699, 247};
 
 }  // namespace
 
@@ -66,13 +53,11 @@ void OptionsWindow::compose() {
     addSliders();
     rows_ = page_->addGroup();
     drawRows();
-    addAccount();
+    page_->addPart<OptionsAccount>(0, 0, *this);
     addHelp();
-    pending_->pendingState.clear();
     listen(NotificationsEvent::UPDATE, &OptionsWindow::drawRows);
     listen(LocalizationEvent::LOCALE_CHANGED, &OptionsWindow::drawRows);
     listen(UserSettings::UNIT_FEEDBACK_UPDATE, &OptionsWindow::drawRows);
-    listen(UserEvent::CHANGED, &OptionsWindow::refreshAccount);
 }
 
 // --- Sound and looks
@@ -141,106 +126,6 @@ void OptionsWindow::toggleUnitFeedback() {
     after(0, [this] { send(UserSettings::UNIT_FEEDBACK_UPDATE); });
 }
 
-// --- The account
-
-void OptionsWindow::addAccount() {
-    name_ = centre(page_->addText({}, PORTRAIT.x, PORTRAIT.y, {.size = 25}));
-    if (level_->playerLevel() >= 1 || level_->playerExp() > 0) {
-        centre(page_->addText(localeText("level.title", {std::to_string(level_->playerLevel())}),
-                              PORTRAIT.x, PORTRAIT.y + 27, {.size = 22}));
-    }
-    const auto add = [this](int place) {
-        return page_->addButton("optionsButtonOff", {}, 587, 286 + 84 * place,
-                                {.size = 24, .sound = ClickSounds::NONE}, {});
-    };
-    first_ = add(0);
-    second_ = add(1);
-    if (platform_->isPC()) {
-        offer(*add(2), "promoCode.button", &OptionsWindow::enterCode, ClickSounds::CONFIRM);
-    } else if (!build_->webSite.empty()) {
-        page_->addButton("optionsButtonOff", localeText("support.button"), 587, 454,
-                         {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { help(); });
-    }
-    refreshAccount();
-}
-
-bool OptionsWindow::isDeviceAccount() const {
-    return auth_->getDeviceAccountId() == user_->userId();
-}
-
-void OptionsWindow::refreshAccount() {
-    const std::string name = user_->userName();
-    name_->setText(!name.empty()       ? name
-                   : isDeviceAccount() ? localeText("account.automatic")
-                                       : std::string());
-    centre(name_);
-    if ((isDeviceAccount() && name.empty()) || user_->hasId()) {
-        offer(*first_, "account.logout", &OptionsWindow::logOut);
-        if (!mayLogOut()) first_->showAsDisabled();
-    } else {
-        offer(*first_, "account.login", &OptionsWindow::logIn);
-    }
-    if (user_->hasId()) {
-        offer(*second_, "options.account_management", &OptionsWindow::manageAccount);
-    } else {
-        offer(*second_, "account.new", &OptionsWindow::makeAccount);
-    }
-}
-
-void OptionsWindow::offer(BitmapTextButton& button, const char* textKey,
-                          void (OptionsWindow::*action)(), const char* sound) {
-    button.setText(localeText(textKey));
-    button.clearClickCallbacks();
-    button.addClickCallback([this, action, sound] {
-        if (states_->inGame()) {
-            sound_->playSound(SoundKey::DEAD_BUTTON);
-            dialogs_->basic(localeText("dialog.notAllowedInGame"));
-        } else {
-            sound_->playSound(sound);
-            (this->*action)();
-        }
-    });
-    states_->inGame() ? button.showAsDisabled() : button.showAsEnabled();
-}
-
-/// Whether the player would find the account again.
-bool OptionsWindow::mayLogOut() const {
-    const bool hasNoKey =
-        auth_->getPassword().empty() && !auth_->getHasAuthPw() && auth_->getToken().empty();
-    if (isDeviceAccount() && hasNoKey) return false;
-    return user_->isSecure() ||
-           !(lessons_->isAllTutorialMatchComplete() || scenarios_->isComplete("nux_1_jun_2017"));
-}
-
-void OptionsWindow::logOut() {
-    if (!mayLogOut()) {
-        dialogs_->basic(localeText("dialog.mustSecure"));
-        return;
-    }
-    close();
-    send(AuthenticationEvent::FORCE_LOGOUT);
-}
-
-void OptionsWindow::logIn() {
-    closeWhenDisplayed();
-    pending_->pendingState = states_->state();
-    login_->execute();
-}
-
-void OptionsWindow::makeAccount() {
-    closeWhenDisplayed();
-    type_->type = AuthenticationTypeModel::NEW_USER;
-    pending_->pendingState = states_->state();
-    send(StateEvent::SWITCH_STATE, {States::LOGIN_SCREEN});
-}
-
-void OptionsWindow::manageAccount() {
-    if (account_->willDisplay()) closeWhenDisplayed();
-    account_->execute();
-}
-
-void OptionsWindow::enterCode() { windows_->showWindow<PromoCodeWindow>(); }
-
 void OptionsWindow::closeWhenDisplayed() {
     setTouchable(false);
     listen(StateEvent::DISPLAYED, &OptionsWindow::close);
@@ -249,7 +134,12 @@ void OptionsWindow::closeWhenDisplayed() {
 // --- Help
 
 void OptionsWindow::addHelp() {
-    if (!platform_->isPC() || build_->webSite.empty()) return;
+    if (build_->webSite.empty()) return;
+    if (!platform_->isPC()) {
+        page_->addButton("optionsButtonOff", localeText("support.button"), 587, 454,
+                         {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { help(); });
+        return;
+    }
     const auto line = centre(page_->addText(localeText("options.footer"), 271, 519, {.size = 19}));
     onTap(*line, [this] {
         sound_->playSound(ClickSounds::NAVIGATE);

@@ -1,0 +1,133 @@
+#include "client/views/settings/OptionsAccount.h"
+
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/AuthenticationEvent.h"
+#include "client/core/account/AuthenticationTypeModel.h"
+#include "client/core/account/DoLogin.h"
+#include "client/core/account/ManageAccount.h"
+#include "client/core/account/User.h"
+#include "client/core/account/UserLoginPendingState.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "client/core/unlocks/UserLevelModel.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/identity/UserEvent.h"
+#include "client/framework/sound/SoundKey.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/views/settings/OptionsWindow.h"
+#include "client/views/store/PromoCodeWindow.h"
+
+namespace quill {
+
+INJECTABLE(OptionsAccount)
+
+namespace {
+
+constexpr platform::Point PORTRAIT{699, 247};
+
+}  // namespace
+
+void OptionsAccount::postConstruct() {
+    name_ = centre(addText({}, PORTRAIT.x, PORTRAIT.y, {.size = 25}));
+    if (level_->playerLevel() >= 1 || level_->playerExp() > 0) {
+        centre(addText(localeText("level.title", {std::to_string(level_->playerLevel())}),
+                       PORTRAIT.x, PORTRAIT.y + 27, {.size = 22}));
+    }
+    const auto add = [this](int place) {
+        return addButton("optionsButtonOff", {}, 587, 286 + 84 * place,
+                         {.size = 24, .sound = ClickSounds::NONE}, {});
+    };
+    first_ = add(0);
+    second_ = add(1);
+    if (platform_->isPC()) {
+        offer(*add(2), "promoCode.button", &OptionsAccount::enterCode, ClickSounds::CONFIRM);
+    }
+    refresh();
+    pending_->pendingState.clear();
+    listen(UserEvent::CHANGED, &OptionsAccount::refresh);
+}
+
+bool OptionsAccount::isDeviceAccount() const {
+    return auth_->getDeviceAccountId() == user_->userId();
+}
+
+void OptionsAccount::refresh() {
+    const std::string name = user_->userName();
+    name_->setText(!name.empty()       ? name
+                   : isDeviceAccount() ? localeText("account.automatic")
+                                       : std::string());
+    centre(name_);
+    if ((isDeviceAccount() && name.empty()) || user_->hasId()) {
+        offer(*first_, "account.logout", &OptionsAccount::logOut);
+        if (!mayLogOut()) first_->showAsDisabled();
+    } else {
+        offer(*first_, "account.login", &OptionsAccount::logIn);
+    }
+    if (user_->hasId()) {
+        offer(*second_, "options.account_management", &OptionsAccount::manageAccount);
+    } else {
+        offer(*second_, "account.new", &OptionsAccount::makeAccount);
+    }
+}
+
+void OptionsAccount::offer(BitmapTextButton& button, const char* textKey,
+                           void (OptionsAccount::*action)(), const char* sound) {
+    button.setText(localeText(textKey));
+    button.clearClickCallbacks();
+    button.addClickCallback([this, action, sound] {
+        if (states_->inGame()) {
+            sound_->playSound(SoundKey::DEAD_BUTTON);
+            dialogs_->basic(localeText("dialog.notAllowedInGame"));
+        } else {
+            sound_->playSound(sound);
+            (this->*action)();
+        }
+    });
+    states_->inGame() ? button.showAsDisabled() : button.showAsEnabled();
+}
+
+/// Whether the player would find the account again.
+bool OptionsAccount::mayLogOut() const {
+    const bool hasNoKey =
+        auth_->getPassword().empty() && !auth_->getHasAuthPw() && auth_->getToken().empty();
+    if (isDeviceAccount() && hasNoKey) return false;
+    return user_->isSecure() ||
+           !(lessons_->isAllTutorialMatchComplete() || scenarios_->isComplete("nux_1_jun_2017"));
+}
+
+void OptionsAccount::logOut() {
+    if (!mayLogOut()) {
+        dialogs_->basic(localeText("dialog.mustSecure"));
+        return;
+    }
+    window_.close();
+    send(AuthenticationEvent::FORCE_LOGOUT);
+}
+
+void OptionsAccount::logIn() {
+    window_.closeWhenDisplayed();
+    pending_->pendingState = states_->state();
+    login_->execute();
+}
+
+void OptionsAccount::makeAccount() {
+    window_.closeWhenDisplayed();
+    type_->type = AuthenticationTypeModel::NEW_USER;
+    pending_->pendingState = states_->state();
+    send(StateEvent::SWITCH_STATE, {States::LOGIN_SCREEN});
+}
+
+void OptionsAccount::manageAccount() {
+    if (account_->willDisplay()) window_.closeWhenDisplayed();
+    account_->execute();
+}
+
+void OptionsAccount::enterCode() { windows_->showWindow<PromoCodeWindow>(); }
+
+}  // namespace quill
