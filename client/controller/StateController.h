@@ -28,6 +28,7 @@ public:
     void goToState(const std::string& name);
     /// Abandons a running load; the displayed screen stays.
     void cancel();
+    void immediateCancel() { cancel(); }
 
     /// A request has failed for good; when the screen that is loading needs it, the load ends.
     void requestFail(const std::shared_ptr<RemoteRequest>& request);

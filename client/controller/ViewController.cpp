@@ -69,6 +69,13 @@ void ViewController::addToTransitionView(const Display& display) {
 void ViewController::removeFromMainView(const Display& display, bool dispose) {
     removeFrom(getMainView(), display, dispose);
 }
+void ViewController::removeFromWindowView(const Display& display, bool dispose) {
+    removeFrom(getWindowView(), display, dispose);
+}
+void ViewController::removeFromTransitionView(const Display& display, bool dispose) {
+    removeFrom(getTransitionView(), display, dispose);
+}
+
 void ViewController::removeFrom(platform::Container& layer, const Display& display, bool dispose) {
     const auto remove = [&layer, display, dispose] {
         if (display->parent() == &layer) {
@@ -90,6 +97,17 @@ void ViewController::removeFrom(platform::Container& layer, const Display& displ
 std::vector<ViewController::Display> ViewController::getMainDisplayList() {
     const auto& children = getMainView().children();
     return {children.rbegin(), children.rend()};
+}
+
+bool ViewController::mainViewContains(const platform::DisplayObject& display) {
+    return getMainView().contains(&display);
+}
+bool ViewController::windowViewContains(const platform::DisplayObject& display) {
+    return getWindowView().contains(&display);
+}
+
+platform::Point ViewController::globalToMainView(platform::Point point) {
+    return getMainView().stageToLocal(point);
 }
 
 }  // namespace quill

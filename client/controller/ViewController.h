@@ -46,6 +46,8 @@ public:
 
     /// While the application is paused, removals wait until it goes on.
     void removeFromMainView(const Display& display, bool dispose = false);
+    void removeFromWindowView(const Display& display, bool dispose = false);
+    void removeFromTransitionView(const Display& display, bool dispose = false);
 
     /// What lies on the main view, topmost first.
     std::vector<Display> getMainDisplayList();
@@ -54,12 +56,28 @@ public:
     std::shared_ptr<View> findView() {
         return mainContainer().find<View>();
     }
+    bool mainViewContains(const platform::DisplayObject& display);
+    bool windowViewContains(const platform::DisplayObject& display);
+    platform::Point globalToMainView(platform::Point point);
 
     /// Every touch anywhere on the main view.
     template <class Owner, class Class, class... Args>
     void addTouchListener(const platform::Lifetime& life, Owner* owner,
                           void (Class::*method)(Args...)) {
         mainContainer().events().listen(platform::TOUCH, life, owner, method);
+    }
+    template <class Owner, class Class, class... Args>
+    void removeTouchListener(Owner* owner, void (Class::*method)(Args...)) {
+        mainContainer().events().unlisten(platform::TOUCH, owner, method);
+    }
+    template <class Owner, class Class, class... Args>
+    void addTapListener(const platform::Lifetime& life, Owner* owner,
+                        void (Class::*method)(Args...)) {
+        mainContainer().events().listen(TAP, life, owner, method);
+    }
+    template <class Owner, class Class, class... Args>
+    void removeTapListener(Owner* owner, void (Class::*method)(Args...)) {
+        mainContainer().events().unlisten(TAP, owner, method);
     }
 
 private:

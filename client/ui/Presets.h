@@ -2,7 +2,6 @@
 
 #include <cstdint>
 
-#include "client/framework/sound/SoundKey.h"
 #include "platform/tween/Ease.h"
 
 namespace quill {
@@ -19,6 +18,7 @@ inline constexpr Fade SYNCING_SCREEN{0.15};
 inline constexpr Fade SYNCING_SCREEN_OUT{0.075};
 inline constexpr Fade STANDARD{0.1};
 inline constexpr Fade STANDARD_OUT{0.065};
+inline constexpr Fade SLOW{0.35};
 }  // namespace Fades
 
 /// Black over everything beneath: how dark, and in which time it gets so.
@@ -49,9 +49,9 @@ inline constexpr std::uint32_t HELP = 0x56CDFF;
 
 /// What a button sounds like, after it has done its work.
 namespace ClickSounds {
-inline constexpr const char* CONFIRM = SoundKey::UI_BUTTON;
-inline constexpr const char* NAVIGATE = SoundKey::UI_NAVIGATE;
-inline constexpr const char* BACK = SoundKey::BACK;
+inline constexpr const char* CONFIRM = "ui_confirm_2";
+inline constexpr const char* NAVIGATE = "click_in";
+inline constexpr const char* BACK = "click_out";
 inline constexpr const char* NONE = nullptr;
 }  // namespace ClickSounds
 

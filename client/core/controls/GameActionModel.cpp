@@ -8,13 +8,13 @@
 #include "client/core/controls/GameClickInterpreter.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/controls/TapActionsController.h"
-#include "client/core/match/MatchActivity.h"
 #include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/tween/Clock.h"
 #include "rules/actions/GameActionAuthorizer.h"
+#include "rules/actions/PlaybackStateModel.h"
 #include "rules/actions/PlayerChoice.h"
 #include "rules/combat/AttackDamageStrategy.h"
 #include "rules/combat/CanHealStrategy.h"
@@ -46,7 +46,7 @@ void GameActionModel::postConstruct() {
 
 bool GameActionModel::isListening() const {
     const bool mouseHoldsCard = platform_->isPC() && cards_->playingSpell();
-    return screen_->inGame() && !mouseHoldsCard && !activity_->isTurnPassing();
+    return screen_->inGame() && !mouseHoldsCard && !playback_->playing();
 }
 
 void GameActionModel::onPress(const BoardPointer& pointer) {
@@ -139,7 +139,7 @@ bool GameActionModel::isTap(Tile tile) const {
 }
 
 void GameActionModel::onRightClick() {
-    if (screen_->inGame() && !activity_->isTurnPassing()) taps_->onRightClick();
+    if (screen_->inGame() && !playback_->playing()) taps_->onRightClick();
 }
 
 }  // namespace quill

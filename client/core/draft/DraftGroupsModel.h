@@ -58,6 +58,7 @@ public:
     const std::vector<DraftGroup>& all() const { return groups_; }
     std::vector<DraftGroup> live() const;
     std::int32_t freeEntryCount() const { return freeEntryCount_; }
+    std::int32_t getMaxWins() const { return maxWins_; }
 
 private:
     Inject<SortCards> sorting_;

@@ -64,7 +64,7 @@ void BaseCustomList::setTween(std::optional<ItemTween> tween, std::optional<Item
     secondTween_ = std::move(second);
 }
 
-void BaseCustomList::setKeys(const std::vector<std::string>& keys) {
+void BaseCustomList::setKeys(std::vector<std::string> keys) {
     const std::unordered_set<std::string_view> kept(keys.begin(), keys.end());
     for (auto entry = entries_.begin(); entry != entries_.end();) {
         if (kept.contains(entry->first)) {
@@ -80,9 +80,19 @@ void BaseCustomList::setKeys(const std::vector<std::string>& keys) {
         entry.stale = true;
         rows_.push_back(&entry);
     }
+    keys_ = std::move(keys);
     nextAhead_ = 0;
     redrawList();
     sortItems();
+}
+
+void BaseCustomList::removeOneItem(int index) {
+    drop(*rows_.at(index), false);
+    entries_.erase(keys_[index]);
+    keys_.erase(keys_.begin() + index);
+    rows_.erase(rows_.begin() + index);
+    for (Entry* entry : rows_) entry->stale = true;
+    seen_ = {0, length()};
 }
 
 void BaseCustomList::redrawList(bool withTweens) {

@@ -47,7 +47,9 @@ public:
     /// How an item is made of its row, and made to show a newer one.
     void setFunctions(DrawFunction draw, UpdateFunction update);
     /// New data: what has a key of the last ones keeps its item and is updated.
-    void setKeys(const std::vector<std::string>& keys);
+    void setKeys(std::vector<std::string> keys);
+    /// Takes the row out at once; the others close the gap at the next redraw.
+    void removeOneItem(int index);
 
     int length() const { return static_cast<int>(rows_.size()); }
     /// None for a row whose item isn't made yet.
@@ -148,6 +150,7 @@ private:
     double itemHeight_ = 0;
 
     std::unordered_map<std::string, Entry> entries_;  // by key
+    std::vector<std::string> keys_;
     std::vector<Entry*> rows_;
     std::pair<int, int> seen_;
     int nextAhead_ = 0;

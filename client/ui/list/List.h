@@ -39,9 +39,13 @@ public:
         std::vector<std::string> keys;
         for (const Row& row : rows) keys.push_back(data_->items.key(row));
         data_->rows = std::move(rows);
-        view_->setKeys(keys);
+        view_->setKeys(std::move(keys));
     }
     const std::vector<Row>& rows() const { return data_->rows; }
+    void removeRow(int index) {
+        data_->rows.erase(data_->rows.begin() + index);
+        view_->removeOneItem(index);
+    }
     /// The row that the item shows; null for what is no item of this list.
     const Row* rowOf(const platform::DisplayObject& item) const {
         const int index = view_->getItemIndex(item);

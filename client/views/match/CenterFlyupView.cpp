@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/controller/ViewController.h"
-#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "rules/show/PlayerGameControlsEvent.h"
@@ -28,10 +27,10 @@ struct Style {
 };
 
 constexpr Style STYLES[] = {
-    {"fade", SoundKey::SD_TURN_WARNING, 0.5, 1, Ease::QUAD_IN, 1.5, 0.35},
-    {"intro", SoundKey::SUDDEN_DEATH_BEGIN, 0.15, 5, Ease::QUAD_IN, 2.5, 0.1},
-    {"exciting", SoundKey::SUDDEN_DEATH_BEGIN, 0.15, 0.05, Ease::QUAD_OUT, 1.5, 0.1},
-    {"", SoundKey::SUDDEN_DEATH_BEGIN, 0.15, 5, Ease::QUAD_IN, 1.5, 0.1},
+    {"fade", "Sound_Turn_Warning", 0.5, 1, Ease::QUAD_IN, 1.5, 0.35},
+    {"intro", "Sound_Sudden_Death", 0.15, 5, Ease::QUAD_IN, 2.5, 0.1},
+    {"exciting", "Sound_Sudden_Death", 0.15, 0.05, Ease::QUAD_OUT, 1.5, 0.1},
+    {"", "Sound_Sudden_Death", 0.15, 5, Ease::QUAD_IN, 1.5, 0.1},
 };
 constexpr double SCALING = 0.3;
 

@@ -75,8 +75,8 @@ void OpenPacksScreen::onLoadFailed() {
 
 /// They are there before the first pack can be opened.
 void OpenPacksScreen::preloadSounds() {
-    for (const char* sound : {SoundKey::PACK_OPEN, SoundKey::PACK_OPEN_2, SoundKey::PACK_OVERVIEW,
-                              SoundKey::PACK_FADE_OUT, SoundKey::CARD_HOLD}) {
+    for (const char* sound : {"pack_click_and_fly", "stripe_and_open_pack", "present_deck",
+                              "open_pack_end", "card_hold"}) {
         sounds_->preload(sound);
     }
 }

@@ -87,7 +87,8 @@ TEST_F(Lists, KeepTheItemsOfRowsThatStay) {
     EXPECT_EQ(told(), "b'c'd");
     EXPECT_EQ(list->getItemAt(0), kept);
     EXPECT_TRUE(gone->disposed());
-    show("bd");
+    list.removeRow(1);
+    list->redrawList();
     EXPECT_EQ(told(), "b'd'");
     EXPECT_NEAR(place(1).y, HEIGHT, 0.6);
     show("");
