@@ -4,10 +4,21 @@
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/sockets/SocketService.h"
 
 namespace quill {
 
 INJECTABLE(StartDraft)
+
+void StartDraft::postConstruct() {
+    socket_->addListener("startDraftResult", life_, this, &StartDraft::onAnswer);
+}
+
+/// One that comes after the question was given up: the player has paid all the same.
+void StartDraft::onAnswer(const platform::Message& message) {
+    const Received status(message);
+    if (!isUnderWay_ && !draft_->isUnderWay() && !status.has("error")) begin(status);
+}
 
 void StartDraft::load(const std::string& currency, bool useSilverExchange,
                       const std::string& version) {
@@ -23,10 +34,13 @@ Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::str
                                              .answerRoute = "startDraftResult",
                                              .data = std::move(data),
                                              .judge = withoutError});
-    if (!status) co_return;
-    const std::string content = status->text("version");
-    draft_->load(*status, content);
-    groups_->load(*status, content);
+    if (status) begin(*status);
+}
+
+void StartDraft::begin(const Received& status) {
+    const std::string content = status.text("version");
+    draft_->load(status, content);
+    groups_->load(status, content);
     send(DRAFT_STARTED);
     send(DraftEvent::START_PICKS);
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 
 namespace quill {
@@ -9,6 +10,7 @@ namespace quill {
 class DraftGroupsModel;
 class NewGameSettingsModel;
 class SocketMetaGameRequestManager;
+class SocketService;
 class UserDraftModel;
 
 /// The player has entered a tournament.
@@ -22,14 +24,19 @@ public:
     static constexpr const char* CARD_POINTS = "cardPoints";
     static constexpr const char* SILVER = "bitPoints";
 
+    void postConstruct();
+
     void load(const std::string& currency, bool useSilverExchange, const std::string& version);
 
 private:
+    void onAnswer(const platform::Message& message);
+    void begin(const Received& status);
     Chain<> enter(std::string currency, bool useSilverExchange, std::string version);
 
     Inject<DraftGroupsModel> groups_;
     Inject<NewGameSettingsModel> settings_;
     Inject<SocketMetaGameRequestManager> meta_;
+    Inject<SocketService> socket_;
     Inject<UserDraftModel> draft_;
     bool isUnderWay_ = false;
 };

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/StartDraft.h"
 #include "client/core/draft/UserDraftModel.h"
+#include "client/framework/sockets/SocketService.h"
 #include "tests/support/Content.h"
+#include "tests/support/SocketServer.h"
 
 namespace quill {
 namespace {
@@ -51,6 +54,29 @@ TEST(DraftModels, UndoWhatTheServerDidntTake) {
     ASSERT_EQ(runs.live().size(), 1u);
     EXPECT_EQ(runs.live()[0].getLossCount(), 1);
     EXPECT_TRUE(runs.live()[0].activeMatches.empty()) << "nothing to go back to";
+}
+
+TEST(StartDraft, LeadsWhoHasPaidToThePicksHoweverLateTheServerSaysSo) {
+    test::Client client;
+    test::loadContent(client, test::gameContent());
+    test::SocketServer server(client.network, 8080);
+    client.get<SocketService>().addServer("meta", "127.0.0.1", {8080});
+    client.get<SocketService>().startConnection("meta");
+    client.start<StartDraft>();
+    int started = 0;
+    platform::Lifetime life;
+    client.get<FastEventBus>().listen(DRAFT_STARTED, life, [&] { ++started; });
+    client.advance(0.1);
+    server.say({{"route", "startDraftResult"}, {"error", "event_invalid_paid"}});
+    client.advance(0.1);
+    EXPECT_EQ(started, 0);
+    for (int i = 0; i < 2; ++i) {
+        server.say({{"route", "startDraftResult"},
+                    {"version", "1"},
+                    {"draft_factionPick", {"pirates", "druids"}}});
+        client.advance(0.1);
+        EXPECT_EQ(started, 1) << "the second is a repeat";
+    }
 }
 
 }  // namespace
