@@ -107,6 +107,12 @@ std::map<std::string, int> count(const std::vector<std::string>& cards) {
     return counts;
 }
 
+std::vector<std::string> list(const std::map<std::string, int>& copies) {
+    std::vector<std::string> cards;
+    for (const auto& [card, number] : copies) cards.insert(cards.end(), std::size_t(number), card);
+    return cards;
+}
+
 void print(const server::Deck& deck, double share) {
     fmt::print("{:.2f} {}", share, deck.id);
     for (const std::string& team : deck.teams) fmt::print(" {}", team);
@@ -144,17 +150,12 @@ Trials playWhole(const SharedContent& content, const std::vector<server::Deck>& 
 
 class DeckSearch {
 public:
-    DeckSearch(SharedContent content, std::uint64_t seed, bool isReadyMade)
+    DeckSearch(SharedContent content, std::uint64_t seed)
         : content_(std::move(content)),
-          isReadyMade_(isReadyMade),
           book_(*content_->tables()),
-          rivals_(book_.all()),
           dice_(seed),
           cards_(findCards(*content_->tables())) {
-        for (const server::Deck& deck : book_.all()) {
-            teams_.insert(deck.teams.front());
-            if (isReadyMade) kept_.push_back({{deck}});
-        }
+        for (const server::Deck& deck : book_.all()) teams_.insert(deck.teams.front());
         for (const std::string& one : teams_) {
             for (const std::string& other : teams_) {
                 if (one < other) kept_.push_back({{mix({one, other})}});
@@ -183,9 +184,20 @@ public:
         return decks;
     }
 
-    /// The ready-made ones as they are by now, in their order.
+    /// The ready-made ones, with what is worth most by now. Everybody has them, so their legends
+    /// stay as they are, most of their cards are of their faction, and no two become the same.
     std::vector<server::Deck> readyMade() const {
-        return {rivals_.begin(), rivals_.begin() + std::ptrdiff_t(book_.all().size())};
+        std::vector<server::Deck> decks = book_.all();
+        for (bool isBetter = true; isBetter;) {
+            isBetter = false;
+            for (server::Deck& deck : decks) {
+                const auto sibling = std::ranges::find_if(decks, [&](const server::Deck& other) {
+                    return other.teams == deck.teams && other.id != deck.id;
+                });
+                isBetter |= improve(deck, count(sibling->cards));
+            }
+        }
+        return decks;
     }
 
     /// Each card with its worth, how sure that is, and the best deck that had some of it. Returns
@@ -227,56 +239,66 @@ private:
         return deck;
     }
 
-    /// The cards of the other ready-made deck of the same faction, or none.
-    std::map<std::string, int> siblingOf(const server::Deck& deck) const {
-        for (const server::Deck& other : rivals_) {
-            if (other.teams == deck.teams && other.id != deck.id) return count(other.cards);
+    /// By how many cards a ready-made deck is beyond what it may share, or have of no faction.
+    int excess(const std::map<std::string, int>& copies,
+               const std::map<std::string, int>& sibling) const {
+        int shared = 0;
+        int strays = 0;
+        for (const auto& [card, number] : copies) {
+            const auto same = sibling.find(card);
+            if (same != sibling.end()) shared += std::min(number, same->second);
+            if (cards_.at(card).empty()) strays += number;
         }
-        return {};
+        return std::max(shared - ALIKE, 0) + std::max(strays - STRAYS, 0);
+    }
+
+    /// Makes the one exchange that gains most, if any does.
+    bool improve(server::Deck& deck, const std::map<std::string, int>& sibling) const {
+        const std::map<std::string, int> copies = count(deck.cards);
+        const int before = excess(copies, sibling);
+        std::map<std::string, int> best;
+        double most = 0;
+        for (const auto& [worse, number] : copies) {
+            for (const auto& [better, team] : cards_) {
+                const double gain = worth_.of(better) - worth_.of(worse);
+                if (gain <= most || legends_.contains(worse) || legends_.contains(better)) continue;
+                if (!team.empty() && team != deck.teams.front()) continue;
+                std::map<std::string, int> changed = copies;
+                --changed[worse];
+                if (++changed[better] > COPIES || excess(changed, sibling) > before) continue;
+                most = gain;
+                best = std::move(changed);
+            }
+        }
+        if (best.empty()) return false;
+        deck.cards = list(best);
+        return true;
     }
 
     /// Changes some cards for such that may be worth more, and tries one that was hardly tried.
-    /// Everybody has the ready-made decks, so their legends stay few, most of their cards are of
-    /// their faction, and no two become the same.
     server::Deck change(server::Deck deck) {
         std::map<std::string, int> copies = count(deck.cards);
-        std::map<std::string, int> sibling = siblingOf(deck);
-        int shared = 0;
-        for (const auto& [card, number] : sibling) shared += std::min(number, copies[card]);
-        const auto isStray = [this](const std::string& card) { return cards_.at(card).empty(); };
-        auto strays = std::ranges::count_if(deck.cards, isStray);
         std::map<std::string, double> guess;
         for (const auto& [card, team] : cards_) {
-            if (!team.empty() && !std::ranges::count(deck.teams, team)) continue;
-            if (sibling.empty() || !legends_.contains(card))
+            if (team.empty() || std::ranges::count(deck.teams, team))
                 guess[card] = worth_.guess(card, dice_);
         }
-        if (sibling.empty()) {
-            const auto rarest = std::ranges::min_element(
-                guess, {}, [this](const auto& entry) { return tries_[entry.first]; });
-            rarest->second = CERTAINLY;
-        }
+        const auto rarest = std::ranges::min_element(
+            guess, {}, [this](const auto& entry) { return tries_[entry.first]; });
+        rarest->second = CERTAINLY;
         for (std::size_t left = 1 + dice_.below(MOST_CHANGES); left > 0; --left) {
             const std::string* worst = nullptr;
             const std::string* best = nullptr;
             for (const auto& [card, value] : guess) {
                 if (copies[card] > 0 && (!worst || value < guess[*worst])) worst = &card;
-                const bool isTaken =
-                    !sibling.empty() && ((shared >= ALIKE && copies[card] < sibling[card]) ||
-                                         (strays >= STRAYS && isStray(card)));
-                if (copies[card] < COPIES && !isTaken && (!best || value > guess[*best]))
-                    best = &card;
+                if (copies[card] < COPIES && (!best || value > guess[*best])) best = &card;
             }
             if (guess[*best] <= guess[*worst]) break;
-            shared -= copies[*worst]-- <= sibling[*worst];
-            shared += ++copies[*best] <= sibling[*best];
-            strays += isStray(*best) - isStray(*worst);
+            --copies[*worst];
+            ++copies[*best];
         }
-        deck.cards.clear();
-        for (const auto& [card, number] : copies) {
-            deck.cards.insert(deck.cards.end(), number, card);
-            tries_[card] += number;
-        }
+        deck.cards = list(copies);
+        for (const auto& [card, number] : copies) tries_[card] += number;
         return deck;
     }
 
@@ -296,9 +318,9 @@ private:
             return players[std::size_t(number / ROUND)]->played + number % ROUND;
         };
         const auto other = [&](int number) -> const server::Deck& {
-            const std::size_t decks = rivals_.size();
+            const std::size_t decks = book_.all().size();
             const std::size_t next = std::size_t(meeting(number)) * 2;
-            return rivals_[(next + next / decks) % decks];
+            return book_.all()[(next + next / decks) % decks];
         };
         const auto outcomes = playAll(matches, [&](int number) {
             return play(content_, players[std::size_t(number / ROUND)]->deck, other(number),
@@ -313,19 +335,15 @@ private:
         }
         for (Candidate* player : players) player->played += ROUND;
         for (auto& decks : kept_) keepBest(decks);
-        if (isReadyMade_) {
-            rivals_.clear();
-            for (const auto& decks : kept_) rivals_.push_back(decks.front().deck);
-        }
         return matches;
     }
 
-    /// What its cards promise against all that it meets.
+    /// What its cards promise against the ready-made decks.
     double expect(const server::Deck& deck) const {
         double expected = 0;
-        for (const server::Deck& other : rivals_)
+        for (const server::Deck& other : book_.all())
             expected += worth_.chance(deck.cards, other.cards);
-        return expected / double(rivals_.size());
+        return expected / double(book_.all().size());
     }
 
     void keepBest(std::vector<Candidate>& decks) {
@@ -337,9 +355,7 @@ private:
     }
 
     SharedContent content_;
-    bool isReadyMade_;  // makes those better, too, so that everybody meets the best by now
     server::DeckBook book_;
-    std::vector<server::Deck> rivals_;
     platform::Random dice_;
     std::set<std::string> teams_;
     std::map<std::string, std::string> cards_;  // with their factions
@@ -380,7 +396,7 @@ std::string toTable(const std::vector<server::Deck>& decks, const json::object& 
 
 int writeReadyMade(int matches, std::uint64_t seed) {
     const SharedContent content = loadContent();
-    DeckSearch search(content, seed, true);
+    DeckSearch search(content, seed);
     search.run(matches);
     search.printCards();
     std::ofstream(test::contentFolder() / "game/DefaultDeck.json")
@@ -390,7 +406,7 @@ int writeReadyMade(int matches, std::uint64_t seed) {
 
 int searchDecks(int matches, std::uint64_t seed) {
     const SharedContent content = loadContent();
-    DeckSearch search(content, seed, false);
+    DeckSearch search(content, seed);
     search.run(matches);
     const std::vector<server::Deck> best = search.best();
     const Trials trials = playWhole(content, best, FINAL_MATCHES);

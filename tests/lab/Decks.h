@@ -10,8 +10,8 @@ namespace lab {
 /// is in them, and what each card is worth.
 int searchDecks(int matches, std::uint64_t seed);
 
-/// Makes the ready-made decks nearly as strong as any that can be built: they and decks of each two
-/// factions change and meet the best of each other, and the content's table gets what has won.
+/// Looks in the same way what cards are worth, and writes the ready-made decks into the content
+/// anew, nearly as strong as any that can be built.
 int writeReadyMade(int matches, std::uint64_t seed);
 
 /// Lets decks of any cards play each other, and prints what a copy of each card adds to the
