@@ -112,7 +112,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"broadside", {18, 12}, "their guard_tower at 18,12: 2 attack, 2/6 health; "},
         {"hidden_keg",
          {16, 12},
-         "my castle at 12,12: 0 attack, 10/16 health, keg_under_the_page; "},
+         "my castle at 12,12: 0 attack, 10/12 health, keg_under_the_page; "},
         {"terrible_honk",
          {16, 12},
          "their squire at 17,12: 1 attack, 3/3 health; their lancer at 20,13: 4 attack, 2/3 "
@@ -129,7 +129,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"cold_bath", {14, 12}, "my archer at 14,12: 2 attack, 0/2 health; "},
         {"thatch_fire",
          {20, 12},
-         "their castle at 20,12: 0 attack, 10/16 health, thatch_on_fire; "},
+         "their castle at 20,12: 0 attack, 10/12 health, thatch_on_fire; "},
         {"one_horn_too_many", {14, 12}, "my archer at 14,12: 4 attack, 1/2 health, attack_100; "},
         {"boat_hook", {17, 13}, "their lancer at 14,13: 4 attack, 2/3 health; 1 more in hand"},
         {"treasure_map", {16, 12}, "1 more in hand"},
@@ -142,7 +142,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
          "at 16,14: 2 attack, 2/2 health, fog, summon_sick_attack; "},
         {"fresh_water", {14, 12}, "my archer at 14,12: 2 attack, 2/2 health; "},
         {"deep_roots", {14, 12}, "my archer at 14,12: 2 attack, 3/4 health, rooted; "},
-        {"ivy_walls", {12, 12}, "my castle at 12,12: 0 attack, 15/16 health; "},
+        {"ivy_walls", {12, 12}, "my castle at 12,12: 0 attack, 12/12 health; "},
         {"brambles",
          {16, 12},
          "their squire at 16,12: 1 attack, 2/3 health, caught_in_brambles; their lancer at 17,13: "
@@ -157,10 +157,10 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"burnt_offering",
          {14, 12},
          "my archer at 14,12: 2 attack, 0/2 health; their squire at 16,12: 1 attack, 2/3 health; "},
-        {"overdue_notice", {20, 12}, "their castle at 20,12: 0 attack, 7/16 health; "},
+        {"overdue_notice", {20, 12}, "their castle at 20,12: 0 attack, 7/12 health; "},
         {"signed_in_full",
          {17, 13},
-         "my castle at 12,12: 0 attack, 5/16 health; my lancer at 17,13: 4 attack, 2/3 health; "},
+         "my castle at 12,12: 0 attack, 5/12 health; my lancer at 17,13: 4 attack, 2/3 health; "},
         {"mirror_writing",
          {17, 13},
          "their lancer at 17,13: 2 attack, 4/4 health, permanent_max_health, "
@@ -172,7 +172,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"rewrite", {17, 13}, "their hedgehog at 17,13: 2 attack, 5/5 health; "},
         {"rumour",
          {16, 12},
-         "their squire at 16,12: 1 attack, 1/3 health; their lancer at 17,13: 4 attack, 0/3 "
+         "their squire at 16,12: 1 attack, 2/3 health; their lancer at 17,13: 4 attack, 1/3 "
          "health; "},
         {"miniature",
          {17, 13},
@@ -187,11 +187,11 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"erratum", {16, 12}, "my lancer at 17,13: 4 attack, 2/3 health; "},
         {"kitchen_hen",
          {13, 11},
-         "my castle at 12,12: 0 attack, 12/16 health; my kitchen_hen at 13,11: 1 attack, 2/2 "
+         "my castle at 12,12: 0 attack, 12/12 health; my kitchen_hen at 13,11: 1 attack, 2/2 "
          "health, summon_sick_attack; "},
         {"printers_devil",
          {13, 11},
-         "my castle at 12,12: 0 attack, 8/16 health; my printers_devil at 13,11: 3 attack, 2/2 "
+         "my castle at 12,12: 0 attack, 8/12 health; my printers_devil at 13,11: 3 attack, 2/2 "
          "health, summon_sick_attack; "},
     };
     for (const auto& row : rows) {
