@@ -92,6 +92,7 @@ Chain<> RemoteActionDisplay::play(json::object entry) {
     if (action && !isSomething(member(entry, "subAction"))) {
         action->load(entry);
         current_ = action;
+        hasBegun_ = false;
         co_return co_await perform(action, std::move(entry));
     }
     isPlaying_ = false;
@@ -109,7 +110,9 @@ Chain<> RemoteActionDisplay::perform(Action action, json::object entry) {
     if (cast) {
         co_await answered([&](Done done) { cards_->display(cast, std::move(done)); });
     }
-    if (current_ == action) send(ActionEvent::PLAY_FROM_REALTIME, action);
+    if (current_ != action) co_return;
+    hasBegun_ = true;
+    send(ActionEvent::PLAY_FROM_REALTIME, action);
 }
 
 void RemoteActionDisplay::findCard(SpellAction& cast, const json::object& entry) const {
@@ -150,9 +153,10 @@ bool RemoteActionDisplay::isDecided() const {
     return victory_->finalized() && !match_->current()->isReplay;
 }
 
-/// What else was done before somebody gave up would go on around the result, cards above it.
+/// What else was done before somebody gave up would go on around the result, cards above it. But
+/// what fells a castle is done to its end, as on the other board.
 void RemoteActionDisplay::onVictory() {
-    if (!isDecided()) return;
+    if (!isDecided() || (current_ && hasBegun_)) return;
     current_ = nullptr;
     isPlaying_ = false;
     cards_->cancel();

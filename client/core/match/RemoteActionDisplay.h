@@ -70,6 +70,7 @@ private:
     std::map<std::int32_t, std::deque<json::object>> waiting_;  // by turn
     bool isPlaying_ = false;
     Action current_;
+    bool hasBegun_ = false;  // the current one has reached the board
     std::string previousType_;
     std::int32_t shownThisTurn_ = 0;
     std::string selected_;  // by the other player; a piece's id
