@@ -164,12 +164,12 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"mirror_writing",
          {17, 13},
          "their lancer at 17,13: 2 attack, 4/4 health, permanent_max_health, "
-         "permanent_attack_reduce; 1 more in hand"},
+         "permanent_attack_reduce; "},
         {"casting_call",
          {13, 11},
-         "my hedgehog at 13,11: 2 attack, 5/5 health, summon_sick_attack; "},
+         "my hedgehog at 13,11: 2 attack, 4/4 health, summon_sick_attack; "},
         {"encore", {14, 12}, "refused"},
-        {"rewrite", {17, 13}, "their hedgehog at 17,13: 2 attack, 5/5 health; "},
+        {"rewrite", {17, 13}, "their hedgehog at 17,13: 2 attack, 4/4 health; "},
         {"rumour",
          {16, 12},
          "their squire at 16,12: 1 attack, 2/3 health; their lancer at 17,13: 4 attack, 1/3 "
