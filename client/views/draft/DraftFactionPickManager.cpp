@@ -6,6 +6,7 @@
 #include "client/core/draft/UserDraftModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/views/draft/ShowOffer.h"
 #include "client/views/factions/DrawFactionTile.h"
 
 namespace quill {
@@ -103,20 +104,9 @@ void DraftFactionPickManager::onTaken(bool isTaken) {
 
 void DraftFactionPickManager::goOnWhenReady() {
     if (isWaitingForServer_ || isFlying_) return;
-    if (!draft_->getFactionPicks().empty()) return run(life(), showNext());
-    completeCallback();
-}
-
-Chain<> DraftFactionPickManager::showNext() {
+    if (draft_->getFactionPicks().empty()) return completeCallback();
     updateDraftPickStats();
-    co_await Pause{0.25};
-    tweener_->to(pickList_.view(), 0.15, {{platform::ALPHA, 0}}, {.ease = Ease::QUAD_OUT});
-    co_await Pause{0.15};
-    pickList_.setRows({});
-    pickList_.setRows(draft_->getFactionPicks());
-    co_await Pause{0.55};
-    tweener_->to(pickList_.view(), 0.5, {{platform::ALPHA, 1}}, {.ease = Ease::QUAD_IN});
-    pickList_->setTouchable(true);
+    run(life(), showOffer(*tweener_, pickList_, draft_->getFactionPicks()));
 }
 
 }  // namespace quill

@@ -36,7 +36,6 @@ private:
     void fly(const std::string& faction);
     void onTaken(bool isTaken);
     void goOnWhenReady();
-    Chain<> showNext();
 
     Inject<DraftPicks> picks_;
     Inject<DrawFactionTile> draw_;

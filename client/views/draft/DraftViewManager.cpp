@@ -23,6 +23,7 @@
 #include "client/views/decks/MiniCard.h"
 #include "client/views/decks/MiniDeckDisplay.h"
 #include "client/views/draft/DraftFactionPickManager.h"
+#include "client/views/draft/ShowOffer.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "rules/cards/Spell.h"
 #include "rules/cards/SpellModel.h"
@@ -49,6 +50,7 @@ constexpr platform::Point DECK_BUTTON{502, 260};
 constexpr double FLIGHT = 0.2;  // seconds
 constexpr double BEFORE_MATCH = 1;
 constexpr double BEFORE_WORDS = 0.5;
+constexpr double BEFORE_RARITY = 0.75;  // as the cards appear
 
 }  // namespace
 
@@ -231,27 +233,19 @@ void DraftViewManager::onTaken(bool isTaken) {
 
 void DraftViewManager::goOnWhenReady() {
     if (isWaitingForServer_ || flying_) return;
-    if (draft_->isUnderWay()) return run(life(), showNext());
+    if (draft_->isUnderWay()) return showNext();
     deck_->setData(draft_->getDeckList());
     update();
     after(BEFORE_WORDS, &DraftViewManager::complete);
 }
 
-Chain<> DraftViewManager::showNext() {
+void DraftViewManager::showNext() {
     cards_->setTouchable(false);
     factions_->showOffered(false);
     deck_->setData(draft_->getDeckList());
     update();
-    co_await Pause{0.25};
-    tweener_->to(cards_.view(), 0.15, {{platform::ALPHA, 0}}, {.ease = Ease::QUAD_OUT});
-    co_await Pause{0.15};
-    cards_->setVisible(true);
-    cards_.setRows({});
-    cards_.setRows(draft_->getCardPicks());
-    after(0.35, &DraftViewManager::playRarity);
-    co_await Pause{0.55};
-    tweener_->to(cards_.view(), 0.5, {{platform::ALPHA, 1}}, {.ease = Ease::QUAD_IN});
-    cards_->setTouchable(true);
+    run(life(), showOffer(*tweener_, cards_, draft_->getCardPicks()));
+    after(BEFORE_RARITY, &DraftViewManager::playRarity);
 }
 
 void DraftViewManager::playRarity() {

@@ -57,7 +57,7 @@ private:
     void fly(const std::string& card);
     void onTaken(bool isTaken);
     void goOnWhenReady();
-    Chain<> showNext();
+    void showNext();
     void playRarity();
 
     /// The deck is complete.
