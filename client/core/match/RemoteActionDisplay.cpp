@@ -105,7 +105,7 @@ Chain<> RemoteActionDisplay::perform(Action action, json::object entry) {
     const double wait = waitFor(action->type());
     previousType_ = action->type();
     if (wait > 0) co_await Pause{wait};
-    if (isDecided()) co_return;
+    if (current_ != action) co_return;
     ++shownThisTurn_;
     if (cast) {
         co_await answered([&](Done done) { cards_->display(cast, std::move(done)); });
