@@ -66,10 +66,10 @@ void CardWorth::learn(const std::vector<std::string>& one, const std::vector<std
     }
 }
 
-double CardWorth::guess(std::string_view card, platform::Random& dice) const {
+double CardWorth::guess(std::string_view card, platform::Random& dice, double taste) const {
     double bell = -6;
     for (int i = 0; i < 12; ++i) bell += dice.uniform();
-    return of(card) + bell * doubt(card);
+    return of(card) + bell * (doubt(card) + taste);
 }
 
 }  // namespace lab

@@ -19,8 +19,9 @@ public:
     // In the logarithm of the odds to win.
     double of(std::string_view card) const;
     double doubt(std::string_view card) const;
-    /// What the card may be worth, as far as anybody knows: the less, the wider the guess.
-    double guess(std::string_view card, platform::Random& dice) const;
+    /// What the card may be worth, as far as anybody knows: the less, the wider the guess. `taste`
+    /// widens it always.
+    double guess(std::string_view card, platform::Random& dice, double taste = 0) const;
 
 private:
     std::size_t place(const std::string& card);

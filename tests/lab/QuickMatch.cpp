@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <atomic>
-#include <cmath>
 #include <thread>
 
 #include "rules/actions/ActionTypeMap.h"
@@ -15,7 +14,6 @@
 #include "server/matches/Chance.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/NewMatch.h"
-#include "server/matches/computer/BoardValue.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 
@@ -30,7 +28,7 @@ constexpr const char* PLAYERS[] = {"first", "second"};
 constexpr std::int32_t LONGEST_MATCH = 200;  // turns
 constexpr int LONGEST_TURN = 40;             // actions
 constexpr int RANDOM_WISHES = 12;
-constexpr int THREADS = 4;
+constexpr int THREADS = 8;
 
 /// Everybody keeps the cards that are offered.
 void keepOffers(const json::object& tables, json::object& state) {
@@ -80,15 +78,10 @@ void QuickMatch::deal() {
 }
 
 int QuickMatch::playOut(const Player& first, const Player& second) {
-    const server::BoardValue value(*this, {});
     while (victor().empty() && state().turnCount < LONGEST_MATCH) {
         const std::string player = match().currentTurn();
         (player == PLAYERS[0] ? first : second)(*this, player);
         if (!victor().empty()) break;
-        if (clearLead > 0) {
-            const double lead = value.of(player);
-            if (std::abs(lead) > clearLead) return (lead > 0) == (player == PLAYERS[0]) ? 0 : 1;
-        }
         deal();
         const std::optional<server::Witness> before = watch();
         endTurn(player);

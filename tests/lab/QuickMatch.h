@@ -46,8 +46,6 @@ public:
     SharedContent content;
     platform::Random chance;
     json::object record;
-    /// Who is so far behind after a turn gives up; 0 plays to the end.
-    double clearLead = 0;
 
 private:
     std::optional<server::Witness> watch();

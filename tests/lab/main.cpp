@@ -3,7 +3,7 @@
 //   match-lab strength [--matches N]                      to see how well the computer plays
 //   match-lab balance [--matches N]                       to see how good the ready-made decks are
 //   match-lab decks [--matches N] [--seed S]              to look for strong decks
-//   match-lab decks --ready-made [--matches N]            to write those anew, as strong
+//   match-lab decks --ready-made [--matches N]            to write the ready-made ones anew, as strong
 //   match-lab decks --try FILE [--matches N]              to see how good those of a file are
 //   match-lab cards [--matches N] [--seed S]              to see what each card is worth
 //   match-lab drafts [--matches N]                        to see how good a tournament's offers are
@@ -20,6 +20,7 @@
 #include "tests/lab/Decks.h"
 #include "tests/lab/DraftBalance.h"
 #include "tests/lab/Puzzles.h"
+#include "tests/lab/ReadyMade.h"
 #include "tests/lab/Soak.h"
 #include "tests/lab/Strength.h"
 

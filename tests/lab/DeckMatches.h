@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tests/lab/CardWorth.h"
+#include "tests/lab/QuickMatch.h"
+
+namespace lab {
+
+inline constexpr int COPIES = 3;  // of a card in a deck
+
+/// A card that players build decks of.
+struct DeckCard {
+    bool fits(const std::vector<std::string>& teams) const;
+
+    std::string team;      // its faction, if it has one
+    bool isProud = false;  // only joins decks of a single faction
+};
+
+using Cards = std::map<std::string, DeckCard>;
+
+Cards findCards(const json::object& tables);
+
+/// Of the cards that seem best. `taste` is by how much players differ in that.
+server::Deck buildDeck(const Cards& cards, const std::vector<std::string>& teams, std::size_t size,
+                       const CardWorth& worth, platform::Random& dice, double taste = 0);
+
+/// Lets players with all kinds of good decks play each other.
+CardWorth learnCards(const SharedContent& content, int matches, std::uint64_t seed);
+
+std::map<std::string, int> countCopies(const std::vector<std::string>& cards);
+std::vector<std::string> listCopies(const std::map<std::string, int>& copies);
+
+struct Outcome {
+    int won = -1;  // or 0 or 1
+    std::int32_t turns = 0;
+};
+
+/// Two players who take what looks best, without a thought of each other. The number decides
+/// chance, and who begins.
+Outcome playDecks(const SharedContent& content, const server::Deck& deck, const server::Deck& other,
+                  int number);
+
+/// In the order of their numbers, whoever is ready first.
+std::vector<Outcome> playAll(int matches, const std::function<Outcome(int number)>& play);
+
+}  // namespace lab
