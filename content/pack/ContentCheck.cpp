@@ -102,6 +102,7 @@ std::vector<std::string> ContentCheck::faults() {
     each("Effect", &ContentCheck::checkEffect);
     each("Card", &ContentCheck::checkCollectible);
     each("DefaultDeck", &ContentCheck::checkDeck);
+    each("CardBundleItem", &ContentCheck::checkBundled);
     each("Scenario", &ContentCheck::checkScenario);
     checkTexts();
     checkNeededRows();

@@ -55,6 +55,8 @@ private:
     void checkEffect(const ContentRow& effect);
     void checkCollectible(const ContentRow& card);
     void checkDeck(const ContentRow& deck);
+    /// What is sold together may be played together.
+    void checkBundled(const ContentRow& item);
     /// A limit for all decks.
     double limit(std::string_view name) const;
     /// How many cards the list has.

@@ -100,6 +100,17 @@ void ContentCheck::checkDeck(const ContentRow& deck) {
     if (size != needed) fault(deck, fmt::format("the deck has {} cards, not {}", size, needed));
 }
 
+void ContentCheck::checkBundled(const ContentRow& item) {
+    std::vector<std::string> teams;
+    for (const ContentRow& other : tables_.at("CardBundleItem")) {
+        const ContentRow* card = find("Spell", other.text("item"));
+        if (!card || other.text("bundle_name") != item.text("bundle_name")) continue;
+        const std::string team = card->text("team");
+        if (!team.empty() && !std::count(teams.begin(), teams.end(), team)) teams.push_back(team);
+    }
+    if (const ContentRow* card = find("Spell", item.text("item"))) checkInDeck(*card, item, teams);
+}
+
 double ContentCheck::limit(std::string_view name) const {
     const auto limits = tables_.find("MetaGameConfig");
     if (limits == tables_.end() || limits->second.empty()) return 0;
