@@ -43,7 +43,7 @@ protected:
 };
 
 TEST_F(ComputerPlayerTest, TakesAWinThatNeedsSeveralPieces) {
-    rules.match().getBuilding("2")->setHealth(7);
+    rules.match().getBuilding("2")->setHealth(6);
     rules.unit("griffon", "ann", 17, 11);
     rules.unit("archer", "ann", 16, 13);
     rules.unit("snail_corsair", "ben", 18, 12);  // a tempting target

@@ -37,7 +37,7 @@ TEST(Witness, SeesWhatQuestsCount) {
               "walk 2 knight; beat 1 bird pirate; ");
 
     const Piece archer = rules.unit("archer", "ann", 18, 12);
-    EXPECT_EQ(act(std::make_shared<quill::AttackAction>("ann", archer->id(), "2")), "hit 2; ");
+    EXPECT_EQ(act(std::make_shared<quill::AttackAction>("ann", archer->id(), "2")), "hit 1; ");
 
     const quill::HandCard card = rules.match().getSpells("ann")[1];
     EXPECT_EQ(act(std::make_shared<quill::SpellAction>("ann", card->name, "13,11", card)),

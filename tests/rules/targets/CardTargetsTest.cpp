@@ -49,7 +49,7 @@ TEST(CardTargets, FollowTheTextsOfTheCard) {
          "notCreatureType|knight",
          {"ben's cannoneer", "ben's castle", "ben's guard_tower"}},
         {"unit", "stat|health:max:2", {"ann's archer", "ann's squire", "ben's cannoneer"}},
-        {"unit", "stat|attack:min:3", {"ben's cannoneer"}},
+        {"unit", "stat|attack:min:3", {"ben's banner_hare"}},
         {"unit", "ranged,stat|move:min:2", {"ann's archer"}},
         {"unit", "hasInitiative", {}},
         {"unit",

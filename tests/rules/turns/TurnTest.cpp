@@ -64,7 +64,7 @@ TEST(Turn, TidiesTheBoard) {
     rules.get<PlayerResourceModel>().gainTreasure("ben", 3);
     ASSERT_TRUE(rules.endTurn("ann"));
     EXPECT_EQ(rules.match().getUnits(), (Pieces{knight, borrowed}));
-    EXPECT_EQ(knight->armor, 2);
+    EXPECT_EQ(knight->armor, 1);
     EXPECT_EQ(borrowed->owner(), "ben");
     EXPECT_EQ(rules.match().getTreasureAmount("ben"), 0);
     EXPECT_EQ(rules.match().getGoldAmount("ben"), 5 + 3) << "treasure comes on top of the maximum";

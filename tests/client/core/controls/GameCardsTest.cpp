@@ -31,10 +31,10 @@ public:
         state().updateDeck(player_, &deck);
         put("archer", player_, {14, 12})->setHealth(1);
         put("squire", other_, {16, 12});
-        put("lancer", other_, {17, 13})->setHealth(2);
+        put("lancer", other_, {17, 13})->setHealth(1);
         building("guard_tower", other_.c_str(), mirror(18), 12);
         for (const Piece& castle : match().getBuildings()) {
-            if (castle->name() == "castle") castle->setHealth(10);
+            if (castle->name() == "castle") castle->setHealth(8);
         }
         for (const char* group : {"strays", "first_drafts"}) {
             state().getSpecialCards()[group] = {"hedgehog"};
@@ -98,7 +98,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"fog_gull",
          {13, 11},
          "my fog_gull at 13,11: 4 attack, 3/3 health, summon_sick_attack, fog; "},
-        {"bookworm", {13, 11}, "my bookworm at 13,11: 1 attack, 2/2 health, summon_sick_attack; "},
+        {"bookworm", {13, 11}, "my bookworm at 13,11: 1 attack, 3/3 health, summon_sick_attack; "},
         {"call_to_arms",
          {13, 13},
          "my squire at 13,12: 1 attack, 3/3 health, summon_sick_attack; my squire at 13,13: 1 "
@@ -106,32 +106,28 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
          "summon_sick_attack; "},
         {"guard_tower",
          {14, 11},
-         "my guard_tower at 14,11: 2 attack, 6/6 health, summon_sick_attack; "},
-        {"blessing", {14, 12}, "my archer at 14,12: 3 attack, 4/4 health, blessed; "},
-        {"hold_the_margin", {16, 12}, "my archer at 14,12: 2 attack, 1/2 health, margin_guard; "},
-        {"broadside", {18, 12}, "their guard_tower at 18,12: 2 attack, 2/6 health; "},
-        {"hidden_keg",
-         {16, 12},
-         "my castle at 12,12: 0 attack, 10/12 health, keg_under_the_page; "},
+         "my guard_tower at 14,11: 2 attack, 7/7 health, summon_sick_attack; "},
+        {"blessing", {14, 12}, "my archer at 14,12: 2 attack, 4/4 health, blessed; "},
+        {"hold_the_margin", {16, 12}, "my archer at 14,12: 1 attack, 1/2 health, margin_guard; "},
+        {"broadside", {18, 12}, "their guard_tower at 18,12: 2 attack, 3/7 health; "},
+        {"hidden_keg", {16, 12}, "my castle at 12,12: 0 attack, 8/10 health, keg_under_the_page; "},
         {"terrible_honk",
          {16, 12},
-         "their squire at 17,12: 1 attack, 3/3 health; their lancer at 20,13: 4 attack, 2/3 "
+         "their squire at 17,12: 1 attack, 3/3 health; their lancer at 20,13: 4 attack, 1/3 "
          "health; "},
         {"press_gang", {16, 12}, "my squire at 16,12: 1 attack, 3/3 health; "},
         {"press_gang", {17, 13}, "refused"},
         {"ink_blot", {16, 12}, "their squire at 16,12: 1 attack, 3/3 health, ink_stain; "},
         {"page_turn", {16, 12}, "their squire at 17,12: 1 attack, 3/3 health; 1 more in hand"},
-        {"second_draft", {16, 12}, "2 more in hand"},
+        {"second_draft", {16, 12}, "1 more in hand"},
         {"wet_ink", {16, 12}, "their squire at 16,12: 1 attack, 3/3 health, freeze; "},
         {"scraping_knife", {17, 13}, "their lancer at 17,13: 4 attack, 0/3 health; "},
         {"scraping_knife", {16, 12}, "refused"},
-        {"unfinished_sentence", {14, 12}, "my archer at 14,12: 2 attack, 1/2 health, resolve; "},
-        {"cold_bath", {14, 12}, "my archer at 14,12: 2 attack, 0/2 health; "},
-        {"thatch_fire",
-         {20, 12},
-         "their castle at 20,12: 0 attack, 10/12 health, thatch_on_fire; "},
-        {"one_horn_too_many", {14, 12}, "my archer at 14,12: 4 attack, 1/2 health, attack_100; "},
-        {"boat_hook", {17, 13}, "their lancer at 14,13: 4 attack, 2/3 health; 1 more in hand"},
+        {"unfinished_sentence", {14, 12}, "my archer at 14,12: 1 attack, 1/2 health, resolve; "},
+        {"cold_bath", {14, 12}, "my archer at 14,12: 1 attack, 0/2 health; "},
+        {"thatch_fire", {20, 12}, "their castle at 20,12: 0 attack, 8/10 health, thatch_on_fire; "},
+        {"one_horn_too_many", {14, 12}, "my archer at 14,12: 2 attack, 1/2 health, attack_100; "},
+        {"boat_hook", {17, 13}, "their lancer at 14,13: 4 attack, 1/3 health; 1 more in hand"},
         {"treasure_map", {16, 12}, "1 more in hand"},
         {"paper_star", {16, 12}, "their squire at 16,12: 1 attack, 1/3 health; 1 more in hand"},
         {"last_line", {16, 12}, "their squire at 16,12: 1 attack, 1/3 health; "},
@@ -140,39 +136,36 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
          {16, 13},
          "my folded_mouse at 16,13: 2 attack, 2/2 health, fog, summon_sick_attack; my folded_mouse "
          "at 16,14: 2 attack, 2/2 health, fog, summon_sick_attack; "},
-        {"fresh_water", {14, 12}, "my archer at 14,12: 2 attack, 2/2 health; "},
-        {"deep_roots", {14, 12}, "my archer at 14,12: 2 attack, 3/4 health, rooted; "},
-        {"ivy_walls", {12, 12}, "my castle at 12,12: 0 attack, 12/12 health; "},
+        {"fresh_water", {14, 12}, "my archer at 14,12: 1 attack, 2/2 health; "},
+        {"deep_roots", {14, 12}, "my archer at 14,12: 1 attack, 3/4 health, rooted; "},
+        {"ivy_walls", {12, 12}, "my castle at 12,12: 0 attack, 10/10 health; "},
         {"brambles",
          {16, 12},
          "their squire at 16,12: 1 attack, 2/3 health, caught_in_brambles; their lancer at 17,13: "
-         "4 attack, 1/3 health, caught_in_brambles; "},
-        {"full_bloom",
-         {14, 12},
-         "my archer at 14,12: 1 attack, 1/2 health, permanent_attack_reduce; "},
+         "4 attack, 0/3 health; "},
         {"searing_light", {16, 12}, "their squire at 16,12: 1 attack, 0/3 health; "},
         {"red_ink", {17, 13}, "their lancer at 17,13: 4 attack, 0/3 health; 1 more in hand"},
-        {"red_ink", {16, 12}, "their squire at 16,12: 1 attack, 1/3 health; "},
+        {"red_ink", {16, 12}, "their squire at 16,12: 1 attack, 2/3 health; "},
         {"redacted", {16, 12}, ""},
         {"burnt_offering",
          {14, 12},
-         "my archer at 14,12: 2 attack, 0/2 health; their squire at 16,12: 1 attack, 2/3 health; "},
-        {"overdue_notice", {20, 12}, "their castle at 20,12: 0 attack, 7/12 health; "},
+         "my archer at 14,12: 1 attack, 0/2 health; their squire at 16,12: 1 attack, 2/3 health; "},
+        {"overdue_notice", {20, 12}, "their castle at 20,12: 0 attack, 6/10 health; "},
         {"signed_in_full",
          {17, 13},
-         "my castle at 12,12: 0 attack, 5/12 health; my lancer at 17,13: 4 attack, 2/3 health; "},
+         "my castle at 12,12: 0 attack, 2/10 health; my lancer at 17,13: 4 attack, 1/3 health; "},
         {"mirror_writing",
          {17, 13},
-         "their lancer at 17,13: 2 attack, 4/4 health, permanent_max_health, "
+         "their lancer at 17,13: 1 attack, 4/4 health, permanent_max_health, "
          "permanent_attack_reduce; "},
         {"casting_call",
          {13, 11},
-         "my hedgehog at 13,11: 2 attack, 4/4 health, summon_sick_attack; "},
+         "my hedgehog at 13,11: 3 attack, 3/3 health, summon_sick_attack; "},
         {"encore", {14, 12}, "refused"},
-        {"rewrite", {17, 13}, "their hedgehog at 17,13: 2 attack, 4/4 health; "},
+        {"rewrite", {17, 13}, "their hedgehog at 17,13: 3 attack, 3/3 health; "},
         {"rumour",
          {16, 12},
-         "their squire at 16,12: 1 attack, 2/3 health; their lancer at 17,13: 4 attack, 1/3 "
+         "their squire at 16,12: 1 attack, 2/3 health; their lancer at 17,13: 4 attack, 0/3 "
          "health; "},
         {"miniature",
          {17, 13},
@@ -183,15 +176,15 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
          "their sleeping_snail at 16,11: 0 attack, 7/7 health, summon_sick_attack; 2 more in hand"},
         {"book_stack",
          {16, 11},
-         "their book_stack at 16,11: 0 attack, 5/5 health, summon_sick_attack; "},
-        {"erratum", {16, 12}, "my lancer at 17,13: 4 attack, 2/3 health; "},
+         "their book_stack at 16,11: 0 attack, 5/5 health, summon_sick_attack; 1 more in hand"},
+        {"erratum", {16, 12}, "my lancer at 17,13: 4 attack, 1/3 health; "},
         {"kitchen_hen",
          {13, 11},
-         "my castle at 12,12: 0 attack, 12/12 health; my kitchen_hen at 13,11: 1 attack, 2/2 "
+         "my castle at 12,12: 0 attack, 10/10 health; my kitchen_hen at 13,11: 1 attack, 2/2 "
          "health, summon_sick_attack; "},
         {"printers_devil",
          {13, 11},
-         "my castle at 12,12: 0 attack, 8/12 health; my printers_devil at 13,11: 3 attack, 2/2 "
+         "my castle at 12,12: 0 attack, 6/10 health; my printers_devil at 13,11: 3 attack, 2/2 "
          "health, summon_sick_attack; "},
     };
     for (const auto& row : rows) {
@@ -215,9 +208,14 @@ TEST(GameCards, KeepTheirWordInCompany) {
          "bookworm",
          "terrible_honk",
          {16, 12},
-         "their squire at 17,12: 1 attack, 2/3 health; their lancer at 20,13: 4 attack, 1/3 "
-         "health; their bookworm at 18,11: 1 attack, 1/2 health; "},
+         "their squire at 17,12: 1 attack, 2/3 health; their lancer at 20,13: 4 attack, 0/3 "
+         "health; their bookworm at 18,11: 1 attack, 2/3 health; "},
         {"squire", "needle_mouse", "red_ink", {17, 11}, ""},
+        {"squire",
+         "needle_mouse",
+         "full_bloom",
+         {13, 13},
+         "my squire at 13,13: 3 attack, 3/3 health, attack_100; "},
         {"squire", "deckhand", "last_line", {17, 11}, "refused"},
     };
     for (const auto& row : rows) {
@@ -260,7 +258,7 @@ TEST(GameCards, TrapsSpringOnTheOtherPlayersUnits) {
     };
     const Piece goose = unit("powder_goose");
     EXPECT_TRUE(goose->isDead());
-    EXPECT_EQ(match.match().getBuilding("2")->health(), 8) << "the goose has burst beside it";
+    EXPECT_EQ(match.match().getBuilding("2")->health(), 6) << "the goose has burst beside it";
     EXPECT_FALSE(match.match().getBuilding("1")->hasEffectByName("keg_under_the_page"));
 }
 
@@ -280,7 +278,7 @@ TEST(GameCards, TrapsMeetAttackersBeforeTheyStrike) {
     attack(15, archer);
     EXPECT_EQ(archer->health(), 1) << "the doll took it";
     EXPECT_TRUE(attack(13, castle)->isDead());
-    EXPECT_EQ(castle->health(), 10);
+    EXPECT_EQ(castle->health(), 8);
 }
 
 }  // namespace
