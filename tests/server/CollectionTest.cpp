@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "server/storage/Database.h"
 #include "tests/server/BelongingsTest.h"
 
@@ -67,6 +69,25 @@ TEST_F(CollectionTest, ADeckHoldsWhatTheRulesAllow) {
     EXPECT_FALSE(save("Mine", {"squire", "archer", "squire"}).contains("error"));
     EXPECT_EQ(decks()[0].at("cards"), (json::array{"squire", "archer", "squire"}));
     EXPECT_EQ(decks()[0].at("label"), "Mine");
+}
+
+TEST_F(CollectionTest, HeroesServeOnlyTheirOwnFaction) {
+    std::ofstream(folder.path / "codes.json")
+        << R"([{"code": "HERO", "reward": ["cards,griffon", "factionUnlocked,pirates"]}])";
+    request("redeemPromoCode", {{"code", "HERO"}}, "redeemPromoCodeResult");
+    const auto isRefused = [&](const char* card, const json::array& teams) {
+        const json::object deck = request("createDeck", {{"teams", teams}}, "createDeckResult");
+        return request("saveDeck",
+                       {{"label", "Mine"},
+                        {"deckId", deck.at("deckId")},
+                        {"cardList", {card}},
+                        {"teams", teams}},
+                       "saveDeckResult")
+            .contains("error");
+    };
+    EXPECT_FALSE(isRefused("griffon", {"crusaders"}));
+    EXPECT_FALSE(isRefused("squire", {"crusaders", "pirates"}));
+    EXPECT_TRUE(isRefused("griffon", {"crusaders", "pirates"}));
 }
 
 TEST_F(CollectionTest, ADeviceThatWasAwayUndoesNothing) {

@@ -27,9 +27,7 @@ struct DeckEditorViewTest : testing::Test, test::Board {
         get<TextureAtlasLoader>().preload("ui-collection");
         get<UserCardsModel>().loadCards(
             {{{"name", "squire"}, {"quantity", 3}}, {{"name", "archer"}, {"quantity", 1}}}, "1");
-        get<UserDecksLoader>().setDeckData(
-            {{"decks",
-              {{{"_id", "d"}, {"teams", {"crusaders"}}, {"cards", {"squire", "squire"}}}}}});
+        loadDeck({"crusaders"});
         get<DeckEditorModel>().cmsVersion = "1";
         advance(1);
         get<FastEventBus>().send(CardsEvent::DECK_SELECT, {"d"});
@@ -38,6 +36,10 @@ struct DeckEditorViewTest : testing::Test, test::Board {
         get<MainView>().addChild(editor);
     }
 
+    void loadDeck(const json::array& teams) {
+        get<UserDecksLoader>().setDeckData(
+            {{"decks", {{{"_id", "d"}, {"teams", teams}, {"cards", {"squire", "squire"}}}}}});
+    }
     /// Taps the card as it lies in the collection.
     void tap(const char* name) {
         const HeldCard card(get<CardPool>().request(name, {}, {}, "1"));
@@ -71,6 +73,16 @@ TEST_F(DeckEditorViewTest, CardsFlyIntoTheDeckWhileThereAreAny) {
     editor->removeFromParent(true);
     advance(1);
     EXPECT_FALSE(isFlying()) << "who leaves leaves nothing in the air";
+}
+
+TEST_F(DeckEditorViewTest, HeroesServeOnlyTheirOwnFaction) {
+    get<UserCardsModel>().loadCards({{{"name", "griffon"}, {"quantity", 2}}}, "1");
+    tap("griffon");
+    EXPECT_THAT(deck(), ElementsAre("squire", "squire", "griffon"));
+    loadDeck({"crusaders", "pirates"});
+    get<FastEventBus>().send(CardsEvent::DECK_SELECT, {"d"});
+    tap("griffon");
+    EXPECT_THAT(deck(), ElementsAre("squire", "squire"));
 }
 
 }  // namespace
