@@ -6,15 +6,17 @@
 #include <algorithm>
 #include <set>
 
+#include "economy/DeckRules.h"
 #include "platform/data/Json.h"
 #include "rules/content/Content.h"
 #include "rules/match/MatchData.h"
-#include "server/content/TableRows.h"
+#include "server/collection/CardTable.h"
 
 namespace lab {
 
 namespace {
-// Seldom needs a thousandth of this time.
+
+// Seldom needs a hundredth of this time.
 constexpr server::Planner::Skill HASTY = {.seconds = 0.25, .width = 1, .ends = 1, .foresight = 0};
 constexpr int ROUND = 400;      // matches, after which players build new decks
 constexpr double TASTE = 0.06;  // about as much as cards differ
@@ -32,27 +34,26 @@ std::vector<std::string> chooseTeams(const Cards& cards, platform::Random& dice)
 
 }  // namespace
 
-bool DeckCard::fits(const std::vector<std::string>& teams) const {
-    return (team.empty() || std::ranges::count(teams, team)) && !(isProud && teams.size() > 1);
-}
-
 Cards findCards(const json::object& tables) {
+    const server::CardTable table(tables);
     Cards cards;
     for (const json::value& row : tables.at("Card").get_array()) {
         const std::string card = quill::toPlainText(platform::member(row, "spell_name"));
-        const json::object& spell = *server::findRow(tables, "Spell", card);
-        cards[card] = {
-            .team = quill::toPlainText(platform::member(spell, "team")),
-            .isProud = quill::toPlainText(platform::member(spell, "mono_faction")) == "1"};
+        cards.emplace(card, *table.spell(card));
     }
     return cards;
+}
+
+bool mayJoin(const quill::Spell& card, const std::vector<std::string>& teams) {
+    return quill::DeckRules::fits(card, nullptr, teams, false) &&
+           !quill::DeckRules::isTooProud(card, teams);
 }
 
 server::Deck buildDeck(const Cards& cards, const std::vector<std::string>& teams, std::size_t size,
                        const CardWorth& worth, platform::Random& dice, double taste) {
     std::vector<std::pair<double, std::string>> liked;
     for (const auto& [card, known] : cards) {
-        if (known.fits(teams)) liked.emplace_back(worth.guess(card, dice, taste), card);
+        if (mayJoin(known, teams)) liked.emplace_back(worth.guess(card, dice, taste), card);
     }
     std::ranges::sort(liked, std::greater());
     server::Deck deck{.id = fmt::format("{}", fmt::join(teams, "_")), .teams = teams, .cards = {}};

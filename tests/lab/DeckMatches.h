@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "rules/cards/Spell.h"
 #include "tests/lab/CardWorth.h"
 #include "tests/lab/QuickMatch.h"
 
@@ -13,17 +14,11 @@ namespace lab {
 
 inline constexpr int COPIES = 3;  // of a card in a deck
 
-/// A card that players build decks of.
-struct DeckCard {
-    bool fits(const std::vector<std::string>& teams) const;
-
-    std::string team;      // its faction, if it has one
-    bool isProud = false;  // only joins decks of a single faction
-};
-
-using Cards = std::map<std::string, DeckCard>;
+/// The cards that players build decks of.
+using Cards = std::map<std::string, quill::Spell>;
 
 Cards findCards(const json::object& tables);
+bool mayJoin(const quill::Spell& card, const std::vector<std::string>& teams);
 
 /// Of the cards that seem best. `taste` is by how much players differ in that.
 server::Deck buildDeck(const Cards& cards, const std::vector<std::string>& teams, std::size_t size,

@@ -10,14 +10,9 @@
 #include <sstream>
 #include <vector>
 
-#include "base/JsonLists.h"
-#include "platform/data/Json.h"
 #include "rules/content/Content.h"
-#include "rules/match/MatchData.h"
 #include "server/content/TableRows.h"
-#include "tests/lab/CardWorth.h"
 #include "tests/lab/DeckMatches.h"
-#include "tests/support/Rules.h"
 
 namespace lab {
 
@@ -136,7 +131,7 @@ private:
         std::map<std::string, int> copies = countCopies(deck.cards);
         std::map<std::string, double> guess;
         for (const auto& [card, known] : cards_) {
-            if (known.fits(deck.teams)) guess[card] = worth_.guess(card, dice_);
+            if (mayJoin(known, deck.teams)) guess[card] = worth_.guess(card, dice_);
         }
         const auto rarest = std::ranges::min_element(
             guess, {}, [this](const auto& entry) { return tries_[entry.first]; });

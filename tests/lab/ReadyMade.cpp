@@ -4,12 +4,10 @@
 
 #include <algorithm>
 #include <fstream>
-#include <set>
 
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "rules/content/Content.h"
-#include "server/content/TableRows.h"
 #include "tests/lab/CardWorth.h"
 #include "tests/lab/DeckMatches.h"
 #include "tests/support/Rules.h"
@@ -40,13 +38,7 @@ CardWorth measure(const SharedContent& content, int matches, std::uint64_t seed)
 class ReadyMade {
 public:
     ReadyMade(const json::object& tables, const CardWorth& worth)
-        : tables_(tables), worth_(worth), cards_(findCards(tables)) {
-        for (const auto& [card, known] : cards_) {
-            const json::object* spell = server::findRow(tables, "Spell", card);
-            if (quill::toPlainText(platform::member(*spell, "category")) == "legendary")
-                legends_.insert(card);
-        }
-    }
+        : tables_(tables), worth_(worth), cards_(findCards(tables)) {}
 
     std::vector<server::Deck> build() const {
         std::vector<server::Deck> decks = server::DeckBook(tables_).all();
@@ -63,6 +55,8 @@ public:
     }
 
 private:
+    bool isLegend(const std::string& card) const { return cards_.at(card).category == "legendary"; }
+
     /// By how many cards a deck is beyond what it may share, or have of no faction.
     int excess(const std::map<std::string, int>& copies,
                const std::map<std::string, int>& sibling) const {
@@ -85,8 +79,8 @@ private:
         for (const auto& [worse, number] : copies) {
             for (const auto& [better, known] : cards_) {
                 const double gain = worth_.of(better) - worth_.of(worse);
-                if (gain <= most || legends_.contains(worse) || legends_.contains(better)) continue;
-                if (!known.fits(deck.teams)) continue;
+                if (gain <= most || isLegend(worse) || isLegend(better)) continue;
+                if (!mayJoin(known, deck.teams)) continue;
                 std::map<std::string, int> changed = copies;
                 if (--changed[worse] == 0) changed.erase(worse);
                 if (++changed[better] > COPIES || excess(changed, sibling) > before) continue;
@@ -102,7 +96,6 @@ private:
     const json::object& tables_;
     const CardWorth& worth_;
     Cards cards_;
-    std::set<std::string> legends_;
 };
 
 /// The content's table of them, with the cards in the order of theirs.
