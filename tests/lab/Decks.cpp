@@ -6,6 +6,7 @@
 #include <fstream>
 #include <map>
 #include <numeric>
+#include <ranges>
 #include <set>
 #include <sstream>
 #include <vector>
@@ -18,17 +19,17 @@ namespace lab {
 
 namespace {
 
-constexpr int ROUND = 6;    // matches after which a deck is looked at again
-constexpr int ENOUGH = 72;  // matches that tell how good a deck is
-constexpr int TRUST = 24;   // matches that the worth of its cards counts for
+constexpr int ROUND = 6;   // matches after which a deck is looked at again
+constexpr int TRUST = 24;  // matches that the worth of its cards counts for
 constexpr std::size_t MOST_CHANGES = 12;
-constexpr int SOME = 2;            // copies of a card that make a difference
-constexpr std::size_t KEPT = 6;    // decks of the same factions
-constexpr std::size_t BEST = 8;    // decks that are printed
-constexpr int FINAL_MATCHES = 48;  // of each of them
-constexpr int SURE_MATCHES = 192;  // of the one that wins most there
-constexpr std::int32_t EARLY = 8;  // turns, before which no match should end
-constexpr double CERTAINLY = 100;  // worth enough to be in a deck
+constexpr std::size_t KEPT = 6;       // decks of the same factions
+constexpr std::size_t BEST = 8;       // decks that are printed
+constexpr int FINAL_MATCHES = 48;     // of each of them
+constexpr int SURE_MATCHES = 192;     // of the one that wins most there
+constexpr std::int32_t EARLY = 8;     // turns, before which no match should end
+constexpr std::size_t DOUBTFUL = 40;  // cards that may not be worth having
+constexpr int FIRST_MATCHES = 96;     // of a deck with such a card
+constexpr int MORE_MATCHES = 384;     // if it won less than half of those
 
 struct Candidate {
     server::Deck deck;
@@ -81,8 +82,9 @@ public:
                 if (one < other) addDeck({one, other});
             }
         }
+        // The last quarter shows which of the decks are as good as they seem.
         for (int played = matches / 2, round = 0; played < matches; ++round)
-            played += playRound(round);
+            played += playRound(played < matches * 3 / 4 && round % 2 == 1);
     }
 
     /// Of all factions, the best first.
@@ -97,45 +99,69 @@ public:
         return decks;
     }
 
-    /// Each card with its worth, how sure that is, and the best deck that had some of it. Returns
-    /// the worst of those decks.
-    double printCards() const {
-        fmt::print(
-            "\nWhat a copy adds to the victories of 100, and the best deck with the card:\n");
-        std::vector<std::pair<double, std::string>> sorted;
-        for (const auto& [card, known] : cards_) sorted.emplace_back(worth_.of(card), card);
-        std::ranges::sort(sorted, std::greater());
-        double worst = 1;
-        for (const auto& [worth, card] : sorted) {
-            double best = 0;
-            for (const server::Deck& deck : tried_) {
-                if (std::ranges::count(deck.cards, card) >= SOME)
-                    best = std::max(best, expect(deck));
-            }
-            fmt::print("{:+.1f} ±{:.1f} {:.2f} {} {}\n", 25 * worth, 25 * worth_.doubt(card), best,
-                       card, cards_.at(card).team);
-            worst = std::min(worst, best);
+    void printCards() const {
+        fmt::print("\nWhat a copy adds to the victories of 100:\n");
+        for (const std::string& card : sortCards()) {
+            const double worth = worth_.of(card);
+            fmt::print("{:+.1f} ±{:.1f} {} {}\n", 25 * worth, 25 * worth_.doubt(card), card,
+                       cards_.at(card).team);
         }
-        return worst;
+    }
+
+    /// For each of the cards that seem worst, the best deck that has all copies of it.
+    std::vector<server::Deck> buildAroundWorst() const {
+        std::vector<server::Deck> decks;
+        for (const std::string& card :
+             sortCards() | std::views::reverse | std::views::take(DOUBTFUL))
+            decks.push_back(buildAround(card));
+        return decks;
     }
 
 private:
+    /// The best first.
+    std::vector<std::string> sortCards() const {
+        std::vector<std::string> sorted;
+        for (const auto& [card, known] : cards_) sorted.push_back(card);
+        std::ranges::stable_sort(sorted, std::greater(),
+                                 [this](const std::string& card) { return worth_.of(card); });
+        return sorted;
+    }
+
+    server::Deck buildAround(const std::string& card) const {
+        const Candidate* best = nullptr;
+        for (const auto& decks : kept_) {
+            const Candidate& one = decks.front();
+            if (mayJoin(cards_.at(card), one.deck.teams) && (!best || one.rating > best->rating))
+                best = &one;
+        }
+        server::Deck deck = best->deck;
+        deck.id = card;
+        std::map<std::string, int> copies = countCopies(deck.cards);
+        for (int& own = copies[card]; own < COPIES; ++own) {
+            const std::string* worst = nullptr;
+            for (const auto& [other, number] : copies) {
+                if (number == 0 || other == card) continue;
+                if (!worst || worth_.of(other) < worth_.of(*worst)) worst = &other;
+            }
+            --copies[*worst];
+        }
+        deck.cards = listCopies(copies);
+        return deck;
+    }
+
     /// Something to begin with.
     void addDeck(const std::vector<std::string>& teams) {
         const std::size_t size = book_.all().front().cards.size();
-        kept_.push_back({{tried_.emplace_back(buildDeck(cards_, teams, size, worth_, dice_))}});
+        kept_.push_back({{buildDeck(cards_, teams, size, worth_, dice_)}});
     }
 
-    /// Changes some cards for such that may be worth more, and tries one that was hardly tried.
+    /// Changes some cards for such that may be worth more.
     server::Deck change(server::Deck deck) {
         std::map<std::string, int> copies = countCopies(deck.cards);
         std::map<std::string, double> guess;
         for (const auto& [card, known] : cards_) {
             if (mayJoin(known, deck.teams)) guess[card] = worth_.guess(card, dice_);
         }
-        const auto rarest = std::ranges::min_element(
-            guess, {}, [this](const auto& entry) { return tries_[entry.first]; });
-        rarest->second = CERTAINLY;
         for (std::size_t left = 1 + dice_.below(MOST_CHANGES); left > 0; --left) {
             const std::string* worst = nullptr;
             const std::string* best = nullptr;
@@ -148,20 +174,18 @@ private:
             ++copies[*best];
         }
         deck.cards = listCopies(copies);
-        for (const auto& [card, number] : copies) tries_[card] += number;
         return deck;
     }
 
-    /// Every second time a new deck, else the best one again, until it is sure.
-    Candidate& choose(std::vector<Candidate>& decks, int round) {
-        if (round % 2 == 0 && decks.front().played < ENOUGH) return decks.front();
+    Candidate& choose(std::vector<Candidate>& decks, bool isNew) {
+        if (!isNew) return decks.front();
         const server::Deck& parent = decks[dice_.below(2) % decks.size()].deck;
-        return decks.emplace_back(Candidate{tried_.emplace_back(change(parent))});
+        return decks.emplace_back(Candidate{change(parent)});
     }
 
-    int playRound(int round) {
+    int playRound(bool isNew) {
         std::vector<Candidate*> players;
-        for (auto& decks : kept_) players.push_back(&choose(decks, round));
+        for (auto& decks : kept_) players.push_back(&choose(decks, isNew));
         const int matches = ROUND * int(players.size());
         // Everybody meets the same opponents in the same order, with the same chance.
         const auto meeting = [&](int number) {
@@ -211,9 +235,26 @@ private:
     Cards cards_;
     CardWorth worth_;
     std::vector<std::vector<Candidate>> kept_;  // of the same factions, the best first
-    std::map<std::string, int> tries_;          // copies in all decks so far
-    std::vector<server::Deck> tried_;
 };
+
+/// How often the worst of these decks wins.
+double findWorst(const SharedContent& content, const std::vector<server::Deck>& decks) {
+    const Trials first = playWhole(content, decks, FIRST_MATCHES);
+    double worst = 1;
+    fmt::print("\nThe cards that seem worst, and what the best deck with each wins:\n");
+    for (std::size_t i = 0; i < decks.size(); ++i) {
+        int won = first.won[i];
+        int played = FIRST_MATCHES;
+        if (won * 2 < played) {
+            won += playWhole(content, {decks[i]}, MORE_MATCHES, played).won.front();
+            played += MORE_MATCHES;
+        }
+        const double share = double(won) / played;
+        fmt::print("{:.2f} {}\n", share, decks[i].id);
+        worst = std::min(worst, share);
+    }
+    return worst;
+}
 
 }  // namespace
 
@@ -233,7 +274,9 @@ int searchDecks(int matches, std::uint64_t seed) {
         if (decks > int(BEST) / 4) fmt::print(" {} {}", card, decks);
         most = std::max(most, decks);
     }
-    const double worst = search.printCards();
+    fmt::print("\n");
+    search.printCards();
+    const double worst = findWorst(content, search.buildAroundWorst());
     // The best of several has had luck, too, so it plays once more.
     const auto winner = std::ranges::max_element(trials.won) - trials.won.begin();
     const Trials sure = playWhole(content, {best[std::size_t(winner)]}, SURE_MATCHES,
