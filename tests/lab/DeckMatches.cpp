@@ -87,6 +87,21 @@ CardWorth learnCards(const SharedContent& content, int matches, std::uint64_t se
     return worth;
 }
 
+std::vector<std::string> sortCards(const Cards& cards, const CardWorth& worth) {
+    std::vector<std::string> sorted;
+    for (const auto& [card, known] : cards) sorted.push_back(card);
+    std::ranges::stable_sort(sorted, std::greater(),
+                             [&](const std::string& card) { return worth.of(card); });
+    return sorted;
+}
+
+void printCards(const Cards& cards, const CardWorth& worth) {
+    for (const std::string& card : sortCards(cards, worth)) {
+        fmt::print("{:+.1f} ±{:.1f} {} {}\n", 25 * worth.of(card), 25 * worth.doubt(card), card,
+                   cards.at(card).team);
+    }
+}
+
 std::map<std::string, int> countCopies(const std::vector<std::string>& cards) {
     std::map<std::string, int> copies;
     for (const std::string& card : cards) ++copies[card];

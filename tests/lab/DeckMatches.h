@@ -27,6 +27,11 @@ server::Deck buildDeck(const Cards& cards, const std::vector<std::string>& teams
 /// Lets players with all kinds of good decks play each other.
 CardWorth learnCards(const SharedContent& content, int matches, std::uint64_t seed);
 
+/// The best first.
+std::vector<std::string> sortCards(const Cards& cards, const CardWorth& worth);
+/// What a copy of each card adds to the victories of 100, and how sure that is.
+void printCards(const Cards& cards, const CardWorth& worth);
+
 std::map<std::string, int> countCopies(const std::vector<std::string>& cards);
 std::vector<std::string> listCopies(const std::map<std::string, int>& copies);
 

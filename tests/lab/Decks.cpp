@@ -101,32 +101,19 @@ public:
 
     void printCards() const {
         fmt::print("\nWhat a copy adds to the victories of 100:\n");
-        for (const std::string& card : sortCards()) {
-            const double worth = worth_.of(card);
-            fmt::print("{:+.1f} ±{:.1f} {} {}\n", 25 * worth, 25 * worth_.doubt(card), card,
-                       cards_.at(card).team);
-        }
+        lab::printCards(cards_, worth_);
     }
 
     /// For each of the cards that seem worst, the best deck that has all copies of it.
     std::vector<server::Deck> buildAroundWorst() const {
         std::vector<server::Deck> decks;
         for (const std::string& card :
-             sortCards() | std::views::reverse | std::views::take(DOUBTFUL))
+             sortCards(cards_, worth_) | std::views::reverse | std::views::take(DOUBTFUL))
             decks.push_back(buildAround(card));
         return decks;
     }
 
 private:
-    /// The best first.
-    std::vector<std::string> sortCards() const {
-        std::vector<std::string> sorted;
-        for (const auto& [card, known] : cards_) sorted.push_back(card);
-        std::ranges::stable_sort(sorted, std::greater(),
-                                 [this](const std::string& card) { return worth_.of(card); });
-        return sorted;
-    }
-
     server::Deck buildAround(const std::string& card) const {
         const Candidate* best = nullptr;
         for (const auto& decks : kept_) {

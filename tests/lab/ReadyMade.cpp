@@ -22,14 +22,7 @@ constexpr std::size_t LINE = 120;  // letters
 
 CardWorth measure(const SharedContent& content, int matches, std::uint64_t seed) {
     const CardWorth worth = learnCards(content, matches, seed);
-    std::vector<std::pair<double, std::string>> sorted;
-    const Cards cards = findCards(*content->tables());
-    for (const auto& [card, known] : cards) sorted.emplace_back(worth.of(card), card);
-    std::ranges::sort(sorted, std::greater());
-    for (const auto& [value, card] : sorted) {
-        fmt::print("{:+.1f} ±{:.1f} {} {}\n", 25 * value, 25 * worth.doubt(card), card,
-                   cards.at(card).team);
-    }
+    printCards(findCards(*content->tables()), worth);
     return worth;
 }
 
