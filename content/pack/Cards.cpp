@@ -16,27 +16,6 @@ namespace {
 constexpr const char* SHEETS[] = {"cards-01", "cards-02", "cards-03", "cards-04",
                                   "cards-05", "cards-06", "cards-07"};
 
-/// What stands for a spell that has no row of its own.
-constexpr struct {
-    std::string_view handlers;  // see hasWord()
-    const char* sign;
-    const char* paint;
-} SIGNS[] = {
-    {"DamageSpell", "flame", "vermilion"},
-    {"HealSpell", "hearts", "vermilion"},
-    {"SummonSpell", "trumpet-flag", "gold"},
-    {"ConstructSpell", "stone-wall", "stone"},
-    {"DrawCardSpell ReplaceCardSpell", "open-book", "vellum"},
-    {"ResourceSpell", "coins-pile", "gold"},
-    {"KnockbackSpell FearSpell", "whirlwind", "lapis"},
-    {"MindControlSpell", "linked-rings", "violet"},
-    {"DiscardSpell", "scissors", "stone"},
-    {"ReturnToHandSpell", "feathered-wing", "lapis"},
-    {"TransformSpell", "magic-potion", "violet"},
-    {"EffectSpell RemoveEffectSpell", "falling-star", "gold"},
-    {"", "quill-ink", "lapis"},
-};
-
 // Stands in the SVG text until the figure has been measured.
 const std::string PLACE = "PLACE-OF-THE-HERO";
 
@@ -124,14 +103,14 @@ private:
 
     Miniature paint(const ContentRow& spell) {
         Miniature card{spell.text("name"), "", "", {}};
-        Values values = sceneOf(spell);
-        values["name"] = card.name;
         const auto own = looks_.root("Cards").find_child(
             [&](pugi::xml_node row) { return card.name == row.attribute("name").value(); });
+        Values values = sceneOf(spell, own);
+        values["name"] = card.name;
         for (const auto attribute : own.attributes()) values[attribute.name()] = attribute.value();
         const auto figure = figures_.find("unit-" + figureOf(tables_, pieceOf(spell)));
-        if (figure == figures_.end() || values.count("sign1")) {
-            if (!values.count("sign1")) addSign(spell, values);
+        if (figure == figures_.end() || values.count("scene")) {
+            values.emplace("scene", "to-be-drawn");
             card.svg = drawings_.fill("card-picture", values, "<g id=\"hero\"/>");
             return card;
         }
@@ -143,8 +122,8 @@ private:
         return card;
     }
 
-    /// Each team has a few scenes; a card always gets the same one.
-    Values sceneOf(const ContentRow& spell) {
+    /// Each team has a few scenes; a card whose row names no place always gets the same one.
+    Values sceneOf(const ContentRow& spell, pugi::xml_node own) {
         const std::string team = teamOf(spell), rarity = spell.text("category");
         Values values{{"colour", team}, {"rarity", rarity.empty() ? "common" : rarity}};
         std::vector<pugi::xml_node> scenes;
@@ -153,7 +132,7 @@ private:
         const auto chance =
             std::stoul(Fingerprint().add(spell.text("name")).text().substr(0, 6), nullptr, 16);
         values["shift"] = std::to_string(int(chance / 16 % 33) - 16);
-        if (!scenes.empty())
+        if (!scenes.empty() && !own.attribute("place"))
             for (const auto attribute : scenes[chance % scenes.size()].attributes())
                 values[attribute.name()] = attribute.value();
         if (rarity == "legendary") values["halo"] = "gold", values["sky"] = "rays";
@@ -167,17 +146,6 @@ private:
         for (const std::string& component : spell.list("component"))
             if (handlers_[component] == "ConstructSpell") return spell.text("name");
         return "";
-    }
-
-    void addSign(const ContentRow& spell, Values& values) {
-        const auto components = spell.list("component");
-        const std::string handler = components.empty() ? "" : handlers_[components.front()];
-        for (const auto& [handlers, sign, paint] : SIGNS) {
-            if (!handlers.empty() && !hasWord(handlers, handler)) continue;
-            values["sign1"] = sign;
-            values["paint1"] = paint;
-            return;
-        }
     }
 
     const fs::path rigs_;
