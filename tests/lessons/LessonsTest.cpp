@@ -76,6 +76,45 @@ TEST(Lessons, GoOnAfterARestart) {
     EXPECT_TRUE(pupil.hasWon("nux_3_jun_2017"));
 }
 
+/// Whoever closes the game at any moment of their first turn is led on from there, and with them
+/// who goes on elsewhere.
+TEST(Lessons, LeadThroughTheFirstTurnWhereverOneComesBackToIt) {
+    for (const auto& comeBack :
+         {&test::School::restartClient, &test::School::restartWithoutMemories}) {
+        for (const int steps : {2, 4, 6}) {
+            SCOPED_TRACE(steps);
+            test::School school(OS_ANDROID, 4);
+            test::Pupil pupil(school, 4);
+            ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
+            const std::string match = pupil.match();
+            school.advance(4);
+            for (int i = 0; i < steps; ++i) pupil.obey();
+            (school.*comeBack)();
+            ASSERT_TRUE(pupil.comeIn());
+            ASSERT_TRUE(
+                school.wait([&] { return pupil.isPlaying() && !pupil.hint().empty(); }, 20));
+            EXPECT_EQ(pupil.match(), match);
+            for (int i = 0; i < 12 && pupil.turn() == 0; ++i) {
+                school.wait([&] { return !pupil.hint().empty(); }, 8);
+                pupil.obey();
+            }
+            EXPECT_GT(pupil.turn(), 0) << pupil.hint();
+        }
+    }
+}
+
+TEST(Lessons, BeginAnewForWhoGaveUp) {
+    test::School school(OS_ANDROID, 4);
+    test::Pupil pupil(school, 4);
+    ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
+    school.advance(4);
+    for (int i = 0; i < 6; ++i) pupil.obey();
+    ASSERT_TRUE(pupil.leave());
+    ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
+    EXPECT_TRUE(school.wait([&] { return pupil.hint().starts_with("Drag your squire"); }, 10))
+        << pupil.hint();
+}
+
 TEST(Lessons, GoOnAfterABrokenLine) {
     const struct {
         const char* lesson;

@@ -311,11 +311,19 @@ void Pupil::send(Tile from, Tile to) {
     watch(2.5);
 }
 
+bool Pupil::isOwn(const Piece& piece) { return piece->owner() == get<CurrentPlayer>().id(); }
+
 void Pupil::obey() {
     const auto dialog = get<ViewController>().findView<NuxDialog>();
     if (!dialog) return school_.advance(0.3);
     const LitThings& lit = dialog->target().lit;
+    const bool isWay = !lit.tiles.empty() && !lit.pieces.empty() && isOwn(lit.pieces[0]);
+    if (isWay && lit.goals.empty()) return tap(pointOf(lit.tiles.back()));
     if (!lit.goals.empty() && !lit.pieces.empty()) return send(lit.pieces[0]->tile(), lit.goals[0]);
+    if (!lit.goals.empty() && !lit.parts.empty()) {
+        const auto card = lit.parts[0]->boundsIn(nullptr);
+        return playCard({card.x + card.width / 2, card.y}, lit.goals[0]);
+    }
     if (lit.pieces.empty() && !lit.parts.empty()) {
         const auto part = lit.parts[0]->boundsIn(nullptr);
         return tap({part.x + part.width / 2, part.y + part.height / 2});

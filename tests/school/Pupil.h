@@ -67,6 +67,7 @@ private:
     void watch(double seconds);
     /// Steps from there to the enemy's castle.
     int way(quill::Tile tile);
+    bool isOwn(const quill::Piece& piece);
     platform::Point anywhere();
     quill::Tile anyTile();
     std::optional<platform::Point> anyCard();

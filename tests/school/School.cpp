@@ -1,6 +1,8 @@
 #include "tests/school/School.h"
 
 #include "base/LoggedError.h"
+#include "platform/data/Encoding.h"
+#include "rules/tutorial/NuxModel.h"
 #include "tests/support/Rules.h"
 #include "wire/PayloadKey.h"
 
@@ -44,6 +46,17 @@ void School::startClient() {
 void School::restartClient() {
     client_.reset();
     display_.reset();
+    startClient();
+}
+
+void School::restartWithoutMemories() {
+    client_.reset();
+    display_.reset();
+    for (const std::string& file : storage_.list("")) {
+        const auto name = platform::fromBase64(file);
+        const bool isLearnt = name && name->find(quill::NuxModel::REPO) != name->npos;
+        if (isLearnt && !storage_.remove(file)) throw std::runtime_error(file);
+    }
     startClient();
 }
 

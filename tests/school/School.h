@@ -47,6 +47,8 @@ public:
     bool wait(const std::function<bool()>& condition, double longest);
     /// Ends the client and starts it anew, on the same device.
     void restartClient();
+    /// The same on another device of the player, which knows nothing of what they have learnt.
+    void restartWithoutMemories();
     /// The same on a device that has never seen the game.
     void changeDevice();
     /// For so many seconds nothing reaches the server, nor comes from there.

@@ -1,5 +1,6 @@
 #include "client/core/tutorial/LessonLocks.h"
 
+#include "client/core/controls/TurnAnalysis.h"
 #include "rules/match/MatchModel.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
 #include "rules/tutorial/NuxModel.h"
@@ -16,12 +17,17 @@ bool LessonLocks::isLockHudIncludingCards() const {
 
 bool LessonLocks::isLockHudExceptCards() const {
     if (match_->flags.contains("nux7DefenseWait")) return true;
-    if (tutorial_->isTutorialNumber(1)) {
-        return !nux_->isComplete("SubmitButton") ||
-               (tutorial_->isTurnCount(3) && !nux_->isComplete("SecondTurnIntro"));
-    }
+    if (tutorial_->isTutorialNumber(1)) return isFirstLessonUnfinished();
     return tutorial_->isTutorialNumber(2) && tutorial_->isTurnCount(2) &&
            !nux_->isComplete("PiratePlayedUnit");
+}
+
+/// Only as long as there is something to do: whoever comes back to the lesson, or on with it on
+/// another device, may have done all that it waits for.
+bool LessonLocks::isFirstLessonUnfinished() const {
+    if (tutorial_->isTurnCount(1)) return !nux_->isComplete("SubmitButton") && turn_->leftToDo();
+    return tutorial_->isTurnCount(3) && !nux_->isComplete("SecondTurnIntro") &&
+           turn_->canPlayCard();
 }
 
 bool LessonLocks::forbidControls(const Piece& piece) const {
@@ -31,8 +37,8 @@ bool LessonLocks::forbidControls(const Piece& piece) const {
 }
 
 bool LessonLocks::isMustCompleteMoveStep() const {
-    return tutorial_->isTutorialNumber(1) && !nux_->isComplete("Track_MovedUnit") &&
-           !nux_->isComplete("SubmitButton");
+    return tutorial_->isTutorialNumber(1) && tutorial_->isTurnCount(1) &&
+           !nux_->isComplete("Track_MovedUnit") && !nux_->isComplete("SubmitButton");
 }
 
 }  // namespace quill

@@ -9,6 +9,7 @@ class IsTutorialStrategy;
 class MatchModel;
 class NuxModel;
 class NuxRestrict;
+class TurnAnalysis;
 
 /// What the lesson under way keeps the player from touching, so that nobody loses their way.
 class LessonLocks {
@@ -22,10 +23,13 @@ public:
     bool isMustCompleteMoveStep() const;
 
 private:
+    bool isFirstLessonUnfinished() const;
+
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<NuxRestrict> restrict_;
+    Inject<TurnAnalysis> turn_;
 };
 
 }  // namespace quill

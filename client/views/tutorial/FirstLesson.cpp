@@ -1,5 +1,6 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
+#include "client/core/controls/TurnAnalysis.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
@@ -9,7 +10,6 @@
 #include "rules/turns/TurnEvent.h"
 #include "rules/turns/TurnManager.h"
 #include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -29,9 +29,18 @@ Chain<> greet(NuxCommand& step) {
     step.send(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY);
 }
 
+/// Until they have ended a first turn, players are led through it by what is left to do there. So
+/// whoever comes back in its middle goes on where they were, and whoever gave up begins anew.
+bool isFirstTurn(const NuxCommand& step) {
+    return step.isLesson(1, 1) && step.isDone("ShowGreetings") &&
+           !step.isDone("Track_SubmittedTurn");
+}
+
+bool canPlayCard(NuxCommand& step) { return step.get<TurnAnalysis>().canPlayCard(); }
+bool canMove(NuxCommand& step) { return step.get<TurnAnalysis>().canUnitMove(); }
+
 Chain<> showCard(NuxCommand& step) {
-    if (step.isDone("ShowPlayableCard") || !step.isDone("ShowGreetings")) co_return;
-    if (!step.isLesson(1, 1) || !step.isQuiet()) co_return;
+    if (!isFirstTurn(step) || !step.isQuiet() || !canPlayCard(step)) co_return;
     const auto hand = step.places->hand();
     const auto card = hand ? hand->findFirstCard() : nullptr;
     if (!card) co_return;
@@ -43,9 +52,8 @@ Chain<> showCard(NuxCommand& step) {
 }
 
 Chain<> selectUnit(NuxCommand& step) {
-    if (step.isDone("SelectUnit") || !step.isLesson(1, 1)) co_return;
+    if (!isFirstTurn(step) || !step.isQuiet() || canPlayCard(step) || !canMove(step)) co_return;
     const bool isSelected = step.get<CombatSelectedModel>().selected() != nullptr;
-    step.complete("ShowPlayableCard");
     step.complete("SelectUnit");
     const Piece unit = step.lastUnit(true);
     if (!isSelected && step.places->isShown(unit)) {
@@ -59,12 +67,11 @@ Chain<> selectUnit(NuxCommand& step) {
 }
 
 Chain<> moveUnit(NuxCommand& step) {
-    if (step.isDone("MoveUnit") || !step.isDone("SelectUnit") || !step.isLesson(1, 1)) co_return;
+    if (!isFirstTurn(step)) co_return;
     step.complete("MoveUnit");
-    while (!step.isDone("Track_MovedUnit") && step.isLesson(1, 1)) {
-        const Piece unit = step.lastUnit(true);
+    while (isFirstTurn(step) && canMove(step)) {
         NuxTarget target = step.places->middle(0.7, 0.5);
-        if (unit) {
+        if (const Piece unit = step.lastUnit(true)) {
             target.lit.pieces = {unit};
             target.lit.tiles = step.get<Pathing>().getValidMovement(unit).getTiles();
         }
@@ -76,7 +83,7 @@ Chain<> moveUnit(NuxCommand& step) {
 }
 
 Chain<> endTurn(NuxCommand& step) {
-    if (step.isDone("SubmitButton") || !step.isLesson(1, 1)) co_return;
+    if (!isFirstTurn(step) || step.get<TurnAnalysis>().leftToDo()) co_return;
     step.complete("SubmitButton");
     step.send(NuxEvent::UPDATE);
     step.say("nux.endTurn.jun2017", step.places->endTurn());
@@ -94,13 +101,13 @@ Chain<> showNewCard(NuxCommand& step) {
 }
 
 Chain<> attack(NuxCommand& step) {
-    if (!step.isDone("SecondTurnIntro") || step.isDone("SecondTurnAct")) co_return;
-    if (!step.isLesson(1, 3)) co_return;
+    if (step.isDone("SecondTurnAct") || !step.isLesson(1) || step.isLesson(1, 1)) co_return;
+    if (!step.isQuiet() || (step.isLesson(1, 3) && canPlayCard(step))) co_return;
+    // Not the one who has only just come, nor who has struck already.
+    const Piece fighter = findFighter(step);
+    if (!step.places->isShown(fighter)) co_return;
     step.complete("SecondTurnAct");
-    // Not the one who has only just come.
-    const Piece fighter = findFighter(step), unit = fighter ? fighter : step.lastUnit(true);
-    if (!unit) co_return;
-    NuxTarget target = step.places->piece(unit, Dock::CENTER_LEFT, 0.5);
+    NuxTarget target = step.places->piece(fighter, Dock::CENTER_LEFT, 0.5);
     for (const Piece& enemy : step.units(false)) target.lit.pieces.push_back(enemy);
     if (const Piece castle = step.enemyCastle()) target.lit.pieces.push_back(castle);
     step.say("nux.turn2.attack.jun2017", target);
@@ -112,7 +119,8 @@ Chain<> goOn(NuxCommand& step) {
     if (step.otherNuxDisplayed() || step.isPlayback()) co_return;
     step.complete("ThirdTurnIntro");
     NuxTarget target = step.places->middle();
-    if (const Piece castle = step.enemyCastle()) target.lit.pieces = {castle};
+    target.lit.pieces = step.units(true);
+    if (const Piece castle = step.enemyCastle()) target.lit.pieces.push_back(castle);
     step.say("nux.turn3.reminder.jun2017", target);
     co_await step.touch();
 }
@@ -134,16 +142,16 @@ Chain<> finish(NuxCommand& step) {
 
 std::vector<NuxStep> firstLesson() {
     return {
-        {"NuxSelectUnitJun2017", &selectUnit, {NuxEvent::UNIT_PLACED}},
-        {"NuxMoveUnitJun2017", &moveUnit, {NuxEvent::UNIT_CAN_MOVE}},
         {"NuxShowPlayableCardJun2017", &showCard, {NuxEvent::SHOW_FIRST_PLAY}, true},
         {"NuxSecondTurnIntroJun2017", &showNewCard, {NuxEvent::SHOW_FIRST_PLAY}, true},
+        {"NuxSelectUnitJun2017", &selectUnit, {NuxEvent::SHOW_FIRST_PLAY}},
+        {"NuxMoveUnitJun2017", &moveUnit, {NuxEvent::UNIT_CAN_MOVE}},
+        {"NuxSecondTurnUnitActJun2017", &attack, {NuxEvent::SHOW_FIRST_PLAY}},
         {"NuxThirdTurnIntroJun2017",
          &goOn,
          {NuxEvent::SHOW_FIRST_PLAY, ActionPlaybackEvent::UPDATE}},
         {"NuxFinishBaseJun2017", &finish, {NuxEvent::SHOW_FIRST_PLAY, ActionPlaybackEvent::UPDATE}},
         {"NuxFirstMatchIntroJun2017", &greet, {NuxEvent::SHOW_FIRST_PLAY}},
-        {"NuxSecondTurnUnitActJun2017", &attack, {NuxModel::STEP_COMPLETE}},
         {"NuxSubmitButtonJun2017", &endTurn, {NuxEvent::SUBMIT_POPUP}},
     };
 }

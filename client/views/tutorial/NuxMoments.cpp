@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
@@ -15,14 +16,12 @@
 #include "platform/tween/Clock.h"
 #include "rules/actions/ActionEvent.h"
 #include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
 #include "rules/match/RealtimeEvent.h"
 #include "rules/outside/GameScreen.h"
 #include "rules/show/PlayerGameControlsEvent.h"
 #include "rules/turns/TurnEvent.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
 #include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -39,11 +38,12 @@ constexpr double PATIENCE = 10;
 }  // namespace
 
 void NuxMoments::postConstruct() {
-    listen(MatchEvent::RESET, &NuxMoments::reset);
-    listen(HudCardEvent::INTRO_COMPLETE, &NuxMoments::begin);
-    // The match begins anew, but the hand stays.
-    listen(RealtimeEvent::RESYNC_COMPLETE, &NuxMoments::begin);
-    listen(ActionPlaybackEvent::UPDATE, &NuxMoments::onPlayback);
+    // Whoever comes back may find nothing to hold and nothing to see that would tell of itself.
+    for (const auto& event : {HudCardEvent::INTRO_COMPLETE, RealtimeEvent::RESYNC_COMPLETE}) {
+        listen(event, &NuxMoments::onScreen);
+    }
+    listen(StateEvent::DISPLAYED, &NuxMoments::onScreen);
+    listen(ActionPlaybackEvent::UPDATE, &NuxMoments::onScreen);
     listen(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY, &NuxMoments::look);
     for (const auto& event :
          {NuxEvent::NUX_DIALOG_REMOVED, PlayerGameControlsEvent::DESELECT, TurnEvent::NEW_TURN}) {
@@ -58,35 +58,22 @@ void NuxMoments::postConstruct() {
 void NuxMoments::onNews() { lastNews_ = clock_->seconds(); }
 void NuxMoments::onTouch() { lastTouch_ = clock_->seconds(); }
 
-void NuxMoments::reset() {
-    hasBegun_ = false;
-    cancel(&NuxMoments::tellMoments);
-}
-
-void NuxMoments::begin() {
-    hasBegun_ = true;
+void NuxMoments::onScreen() {
     onNews();
     look();
 }
 
-void NuxMoments::onPlayback() {
-    onNews();
-    if (!activity_->isTurnPassing()) begin();
-}
-
-void NuxMoments::look() {
-    if (hasBegun_) restart(SOON, &NuxMoments::tellMoments);
-}
+void NuxMoments::look() { restart(SOON, &NuxMoments::tellMoments); }
 
 bool NuxMoments::isStill() const {
     const auto hand = places_->hand();
     return screen_->inGame() && hand && !hand->isAnimating() && activity_->hasBegun() &&
-           activity_->isResting();
+           activity_->isResting() && !activity_->isTurnPassing() && !activity_->isOver();
 }
 
 bool NuxMoments::showSubmit() const {
     return !views_->findView<NuxDialog>() && !animations_->isAnimating() &&
-           !(selection_->selected() && moveTiles_->isShowing()) && nux_->isComplete("MoveUnit") &&
+           !(selection_->selected() && moveTiles_->isShowing()) &&
            clock_->seconds() - lastNews_ >= AFTER_NEWS && !analysis_->tutorialLockEndTurn();
 }
 

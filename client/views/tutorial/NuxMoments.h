@@ -14,7 +14,6 @@ class CombatSelectedModel;
 class GameScreen;
 class IsTutorialStrategy;
 class MatchActivity;
-class NuxModel;
 class NuxPlaces;
 class TurnAnalysis;
 class UnitMoveTilesFeedback;
@@ -27,10 +26,8 @@ public:
     void postConstruct();
 
 private:
-    void begin();
-    void onPlayback();
-    void reset();
     void onNews();
+    void onScreen();
     void onTouch();
     /// In a lesson, so often and whenever something was said or played.
     void look();
@@ -45,14 +42,12 @@ private:
     Inject<GameScreen> screen_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchActivity> activity_;
-    Inject<NuxModel> nux_;
     Inject<NuxPlaces> places_;
     Inject<TurnAnalysis> analysis_;
     Inject<UnitMoveTilesFeedback> moveTiles_;
     Inject<ViewController> views_;
     Inject<platform::Clock> clock_;
     Inject<platform::NativeStage> stage_;
-    bool hasBegun_ = false;  // the first cards are there
     // Seconds since the start.
     double lastNews_ = 0;
     double lastTouch_ = 0;
