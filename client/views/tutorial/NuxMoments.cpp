@@ -33,7 +33,7 @@ namespace {
 constexpr double SOON = 0.01;
 constexpr double OFTEN = 0.5;
 constexpr double AFTER_NEWS = 1;
-constexpr double PATIENCE = 10;
+constexpr double PATIENCE = 30;  // whoever reads or thinks is left alone
 
 }  // namespace
 
@@ -52,11 +52,17 @@ void NuxMoments::postConstruct() {
     for (const auto& event : {ActionEvent::DO, ActionEvent::DISPLAY_COMPLETE}) {
         listen(event, &NuxMoments::onNews);
     }
-    stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this, &NuxMoments::onTouch);
+    listen(TurnEvent::NEW_TURN, &NuxMoments::onTurn);
+    for (const auto& event :
+         {platform::StageEvent::POINTER_DOWN, platform::StageEvent::POINTER_MOVED}) {
+        stage_->listen(event, life_, this, &NuxMoments::onTouch);
+    }
 }
 
 void NuxMoments::onNews() { lastNews_ = clock_->seconds(); }
 void NuxMoments::onTouch() { lastTouch_ = clock_->seconds(); }
+
+void NuxMoments::onTurn() { hasReminded_ = false; }
 
 void NuxMoments::onScreen() {
     onNews();
@@ -78,7 +84,7 @@ bool NuxMoments::showSubmit() const {
 }
 
 bool NuxMoments::isIdle() const {
-    return !views_->findView<NuxDialog>() && !tutorial_->isPuzzleMatch() &&
+    return !hasReminded_ && !views_->findView<NuxDialog>() && !tutorial_->isPuzzleMatch() &&
            clock_->seconds() - std::max(lastNews_, lastTouch_) >= PATIENCE;
 }
 
@@ -88,7 +94,10 @@ void NuxMoments::tellMoments() {
         send(NuxEvent::GOLD_RESET_DISPLAY);
         send(NuxEvent::SHOW_FIRST_PLAY);
         if (activity_->mayOrder() && showSubmit()) send(NuxEvent::SUBMIT_POPUP);
-        if (activity_->mayOrder() && isIdle()) send(NuxEvent::IDLE);
+        if (activity_->mayOrder() && isIdle()) {
+            send(NuxEvent::IDLE);
+            hasReminded_ = views_->findView<NuxDialog>() != nullptr;
+        }
     }
     restart(OFTEN, &NuxMoments::tellMoments);
 }

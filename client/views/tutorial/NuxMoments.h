@@ -29,6 +29,7 @@ private:
     void onNews();
     void onScreen();
     void onTouch();
+    void onTurn();
     /// In a lesson, so often and whenever something was said or played.
     void look();
     void tellMoments();
@@ -48,6 +49,7 @@ private:
     Inject<ViewController> views_;
     Inject<platform::Clock> clock_;
     Inject<platform::NativeStage> stage_;
+    bool hasReminded_ = false;  // in this turn
     // Seconds since the start.
     double lastNews_ = 0;
     double lastTouch_ = 0;
