@@ -19,6 +19,7 @@
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/GetMainBase.h"
 #include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/turns/VictoryEvent.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxModel.h"
@@ -84,6 +85,8 @@ NuxTrigger NuxTrigger::tap() {
 
 void NuxCommand::postConstruct() {
     listen(MatchEvent::RESET, &NuxCommand::reset);
+    // What was to be learnt is over, too, and the result wants to be seen.
+    listen(VictoryEvent::FINALIZED, &NuxCommand::reset);
     listen(NuxEvent::NUX_ACTION_FORBID, &NuxCommand::onForbidden);
 }
 
