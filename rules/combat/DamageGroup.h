@@ -33,6 +33,9 @@ public:
     void remove(std::string_view id);
     void reset() { entries_.clear(); }
 
+    /// Armour doesn't help against it, as against fire and poison.
+    bool isPastArmor = false;
+
     // Where special attacks are shown, once they have struck.
     TileList spiritLinkTiles;
     TileList thunderstrikeTiles1;

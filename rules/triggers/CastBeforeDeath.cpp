@@ -9,8 +9,8 @@ namespace quill {
 
 INJECTABLE(CastBeforeDeath)
 
-Chain<> CastBeforeDeath::execute(DamageGroupPtr damage, bool isPastArmor) {
-    const Pieces dying = doomed(*damage, isPastArmor);
+Chain<> CastBeforeDeath::execute(DamageGroupPtr damage) {
+    const Pieces dying = doomed(*damage);
     if (dying.empty()) co_return;
     for (const Piece& piece : dying) {
         const auto cards = effects_->getEffectsWithStringValues(piece, "castBeforeDeath");
@@ -19,12 +19,12 @@ Chain<> CastBeforeDeath::execute(DamageGroupPtr damage, bool isPastArmor) {
     filterNoLongerExisting(*damage);
 }
 
-Pieces CastBeforeDeath::doomed(const DamageGroup& damage, bool isPastArmor) const {
+Pieces CastBeforeDeath::doomed(const DamageGroup& damage) const {
     Pieces dying;
     for (const DamageInstance& entry : damage.all()) {
         const Piece piece = match_->getCombatObject(entry.id);
         if (!piece) continue;
-        const std::int64_t armor = isPastArmor ? 0 : piece->armor;
+        const std::int64_t armor = damage.isPastArmor ? 0 : piece->armor;
         if (piece->health() + armor <= entry.damage) dying.push_back(piece);
     }
     return dying;

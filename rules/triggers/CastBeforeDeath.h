@@ -13,12 +13,12 @@ class MatchModel;
 /// Casts what pieces do in the moment before they die; some leave the board by it.
 class CastBeforeDeath {
 public:
-    Chain<> execute(DamageGroupPtr damage, bool isPastArmor = false);
+    Chain<> execute(DamageGroupPtr damage);
     void filterNoLongerExisting(DamageGroup& damage) const;
 
 private:
     /// Those whom the damage will kill.
-    Pieces doomed(const DamageGroup& damage, bool isPastArmor) const;
+    Pieces doomed(const DamageGroup& damage) const;
 
     Inject<EffectsProvider> effects_;
     Inject<ExecuteSpellsFromList> casts_;

@@ -22,9 +22,10 @@ Pieces CastOnDeath::killedBy(const DamageGroup& damage) const {
     Pieces dead;
     for (const DamageInstance& entry : damage.all()) {
         const Piece piece = match_->getExistingCombatObject(entry.id);
-        const std::int64_t left =
-            std::int64_t(entry.originalHealth) + entry.originalArmor - entry.damage;
-        if (piece && piece->isDead() && left <= 0) dead.push_back(piece);
+        const std::int64_t armor = damage.isPastArmor ? 0 : entry.originalArmor;
+        if (piece && piece->isDead() && entry.originalHealth + armor <= entry.damage) {
+            dead.push_back(piece);
+        }
     }
     return dead;
 }

@@ -32,6 +32,7 @@ INJECTABLE(DotsHealthListBuilder)
 
 DamageGroupPtr DotsHealthListBuilder::build(std::string_view owner) const {
     const auto damage = std::make_shared<DamageGroup>();
+    damage->isPastArmor = true;
     for (const Piece& piece : match_->boardObjects()) {
         if (piece->isDead() || (piece->owner() != owner && piece->owner() != "npc")) continue;
         const std::int32_t dot = platform::toInt32(effects_->getEffects(piece, "dot"));
@@ -46,7 +47,7 @@ Chain<ActionEnd> ApplyDots::execute(Action action) {
     const DamageGroupPtr damage = dots_->build(action->owner);
     if (damage->qualifyingLength() == 0) co_return ActionEnd::SKIPPED;
     sounds_->play("dot_damage");
-    co_await castBeforeDeath_->execute(damage, true);
+    co_await castBeforeDeath_->execute(damage);
     const auto before = effects_->beginMaxHpSync();
     hurt(*damage);
     co_await display_->execute(action, damage);
@@ -59,7 +60,7 @@ Chain<ActionEnd> ApplyDots::execute(Action action) {
 void ApplyDots::hurt(const DamageGroup& damage) {
     for (const DamageInstance& entry : damage.all()) {
         const Piece piece = match_->getExistingCombatObject(entry.id);
-        // Armour doesn't help, and the numbers are shown first.
+        // The numbers are shown first.
         if (piece) health_->execute(piece, -entry.damage, false);
     }
 }

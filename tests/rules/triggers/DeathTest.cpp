@@ -57,8 +57,9 @@ TEST_F(DeathTest, LetsTheDoomedActBeforeTheyDie) {
     EXPECT_EQ(damage->qualifyingLength(), 2) << "who has left the board takes no damage";
 
     const auto poison = std::make_shared<DamageGroup>();
+    poison->isPastArmor = true;
     poison->add(armored, 5);
-    EXPECT_EQ(run(rules.get<CastBeforeDeath>().execute(poison, true)), "ben:gasp*1>16,12 ");
+    EXPECT_EQ(run(rules.get<CastBeforeDeath>().execute(poison)), "ben:gasp*1>16,12 ");
 }
 
 TEST_F(DeathTest, CastsWhatADeathSetsOffInOrder) {

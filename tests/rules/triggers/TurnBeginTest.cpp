@@ -82,19 +82,21 @@ TEST_F(TurnBeginTest, HurtsByDamageOverTime) {
     const struct {
         const char* name;
         const char* owner;
-        std::int32_t stack, health, left;
+        std::int32_t stack, health, armor, left;
         const char* casts;
     } rows[] = {
-        {"cut to a whole number", "ann", 1, 5, 3, ""},
-        {"neutral pieces", "npc", 1, 5, 3, ""},
-        {"not in the other's turn", "ben", 1, 5, 5, ""},
-        {"never below 0", "ann", 2, 3, 0, "ann:curse*1>14,12 "},
+        {"cut to a whole number", "ann", 1, 5, 0, 3, ""},
+        {"neutral pieces", "npc", 1, 5, 0, 3, ""},
+        {"not in the other's turn", "ben", 1, 5, 0, 5, ""},
+        {"never below 0", "ann", 2, 3, 0, 0, "ann:curse*1>14,12 "},
+        {"past armour", "ann", 2, 3, 4, 0, "ann:curse*1>14,12 "},
     };
     for (const auto& row : rows) {
         const Piece piece = rules.unit("plain", row.owner, 14, 12);
         lay(piece, "poison", row.stack);
         lay(piece, "curse");
         piece->setHealth(row.health);
+        piece->armor = row.armor;
         EXPECT_EQ(dots("ann"), row.casts) << row.name;
         EXPECT_EQ(piece->health(), row.left) << row.name;
         EXPECT_EQ(end, row.left == row.health ? ActionEnd::SKIPPED : ActionEnd::COMPLETE);
