@@ -1,9 +1,14 @@
 #include "rules/combat/HealTargetStrategy.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 
+#include "platform/data/Numbers.h"
 #include "rules/combat/HealRangeStrategy.h"
+#include "rules/combat/RangeStrategy.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/effects/EffectsProvider.h"
 #include "rules/match/MatchModel.h"
 #include "rules/pieces/CombatObjectModel.h"
 #include "rules/pieces/ICombatObject.h"
@@ -19,9 +24,10 @@ bool HealTargetStrategy::canHeal(const Piece& actor, const Piece& target, bool i
         target->isBuilding()) {
         return false;
     }
-    if (ignoreRange) return true;
-    return includeMovement ? range_->inMoveAndHealRange(actor, target)
-                           : range_->inRange(actor, target);
+    const bool isInRange =
+        ignoreRange || (includeMovement ? range_->inMoveAndHealRange(actor, target)
+                                        : range_->inRange(actor, target));
+    return isInRange && helps(actor, target);
 }
 
 Pieces HealTargetStrategy::all(const Piece& actor, bool includeMovement,
@@ -41,6 +47,42 @@ Pieces HealTargetStrategy::all(const Piece& actor, bool includeMovement) const {
 bool HealTargetStrategy::isHealCapable(const Piece& piece) const {
     const ICombatObject* definition = definitions_->getFromInstance(piece);
     return definition && (definition->support_cast || definition->heal != 0);
+}
+
+bool HealTargetStrategy::helps(const Piece& healer, const Piece& target) const {
+    const ICombatObject* definition = definitions_->getFromInstance(healer);
+    const auto gives = [&](const char* special) {
+        return definition && std::ranges::count(definition->getSpecials(), special) > 0;
+    };
+    Pieces reached = {target};
+    if (platform::isOn(effects_->getEffects(healer, "aoeHeal"))) {
+        std::ranges::copy(friendsAround(healer, target), std::back_inserter(reached));
+    }
+    const auto lacks = [&](const Piece& piece) { return getHealAmount(healer, piece) > 0; };
+    return gives("preHealBuff") || gives("healingBuff") || std::ranges::any_of(reached, lacks);
+}
+
+Pieces HealTargetStrategy::friendsAround(const Piece& healer, const Piece& target) const {
+    Pieces friends;
+    for (const Piece& unit : match_->boardUnits()) {
+        if (unit != target && !unit->isDead() && unit->owner() == healer->owner() &&
+            RangeStrategy::getAoeDistance(unit, target) <= 1) {
+            friends.push_back(unit);
+        }
+    }
+    return friends;
+}
+
+std::int32_t HealTargetStrategy::getHealAmount(const Piece& healer, const Piece& target,
+                                               double multi) const {
+    const ICombatObject* definition = definitions_->getFromInstance(healer);
+    const std::int32_t full =
+        definition ? platform::toInt32(std::ceil(definition->heal * multi)) : 0;
+    const double reduction = std::min(1.0, effects_->getEffects(target, "reduce_healing"));
+    const std::int32_t reduced = platform::toInt32(full - full * reduction);
+    const std::int32_t amount =
+        platform::toInt32(reduced * effects_->getEffectsMultiplicative(target, "healMulti"));
+    return std::min(amount, attributes_->maxHealth(target) - target->health());
 }
 
 }  // namespace quill

@@ -4,7 +4,7 @@
 #include "rules/actions/BoardActions.h"
 #include "rules/actions/GameActionAuthorizer.h"
 #include "rules/actions/PlayerChoice.h"
-#include "rules/combat/DoHeal.h"
+#include "rules/combat/HealTargetStrategy.h"
 #include "rules/match/MatchModel.h"
 #include "rules/movement/CreateCombinedMoveAndAttack.h"
 #include "rules/movement/MovementPathingCache.h"

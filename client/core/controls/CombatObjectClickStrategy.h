@@ -6,8 +6,8 @@ namespace quill {
 
 class CombatObjectClickErrors;
 class CreateCombinedMoveAndAttack;
-class DoHeal;
 class GameActionAuthorizer;
+class HealTargetStrategy;
 class MatchModel;
 class Pathing;
 struct MovementPathingCache;
@@ -28,7 +28,7 @@ private:
     Inject<CombatObjectClickErrors> errors_;
     Inject<CreateCombinedMoveAndAttack> combined_;
     Inject<GameActionAuthorizer> authorizer_;
-    Inject<DoHeal> heals_;
+    Inject<HealTargetStrategy> heals_;
     Inject<MatchModel> match_;
     Inject<MovementPathingCache> shown_;
     Inject<Pathing> pathing_;

@@ -111,6 +111,7 @@ TEST_F(QueueActionTest, AllowsWhatTheRulesAllow) {
     rules.get<CombatActionModel>().usedAttack(busy->id(), deckhand->id());
     const Piece dead = rules.unit("squire", "ann", 12, 10);
     dead->setHealth(0);
+    for (const Piece& wounded : {squire, cannoneer}) wounded->setHealth(1);
     const HandCard card = rules.match().getSpells("ann").front();
     const auto both = [](const Piece& actor, TileList path, const Piece& target) {
         return std::make_shared<MoveAndAttackAction>(actor->owner(), actor->id(), path,

@@ -22,17 +22,22 @@ constexpr const char* TABLES = R"({
               "special": ["preHealBuff", "healingBuff"], "special_value": ["gift", "joy"]},
              {"name": "patient", "health": 10, "max_range": 1}]})";
 
-TEST(Heal, ReachesFriendsAlone) {
+TEST(Heal, ReachesFriendsWhomItHelps) {
     test::Rules rules(TABLES);
     const Piece monk = rules.unit("monk", "ann", 14, 12);
     const Piece near = rules.unit("patient", "ann", 15, 13);
     const Piece far = rules.unit("patient", "ann", 18, 12);
+    const Piece hale = rules.unit("patient", "ann", 14, 13);
+    for (const Piece& patient : {near, far}) patient->setHealth(5);
     rules.unit("patient", "ben", 14, 11);
     rules.unit("patient", "ann", 13, 12)->setHealth(0);
     const auto& heals = rules.get<HealTargetStrategy>();
-    EXPECT_EQ(heals.all(monk), Pieces{near}) << "neither itself nor the castle";
+    EXPECT_EQ(heals.all(monk), Pieces{near})
+        << "neither itself nor the castle, nor who lacks nothing";
     EXPECT_EQ(heals.all(monk, true), (Pieces{near, far}));
     EXPECT_EQ(heals.all(near), Pieces());
+    test::lay(monk, "aoeHeal 0.5");
+    EXPECT_EQ(heals.all(monk), (Pieces{near, hale})) << "a heal of his reaches those around";
 }
 
 TEST(Heal, GivesBackWhatIsMissing) {
