@@ -65,6 +65,14 @@ Done drag(Scene& scene, const Words& words) {
     return done();
 }
 
+Done move(Scene& scene, const Words& words) {
+    const Numbers numbers(words);
+    if (!numbers.read) return numbers.read;
+    const double seconds = words.size() == 3 ? numbers[2] : 0;
+    scene.player.move(numbers.point(0), std::max(seconds, 0.001));
+    return done();
+}
+
 Done rightClick(Scene& scene, const Words& words) {
     const Numbers numbers(words);
     if (numbers.read) scene.player.rightClick(numbers.point(0));
@@ -233,6 +241,7 @@ constexpr Command COMMANDS[] = {
     {"tap", "X Y | TEXT-OR-NAME", "taps there, or what shows or is named so, once it can", 1, 2,
      tap},
     {"drag", "X Y X Y [SECONDS]", "draws a finger from there to there", 4, 5, drag},
+    {"move", "X Y [SECONDS]", "leads the mouse there from where it is", 2, 3, move},
     {"rightclick", "X Y", "", 2, 2, rightClick},
     {"wheel", "X Y STEPS", "turns the wheel there, away from the player above 0", 3, 3, wheel},
     {"key", "NAME", "escape, back, return, left, a, 7 ...", 1, 1, key},

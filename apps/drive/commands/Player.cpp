@@ -73,30 +73,37 @@ bool Player::wait(const std::function<bool()>& condition, double longest) {
 
 void Player::tap(Point place) { drag(place, place, FRAME); }
 
-void Player::drag(Point from, Point to, double seconds) {
-    const auto send = [this](const auto& event, Point place, bool pressed) {
-        application_.guard([&] { application_.stage().send(event, {place.x, place.y, pressed}); });
-    };
-    send(POINTER_MOVED, from, false);
-    send(POINTER_DOWN, from, true);
+void Player::point(const platform::Event<platform::Pointer>& event, Point place, bool pressed) {
+    pointer_ = place;
+    application_.guard([&] { application_.stage().send(event, {place.x, place.y, pressed}); });
+}
+
+void Player::travel(Point to, double seconds, bool pressed) {
+    const Point from = pointer_;
     const double begin = machine_.clock.seconds();
     for (double part = 0; part < 1 && !application_.runtime().exited;) {
         frame();
         part = std::min(1.0, (machine_.clock.seconds() - begin + FRAME / 100) / seconds);
         if (from == to) continue;
-        send(POINTER_MOVED, {from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part},
-             true);
+        point(POINTER_MOVED, {from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part},
+              pressed);
     }
+}
+
+void Player::drag(Point from, Point to, double seconds) {
+    point(POINTER_MOVED, from, false);
+    point(POINTER_DOWN, from, true);
+    travel(to, seconds, true);
     lifted_ = now();
-    send(POINTER_UP, to, false);
+    point(POINTER_UP, to, false);
     frame();
 }
 
+void Player::move(Point place, double seconds) { travel(place, seconds, false); }
+
 void Player::rightClick(Point place) {
-    application_.guard([&] {
-        application_.stage().send(POINTER_MOVED, {place.x, place.y});
-        application_.stage().send(RIGHT_CLICK, {place.x, place.y});
-    });
+    point(POINTER_MOVED, place, false);
+    point(RIGHT_CLICK, place, false);
     frame();
 }
 

@@ -6,10 +6,12 @@
 #include <vector>
 
 #include "platform/data/Geometry.h"
+#include "platform/events/Event.h"
 
 namespace platform {
 class OffscreenApplication;
-}
+struct Pointer;
+}  // namespace platform
 
 namespace apps {
 
@@ -36,6 +38,8 @@ public:
 
     void tap(platform::Point place);
     void drag(platform::Point from, platform::Point to, double seconds);
+    /// Leads the mouse there from where it is, with no button held.
+    void move(platform::Point place, double seconds);
     /// Seconds of the steady clock.
     static double now();
     /// When the finger was last lifted, by that clock.
@@ -52,10 +56,15 @@ public:
 
 private:
     void frame();
+    void point(const platform::Event<platform::Pointer>& event, platform::Point place,
+               bool pressed);
+    /// Lets so much time pass, and tells in each frame where the pointer is by then.
+    void travel(platform::Point to, double seconds, bool pressed);
 
     platform::OffscreenApplication& application_;
     Machine& machine_;
     Time time_;
+    platform::Point pointer_;
     double lastFrame_ = 0;
     double lifted_ = 0;
     std::vector<double> frameTimes_;
