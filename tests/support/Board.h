@@ -29,12 +29,12 @@ namespace test {
 /// Ben. Nothing but the board is on the screen.
 class Board {
 public:
-    explicit Board(int width = 1136, int height = 640)
+    explicit Board(int width = 1136, int height = 640, const std::string& os = quill::OS_ANDROID)
         : application(width, height),
-          display(application.stage(), {}),
+          display(application.stage(), {.mouse = os == quill::OS_PC}),
           startup({application.stage(), application.runtime(), display, clock, tweener, network,
                    *sound, random, packaged, storage, cache, [](std::string_view) {}},
-                  {}) {
+                  {.os = os}) {
         startup.execute();
         sharePictures(get<quill::PictureDecoder>());
         advance(2);

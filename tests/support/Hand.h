@@ -19,7 +19,9 @@ namespace test {
 class HandOnBoard : public Board {
 public:
     explicit HandOnBoard(const json::object& record = matchRecord(),
-                         const json::object& state = matchState()) {
+                         const json::object& state = matchState(),
+                         const std::string& os = quill::OS_ANDROID)
+        : Board(1136, 640, os) {
         loadMatch(record, state);
         get<quill::StateController>().goToState(quill::States::GAME);
         advance(3);
@@ -35,6 +37,12 @@ public:
     void press(platform::Point place) {
         point(platform::StageEvent::POINTER_MOVED, place, false);
         point(platform::StageEvent::POINTER_DOWN, place, true);
+    }
+    /// The mouse, with no button held.
+    void hover(platform::Point place) { point(platform::StageEvent::POINTER_MOVED, place, false); }
+    void rightClick(platform::Point place) {
+        hover(place);
+        point(platform::StageEvent::RIGHT_CLICK, place, false);
     }
     void moveTo(platform::Point place) { point(platform::StageEvent::POINTER_MOVED, place, true); }
     void release(platform::Point place) { point(platform::StageEvent::POINTER_UP, place, false); }

@@ -142,11 +142,13 @@ CardsHudView::Cards CardsHudView::handList() const {
 double CardsHudView::layOut(const Cards& list) {
     dropOthers(list);
     double longest = GLIDE;
-    int layer = 0;  // what the player holds stays on top
+    int layer = 0;
     for (std::size_t i = 0; i < list.size(); ++i) {
         const Card card = display(list[i]);
+        // What a finger holds stays on top. What the mouse has enlarged keeps its layer, or it
+        // would take the mouse from its neighbours.
+        if (card != touched_.get()) fan_->setIndex(*card, layer++);
         if (memory_->of(*card).isHeld) continue;
-        fan_->setIndex(*card, layer++);
         longest = std::max(longest, move(card, handSlot(int(i), int(list.size()))));
     }
     return longest;

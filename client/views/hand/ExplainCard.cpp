@@ -26,6 +26,7 @@ void ExplainCard::show(const std::shared_ptr<CardSprite>& card) {
 void ExplainCard::open(const std::shared_ptr<CardSprite>& card) {
     if (!card->parent()) return;
     box_ = injector_->instantiate<HelperBox>();
+    box_->setTouchable(false);  // it lies above other cards
     card->parent()->addChild(box_);
     if (!box_->show(card->spellName, card->version)) return hide();
     const double side = card->width() * card->scaleX() / 2 + GAP;

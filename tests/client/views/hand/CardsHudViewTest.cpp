@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/framework/config/Config.h"
 #include "client/views/hand/CardsHudView.h"
@@ -163,6 +164,49 @@ TEST_F(CardsHudViewTest, PlaysACardThatAMouseDrawsToTheBoard) {
     match_.advance(4);
     EXPECT_EQ(units(), 1U);
     EXPECT_FALSE(match_.get<HudMouseCardController>().hasCurrentInspect());
+}
+
+/// The same hand and three cards more, with a mouse.
+class MouseOverHandTest : public testing::Test {
+protected:
+    MouseOverHandTest() {
+        for (const char* card : {"ink_blot", "wet_ink", "captain_honk"}) match_.draw(card);
+        match_.advance(4);
+        match_.get<FastEventBus>().listen(
+            HudCardEvent::INSPECTED, life_,
+            [this](const std::string& card) { opened_.push_back(card); });
+    }
+
+    /// From beside the hand to its other side.
+    void sweep(double pixelsPerFrame) {
+        const auto places = match_.hand->getStartingHandDisplayData(6);
+        const platform::Point middle{(places.front().x + places.back().x) / 2, places[0].y};
+        const double way = middle.x - places.front().x + 200;
+        const double side = pixelsPerFrame > 0 ? 1 : -1;
+        for (double x = -way; x < way; x += std::abs(pixelsPerFrame)) {
+            match_.hover({middle.x + side * x, middle.y});
+            match_.frame();
+        }
+    }
+
+    test::HandOnBoard match_{test::matchRecord(), test::matchState(), OS_PC};
+    std::vector<std::string> opened_;
+    platform::Lifetime life_;
+};
+
+TEST_F(MouseOverHandTest, OpensEachCardInItsOrder) {
+    std::vector<std::string> hand;
+    for (const HandCard& card : match_.match().getSpells("ann")) hand.push_back(card->name);
+    for (const double speed : {2.0, 10.0, 40.0, 90.0}) {
+        SCOPED_TRACE(speed);
+        opened_.clear();
+        sweep(speed);
+        EXPECT_EQ(opened_, hand);
+        opened_.clear();
+        sweep(-speed);
+        std::ranges::reverse(opened_);
+        EXPECT_EQ(opened_, hand);
+    }
 }
 
 TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
