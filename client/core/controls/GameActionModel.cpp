@@ -26,6 +26,7 @@
 #include "rules/show/GameDisplayEvent.h"
 #include "rules/show/PlayerGameControlsEvent.h"
 #include "rules/turns/TurnManager.h"
+#include "rules/tutorial/NuxRestrict.h"
 
 namespace quill {
 
@@ -135,7 +136,9 @@ bool GameActionModel::drop(Tile tile, const Piece& piece) {
 }
 
 bool GameActionModel::isTap(Tile tile) const {
-    return tile == pressed_ && clock_->elapsed() - pressedAt_ <= LONGEST_TAP;
+    // Where a lesson waits for a tap, slow ones count, too.
+    return tile == pressed_ &&
+           (restrict_->forceTapInstance || clock_->elapsed() - pressedAt_ <= LONGEST_TAP);
 }
 
 void GameActionModel::onRightClick() {

@@ -22,6 +22,7 @@ class GameScreen;
 class GetTileDisplayPoint;
 class LessonLocks;
 class MatchModel;
+class NuxRestrict;
 class PlatformConstants;
 class PlaybackStateModel;
 class SoundSystem;
@@ -62,6 +63,7 @@ private:
     Inject<GetTileDisplayPoint> points_;
     Inject<LessonLocks> lesson_;
     Inject<MatchModel> match_;
+    Inject<NuxRestrict> restrict_;
     Inject<PlatformConstants> platform_;
     Inject<PlaybackStateModel> playback_;
     Inject<PlayerChoice> choice_;

@@ -27,6 +27,7 @@
 #include "rules/pieces/ICombatObject.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/tutorial/NuxRestrict.h"
 
 namespace quill {
 
@@ -73,7 +74,10 @@ void TooltipView::compose() {
     hide();
 }
 
-bool TooltipView::isForbidden() const { return tutorial_->isTutorialNumber(1); }
+/// Nothing opens over what a lesson wants touched.
+bool TooltipView::isForbidden() const {
+    return tutorial_->isTutorialNumber(1) || restrict_->forceTapInstance;
+}
 
 TooltipView::Target TooltipView::targetAt(const BoardPointer& pointer) const {
     if (pointer.tile == OWN_DECK) return {.deck = Deck::OWN};

@@ -24,6 +24,7 @@ class HelperBox;
 class IsTutorialStrategy;
 class MatchActivity;
 class MatchModel;
+class NuxRestrict;
 class ObjectView;
 class StatusView;
 class UserControlsStrategy;
@@ -78,6 +79,7 @@ private:
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchActivity> activity_;
     Inject<MatchModel> match_;
+    Inject<NuxRestrict> restrict_;
     Inject<ObjectView> objects_;
     Inject<UserControlsStrategy> controls_;
     Inject<WorldDisplay> world_;
