@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/ViewController.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
+#include "client/views/tutorial/NuxDialog.h"
 #include "rules/match/RealtimeEvent.h"
+#include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/turns/VictoryManager.h"
 #include "rules/tutorial/NuxModel.h"
 #include "rules/tutorial/NuxRestrict.h"
@@ -10,6 +13,20 @@
 
 namespace quill {
 namespace {
+
+/// No box leaves the screen, nor hides whom it speaks of first.
+void checkBoxes(test::School& school, test::Pupil& pupil) {
+    school.onFrame = [&school, &pupil, last = std::string()]() mutable {
+        const auto dialog = school.get<ViewController>().findView<NuxDialog>();
+        const std::string text = dialog ? dialog->text() : "";
+        if (std::exchange(last, text) == text || !dialog) return;
+        const platform::Rectangle box = dialog->place();
+        EXPECT_TRUE(box.x > -1 && box.x + box.width < school.stage().width() + 1) << text;
+        EXPECT_TRUE(box.y > -1 && box.y + box.height < school.stage().height() + 1) << text;
+        const Pieces& meant = dialog->target().lit.pieces;
+        if (!meant.empty()) EXPECT_FALSE(box.contains(pupil.pointOf(meant[0]->tile()))) << text;
+    };
+}
 
 /// Whatever a pupil does at any step, whoever then goes on sensibly gets to the end.
 TEST(Lessons, AreWonAfterAnyNonsense) {
@@ -27,6 +44,7 @@ TEST(Lessons, AreWonAfterAnyNonsense) {
         SCOPED_TRACE(std::string(row.os) + " " + row.lesson + " " + std::to_string(row.nonsense));
         test::School school(row.os, 2);
         test::Pupil pupil(school, 2);
+        checkBoxes(school, pupil);
         ASSERT_TRUE(pupil.begin(row.lesson));
         const std::string match = pupil.match();
         const double begin = school.seconds();

@@ -56,6 +56,8 @@ void HudUpperLeftV2::compose() {
     updateLabel();
 }
 
+bool HudUpperLeftV2::isMenuOpen() const { return menu_ && menu_->isOpen(); }
+
 void HudUpperLeftV2::updateFlag() {
     if (!flag_) return;
     flag_->update();

@@ -13,6 +13,9 @@ class WindowController;
 
 /// The menu of the match, and below it the flag that tells that the player here has the turn.
 class HudUpperLeftV2 : public ViewComponent {
+public:
+    bool isMenuOpen() const;
+
 protected:
     void init() override;
     void compose() override;

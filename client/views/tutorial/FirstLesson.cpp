@@ -78,7 +78,8 @@ Chain<> moveUnit(NuxCommand& step) {
         step.say("nux.move.freeform.jun2017", target);
         co_await step.touch();
         step.hush();
-        co_await step.heardWithin(PATIENCE, {NuxEvent::UNIT_MOVED, TurnEvent::NEW_TURN});
+        const std::vector<NuxTrigger> news{NuxEvent::UNIT_MOVED, TurnEvent::NEW_TURN};
+        if (co_await step.heardWithin(PATIENCE, news)) co_return;
     }
 }
 

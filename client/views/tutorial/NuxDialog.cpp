@@ -7,6 +7,8 @@
 #include "base/Injector.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/views/match/FindHud.h"
+#include "client/views/match/HudUpperLeftV2.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -57,79 +59,109 @@ void NuxDialog::postConstruct() {
 void NuxDialog::say(const std::string& text, std::string_view temper, const NuxTarget& target) {
     text_ = text;
     target_ = target;
-    light_->setVisible(!target.isDarkAlready);
     light_->show(target.lit);
     light_->setAlpha(0);
     tweener_->to(light_, DARKENING, {{platform::ALPHA, 1}});
     choosePlace();
-    follow();
-    const platform::Point tip = tipAt(side_);
     box_ = frame_->addGroup();
-    box_->setPivot(tip.x, tip.y);
     if (side_ != Dock::CENTER) {
-        const auto quill = box_->addImage("nux-arrow", tip.x, tip.y);
+        const auto quill = box_->addImage("nux-arrow", 0, 0);
         quill->setPivot(quill->contentBounds().width / 2, 0);
         const platform::Point way = wayTo(side_);
         quill->setRotation(std::atan2(way.x, -way.y));
     }
+    page_ = box_->addGroup();
     const bool hasTempers = sheets_->has("ui-tutorial");
-    box_->addImage(temper.empty() || !hasTempers ? "nux-frame" : temper);
+    page_->addImage(temper.empty() || !hasTempers ? "nux-frame" : temper);
     const auto letters =
-        box_->addText(text, LETTERS.x, LETTERS.y, {.size = LETTERS_SIZE, .width = LETTERS_WIDTH});
+        page_->addText(text, LETTERS.x, LETTERS.y, {.size = LETTERS_SIZE, .width = LETTERS_WIDTH});
     letters->setY(LETTERS.y - letters->measure().height / 2);
+    follow();
 }
 
 /// What is gone keeps its last place.
 void NuxDialog::follow() {
-    frame_->setScaleX(scaling_->scaleX());
-    frame_->setScaleY(scaling_->scaleY());
-    if (const auto place = placeAt(side_)) frame_->moveTo(place->x, place->y);
-}
-
-std::optional<platform::Point> NuxDialog::placeAt(Dock side) const {
-    const auto place = target_.place ? target_.place(side) : std::nullopt;
-    if (!place) return std::nullopt;
-    const platform::Rectangle& screen = scaling_->screen();
-    return platform::Point{place->x + aside_.x * screen.width, place->y + aside_.y * screen.height};
-}
-
-/// How much of the box lies outside of the screen or over something that should be seen.
-double NuxDialog::hiddenAt(Dock side, const std::vector<Spotlight::Sight>& sights) const {
-    constexpr double IMPOSSIBLE = 100;
-    const auto place = placeAt(side);
-    if (!place) return IMPOSSIBLE;
-    const platform::Point tip = tipAt(side);
+    const auto menu = findHud<HudUpperLeftV2>(*views_);
+    const bool isHidden = menu && menu->isMenuOpen();  // which lies below
+    light_->setVisible(!target_.isDarkAlready && !isHidden);
+    frame_->setVisible(!isHidden);
     const double x = scaling_->scaleX(), y = scaling_->scaleY();
-    const platform::Rectangle box{place->x - tip.x * x, place->y - tip.y * y, SIZE.x * x,
-                                  SIZE.y * y};
-    const double area = box.width * box.height;
-    double hidden = 2 * (area - sharedArea(box, scaling_->screen()));
+    frame_->setScaleX(x);
+    frame_->setScaleY(y);
+    const auto tip = tipOn(side_);
+    if (!tip || !page_) return;
+    const platform::Rectangle box = boxAt(*tip, side_, aside_);
+    const platform::Point middle{box.x + box.width / 2, box.y + box.height / 2};
+    const platform::Point fixed = side_ == Dock::CENTER ? middle : *tip;
+    frame_->moveTo(fixed.x, fixed.y);
+    page_->moveTo((box.x - fixed.x) / x, (box.y - fixed.y) / y);
+}
+
+std::optional<platform::Point> NuxDialog::tipOn(Dock side) const {
+    return target_.place ? target_.place(side) : std::nullopt;
+}
+
+platform::Rectangle NuxDialog::boxAt(platform::Point tip, Dock side, platform::Point aside) const {
+    const double x = scaling_->scaleX(), y = scaling_->scaleY();
+    const platform::Point quill = tipAt(side);
+    const platform::Rectangle& screen = scaling_->screen();
+    const auto inside = [](double place, double length, double begin, double room) {
+        return std::clamp(place, begin, std::max(begin, begin + room - length));
+    };
+    return {inside(tip.x + (aside.x - quill.x) * x, SIZE.x * x, screen.x, screen.width),
+            inside(tip.y + (aside.y - quill.y) * y, SIZE.y * y, screen.y, screen.height),
+            SIZE.x * x, SIZE.y * y};
+}
+
+/// How much the box hides of what should be seen, and of its own quill.
+double NuxDialog::hiddenAt(Dock side, platform::Point aside,
+                           const std::vector<Spotlight::Sight>& sights) const {
+    constexpr double IMPOSSIBLE = 100;
+    const auto tip = tipOn(side);
+    if (!tip) return IMPOSSIBLE;
+    const platform::Rectangle box = boxAt(*tip, side, aside);
+    double hidden = 0;
     for (const auto& sight : sights) hidden += sight.worth * sharedArea(box, sight.place);
-    return hidden / area;
+    hidden /= box.width * box.height;
+    if (side == Dock::CENTER) return hidden;
+    const platform::Point quill = tipAt(side);
+    const double pushed = std::hypot((box.x - tip->x) / scaling_->scaleX() + quill.x - aside.x,
+                                     (box.y - tip->y) / scaling_->scaleY() + quill.y - aside.y);
+    return hidden + pushed / QUILL;
 }
 
 void NuxDialog::choosePlace() {
     // The nearest first: another place must be better by a little.
-    constexpr double LITTLE = 0.03;
-    constexpr platform::Point ASIDE[] = {{0, -0.12}, {0, 0.12},     {0, -0.25},   {-0.18, 0},
-                                         {0.18, 0},  {-0.2, -0.25}, {0.2, -0.25}, {-0.3, -0.25},
-                                         {0.2, 0.2}, {-0.2, 0.2}};
+    constexpr double LITTLE = 0.01;
+    // How far the quill may be from the middle of its edge; without one the box goes anywhere.
+    constexpr double ALONG[] = {0, -60, 60, -120, 120};
+    constexpr double ACROSS[] = {0, -110, 110, -220, 220, -330, 330};
+    constexpr double UP[] = {0, -70, 70, 105, -105, 130, -150};
     side_ = target_.quill;
     aside_ = {};
     if (!target_.isFree) return;
     const auto sights = light_->sights();
-    double least = hiddenAt(side_, sights) - LITTLE;
+    double least = hiddenAt(side_, aside_, sights) - LITTLE;
     const auto consider = [&](Dock side, platform::Point aside) {
-        const platform::Point before = std::exchange(aside_, aside);
-        const double hidden = hiddenAt(side, sights);
-        if (hidden >= least) return void(aside_ = before);
+        const double hidden = hiddenAt(side, aside, sights);
+        if (hidden >= least) return;
         side_ = side;
+        aside_ = aside;
         least = hidden - LITTLE;
     };
     if (side_ == Dock::CENTER) {
-        for (const platform::Point& aside : ASIDE) consider(side_, aside);
-    } else {
-        for (const Dock side : SIDES) consider(side, {});
+        for (const double up : UP) {
+            for (const double across : ACROSS) consider(side_, {across, up});
+        }
+        return;
+    }
+    for (const double along : ALONG) {
+        for (const Dock side : SIDES) {
+            const platform::Point way = wayTo(side);
+            if (way.x == 0) consider(side, {along, 0});
+            if (way.y == 0) consider(side, {0, along / 3});
+            if (way.x != 0 && way.y != 0 && along == 0) consider(side, {});
+        }
     }
 }
 

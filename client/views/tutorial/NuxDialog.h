@@ -17,6 +17,7 @@ namespace quill {
 
 class TextureAtlasLoader;
 class UIScaling;
+class ViewController;
 
 /// What the box of a hint points at, and what is lit meanwhile.
 struct NuxTarget {
@@ -43,6 +44,8 @@ public:
     void say(const std::string& text, std::string_view temper, const NuxTarget& target);
     const std::string& text() const { return text_; }
     const NuxTarget& target() const { return target_; }
+    /// The box on the stage.
+    platform::Rectangle place() const { return page_->boundsIn(nullptr); }
     /// Grows and shrinks twice, for the player should look. Again and again, or once.
     void pulse(bool isRepeated);
 
@@ -50,21 +53,26 @@ public:
 
 private:
     void follow();
-    /// The wanted side, or the one at which the box hides least; one without a quill moves aside.
+    /// The wanted side, or the one at which the box hides least.
     void choosePlace();
-    std::optional<platform::Point> placeAt(Dock side) const;
-    double hiddenAt(Dock side, const std::vector<Spotlight::Sight>& sights) const;
+    std::optional<platform::Point> tipOn(Dock side) const;
+    /// The box on the stage, never outside of the screen.
+    platform::Rectangle boxAt(platform::Point tip, Dock side, platform::Point aside) const;
+    double hiddenAt(Dock side, platform::Point aside,
+                    const std::vector<Spotlight::Sight>& sights) const;
 
     Inject<TextureAtlasLoader> sheets_;
     Inject<UIScaling> scaling_;
+    Inject<ViewController> views_;
     Inject<platform::Tweener> tweener_;
     std::shared_ptr<Spotlight> light_;
     std::shared_ptr<Group> frame_;  // follows the window
     std::shared_ptr<Group> box_;    // grows and shrinks in it, about the tip of the quill
+    std::shared_ptr<Group> page_;   // all but the quill
     std::string text_;
     NuxTarget target_;
     Dock side_ = Dock::CENTER;
-    platform::Point aside_;  // parts of the screen
+    platform::Point aside_;  // from the middle of the quill, or from the wanted place; design units
 };
 
 }  // namespace quill

@@ -79,12 +79,13 @@ NuxTarget NuxPlaces::gold() const {
     const auto side = findHud<HudCenterLeftV2>(*views_);
     const auto coin = side ? side->getCoin() : nullptr;
     if (!coin) return middle();
-    const auto place = [this, coin](Dock) -> std::optional<platform::Point> {
+    const auto place = [this, coin](Dock quill) -> std::optional<platform::Point> {
+        if (wayTo(quill).x != -1) return std::nullopt;
         const platform::Point corner = coin->localToStage({0, 0});
         return platform::Point{corner.x + BESIDE_COIN.x * scaling_->scaleX(),
                                corner.y + BESIDE_COIN.y * scaling_->scaleY()};
     };
-    return {.quill = Dock::CENTER_LEFT, .place = place, .lit = {.parts = {coin}}};
+    return {.quill = Dock::CENTER_LEFT, .place = place, .lit = {.parts = {coin}}, .isFree = true};
 }
 
 NuxTarget NuxPlaces::endTurn() const {
@@ -110,7 +111,7 @@ NuxTarget NuxPlaces::corner() const {
 NuxTarget NuxPlaces::part(const std::shared_ptr<platform::DisplayObject>& part, Dock quill) const {
     const auto place = [part](Dock side) -> std::optional<platform::Point> {
         if (!part->isOnStage()) return std::nullopt;
-        const platform::Rectangle shown = part->boundsIn(nullptr);
+        const platform::Rectangle shown = shownPlace(*part);
         const platform::Point way = wayTo(side);
         return platform::Point{shown.x + shown.width * (1 - way.x) / 2,
                                shown.y + shown.height * (1 - way.y) / 2};

@@ -9,6 +9,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
+#include "client/views/cards/CardSprite.h"
 #include "platform/display/Painter.h"
 #include "platform/tween/Clock.h"
 #include "rules/map/BooleanMap2D.h"
@@ -29,6 +30,17 @@ constexpr int DROPS = 9;
 constexpr double TRAIL_TIME = 2;  // seconds
 
 }  // namespace
+
+platform::Rectangle shownPlace(const platform::DisplayObject& part) {
+    const auto* card = dynamic_cast<const CardSprite*>(&part);
+    if (!card) return part.boundsIn(nullptr);
+    // Words that it shows only at times reach far beyond its edge.
+    const double x = card->pivotX(), y = card->pivotY();
+    const double right = card->width() / 2, down = card->height() / 2;
+    const platform::Point first = card->localToStage({x - right, y - down});
+    const platform::Point last = card->localToStage({x + right, y + down});
+    return {first.x, first.y, last.x - first.x, last.y - first.y};
+}
 
 /// The dark itself, with a hole for each lit tile. It is laid in strips, since the rows of the
 /// board lie level on the screen.
@@ -184,17 +196,25 @@ platform::Rectangle Spotlight::placeOf(Tile tile) const {
 }
 
 std::vector<Spotlight::Sight> Spotlight::sights() const {
-    constexpr double BYSTANDER = 0.25;
+    constexpr double BYSTANDER = 0.5, EDGE = 0.25;
+    constexpr double NAMES = 42, HAND = 115;  // design units
     std::vector<Sight> sights;
     for (const Object& part : lit_.parts) {
-        if (part->isOnStage()) sights.push_back({part->boundsIn(nullptr)});
+        if (part->isOnStage()) sights.push_back({shownPlace(*part)});
     }
-    // Pictures of figures have wide borders.
+    // Pictures of figures have wide borders; what one sees of them stands above their tiles.
     for (const Piece& piece : match_->getCombatObjects()) {
         platform::Rectangle place = placeOf(piece->tile());
-        place.y -= place.height / 2;
+        place.y -= place.height * 0.6;
+        place.height *= 1.5;
         const bool isLit = std::ranges::count(lit_.pieces, piece) > 0;
         sights.push_back({place, isLit ? 1 : BYSTANDER});
+    }
+    if (match_->current()) {
+        const platform::Rectangle& all = scaling_->screen();
+        const double names = NAMES * scaling_->scaleY(), hand = HAND * scaling_->scaleY();
+        sights.push_back({{all.x, all.y, all.width, names}, EDGE});
+        sights.push_back({{all.x, all.y + all.height - hand, all.width, hand}, EDGE});
     }
     for (const TileList* tiles : {&lit_.tiles, &lit_.goals}) {
         for (const Tile tile : *tiles) sights.push_back({placeOf(tile)});
@@ -205,7 +225,7 @@ std::vector<Spotlight::Sight> Spotlight::sights() const {
 /// Along a bow: up from the card, then over to the tile.
 void Spotlight::moveTrail() {
     if (lit_.parts.empty() || lit_.goals.empty()) return;
-    const platform::Rectangle card = lit_.parts[0]->boundsIn(nullptr);
+    const platform::Rectangle card = shownPlace(*lit_.parts[0]);
     const platform::Rectangle tile = placeOf(lit_.goals[0]);
     const platform::Point from{card.x + card.width / 4, card.y};
     const platform::Point to{tile.x + tile.width / 2, tile.y + tile.height / 2};

@@ -32,6 +32,9 @@ struct LitThings {
     bool hasTrail = false;
 };
 
+/// Where a part of the screen is seen, on the stage.
+platform::Rectangle shownPlace(const platform::DisplayObject& part);
+
 /// Darkens the screen around what a hint speaks of. That is seen in its own place and size, also
 /// while it moves.
 class Spotlight : public Group {
@@ -44,7 +47,7 @@ public:
         platform::Rectangle place;
         double worth = 1;
     };
-    /// All that is lit, and the other pieces of the board.
+    /// All that is lit, the other pieces of the board, and what lies around it.
     std::vector<Sight> sights() const;
 
 private:

@@ -2,6 +2,7 @@
 #include "client/views/cards/CardSprite.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/ExplainPiece.h"
+#include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/combat/AttackTargetStrategy.h"
 #include "rules/pieces/ICombatObjectInstance.h"
@@ -71,25 +72,40 @@ Chain<> explainThreat(NuxCommand& step) {
     step.send(GameDisplayEvent::HIDE_ATTACK_TILES);
 }
 
+/// On whom the card can be played, and paid, now.
+Pieces victimsOf(NuxCommand& step, const CardSprite& card) {
+    Pieces victims = step.units(false);
+    std::erase_if(victims, [&](const Piece& enemy) {
+        return std::ranges::count(cardsAgainst(step, enemy), &card,
+                                  [](const auto& each) { return each.get(); }) == 0;
+    });
+    return victims;
+}
+
+/// Null unless it would hit somebody.
+std::shared_ptr<CardSprite> findSpell(NuxCommand& step) {
+    const auto hand = step.places->hand();
+    for (const std::string_view spell : SPELLS) {
+        const auto card = hand ? hand->findCardByName(spell) : nullptr;
+        if (card && !victimsOf(step, *card).empty()) return card;
+    }
+    return nullptr;
+}
+
 Chain<> praise(NuxCommand& step) {
     if (!step.isLesson(3, 3)) co_return;
     step.say("nux.warlock.zoneWorked", step.places->middle());
     co_await step.read();
     step.hush();
     co_await Pause{BREATH};
-    const auto hand = step.places->hand();
-    if (!hand) co_return;
-    for (const std::string_view spell : SPELLS) {
-        const auto card = hand->findCardByName(spell);
-        if (!card) continue;
+    if (const auto card = findSpell(step)) {
         NuxTarget target = step.places->card(card);
-        if (const Piece enemy = step.lastUnit(false)) target.lit.pieces = {enemy};
+        target.lit.pieces = victimsOf(step, *card);
         step.say("nux.warlock.spellCard", target);
         co_await step.touch();
         step.hush();
         // One thing after the other.
         co_await step.heard({NuxEvent::CARD_PLAYED, TurnEvent::NEW_TURN});
-        break;
     }
     step.complete("WarlockZonePartTwo");
 }
