@@ -1,6 +1,9 @@
 #include "server/Allowance.h"
 
+#include <arpa/inet.h>
+
 #include <algorithm>
+#include <iterator>
 
 #include "platform/tween/Clock.h"
 
@@ -25,7 +28,14 @@ void Allowance::forgetWhoHasPaid() {
 }
 
 std::string addressOf(std::string_view peer) {
-    return std::string(peer.substr(0, peer.rfind(':')));
+    const std::string address(peer.substr(0, peer.rfind(':')));
+    in6_addr bytes;
+    if (inet_pton(AF_INET6, address.c_str(), &bytes) != 1) return address;
+    if (IN6_IS_ADDR_V4MAPPED(&bytes)) return address.substr(address.rfind(':') + 1);
+    // The rest is anybody's choice at home.
+    std::fill(std::begin(bytes.s6_addr) + 8, std::end(bytes.s6_addr), 0);
+    char home[INET6_ADDRSTRLEN];
+    return inet_ntop(AF_INET6, &bytes, home, sizeof(home));
 }
 
 }  // namespace server

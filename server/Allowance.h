@@ -35,7 +35,7 @@ private:
     std::size_t manyEntries_ = 1000;
 };
 
-/// The address of a peer, without its port.
+/// The address of a peer, without its port; the same for all that somebody can have at home.
 std::string addressOf(std::string_view peer);
 
 }  // namespace server

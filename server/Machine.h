@@ -23,6 +23,9 @@ struct Machine {
     /// The packed content, with its versions.
     const platform::Files& packaged;
     spdlog::logger& log;
+    /// How long this thread has worked so far, in seconds. In a test all is done in no time, so
+    /// that it goes the same way every time.
+    double (*worked)() = [] { return 0.0; };
 };
 
 }  // namespace server

@@ -1,8 +1,10 @@
 #include "server/Server.h"
 
 #include <functional>
+#include <optional>
 
 #include "platform/data/Random.h"
+#include "server/Guests.h"
 #include "server/Workers.h"
 #include "server/accounts/AccountSteps.h"
 #include "server/accounts/Accounts.h"
@@ -68,8 +70,9 @@ struct Server::Parts {
           workers(machine.network, settings.workers),
           passwords(machine, settings.workers),
           passwordCost(settings.passwordCost),
+          guests(machine.clock, settings.newcomers),
           payloadKey(settings.payloadKey),
-          seed(settings.seed.value_or(anySeed())) {
+          givenSeed(settings.seed) {
         addErrorReports(api, machine);
         addEmptyAnswers(api);
 
@@ -82,6 +85,11 @@ struct Server::Parts {
         ports.content = contentFiles.open(address, wanted.content);
     }
 
+    /// Each part has chance of its own: what one of them deals must not foretell the others.
+    std::uint64_t seed(std::uint64_t part) const {
+        return givenSeed ? *givenSeed ^ part : anySeed();
+    }
+
     const Machine machine;
     /// Where whoever runs the server keeps the files that rule it; empty in a test.
     std::filesystem::path folder;
@@ -89,12 +97,13 @@ struct Server::Parts {
     Workers workers;
     PasswordCheck passwords;
     PasswordCost passwordCost;
+    Guests guests;
     std::string payloadKey;
-    std::uint64_t seed;
+    std::optional<std::uint64_t> givenSeed;
     Accounts accounts{database, machine.clock};
     Tokens tokens{database, machine.clock};
-    Api api{machine, tokens};
-    Sockets sockets{machine, workers};
+    Api api{machine, tokens, guests};
+    Sockets sockets{machine, workers, guests};
 
     Greeting greeting;
     StartData startData{api};
@@ -103,7 +112,7 @@ struct Server::Parts {
     Rewards rewards{database, sockets};
     MatchNews matchNews;
 
-    Login login{api, accounts, tokens, passwords, passwordCost, machine.log};
+    Login login{api, accounts, tokens, guests, passwords, passwordCost, machine.log};
     SocketLogin socketLogin{database, sockets, accounts, tokens, greeting, machine.log};
     SessionSteps sessionSteps{sockets};
     AccountSteps accountSteps{api, accounts, passwords, machine.log};
@@ -114,13 +123,13 @@ struct Server::Parts {
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine};
     Rooms rooms{machine,  database,  book,      workers,    sockets, accounts,
-                versions, matchNews, startData, payloadKey, seed};
+                versions, matchNews, startData, payloadKey, seed(0)};
 
     Decks decks{database, book, versions, acts, startData};
     Collection collection{book, rewards, startData, greeting};
     Factions factions{book, decks, versions, rewards, startData};
     Packs packs{
-        {database, book, versions, sockets, machine.clock}, acts, rewards, startData, ~seed};
+        {database, book, versions, sockets, machine.clock}, acts, rewards, startData, seed(~0ULL)};
     Prizes prizes{book, rewards, factions, packs, versions};
     Levels levels{{database, book, versions, rooms.results()}, prizes, sockets, startData};
     Currencies currencies{book, versions, sockets, greeting};
@@ -134,7 +143,7 @@ struct Server::Parts {
     Quests quests{{database, book, versions, sockets, prizes, rewards, machine.clock},
                   acts,
                   matchNews,
-                  seed + 1};
+                  seed(1)};
     Crafting crafting{{book, versions, currencies, decks, machine.clock}, acts};
     Deals deals{{book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
     StoreTracking storeTracking{
@@ -148,7 +157,7 @@ struct Server::Parts {
         {database, book, currencies, decks, prizes, rooms, sockets, tournamentEvents, versions},
         acts,
         matchNews,
-        seed + 2};
+        seed(2)};
     Ranks ranks{{machine, database, versions, sockets, prizes, rewards},
                 api,
                 startData,

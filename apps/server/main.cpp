@@ -8,8 +8,10 @@
 #include <chrono>
 #include <csignal>
 #include <cstdio>
+#include <ctime>
 #include <exception>
 #include <filesystem>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -20,6 +22,7 @@
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/Server.h"
+#include "server/ThriftySink.h"
 
 namespace {
 
@@ -29,9 +32,10 @@ using std::filesystem::path;
 constexpr std::string_view USAGE =
     "quillmarch-server --data DIR [--listen ADDRESS]\n"
     "                  [--api PORT] [--game PORT] [--meta PORT] [--chat PORT] [--content PORT]\n"
-    "                  [--payload-key KEY]\n"
+    "                  [--payload-key KEY] [--newcomers NUMBER]\n"
     "keeps all that it knows in DIR. It listens on this machine alone unless it is given another\n"
-    "ADDRESS, and takes free ports for those that aren't named.\n";
+    "ADDRESS, and takes free ports for those that aren't named. So many newcomers (30) may come\n"
+    "from one address at once, as for a party or a school; more have to wait for their accounts.\n";
 
 constexpr struct {
     std::string_view option;
@@ -47,8 +51,9 @@ constexpr double LONGEST_STEP = 0.1;
 
 volatile std::sig_atomic_t isOver = 0;
 
-bool readPort(std::string_view text, std::uint16_t& port) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
+template <class Number>
+bool readNumber(std::string_view text, Number& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size();
 }
 
@@ -66,8 +71,9 @@ bool readOption(std::string_view option, std::string_view value, path& folder,
         settings.payloadKey = value;
         return value.size() == 32;
     }
+    if (option == "--newcomers") return readNumber(value, settings.newcomers);
     for (const auto& entry : PORTS) {
-        if (option == entry.option) return readPort(value, settings.ports.*entry.port);
+        if (option == entry.option) return readNumber(value, settings.ports.*entry.port);
     }
     return false;
 }
@@ -89,6 +95,13 @@ void allowManyConnections() {
     setrlimit(RLIMIT_NOFILE, &limit);
 }
 
+/// In seconds, of the thread that asks.
+double worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 void serve(const path& folder, server::Settings settings) {
     using namespace std::chrono;
     std::error_code error;
@@ -99,7 +112,9 @@ void serve(const path& folder, server::Settings settings) {
     }
     settings.file = folder / "server.db";
 
-    const auto log = spdlog::stderr_color_mt("server");
+    const auto log = std::make_shared<spdlog::logger>(
+        "server", std::make_shared<server::ThriftySink>(
+                      std::make_shared<spdlog::sinks::stderr_color_sink_mt>()));
     const auto network = platform::makeNetwork();
     const auto today = [] {
         return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
@@ -107,7 +122,7 @@ void serve(const path& folder, server::Settings settings) {
     platform::Clock clock(today());
     platform::Tweener tweener(clock);
     const platform::DiskFiles packaged(findContent());
-    const server::Server server({*network, clock, tweener, packaged, *log}, settings);
+    const server::Server server({*network, clock, tweener, packaged, *log, worked}, settings);
 
     const Ports& ports = server.ports();
     std::printf("ready api=%d game=%d meta=%d chat=%d content=%d\n", ports.api, ports.game,

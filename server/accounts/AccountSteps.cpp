@@ -22,9 +22,9 @@ AccountSteps::AccountSteps(Api& api, Accounts& accounts, PasswordCheck& password
 
 void AccountSteps::checkUsername(const Call& call) {
     const std::string name = call->text("username");
-    call->answerResult(!isGoodName(name)            ? "invalid"
-                       : accounts_.findByName(name) ? "nameTaken"
-                                                    : "available");
+    call->answerResult(!isGoodName(name)         ? "invalid"
+                       : accounts_.isTaken(name) ? "nameTaken"
+                                                 : "available");
 }
 
 void AccountSteps::checkEmail(const Call& call) {

@@ -25,7 +25,7 @@ struct Account {
 };
 
 /// Who plays here. Names and e-mail addresses are unique, whatever the case of their letters, and
-/// names whatever their blanks.
+/// no two names look alike.
 class Accounts {
 public:
     Accounts(Database& database, const platform::Clock& clock);
@@ -33,6 +33,8 @@ public:
     std::optional<Account> find(std::string_view id);
     std::optional<Account> findByName(std::string_view name);
     std::optional<Account> findByEmail(std::string_view email);
+    /// Whether somebody else has a name that looks like this one, or had it a short while ago.
+    bool isTaken(std::string_view name, std::string_view forWhom = {});
 
     /// Gives the account its id and keeps it; none when its name or e-mail address is taken.
     std::optional<Account> add(Account account);

@@ -4,6 +4,7 @@
 
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
+#include "server/Guests.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/accounts/Tokens.h"
@@ -22,9 +23,14 @@ constexpr std::string_view HAS_PASSWORD = "invalidUserData-alreadyHasPw";
 
 }  // namespace
 
-Login::Login(Api& api, Accounts& accounts, Tokens& tokens, PasswordCheck& passwords,
+Login::Login(Api& api, Accounts& accounts, Tokens& tokens, Guests& guests, PasswordCheck& passwords,
              PasswordCost cost, spdlog::logger& log)
-    : accounts_(accounts), tokens_(tokens), passwords_(passwords), cost_(cost), log_(log) {
+    : accounts_(accounts),
+      tokens_(tokens),
+      guests_(guests),
+      passwords_(passwords),
+      cost_(cost),
+      log_(log) {
     api.add("submitAuthV2", Access::ANYONE, this, &Login::submit);
 }
 
@@ -59,12 +65,17 @@ void Login::byDevice(const Call& call) {
         });
 }
 
-void Login::createDeviceAccount(const Call& call, const std::string& devicePassword) {
+void Login::hashForNewcomer(const Call& call, const std::string& password,
+                            std::function<void(const std::string&)> next) {
+    if (!guests_.welcome(call->address())) return call->refuse(503, "busy");
     call->afterwards(
-        passwords_.workers, [=, cost = cost_] { return hashPassword(devicePassword, cost); },
-        [this, call](const std::string& hash) {
-            welcome(call, accounts_.add({.devicePassword = hash}).value(), true);
-        });
+        passwords_.workers, [=, cost = cost_] { return hashPassword(password, cost); }, next);
+}
+
+void Login::createDeviceAccount(const Call& call, const std::string& devicePassword) {
+    hashForNewcomer(call, devicePassword, [this, call](const std::string& hash) {
+        welcome(call, accounts_.add({.devicePassword = hash}).value(), true);
+    });
 }
 
 void Login::byPassword(const Call& call) {
@@ -100,15 +111,14 @@ void Login::createAccount(const Call& call) {
         if (!isRepeat) return refuse(call, NAME_TAKEN);
         return check(call, *namesake, password, NAME_TAKEN);
     }
+    if (accounts_.isTaken(name)) return refuse(call, NAME_TAKEN);
     if (accounts_.findByEmail(email)) return refuse(call, "emailTaken");
-    call->afterwards(
-        passwords_.workers, [=, cost = cost_] { return hashPassword(password, cost); },
-        [=, this](const std::string& hash) {
-            const auto account = accounts_.add({.name = name, .email = email, .password = hash});
-            if (account) return welcome(call, *account, true);
-            // Somebody was faster, perhaps the same player.
-            createAccount(call);
-        });
+    hashForNewcomer(call, password, [=, this](const std::string& hash) {
+        const auto account = accounts_.add({.name = name, .email = email, .password = hash});
+        if (account) return welcome(call, *account, true);
+        // Somebody was faster, perhaps the same player.
+        createAccount(call);
+    });
 }
 
 void Login::addPassword(const Call& call) {
@@ -139,6 +149,8 @@ void Login::addPassword(const Call& call) {
         // When another request was faster, its password counts.
         if (!accounts_.setPassword(id, found.hash)) return addPassword(call);
         log_.info("account {} has a password now", id);
+        // Whoever has got hold of one is out.
+        tokens_.endAll(id);
         welcome(call, *accounts_.find(id), false);
     });
 }

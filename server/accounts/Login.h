@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -10,14 +11,15 @@
 namespace server {
 
 class Api;
+class Guests;
 class PasswordCheck;
 class Tokens;
 
 /// Lets players in, by every method of "submitAuthV2", and gives them a token.
 class Login {
 public:
-    Login(Api& api, Accounts& accounts, Tokens& tokens, PasswordCheck& passwords, PasswordCost cost,
-          spdlog::logger& log);
+    Login(Api& api, Accounts& accounts, Tokens& tokens, Guests& guests, PasswordCheck& passwords,
+          PasswordCost cost, spdlog::logger& log);
 
 private:
     void submit(const Call& call);
@@ -26,6 +28,9 @@ private:
     void createAccount(const Call& call);
     void addPassword(const Call& call);
 
+    /// Goes on with the hash, if somebody there may have a new account.
+    void hashForNewcomer(const Call& call, const std::string& password,
+                         std::function<void(const std::string& hash)> next);
     void createDeviceAccount(const Call& call, const std::string& devicePassword);
     void check(const Call& call, const Account& account, const std::string& password,
                std::string_view refusal);
@@ -34,6 +39,7 @@ private:
 
     Accounts& accounts_;
     Tokens& tokens_;
+    Guests& guests_;
     PasswordCheck& passwords_;
     PasswordCost cost_;
     spdlog::logger& log_;

@@ -11,8 +11,8 @@ constexpr double SECONDS_PER_GUESS = 6;
 constexpr double FREE_SECONDS = 60;
 constexpr double LONGEST_WAIT = 12;
 
-// As much as is done before the clients lose their patience.
-constexpr std::size_t LONGEST_QUEUE = 300;
+// As much as is done for one address before its clients lose their patience.
+constexpr std::size_t LONGEST_QUEUE = 100;
 
 }  // namespace
 
@@ -23,7 +23,7 @@ PasswordCheck::PasswordCheck(const Machine& machine, int threads)
 
 void PasswordCheck::whenAllowed(const Call& call, std::function<void()> next) {
     const double wait = guesses_.wait(call->address());
-    if (wait >= LONGEST_WAIT) return call->refuse(503, "busy");
+    if (wait + SECONDS_PER_GUESS > LONGEST_WAIT) return call->refuse(503, "busy");
     // Before it is known to be wrong, or many guesses at once would be free.
     guesses_.charge(call->address(), SECONDS_PER_GUESS);
     if (wait == 0) return next();

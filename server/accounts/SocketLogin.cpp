@@ -2,6 +2,8 @@
 
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
+
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
@@ -11,6 +13,15 @@
 #include "server/storage/Database.h"
 
 namespace server {
+
+namespace {
+
+// A client has one line to each server, and perhaps some that have died on the way.
+constexpr std::size_t MOST_LINES = 4;
+// Friends and opponents hear of it.
+constexpr double SECONDS_A_LOGIN = 0.05;
+
+}  // namespace
 
 SocketLogin::SocketLogin(Database& database, Sockets& sockets, Accounts& accounts, Tokens& tokens,
                          Greeting& greeting, spdlog::logger& log)
@@ -43,7 +54,9 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
         peer.logOut();
         return peer.send("loggedInOtherDevice");
     }
-    peer.logIn(id, clientId);
+    peer.logIn(id, clientId, message.text("token"));
+    peer.charge(SECONDS_A_LOGIN);
+    endOldLines(peer);
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
     const bool isMeta = peer.serverName() == META_SERVER;
@@ -54,6 +67,7 @@ void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
 void SocketLogin::logOut(Peer& peer, const quill::Received&) {
     database_.run("DELETE FROM client_runs WHERE account = ? AND run = ?",
                   {peer.account(), peer.clientId()});
+    tokens_.end(peer.account(), peer.token());
     peer.logOut();
 }
 
@@ -71,6 +85,12 @@ bool SocketLogin::isReplaced(const std::string& account, const std::string& clie
         "(SELECT number FROM client_runs WHERE account = ?1 ORDER BY number DESC LIMIT 8)",
         {account});
     return false;
+}
+
+void SocketLogin::endOldLines(const Peer& newest) {
+    const auto lines = sockets_.peersOf(newest.account(), newest.serverName());
+    if (lines.size() <= MOST_LINES) return;
+    (*std::ranges::min_element(lines, {}, &Peer::number))->end("has newer lines");
 }
 
 void SocketLogin::logOutOtherDevices(const Peer& newest) {

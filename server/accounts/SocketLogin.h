@@ -29,6 +29,7 @@ private:
     void logOut(Peer& peer, const quill::Received& message);
     /// Whether another run of the client has taken the account over since this one played it.
     bool isReplaced(const std::string& account, const std::string& clientId);
+    void endOldLines(const Peer& newest);
     void logOutOtherDevices(const Peer& newest);
 
     Database& database_;

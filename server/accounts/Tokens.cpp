@@ -45,6 +45,15 @@ std::string Tokens::make(std::string_view account) {
     return token;
 }
 
+void Tokens::end(std::string_view account, std::string_view token) {
+    database_.run("DELETE FROM tokens WHERE fingerprint = ? AND account = ?",
+                  {fingerprint(token), account});
+}
+
+void Tokens::endAll(std::string_view account) {
+    database_.run("DELETE FROM tokens WHERE account = ?", {account});
+}
+
 bool Tokens::isValid(std::string_view account, std::string_view token) {
     if (account.empty() || token.empty()) return false;
     return database_

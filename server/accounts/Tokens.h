@@ -18,6 +18,9 @@ public:
     Tokens(Database& database, const platform::Clock& clock);
 
     std::string make(std::string_view account);
+    /// Ends one of them, or all.
+    void end(std::string_view account, std::string_view token);
+    void endAll(std::string_view account);
     bool isValid(std::string_view account, std::string_view token);
 
 private:

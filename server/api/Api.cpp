@@ -7,7 +7,8 @@
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
-#include "server/Allowance.h"
+#include "platform/tween/Tweener.h"
+#include "server/Guests.h"
 #include "server/LogText.h"
 #include "server/OpenPort.h"
 #include "server/accounts/Tokens.h"
@@ -21,6 +22,10 @@ constexpr std::string_view PATH = "/api/";
 
 // Error reports carry their text, with a call stack, in the address.
 constexpr platform::HttpLimits LIMITS{.headerBytes = 256 << 10};
+
+constexpr double SECONDS_A_REQUEST = 0.002;
+// Clients lose their patience later.
+constexpr double LONGEST_WAIT = 10;
 
 json::object readQuery(std::string query) {
     std::ranges::replace(query, '+', ' ');
@@ -51,7 +56,8 @@ platform::Result<quill::Received> readFields(const platform::HttpRequest& reques
 
 }  // namespace
 
-Api::Api(const Machine& machine, Tokens& tokens) : machine_(machine), tokens_(tokens) {}
+Api::Api(const Machine& machine, Tokens& tokens, Guests& guests)
+    : machine_(machine), tokens_(tokens), guests_(guests) {}
 Api::~Api() = default;
 
 void Api::add(std::string_view name, Access access, Handler handler, std::size_t longest) {
@@ -81,13 +87,29 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
             return call->refuse(400, "unreadable request");
         }
         call->setFields(*fields);
-        dispatch(call);
+        queue(call);
     });
 }
 
-void Api::dispatch(const Call& call) {
+void Api::queue(const Call& call) {
     const std::string id = call->text("_sys_id");
     if (tokens_.isValid(id, call->text("_sys_token"))) call->setAccount(id);
+    const bool isStranger = call->account().empty();
+    // Whoever floods the sockets holds up nobody who wants to log in here.
+    const Guest guest{isStranger ? call->address() + "/api" : call->address(), call->account()};
+    const double wait = guests_.wait(guest);
+    if (wait > LONGEST_WAIT) return call->refuse(503, "busy");
+    guests_.charge(guest, SECONDS_A_REQUEST);
+    const auto answer = [this, call, guest] {
+        const double before = machine_.worked();
+        dispatch(call);
+        guests_.charge(guest, Guests::SECONDS_PER_WORK * (machine_.worked() - before));
+    };
+    if (wait == 0) return answer();
+    machine_.tweener.after(wait, life_, [call, answer] { call->attempt(answer); });
+}
+
+void Api::dispatch(const Call& call) {
     const auto found = routes_.find(call->name());
     const bool isKnown = found != routes_.end();
     const Access access = isKnown ? found->second.access : Access::PLAYERS;

@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+#include "platform/events/Lifetime.h"
 #include "platform/net/Http.h"
 #include "server/Access.h"
 #include "server/Machine.h"
@@ -18,6 +19,7 @@ class Listening;
 
 namespace server {
 
+class Guests;
 class Tokens;
 
 /// The HTTP API: finds who asks and hands each request to the handler of its name.
@@ -25,7 +27,7 @@ class Api {
 public:
     using Handler = std::function<void(const Call&)>;
 
-    Api(const Machine& machine, Tokens& tokens);
+    Api(const Machine& machine, Tokens& tokens, Guests& guests);
     ~Api();
 
     /// Plenty for a client of ours, whatever it asks.
@@ -51,12 +53,16 @@ private:
     };
 
     void handle(const platform::HttpRequest& request, const platform::HttpAnswer& answer);
+    /// Whoever asks much is answered later.
+    void queue(const Call& call);
     void dispatch(const Call& call);
 
     const Machine& machine_;
     Tokens& tokens_;
+    Guests& guests_;
     std::map<std::string, Route, std::less<>> routes_;
     std::unique_ptr<platform::Listening> port_;
+    platform::Lifetime life_;
 };
 
 }  // namespace server

@@ -53,7 +53,7 @@ public:
     template <class Work, class Next>
     void afterwards(Workers& workers, Work work, Next next) {
         const auto self = shared_from_this();
-        const bool taken = workers.run([self, work, next]() -> std::function<void()> {
+        const bool taken = workers.run(address_, [self, work, next]() -> std::function<void()> {
             try {
                 return [self, next, found = work()] { self->attempt([&] { next(found); }); };
             } catch (const std::exception& error) {

@@ -12,6 +12,8 @@ namespace {
 
 // Of each player. The client repeats a request for 20 seconds.
 constexpr std::int64_t MOST_ANSWERS = 40;
+// All of them are kept, and a whole deck takes 1 KB.
+constexpr std::size_t LONGEST_ACT = 4 << 10;
 
 }  // namespace
 
@@ -29,15 +31,18 @@ Acts::Acts(Database& database, Sockets& sockets) : database_(database), sockets_
 }
 
 void Acts::add(std::string_view route, std::string answerRoute, Handler handler, Renew renew) {
-    sockets_.add(route, Access::PLAYERS,
-                 [this, kind = Kind{std::move(answerRoute), std::move(handler), std::move(renew)}](
-                     Peer& peer, const quill::Received& message) { take(peer, message, kind); });
+    sockets_.add(
+        route, Access::PLAYERS,
+        [this, kind = Kind{std::move(answerRoute), std::move(handler), std::move(renew)}](
+            Peer& peer, const quill::Received& message) { take(peer, message, kind); },
+        LONGEST_ACT);
 }
 
 void Acts::take(Peer& peer, const quill::Received& message, const Kind& kind) {
     const std::string id = message.text("requestId");
     if (id.size() > LONGEST_ID) return peer.end("numbers its requests oddly");
-    const Act act{peer.account(), message, id.empty() ? platform::secretText(16) : id};
+    const Act act{peer.account(), peer.address(), message,
+                  id.empty() ? platform::secretText(16) : id};
     const std::string wanted = platform::writeJson(message.values());
     if (auto known = answerTo(act, wanted)) {
         if (kind.renew) kind.renew(act.account, *known);

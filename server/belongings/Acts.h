@@ -19,6 +19,7 @@ class Sockets;
 /// A player asks to have something changed.
 struct Act {
     const std::string& account;
+    const std::string& address;
     const quill::Received& message;
     /// The request's own id, or one of ours.
     std::string id;

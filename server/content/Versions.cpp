@@ -109,6 +109,8 @@ void Versions::getVersion(const Call& call) {
 
 void Versions::getLanguage(const Call& call) {
     const std::string id = call->text("version");
+    const auto known = languages_.find(id);
+    if (known != languages_.end()) return call->answerReady(known->second);
     const platform::Bytes version = find(id);
     if (version.empty()) return call->answer(nullptr);
     const auto pickTexts = [id, version] {
@@ -117,8 +119,10 @@ void Versions::getLanguage(const Call& call) {
         return makeReply({{"Localization", platform::member(tables, "Localization")},
                           {"locale", platform::member(tables, "locale")}});
     };
-    call->afterwards(workers_, pickTexts,
-                     [call](const platform::Bytes& reply) { call->answerReady(reply); });
+    call->afterwards(workers_, pickTexts, [this, call, id](const platform::Bytes& reply) {
+        languages_[id] = reply;
+        call->answerReady(reply);
+    });
 }
 
 }  // namespace server

@@ -55,6 +55,7 @@ private:
     Workers& workers_;
     std::string newest_;
     std::map<std::string, std::shared_ptr<const quill::Content>> contents_;
+    std::map<std::string, platform::Bytes> languages_;  // the replies, which take long to make
 };
 
 }  // namespace server

@@ -27,7 +27,8 @@ Friends::Friends(const Machine& machine, Database& database, Sockets& sockets, A
         "CREATE TABLE IF NOT EXISTS friend_requests (number INTEGER PRIMARY KEY, "
         "target TEXT NOT NULL, sender TEXT NOT NULL, UNIQUE (target, sender))");
     sockets.add("getFriends", Access::PLAYERS, this, &Friends::sendList);
-    sockets.add("informFriendsOnline", Access::PLAYERS, this, &Friends::greetFriends);
+    // They have heard it when the player came.
+    sockets.add("informFriendsOnline", Access::PLAYERS, [](Peer&, const quill::Received&) {});
     sockets.add("requestOnlineStatus", Access::PLAYERS,
                 [this](Peer& peer, const quill::Received&) { sendStatus(peer); });
     sockets.add("sendFriendRequest", Access::PLAYERS, this, &Friends::ask);
@@ -63,20 +64,23 @@ bool Friends::isHere(std::string_view account) const {
 
 json::object Friends::listFor(const std::string& account) const {
     json::array list;
-    for (const std::string& id : of(account)) {
-        const auto found = accounts_.find(id);
-        if (!found) continue;
-        list.push_back(json::object{{"_id", id},
-                                    {"name", found->name},
+    for (const Row& row :
+         database_.rows("SELECT id, name FROM friends JOIN accounts ON id = friend "
+                        "WHERE account = ? ORDER BY since, friend",
+                        {account})) {
+        list.push_back(json::object{{"_id", row.text(0)},
+                                    {"name", row.text(1)},
                                     {"rank", 0},
                                     {"points_live", 0},
-                                    {"online", isHere(id)}});
+                                    {"online", isHere(row.text(0))}});
     }
     json::array requests;
-    for (const Row& row : database_.rows("SELECT sender, name FROM friend_requests JOIN accounts "
-                                         "ON id = sender WHERE target = ? "
-                                         "ORDER BY number DESC LIMIT 50",
-                                         {account})) {
+    // Who has played before comes first, or a crowd of made-up players could hide them.
+    for (const Row& row : database_.rows(
+             "SELECT sender, accounts.name FROM friend_requests JOIN accounts ON id = sender "
+             "LEFT JOIN belongings ON account = sender AND kind = 'experience' "
+             "WHERE target = ? ORDER BY coalesce(amount, 0) = 0, number DESC LIMIT 50",
+             {account})) {
         requests.push_back(json::object{{"userId", row.text(0)}, {"userName", row.text(1)}});
     }
     return {{"list", std::move(list)}, {"requests", std::move(requests)}};
@@ -96,13 +100,11 @@ void Friends::sendStatus(Peer& peer) {
     peer.send("onlineStatus", std::move(status));
 }
 
-void Friends::greetFriends(Peer& peer, const quill::Received&) {
-    peer.charge(SECONDS_A_REQUEST);  // all friends have to hear it
-    tellFriends(peer.account());
-}
-
-void Friends::tellFriends(const std::string& account) const {
-    const char* status = isHere(account) ? "1" : "0";
+void Friends::tellFriends(const std::string& account) {
+    const bool isHere = this->isHere(account);
+    const bool isNews = isHere ? shownHere_.insert(account).second : shownHere_.erase(account) > 0;
+    if (!isNews) return;
+    const char* status = isHere ? "1" : "0";
     for (const std::string& id : of(account)) {
         sockets_.tell(id, META_SERVER, "onlineStatus", {{account, status}});
     }

@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -32,7 +33,6 @@ private:
     void answer(Peer& peer, const quill::Received& message);
     void remove(Peer& peer, const quill::Received& message);
     void sendStatus(Peer& peer);
-    void greetFriends(Peer& peer, const quill::Received& message);
 
     /// Empty when the other player is to be asked.
     std::string reasonAgainst(const std::string& account, const std::string& other) const;
@@ -42,13 +42,15 @@ private:
     json::object listFor(const std::string& account) const;
     void renewList(const std::string& account) const;
     bool isHere(std::string_view account) const;
-    void tellFriends(const std::string& account) const;
+    /// Says whether the account is here, if that is new to them.
+    void tellFriends(const std::string& account);
     void onLeft(const std::string& account);
 
     const Machine& machine_;
     Database& database_;
     Sockets& sockets_;
     Accounts& accounts_;
+    std::unordered_set<std::string> shownHere_;  // as their friends know
     /// Who was refused by whom, as long as the latter is here.
     std::set<std::pair<std::string, std::string>> refused_;
     platform::Lifetime life_;

@@ -7,20 +7,21 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/data/Random.h"
 #include "server/Machine.h"
+#include "server/Workers.h"
 
 namespace server {
 
 class MatchNews;
 class MatchStore;
 class Room;
-class Workers;
 
 /// What a room and its parts need of the server.
 struct RoomHost {
     const Machine& machine;
     MatchStore& store;
     const MatchNews& news;
-    Workers& workers;
+    /// Lets another thread work for the player; false when it has too much to do.
+    std::function<bool(const std::string& user, Workers::Job job)> work;
     platform::Random& random;
     std::string payloadKey;
     /// To the player's client, if it shows this match.

@@ -60,7 +60,10 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
       host_{machine,
             store_,
             news,
-            workers,
+            [this, &workers](const std::string& user, Workers::Job job) {
+                const auto peers = sockets_.peersOf(user, GAME_SERVER);
+                return workers.run(peers.empty() ? user : peers.front()->address(), std::move(job));
+            },
             random_,
             payloadKey,
             [this](const std::string& match, const std::string& user, std::string_view route,
@@ -123,6 +126,7 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     begin.record["names"] = std::move(names);
     begin.record["standings"] = std::move(standings);
     begin.record["hasClock"] = kind.hasClock;
+    begin.record["begun"] = double(machine_.clock.wallTime()) / 1000;
     if (kind.isSealed) begin.record["runs"] = runsOf(players);
     if (!computer.empty()) {
         const Player& player = players[players[0].isComputer ? 1 : 0];
@@ -168,6 +172,19 @@ bool Rooms::callAgain(Peer& peer) {
     if (!room) return false;
     if (!room->hasEntered(peer.account())) call(peer, *room);
     return true;
+}
+
+bool Rooms::callBack(Peer& peer) {
+    for (const std::string& id : store_.unfinished(peer.account())) {
+        const Room* room = find(id);
+        const auto is = [&](const char* kind) {
+            return quill::toFlag(platform::member(room->record(), kind));
+        };
+        if (!room || !(is("isRanked") || is("isSealed"))) continue;
+        call(peer, *room);
+        return true;
+    }
+    return false;
 }
 
 Room* Rooms::find(const std::string& id) {

@@ -45,6 +45,8 @@ public:
     json::array unfinished(const std::string& user);
     /// Calls a player to the match that they have missed; whether there is one to finish.
     bool callAgain(Peer& peer);
+    /// The same for one in which more is at stake, also when they have seen it.
+    bool callBack(Peer& peer);
     MatchStore& store() { return store_; }
     Results& results() { return results_; }
     /// Null for a match that never was, or of which too little is left.

@@ -7,7 +7,6 @@
 #include "platform/data/Json.h"
 #include "rules/match/MatchData.h"
 #include "server/LogText.h"
-#include "server/Workers.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/LoggedMatch.h"
 #include "server/matches/PlayerLine.h"
@@ -27,6 +26,8 @@ constexpr double LATEST_END = 15;
 constexpr double SILENCE = 10;
 constexpr double SECONDS_TO_THINK = 0.28;  // for a turn of the computer
 constexpr double SECONDS_TO_SHOW = 4;      // an action of the computer
+// What a second of thinking costs the player against whom the computer plays.
+constexpr double SECONDS_A_THOUGHT = 3;
 // Honest clients seldom need one, and each takes up room in the log for ever.
 constexpr double SECONDS_A_REFUSAL = 0.2;
 
@@ -151,13 +152,19 @@ std::string Turns::hash() const {
 void Turns::letComputerPlay(double seconds) {
     const auto situation = std::make_shared<const Situation>(Situation{
         match_.record(), match_.board().save(), match_.support(), match_.board().turn, seconds});
-    const auto job = [this, life = life_.watch(), situation, content = match_.content(),
-                      &log = host_.machine.log]() -> std::function<void()> {
-        return [this, life, plan = think(*situation, content, log), left = situation->secondsLeft] {
-            if (!life.expired()) playComputer(plan, left - plan.seconds);
+    const std::string opponent = match_.opponentOf(match_.board().turn);
+    const auto job = [this, life = life_.watch(), situation, content = match_.content(), opponent,
+                      &machine = host_.machine]() -> std::function<void()> {
+        const double before = machine.worked();
+        const Plan plan = think(*situation, content, machine.log);
+        const double cost = SECONDS_A_THOUGHT * (machine.worked() - before);
+        return [this, life, plan, opponent, cost, left = situation->secondsLeft] {
+            if (life.expired()) return;
+            host_.charge(opponent, cost);
+            playComputer(plan, left - plan.seconds);
         };
     };
-    if (!host_.workers.run(job)) playComputer({}, 0);
+    if (!host_.work(opponent, job)) playComputer({}, 0);
 }
 
 /// The board may know more than the computer, and refuse what it has planned. Then it thinks again.

@@ -16,7 +16,8 @@ namespace {
 constexpr double SLOWEST_FRAME_SECONDS = 30;
 // The quietest of the client's connections says something every ten minutes.
 constexpr double LONGEST_SILENCE_SECONDS = 15 * 60;
-constexpr std::size_t MOST_UNSENT = 4 << 20;
+constexpr std::size_t MOST_UNREAD = 4 << 20;
+constexpr double SLOWEST_READER_SECONDS = 60;
 
 // Who hasn't logged in has little to say.
 constexpr double LONGEST_SILENCE_OF_STRANGERS = 30;
@@ -25,6 +26,10 @@ constexpr std::size_t LONGEST_FRAME_OF_STRANGERS = 64 << 10;
 // Once the unfinished messages of all peers take so much memory, only short ones may begin.
 constexpr std::size_t MOST_UNFINISHED = 256 << 20;
 constexpr std::size_t LITTLE_UNFINISHED = 16 << 10;
+
+// Once all of them have that much to read, only those may who read soon.
+constexpr std::size_t MOST_UNREAD_OF_ALL = 256 << 20;
+constexpr std::size_t LITTLE_UNREAD = 64 << 10;
 
 // What is longer would hold up the others, so another thread reads and writes it.
 constexpr std::size_t LONG_TEXT = 64 << 10;
@@ -42,11 +47,13 @@ Peer::Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connect
       connection_(std::move(connection)),
       address_(addressOf(connection_->peer())),
       heardAt_(now()),
+      readAt_(heardAt_),
       frameBeganAt_(heardAt_) {}
 
 Peer::~Peer() {
     logOut();
     host_.unfinished -= unfinished_;
+    host_.unread -= unread_;
 }
 
 double Peer::now() const { return host_.machine.clock.seconds(); }
@@ -67,16 +74,28 @@ void Peer::wake() {
     handleFrames();
 }
 
+// It pays before it sleeps. So of many lines that wait, one is heard after the other.
 void Peer::sleepFor(double seconds) {
     sleep();
     hasTurn_ = true;
-    host_.machine.tweener.after(seconds, life_, [this] { wake(); });
+    deposit_ = cost_;
+    host_.guests.charge(guest(), deposit_);
+    host_.machine.tweener.after(seconds, life_, [this] {
+        host_.guests.charge(guest(), -std::exchange(deposit_, 0));
+        wake();
+    });
 }
 
-void Peer::logIn(std::string account, std::string clientId) {
+void Peer::charge(double seconds) {
+    cost_ += seconds;
+    host_.guests.charge(guest(), seconds);
+}
+
+void Peer::logIn(std::string account, std::string clientId, std::string token) {
     logOut();
     account_ = std::move(account);
     clientId_ = std::move(clientId);
+    token_ = std::move(token);
     host_.players.emplace(account_, this);
 }
 
@@ -114,13 +133,13 @@ void Peer::handleFrames() {
 
 void Peer::handleWholeOnes() {
     while (connection_ && isAwake_) {
-        const double wait = host_.allowance.wait(payer());
-        if (wait > 0 && !hasTurn_) return sleepFor(wait);
         const std::size_t longest =
             isStranger() ? LONGEST_FRAME_OF_STRANGERS : quill::MAX_MESSAGE_SIZE;
         if (frames_.isOversized(longest)) return end("announces a message beyond all limits");
+        if (!frames_.hasWholeFrame()) return;
+        const double wait = host_.guests.wait(guest());
+        if (wait > 0 && !hasTurn_) return sleepFor(wait);
         const auto payload = frames_.next();
-        if (!payload) return;
         hasTurn_ = false;
         frameBeganAt_ = now();
         handle(*payload);
@@ -128,7 +147,8 @@ void Peer::handleWholeOnes() {
 }
 
 void Peer::handle(const platform::Bytes& payload) {
-    host_.allowance.charge(payer(), SECONDS_PER_MESSAGE);
+    cost_ = 0;
+    charge(SECONDS_PER_MESSAGE);
     if (payload.empty()) return write(quill::encodeFrame({}));
     const auto message = readMessage(payload, LONG_TEXT);
     if (message || isStranger()) return take(message);
@@ -139,8 +159,10 @@ void Peer::handle(const platform::Bytes& payload) {
 
 void Peer::take(const platform::Result<Message>& message) {
     if (!message) return end("sends rubbish: " + message.error().text);
-    host_.allowance.charge(payer(), double(message->text.size()) * SECONDS_PER_BYTE);
+    charge(double(message->text.size()) * SECONDS_PER_BYTE);
+    const double before = host_.machine.worked();
     host_.message(*this, *message);
+    charge(Guests::SECONDS_PER_WORK * (host_.machine.worked() - before));
 }
 
 void Peer::sleepDuring(Workers::Job job) {
@@ -161,7 +183,7 @@ void Peer::sleepDuring(Workers::Job job) {
             if (self->connection_ && self->isAwake_) self->wake();
         };
     };
-    if (!host_.workers.run(work)) end("comes with too much at a bad time");
+    if (!host_.workers.run(address_, work)) end("comes with too much at a bad time");
 }
 
 void Peer::send(std::string_view route) { send(route, {}); }
@@ -184,7 +206,16 @@ void Peer::refuse(const Message& message) {
 void Peer::write(platform::BytesView frame) {
     if (!connection_) return;
     connection_->write(frame);
-    if (connection_->unsent() > MOST_UNSENT) end("doesn't read what it is sent");
+    countUnread();
+    const bool isTooMuch = host_.unread > MOST_UNREAD_OF_ALL && unread_ > LITTLE_UNREAD;
+    if (isTooMuch || unread_ > MOST_UNREAD) end("doesn't read what it is sent");
+}
+
+void Peer::countUnread() {
+    const std::size_t unread = connection_->unsent();
+    if (unread < unread_ || unread == 0) readAt_ = now();
+    host_.unread += unread - unread_;
+    unread_ = unread;
 }
 
 void Peer::end(std::string_view reason) {
@@ -195,8 +226,11 @@ void Peer::end(std::string_view reason) {
 }
 
 void Peer::endWhenLate() {
+    if (!connection_) return;
     const double longestSilence =
         isStranger() ? LONGEST_SILENCE_OF_STRANGERS : LONGEST_SILENCE_SECONDS;
+    countUnread();
+    if (now() - readAt_ > SLOWEST_READER_SECONDS) return end("doesn't read what it is sent");
     if (frames_.waiting() > 0 && now() - frameBeganAt_ > SLOWEST_FRAME_SECONDS) {
         end("never finishes its message");
     } else if (now() - heardAt_ > longestSilence) {

@@ -11,7 +11,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 #include "platform/net/Connection.h"
-#include "server/Allowance.h"
+#include "server/Guests.h"
 #include "server/Machine.h"
 #include "server/Workers.h"
 #include "server/sockets/Message.h"
@@ -31,10 +31,11 @@ public:
         std::function<void(Peer&)> gone;
         /// An account is no longer logged in on a connection.
         std::function<void(const std::string& account)> left;
-        /// For whoever is logged in by account, for all others by address.
-        Allowance allowance;
+        Guests& guests;
         /// Bytes of messages that haven't come whole yet, of all peers together.
         std::size_t unfinished = 0;
+        /// Bytes that clients have yet to read, of all peers together.
+        std::size_t unread = 0;
         /// How many have come so far.
         std::uint64_t count = 0;
         /// Who is logged in, by account.
@@ -55,7 +56,9 @@ public:
     const std::string& account() const { return account_; }
     /// Which run of the client this is; its other connections say the same.
     const std::string& clientId() const { return clientId_; }
-    void logIn(std::string account, std::string clientId);
+    /// With what it has logged in.
+    const std::string& token() const { return token_; }
+    void logIn(std::string account, std::string clientId, std::string token);
     void logOut();
 
     /// What is sent while a request is handled names it by its "requestId".
@@ -66,8 +69,10 @@ public:
     /// Gives back a message that came too early. The client sends it again once it is logged in.
     void refuse(const Message& message);
 
+    /// Where the client is.
+    const std::string& address() const { return address_; }
     /// Makes the client wait for what takes the server long, so that nobody else does.
-    void charge(double seconds) { host_.allowance.charge(payer(), seconds); }
+    void charge(double seconds);
     /// Cuts the connection, and says why in the log.
     void end(std::string_view reason);
     /// To be called about once a second.
@@ -79,8 +84,9 @@ private:
     void handleFrames();
     void handleWholeOnes();
     void countUnfinished();
+    void countUnread();
     bool isStranger() const { return account_.empty(); }
-    const std::string& payer() const { return isStranger() ? address_ : account_; }
+    Guest guest() const { return {address_, account_}; }
     void handle(const platform::Bytes& payload);
     void take(const platform::Result<Message>& message);
     void write(platform::BytesView frame);
@@ -100,12 +106,18 @@ private:
     quill::FrameReader frames_;
     std::string account_;
     std::string clientId_;
+    std::string token_;
     std::string requestId_;
     std::size_t unfinished_ = 0;
+    std::size_t unread_ = 0;
     bool isAwake_ = true;
     /// One message is heard after each wait, whatever others at the same address do.
     bool hasTurn_ = true;
+    /// What its last message has cost, in seconds, and what it has paid for the next one.
+    double cost_ = 0;
+    double deposit_ = 0;
     double heardAt_;
+    double readAt_;  // by the client
     double frameBeganAt_;
     platform::Lifetime life_;
 };

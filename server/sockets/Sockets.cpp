@@ -11,13 +11,11 @@ namespace server {
 
 namespace {
 
-// Matches send their messages in bursts, which must not wait.
-constexpr double CREDIT_SECONDS = 0.5;
-constexpr double LONGEST_WAIT_SECONDS = 1;
+constexpr double SECONDS_A_FAILURE = 1;
 
 }  // namespace
 
-Sockets::Sockets(const Machine& machine, Workers& workers)
+Sockets::Sockets(const Machine& machine, Workers& workers, Guests& guests)
     : machine_(machine),
       host_{machine,
             workers,
@@ -26,7 +24,7 @@ Sockets::Sockets(const Machine& machine, Workers& workers)
             [this](const std::string& account) {
                 for (const auto& function : left_) function(account);
             },
-            Allowance(machine.clock, CREDIT_SECONDS, LONGEST_WAIT_SECONDS)} {}
+            guests} {}
 
 Sockets::~Sockets() = default;
 
@@ -81,7 +79,7 @@ void Sockets::handle(Peer& peer, const Message& message) {
     } catch (const std::exception& error) {
         // Without an answer the client asks again, but not at once.
         machine_.log.error("{} failed: {}", name, error.what());
-        peer.charge(LONGEST_WAIT_SECONDS);
+        peer.charge(SECONDS_A_FAILURE);
     }
     peer.endAnswer();
 }

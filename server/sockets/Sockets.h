@@ -31,7 +31,7 @@ class Sockets {
 public:
     using Handler = std::function<void(Peer&, const quill::Received&)>;
 
-    Sockets(const Machine& machine, Workers& workers);
+    Sockets(const Machine& machine, Workers& workers, Guests& guests);
     ~Sockets();
 
     /// Plenty for a client of ours, whatever it says.

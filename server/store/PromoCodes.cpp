@@ -13,8 +13,11 @@ namespace server {
 
 namespace {
 
-constexpr int MOST_GUESSES = 10;
-constexpr double FORGIVEN_AFTER = 600;  // seconds
+// Ten wrong codes are free, then there is one a minute.
+constexpr double SECONDS_PER_GUESS = 60;
+constexpr double FREE_SECONDS = 9 * SECONDS_PER_GUESS;
+// Those at one address have as many as three, whatever accounts they make up.
+constexpr double SHARE_OF_A_HOME = 3;
 
 std::string tidy(std::string code) {
     std::erase(code, ' ');
@@ -31,7 +34,8 @@ PromoCodes::PromoCodes(const Machine& machine, const std::filesystem::path& fold
     : machine_(machine),
       file_(folder, "codes.json", machine.log),
       database_(database),
-      prizes_(prizes) {
+      prizes_(prizes),
+      guesses_(machine.clock, FREE_SECONDS, SECONDS_PER_GUESS) {
     database_.run(
         "CREATE TABLE IF NOT EXISTS used_codes (account TEXT NOT NULL, code TEXT NOT NULL, "
         "PRIMARY KEY (account, code)) WITHOUT ROWID");
@@ -56,23 +60,14 @@ void PromoCodes::readFile() {
     }
 }
 
-bool PromoCodes::isGuessing(const std::string& account) {
-    const double now = machine_.clock.seconds();
-    std::erase_if(guesses_,
-                  [now](const auto& entry) { return now > entry.second.since + FORGIVEN_AFTER; });
-    const auto guesses = guesses_.find(account);
-    return guesses != guesses_.end() && guesses->second.wrong >= MOST_GUESSES;
-}
-
 json::object PromoCodes::redeem(const Act& act) {
     readFile();
-    if (isGuessing(act.account)) throw Refusal("wait");
+    if (guesses_.wait(act.account) > 0 || guesses_.wait(act.address) > 0) throw Refusal("wait");
     const std::string code = tidy(act.message.text("code"));
     const auto found = rewards_.find(code);
     if (found == rewards_.end()) {
-        Guesses& guesses = guesses_[act.account];
-        guesses.since = machine_.clock.seconds();
-        ++guesses.wrong;
+        guesses_.charge(act.account, SECONDS_PER_GUESS);
+        guesses_.charge(act.address, SECONDS_PER_GUESS / SHARE_OF_A_HOME);
         throw Refusal("invalid");
     }
     const int isNew =

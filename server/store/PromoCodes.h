@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/data/JsonFwd.h"
+#include "server/Allowance.h"
 #include "server/Machine.h"
 #include "server/storage/OwnersFile.h"
 
@@ -28,14 +29,7 @@ public:
                Prizes& prizes, Acts& acts);
 
 private:
-    struct Guesses {
-        int wrong = 0;
-        double since = 0;  // seconds
-    };
-
     json::object redeem(const Act& act);
-    /// Whether somebody tries one after the other.
-    bool isGuessing(const std::string& account);
     void readFile();
 
     const Machine& machine_;
@@ -43,7 +37,7 @@ private:
     Database& database_;
     Prizes& prizes_;
     std::map<std::string, std::vector<std::string>> rewards_;  // by code
-    std::map<std::string, Guesses> guesses_;                   // by account
+    Allowance guesses_;                                        // by account and by address
 };
 
 }  // namespace server

@@ -82,11 +82,14 @@ TEST_F(AccountsTest, SlowsDownWhoGuessesPasswords) {
     EXPECT_LT(answered, 20);
     while (logIn("a guess") == "no answer") ++answered;
     EXPECT_EQ(logIn("my password"), "busy") << "many guesses at once get no further";
+    int minute = 0;
+    for (int i = 0; i < 600; ++i, advance(0.1)) minute += logIn("a guess") != "busy";
+    EXPECT_LT(minute, 15) << "nor do many one after the other";
     EXPECT_EQ(result(post("submitAuthV2",
                           {{"method", "automatic"}, {"userId", id}, {"devicePassword", DEVICE}})),
               "success")
         << "a device knows its password";
-    advance(60);
+    advance(70);
     EXPECT_EQ(result(logIn("my password")), "success");
 }
 
@@ -135,6 +138,47 @@ TEST_F(AccountsTest, CreatesNamedAccountsOnce) {
     EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.n@N"}})), "taken");
     EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.l@f"}})), "available");
     EXPECT_EQ(result(post("checkEmailV2", {{"email", "a@f"}})), "invalid");
+}
+
+TEST_F(AccountsTest, KeepsNamesApart) {
+    const json::object ann = newPlayer();
+    const json::object ben = newPlayer();
+    const auto rename = [&](const json::object& player, const char* name) {
+        return result(post("addUsername", proof(player, {{"username", name}})));
+    };
+    EXPECT_EQ(rename(ann, "William 10"), "success");
+    for (const char* look : {"WiIIiam 10", "wi11iam10", "William IO"}) {
+        EXPECT_EQ(rename(ben, look), "nameTaken") << look;
+        EXPECT_EQ(result(post("checkUsernameV2", {{"username", look}})), "nameTaken") << look;
+        EXPECT_EQ(result(post("submitAuthV2",
+                              {{"method", "new"}, {"username", look}, {"pass", "12345678"}})),
+                  "nameTaken")
+            << look;
+    }
+    EXPECT_EQ(rename(ann, "WILLIAM 10"), "success") << "it is their own";
+    EXPECT_EQ(rename(ann, "Bill"), "success");
+    EXPECT_EQ(rename(ben, "William 10"), "nameTaken") << "friends may still look for it";
+    EXPECT_EQ(rename(ann, "William 10"), "success");
+    EXPECT_EQ(rename(ann, "Bill"), "success");
+    clock.setWallTime(clock.wallTime() + 31LL * 24 * 3600 * 1000);
+    EXPECT_EQ(result(post("checkUsernameV2", {{"username", "William 10"}})), "available");
+}
+
+TEST_F(AccountsTest, LetsManyPeopleOfOneAddressComeButNotACrowd) {
+    int people = 0;
+    const auto come = [&] {
+        return post("submitAuthV2", {{"method", "automatic"}, {"devicePassword", DEVICE}}) !=
+               "busy";
+    };
+    while (people < 1000 && come()) ++people;
+    EXPECT_GE(people, 25);
+    EXPECT_LT(people, 50);
+    EXPECT_EQ(result(post("submitAuthV2",
+                          {{"method", "automatic"}, {"userId", id}, {"devicePassword", DEVICE}})),
+              "success")
+        << "those who have one still get in";
+    advance(600);
+    EXPECT_TRUE(come());
 }
 
 TEST_F(AccountsTest, ChangesAnAccountOnlyForItsOwner) {
@@ -195,6 +239,7 @@ TEST_F(AccountsTest, BearsRepeatedSteps) {
         EXPECT_EQ(addName(player, "Ann"), "success");
         EXPECT_EQ(addEmail(player, "a.n@n"), "success");
         EXPECT_EQ(addPassword("12345678"), "success");
+        player = comeBack(player);  // as its client does
     }
     EXPECT_EQ(addPassword("87654321"), "invalidUserData-alreadyHasPw");
     const json::object other = newPlayer();

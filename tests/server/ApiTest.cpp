@@ -75,7 +75,9 @@ TEST_F(ApiTest, KeepsSecretsToItself) {
 }
 
 TEST_F(ApiTest, KeepsItsLogFromSwelling) {
-    for (int i = 0; i < 500; ++i) EXPECT_EQ(result(get("error", "message=same")), "success");
+    for (int i = 0; i < 500; ++i, advance(0.002)) {
+        EXPECT_EQ(result(get("error", "message=same")), "success");
+    }
     EXPECT_LT(server.log().size(), 10'000);
     advance(60);
     get("error", "message=another");
@@ -87,6 +89,7 @@ TEST(WorkersTest, WorkAsideAndTurnAwayWhatIsTooMuch) {
     std::mutex gate;
     int taken = 0;
     int finished = 0;
+    int finishedBefore = 0;
     {
         Workers workers(network, 2);
         {
@@ -95,7 +98,10 @@ TEST(WorkersTest, WorkAsideAndTurnAwayWhatIsTooMuch) {
                 const std::lock_guard lock(gate);
                 return [&] { ++finished; };
             };
-            while (taken < 1000 && workers.run(job)) ++taken;
+            while (taken < 1000 && workers.run("crowd", job)) ++taken;
+            EXPECT_TRUE(workers.run("modest", [&]() -> std::function<void()> {
+                return [&] { finishedBefore = finished; };
+            }));
             network.poll();
             EXPECT_EQ(finished, 0);
         }
@@ -104,7 +110,8 @@ TEST(WorkersTest, WorkAsideAndTurnAwayWhatIsTooMuch) {
         for (int i = 0; i < 1000 && finished < taken; ++i)
             network.poll(std::chrono::milliseconds(20));
         EXPECT_EQ(finished, taken);
-        workers.run([&]() -> std::function<void()> { return [&] { ++finished; }; });
+        EXPECT_LT(finishedBefore, 10) << "nobody waits for a crowd of somebody else's wishes";
+        workers.run("crowd", [&]() -> std::function<void()> { return [&] { ++finished; }; });
     }
     network.poll();
     EXPECT_EQ(finished, taken) << "nothing comes back once the workers are gone";

@@ -142,7 +142,8 @@ TEST_F(FriendsTest, SeeEachOtherComeAndGo) {
     go("Ben");
     come("Ben");
     advance(2);
-    EXPECT_EQ(status(), "1") << "a line that broke for a moment";
+    EXPECT_EQ(status(), "") << "a line that broke for a moment is no news";
+    for (int i = 0; i < 5; ++i) logIn(*people["Ben"].meta, people["Ben"].account);
     EXPECT_EQ(status(), "");
     go("Ben");
     advance(1.5);

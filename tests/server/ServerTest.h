@@ -83,6 +83,14 @@ protected:
             {{"method", "automatic"}, {"userId", nullptr}, {"devicePassword", devicePassword}});
         return reply.at("response").as_object();
     }
+    /// The same for a later one.
+    json::object comeBack(const json::object& player) {
+        const json::value& id = player.at("id");
+        return post("submitAuthV2",
+                    {{"method", "automatic"}, {"userId", id}, {"devicePassword", DEVICE}})
+            .at("response")
+            .as_object();
+    }
     /// What a client adds to each request once it is logged in.
     static json::object proof(const json::object& player, json::object vars = {}) {
         vars["_sys_id"] = player.at("id");

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include "platform/data/Random.h"
 #include "tests/server/ServerTest.h"
 
@@ -6,9 +9,10 @@ namespace server::test {
 using SocketsTest = ServerTest;
 
 TEST_F(SocketsTest, LetsInWithATokenAndReturnsWhatCameTooEarly) {
-    const json::object player = newPlayer();
-    post("addUsername", proof(player, {{"username", "Ann"}}));
+    const json::object ann = newPlayer();
+    post("addUsername", proof(ann, {{"username", "Ann"}}));
     for (const auto port : {server.ports.game, server.ports.meta, server.ports.chat}) {
+        const json::object player = comeBack(ann);
         const auto socket = connect(port);
         write(*socket, quill::encodeFrame({}));
         EXPECT_EQ(socket->routes(), "pong");
@@ -65,6 +69,42 @@ TEST_F(SocketsTest, KeepsAnAccountOnOneDevice) {
     logIn(*late, player, "old, begun anew");
     EXPECT_EQ(late->routes(), "authenticated updateStatus");
     EXPECT_EQ(newer->routes(), "loggedInOtherDevice");
+}
+
+// A client has one, and perhaps some that have died on the way.
+TEST_F(SocketsTest, EndsTheOldestOfManyLines) {
+    const json::object player = newPlayer();
+    const auto elsewhere = connect(server.ports.meta);
+    logIn(*elsewhere, player);
+    std::vector<std::unique_ptr<Socket>> lines;
+    for (int i = 0; i < 6; ++i) {
+        lines.push_back(connect(server.ports.game));
+        logIn(*lines.back(), player);
+    }
+    std::string closed;
+    for (const auto& line : lines) closed += line->isClosed ? 'x' : '-';
+    EXPECT_EQ(closed, "xx----");
+    EXPECT_FALSE(elsewhere->isClosed);
+}
+
+TEST_F(SocketsTest, EndsATokenWithTheSession) {
+    const json::object player = newPlayer();
+    const json::object other = comeBack(player);
+    const auto socket = connect(server.ports.meta);
+    logIn(*socket, player);
+    say(*socket, {{"route", "userLogout"}, {"clientId", "run1"}});
+    socket->routes();
+    logIn(*socket, player);
+    EXPECT_EQ(socket->routes(), "bad_token");
+    EXPECT_EQ(post("getSettings", proof(player)), "access_denied");
+    EXPECT_NE(post("getSettings", proof(other)), "access_denied") << "on another device";
+    // A new password ends all that others may have got hold of.
+    const json::object secured =
+        post("submitAuthV2", proof(other, {{"method", "update_password"}, {"pass", "my password"}}))
+            .at("response")
+            .as_object();
+    EXPECT_EQ(post("getSettings", proof(other)), "access_denied");
+    EXPECT_NE(post("getSettings", proof(secured)), "access_denied");
 }
 
 TEST_F(SocketsTest, KnowsAfterARestartWhichDeviceWasLeft) {
@@ -192,13 +232,17 @@ TEST_F(SocketsTest, MakesWhoFloodsItWaitAndNobodyElse) {
 }
 
 TEST_F(SocketsTest, KeepsRoomForShortMessages) {
-    const json::object player = newPlayer();
+    json::object player;
     platform::Bytes half(quill::MAX_MESSAGE_SIZE - 100, 'x');
     half.insert(0, std::string("\x00\x00\x10\x00", 4));
     std::vector<std::unique_ptr<Socket>> greedy;
     const auto isCutOff = [](const auto& socket) { return socket->isClosed; };
     while (greedy.size() < 300 && std::ranges::none_of(greedy, isCutOff)) {
-        greedy.push_back(connect(server.ports.game));
+        // One account can't have as many lines.
+        if (greedy.size() % 12 == 0) player = newPlayer();
+        const auto& ports = server.ports;
+        greedy.push_back(
+            connect(std::array{ports.game, ports.meta, ports.chat}[greedy.size() % 3]));
         logIn(*greedy.back(), player);
         write(*greedy.back(), half);
     }

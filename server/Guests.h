@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "server/Allowance.h"
+
+namespace server {
+
+/// Who asks for something: somebody at an address, and once they are logged in an account.
+struct Guest {
+    std::string address;
+    std::string account = {};
+};
+
+/// Shares the server among its guests. Each account has an allowance, and so has each address for
+/// those who aren't logged in. All players at one address have another one together, which only
+/// those feel who have wanted much for a while: whoever plays is never in need of it, however many
+/// accounts somebody beside them makes use of.
+class Guests {
+public:
+    /// `newcomers` of one address may have an account at once; more of them come slowly.
+    Guests(const platform::Clock& clock, int newcomers);
+
+    /// What a second of the processor costs: nobody has more than a tenth of it.
+    static constexpr double SECONDS_PER_WORK = 10;
+    /// Makes the guest wait for what takes long, so that nobody else does.
+    void charge(const Guest& guest, double seconds);
+    /// How long they have to wait now, in seconds.
+    double wait(const Guest& guest) const;
+
+    /// Whether somebody there may have a new account now.
+    bool welcome(const std::string& address);
+
+private:
+    Allowance strangers_;  // by address
+    Allowance players_;    // by account
+    Allowance habits_;     // the same in the long run
+    Allowance homes_;      // of all players at an address
+    Allowance newcomers_;
+};
+
+}  // namespace server
