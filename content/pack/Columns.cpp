@@ -335,6 +335,7 @@ const std::vector<TableForm>& contentTables() {
              {"newPlayerCards", copies()},
              {"deckSlots", whole(1, 1000).needed()},
              {"turnsToCount", whole(0, 100)},
+             {"secondsToCount", whole(0, 600)},
              {"victoryPoints", whole(0, MANY).needed()},
              {"tiePoints", whole(0, MANY).needed()},
              {"defeatPoints", whole(0, MANY).needed()},
@@ -342,6 +343,7 @@ const std::vector<TableForm>& contentTables() {
              {"victoryExperience", whole(0, MANY).needed()},
              {"tieExperience", whole(0, MANY).needed()},
              {"defeatExperience", whole(0, MANY).needed()},
+             {"mostExperienceADay", whole(0, MANY).needed()},
              {"victoryStars", whole(0, MANY).needed()},
              {"defeatStars", whole(0, MANY).needed()},
              {"starsKept", real(0, 1)},  // when a season ends

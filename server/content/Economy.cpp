@@ -17,7 +17,9 @@ void Economy::fields(quill::Fields& field) {
     field("victoryExperience", victoryExperience);
     field("tieExperience", tieExperience);
     field("defeatExperience", defeatExperience);
+    field("mostExperienceADay", mostExperienceADay);
     field("turnsToCount", turnsToCount);
+    field("secondsToCount", secondsToCount);
     field("victoryStars", victoryStars);
     field("defeatStars", defeatStars);
     field("starsKept", starsKept);

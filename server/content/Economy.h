@@ -20,7 +20,10 @@ public:
     std::int32_t victoryExperience = 0;
     std::int32_t tieExperience = 0;
     std::int32_t defeatExperience = 0;
-    std::int32_t turnsToCount = 0;  // unless a castle fell before
+    std::int32_t mostExperienceADay = 0;
+    // Of a match that was given up; one in which a castle falls always counts.
+    std::int32_t turnsToCount = 0;
+    std::int32_t secondsToCount = 0;
 
     // On the ladder, where a season keeps a part of them.
     std::int32_t victoryStars = 0;

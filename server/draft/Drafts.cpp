@@ -4,6 +4,7 @@
 
 #include "base/JsonLists.h"
 #include "server/belongings/Acts.h"
+#include "server/content/Economy.h"
 #include "server/content/Newest.h"
 #include "server/currencies/Currencies.h"
 #include "server/decks/Decks.h"
@@ -88,6 +89,8 @@ json::object Drafts::start(const Act& act) {
     if (!old || (old->phase != Run::PLAYING && !isOn(*old))) {
         const TournamentEvent* event = host_.events.current();
         if (!event) throw Refusal("eventOver");
+        const auto level = host_.book.amount(act.account, Goods::LEVEL);
+        if (level < newest<Economy>(host_.versions).tournamentModeLevel) throw Refusal("locked");
         // Prices may have changed since.
         if (act.message.text("version") != host_.versions.newest()) throw Refusal("outOfDate");
         if (old) payBack(*old, act.because("tournamentOver"));
@@ -209,6 +212,7 @@ bool Drafts::equip(Player& player) {
     if (!run->castle.empty()) player.castle = run->castle;
     player.run = run->id;
     player.wins = run->wins();
+    player.opponents = run->opponents;
     return true;
 }
 
@@ -228,11 +232,16 @@ void Drafts::count(Room& room) {
         auto run = runs_.find(quill::toWhole(id));
         // They may have left the tournament in the middle of the match.
         if (!run || run->phase != Run::PLAYING || isComplete(*run)) continue;
+        for (const std::string& other : room.people()) {
+            if (other != run->account) run->opponents.push_back(other);
+        }
         const bool isWon = room.winner() == run->account;
-        run->results.push_back(isWon);
+        // Or friends would give up one after the other, and nobody would have played.
+        const bool counts = !isWon || room.wasPlayed();
+        if (counts) run->results.push_back(isWon);
         runs_.save(*run);
-        tellResult(*run);
-        if (isWon) host_.events.countWin(run->account, run->event);
+        tellResult(*run, counts);
+        if (isWon && counts) host_.events.countWin(run->account, run->event);
     }
 }
 
@@ -310,9 +319,10 @@ json::object Drafts::status(const std::string& account) {
     return status;
 }
 
-void Drafts::tellResult(const Run& run) {
+void Drafts::tellResult(const Run& run, bool counts) {
     const json::object message = {{"groupId", run.id},
                                   {"gameResults", writeResults(run)},
+                                  {"isUncounted", !counts},
                                   {"maxLosses", mostLosses(run)},
                                   {"maxWins", mostWins(run)}};
     host_.database.afterwards([this, account = run.account, message] {

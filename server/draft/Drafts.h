@@ -86,7 +86,8 @@ private:
     // What clients are told.
     json::object status(const std::string& account);
     json::object describe(const Run& run) const;
-    void tellResult(const Run& run);
+    /// `counts` is false when nobody had time to play.
+    void tellResult(const Run& run, bool counts);
 
     const Host host_;
     Runs runs_;

@@ -34,6 +34,7 @@ void Run::fields(quill::Fields& field) {
     field("cards", cards);
     field("castle", castle);
     field("results", results);
+    field("opponents", opponents);
 }
 
 std::int32_t Run::wins() const { return std::int32_t(std::ranges::count(results, 1)); }

@@ -39,6 +39,7 @@ struct Run : quill::ServerLoaded {
     std::vector<std::string> cards;
     std::string castle;
     std::vector<std::int32_t> results;  // 1 for each won match, 0 for all others
+    std::vector<std::string> opponents;
 
 protected:
     void fields(quill::Fields& field) override;

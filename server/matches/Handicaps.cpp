@@ -24,6 +24,8 @@ int Handicaps::of(const std::string& account) const {
 void Handicaps::onOver(Room& room) {
     if (!room.scenario().empty() || !room.counts()) return;
     for (const std::string& account : room.people()) {
+        // Or one would throw some matches away before those where more is at stake.
+        if (room.winner() != account && room.isGivenUp()) continue;
         const int steps = of(account) + (room.winner() == account ? -1 : 1);
         database_.run("INSERT OR REPLACE INTO handicaps VALUES (?, ?)",
                       {account, std::int64_t(std::clamp(steps, 0, MOST_HANDICAP))});

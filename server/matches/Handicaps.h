@@ -9,7 +9,7 @@ class MatchNews;
 class Room;
 
 /// How gentle the computer is with each player: like a beginner at first, then a step stronger
-/// after each match that they win, and a step gentler after each that they lose.
+/// after each match that they win, and a step gentler after each that they lose without giving up.
 class Handicaps {
 public:
     Handicaps(Database& database, MatchNews& news);

@@ -138,6 +138,9 @@ void Matchmaking::wait(Peer& peer, Waiting waiting) {
 }
 
 void Matchmaking::enterQueue(Peer& peer, const quill::Received& message) {
+    // Whoever left a match that goes badly would otherwise never lose it.
+    const bool isSerious = message.flag("isRanked") || message.flag("isSealed");
+    if (isSerious && rooms_.callBack(peer)) return;
     const auto player = playerOf(peer, message);
     if (!player) return;
     Waiting waiting{.player = *player,
@@ -163,6 +166,11 @@ const Matchmaking::Waiting* Matchmaking::nearest(const Waiting& to) const {
     for (const Waiting& each : waiting_) {
         const bool isAlike = each.isRanked == to.isRanked && (each.player.run > 0) == isSealed;
         if (!each.opponent.empty() || !isAlike || each.id() == to.id()) continue;
+        // Once in a run, or friends would win against each other for ever.
+        if (std::ranges::count(to.player.opponents, each.id()) > 0 ||
+            std::ranges::count(each.player.opponents, to.id()) > 0) {
+            continue;
+        }
         const bool isPatient = now < std::min(each.since, to.since) + CHOOSY_FOR;
         if (to.isRanked && !isSealed && isPatient && distance(each) > ALIKE) continue;
         if (!found || distance(each) < distance(*found)) found = &each;

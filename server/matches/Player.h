@@ -17,6 +17,7 @@ struct Player {
     std::vector<std::string> cards;
     std::int64_t run = 0;   // in a tournament, for which the match counts; 0 for none
     std::int32_t wins = 0;  // in that run
+    std::vector<std::string> opponents = {};  // whom it has met
     // On the ladder; 0 for none.
     std::int32_t rank = 0;
     std::int32_t points = 0;

@@ -67,7 +67,14 @@ void Room::tellOver() {
 
 bool Room::counts() {
     const std::int32_t turns = readOnce<Economy>(*match_.content()).turnsToCount;
-    return match_.board().turnCount >= turns || !match_.isGivenUp();
+    return !isGivenUp() || (match_.board().turnCount >= turns && wasPlayed());
+}
+
+// Scripts end their turns by the hundred.
+bool Room::wasPlayed() {
+    const double most = readOnce<Economy>(*match_.content()).secondsToCount;
+    const double begun = quill::toReal(member(record(), "begun"));
+    return !isGivenUp() || double(host_.machine.clock.wallTime()) / 1000 >= begun + most;
 }
 
 void Room::enter(const std::string& user) {

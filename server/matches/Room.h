@@ -42,6 +42,9 @@ public:
     /// Whether it was played long enough, or until a castle fell. Only such a match brings
     /// anything.
     bool counts();
+    /// Whether there was time to play before somebody gave up.
+    bool wasPlayed();
+    bool isGivenUp() const { return match_.isGivenUp(); }
 
     /// The match as the player's lists name it.
     json::object recordFor(const std::string& user) const { return lines_.of(user).record(); }

@@ -1,5 +1,7 @@
 #include "server/results/MatchPay.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "economy/Days.h"
@@ -18,11 +20,22 @@
 
 namespace server {
 
+namespace {
+
+// What players have earned today.
+constexpr const char* POINTS = "paid_days";
+constexpr const char* EXPERIENCE = "experience_days";
+
+}  // namespace
+
 MatchPay::MatchPay(const Host& host, Levels& levels, Boosts& boosts, MatchNews& news)
     : host_(host), levels_(levels), boosts_(boosts) {
-    host_.database.run(
-        "CREATE TABLE IF NOT EXISTS paid_days (account TEXT PRIMARY KEY, day INTEGER NOT NULL, "
-        "points INTEGER NOT NULL) WITHOUT ROWID");
+    for (const char* table : {POINTS, EXPERIENCE}) {
+        host_.database.run(fmt::format(
+            "CREATE TABLE IF NOT EXISTS {} (account TEXT PRIMARY KEY, day INTEGER NOT NULL, "
+            "points INTEGER NOT NULL) WITHOUT ROWID",
+            table));
+    }
     news.whenOver([this](Room& room) {
         for (const std::string& player : room.people()) pay(room, player);
     });
@@ -43,7 +56,8 @@ void MatchPay::pay(Room& room, const std::string& account) {
     levels_.payUp(account);
     const Worth worth = worthOf(room, account);
     payPoints(account, room.id(), worth.points * boosts_.factorFor(account));
-    host_.results.count(room.id(), account, worth.experience);
+    const std::int32_t most = newest<Economy>(host_.versions).mostExperienceADay;
+    host_.results.count(room.id(), account, allowed(EXPERIENCE, account, worth.experience, most));
     levels_.payUp(account);
 }
 
@@ -51,7 +65,7 @@ void MatchPay::payPoints(const std::string& account, const std::string& match,
                          std::int32_t points) {
     const std::int32_t most =
         newest<Economy>(host_.versions).mostPointsADay * boosts_.factorFor(account);
-    const std::int32_t earned = allowed(account, points, most);
+    const std::int32_t earned = allowed(POINTS, account, points, most);
     host_.book.change(account, {Goods::POINTS, "", earned}, {"match", match});
     host_.database.afterwards([this, account, earned, isCapped = earned < points] {
         // A new level may have brought more.
@@ -63,14 +77,15 @@ void MatchPay::payPoints(const std::string& account, const std::string& match,
     });
 }
 
-std::int32_t MatchPay::allowed(const std::string& account, std::int32_t points,
+std::int32_t MatchPay::allowed(const char* table, const std::string& account, std::int32_t amount,
                                std::int32_t mostADay) {
     const std::int64_t today = quill::Days::today(host_.clock);
     const auto row = host_.database.row(
-        "SELECT points FROM paid_days WHERE account = ? AND day = ?", {account, today});
+        fmt::format("SELECT points FROM {} WHERE account = ? AND day = ?", table),
+        {account, today});
     const auto before = std::int32_t(row ? row->number(0) : 0);
-    const std::int32_t earned = std::clamp(mostADay - before, 0, points);
-    host_.database.run("INSERT OR REPLACE INTO paid_days VALUES (?, ?, ?)",
+    const std::int32_t earned = std::clamp(mostADay - before, 0, amount);
+    host_.database.run(fmt::format("INSERT OR REPLACE INTO {} VALUES (?, ?, ?)", table),
                        {account, today, std::int64_t(before + earned)});
     return earned;
 }

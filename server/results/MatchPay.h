@@ -40,8 +40,9 @@ private:
     Worth worthOf(Room& room, const std::string& account);
     void pay(Room& room, const std::string& account);
     void payPoints(const std::string& account, const std::string& match, std::int32_t points);
-    /// Of so many points, those that the player may still earn today.
-    std::int32_t allowed(const std::string& account, std::int32_t points, std::int32_t mostADay);
+    /// How much of it the player may still earn today, by the table of what they have.
+    std::int32_t allowed(const char* table, const std::string& account, std::int32_t amount,
+                         std::int32_t mostADay);
 
     const Host host_;
     Levels& levels_;

@@ -63,7 +63,9 @@ int main(int count, char** words) {
     }
     json::object content = lab::yearContent();
     // Matches end as soon as they have begun.
-    content["Economy"].at(0).as_object()["turnsToCount"] = 0;
+    for (const char* limit : {"turnsToCount", "secondsToCount"}) {
+        content["Economy"].at(0).as_object()[limit] = 0;
+    }
     if (task == "economy") {
         const test::SeededSecrets secrets(options.seed);
         lab::showEconomy(content, options.players, options.days);

@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <array>
 #include <fstream>
 
 #include "base/JsonLists.h"
+#include "server/storage/Database.h"
 #include "tests/server/BelongingsTest.h"
 
 namespace server::test {
@@ -10,6 +12,11 @@ using quill::readTexts;
 
 class DraftsTest : public BelongingsTest {
 protected:
+    DraftsTest() {
+        for (const char* limit : {"tournamentModeLevel", "secondsToCount"}) economy()[limit] = 0;
+    }
+    json::object& economy() { return content["Economy"].at(0).as_object(); }
+
     /// A tournament of the kind for some days, and then another one.
     void hold(const char* mode, const char* next = "one_page") {
         content["TournamentEvent"] = json::array{event("first", "2000/1/1", "2023/11/20", mode),
@@ -107,6 +114,14 @@ TEST_F(DraftsTest, CostsWhatTheKindOfTournamentSays) {
         EXPECT_EQ(enter(row.currency).at("error"), row.error);
         EXPECT_EQ(points(), 200);
     }
+}
+
+TEST_F(DraftsTest, OpensWithALevel) {
+    economy()["tournamentModeLevel"] = 2;
+    hold("draft");
+    EXPECT_EQ(enter("cardPoints").at("error"), "locked");
+    server.database().run("UPDATE belongings SET amount = 2 WHERE kind = 'level'");
+    EXPECT_FALSE(enter("cardPoints").contains("error"));
 }
 
 TEST_F(DraftsTest, PaysBackWhatItsEndOvertakes) {
@@ -217,6 +232,49 @@ TEST_F(DraftsTest, RunsMeetEachOtherAndAWinBringsTheEventsPresentHoweverLate) {
     EXPECT_EQ(heard["showReward"].at("packName"), "tourney_pack");
     const json::object now = status();
     EXPECT_TRUE(now.at("groups").at(0).at("activeMatches").get_array().empty());
+}
+
+// Friends could give up one after the other, and the last one would have every card.
+TEST_F(DraftsTest, OnlyMatchesAgainstEverNewOpponentsWhoPlayCount) {
+    economy()["secondsToCount"] = 60;
+    hold("draft");
+    std::vector<std::unique_ptr<Socket>> games;
+    for (int i = 0; i < 2; ++i) {
+        if (i > 0) ann = newPlayer();
+        join();
+        build(enter("cardPoints"));
+        games.push_back(connect(server.ports.game));
+        logIn(*games.back(), ann);
+    }
+    const auto queue = [&] {
+        advance(5);
+        for (auto& game : games) {
+            game->routes();
+            say(*game, {{"route", "enterQueue"}, {"deck", "__sealed_live"}, {"isSealed", true}});
+        }
+        std::array<json::value, 2> matches;
+        for (int i : {0, 1}) matches[i] = hear(*games[i], "matchmakingMessage").at("matchId");
+        return matches;
+    };
+    const auto giveUp = [&](int loser, const json::value& match) {
+        for (auto& game : games) {
+            say(*game, {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+        }
+        heard.clear();
+        say(*games[loser],
+            {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", 0}});
+        routes();
+        return heard["draftResults"];
+    };
+    const auto first = queue();
+    EXPECT_EQ(first[0], first[1]);
+    const json::object result = giveUp(0, first[0]);
+    EXPECT_EQ(result.at("isUncounted"), true);
+    EXPECT_EQ(result.at("gameResults"), json::value(json::array()));
+    const auto second = queue();
+    EXPECT_NE(second[0], second[1]) << "each plays against the computer";
+    EXPECT_EQ(giveUp(1, second[1]).at("gameResults"), json::value(json::array{false}))
+        << "who gives up has lost all the same";
 }
 
 }  // namespace server::test

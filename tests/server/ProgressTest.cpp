@@ -11,11 +11,18 @@ namespace server::test {
 class ProgressTest : public BelongingsTest {
 protected:
     ProgressTest() {
-        content["Economy"].at(0).as_object()["turnsToCount"] = 0;
-        server.packVersion("v3", platform::writeJson(content));
+        ben = newPlayer();
+        rule({{"turnsToCount", 0}, {"secondsToCount", 0}}, "v3");
+    }
+
+    void rule(const json::object& changes, const char* version) {
+        for (const auto& [name, value] : changes) {
+            content["Economy"].at(0).as_object()[name] = value;
+        }
+        server.packVersion(version, platform::writeJson(content));
         server.start();
         join();
-        ben = newPlayer();
+        games.clear();
         for (const json::object& who : {ann, ben}) {
             games.push_back(connect(server.ports.game));
             logIn(*games.back(), who);
@@ -148,7 +155,39 @@ TEST_F(ProgressTest, TheComputerGrowsWithThePlayer) {
     EXPECT_EQ(newness(), MOST_HANDICAP) << "it can't be gentler";
     for (int i = 0; i < 3; ++i) play(1);
     EXPECT_EQ(newness(), MOST_HANDICAP - 3);
-    EXPECT_EQ(newness(), MOST_HANDICAP - 2) << "one lost match later";
+    EXPECT_EQ(newness(), MOST_HANDICAP - 3) << "not for those who give up";
+}
+
+TEST_F(ProgressTest, MatchesThatTakeNoTimeBringNothing) {
+    const auto experience = [&](double seconds) {
+        say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+        const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+        say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+        for (double passed = 0; passed < seconds; passed += 5) advance(5);
+        return surrender(match, 0).at("expData").at("amount").to_number<int>();
+    };
+    rule({{"secondsToCount", 60}, {"mostExperienceADay", 100}}, "v4");
+    EXPECT_EQ(experience(5), 0);
+    EXPECT_EQ(experience(60), 40);
+    EXPECT_EQ(experience(60), 40);
+    EXPECT_EQ(experience(60), 20) << "there is an end to it each day";
+    clock.setWallTime(clock.wallTime() + 24LL * 3600 * 1000);
+    EXPECT_EQ(experience(60), 40);
+}
+
+TEST_F(ProgressTest, NobodyLeavesARankedMatchForABetterOne) {
+    const auto queue = [&](Socket& game, bool isRanked) {
+        game.routes();
+        say(game, {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"isRanked", isRanked}});
+    };
+    for (auto& game : games) queue(*game, true);
+    const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+    say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+    queue(*games[0], true);
+    EXPECT_EQ(hear(*games[0], "matchmakingMessage").at("matchId"), match);
+    surrender(match, 0);
+    queue(*games[0], true);
+    EXPECT_EQ(games[0]->routes(), "enteredMatchQueue");
 }
 
 TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes) {

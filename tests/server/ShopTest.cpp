@@ -155,6 +155,7 @@ TEST_F(ShopTest, CodesCountOnceAndFollowTheirFile) {
 
 TEST_F(ShopTest, AMatchPaysWhenItEnds) {
     content["Economy"].at(0).as_object()["turnsToCount"] = 0;
+    content["Economy"].at(0).as_object()["secondsToCount"] = 0;
     server.packVersion("v3", platform::writeJson(content));
     server.start();
     join();

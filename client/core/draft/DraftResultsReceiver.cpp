@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/achievements/AchievementProgress.h"
 #include "client/core/draft/DraftGroupsModel.h"
@@ -26,6 +27,10 @@ void DraftResultsReceiver::onWins(const platform::Message& message) {
 void DraftResultsReceiver::onResult(const platform::Message& message) {
     const Received result(message);
     groups_->loadFromGameComplete(result);
+    if (result.flag("isUncounted")) {
+        return popups_->show(PostMatchPopup::DRAFT_RESULTS,
+                             [this] { dialogs_->basic(localeText("tournament.uncounted")); });
+    }
     const auto games = readGameResults(result);
     if (isRunComplete(result, games)) {
         achievements_->draftComplete(std::int32_t(std::ranges::count(games, true)));

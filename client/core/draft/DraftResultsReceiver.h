@@ -2,12 +2,13 @@
 
 #include <cstdint>
 
-#include "base/BusListener.h"
 #include "base/Received.h"
+#include "client/controller/BusDispatcher.h"
 
 namespace quill {
 
 class AchievementProgress;
+class DialogPopupController;
 class DraftGroupsModel;
 class PopupSequenceController;
 class RedeemCompleteDraft;
@@ -16,7 +17,7 @@ class UserDraftModel;
 class WindowController;
 
 /// Shows how a match has changed the player's run, and takes the prize when that is over.
-class DraftResultsReceiver : public BusListener {
+class DraftResultsReceiver : public BusDispatcher {
 public:
     void postConstruct();
 
@@ -26,6 +27,7 @@ private:
     void show(const Received& result);
 
     Inject<AchievementProgress> achievements_;
+    Inject<DialogPopupController> dialogs_;
     Inject<DraftGroupsModel> groups_;
     Inject<PopupSequenceController> popups_;
     Inject<RedeemCompleteDraft> redeem_;
