@@ -55,6 +55,8 @@ std::shared_ptr<DisplayObject> Display::Parts::find(Point point) const {
     return stage;
 }
 
+std::shared_ptr<DisplayObject> Display::find(Point stage) const { return parts_->find(stage); }
+
 Display::Display(NativeStage& native, DisplayOptions options)
     : parts_(std::make_unique<Parts>(native, options)) {
     auto& p = *parts_;

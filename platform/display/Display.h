@@ -48,6 +48,8 @@ public:
     /// Null until it is created.
     const std::shared_ptr<Container>& root() const;
     const std::shared_ptr<Container>& overlay() const;
+    /// What a touch there would belong to: the stage where nothing else lies.
+    std::shared_ptr<DisplayObject> find(Point stage) const;
     AnimationClock& animations();
 
     bool hasContext() const;

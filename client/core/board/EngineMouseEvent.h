@@ -9,8 +9,8 @@ namespace quill {
 /// Where the pointer is.
 struct BoardPointer {
     platform::Point stage;
-    /// As it is drawn; it may lie off the board. GetTileDisplayPoint::flipTile() gives the tile of
-    /// the match.
+    /// As it is drawn; it may lie off the board, as it does while a mouse is over something that
+    /// covers it. GetTileDisplayPoint::flipTile() gives the tile of the match.
     Tile tile;
 };
 
@@ -23,6 +23,7 @@ inline constexpr platform::Event<BoardPointer> MOUSE_UP{"EngineMouseEvent.MOUSE_
 // Anywhere on the stage.
 inline constexpr platform::Event<BoardPointer> MOUSE_MOVE{"EngineMouseEvent.MOUSE_MOVE"};
 inline constexpr platform::Event<BoardPointer> MOUSE_UP_STAGE{"EngineMouseEvent.MOUSE_UP_STAGE"};
+/// Not on what covers the board.
 inline constexpr platform::Event<BoardPointer> RIGHT_CLICK_STAGE{
     "EngineMouseEvent.RIGHT_CLICK_STAGE"};
 }  // namespace EngineMouseEvent

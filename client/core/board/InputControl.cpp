@@ -6,8 +6,10 @@
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "platform/app/NativeStage.h"
 #include "platform/display/Container.h"
+#include "platform/display/Display.h"
 #include "platform/display/Touch.h"
 
 namespace quill {
@@ -17,6 +19,7 @@ INJECTABLE(InputControl)
 namespace {
 
 constexpr double FARTHEST_CLICK = 8;  // pixels
+constexpr Tile NOWHERE{-1, -1};
 
 }  // namespace
 
@@ -33,6 +36,10 @@ BoardPointer InputControl::at(platform::Point stage) const {
     return {stage,
             {static_cast<std::int32_t>(std::floor(board.x / size.x)),
              static_cast<std::int32_t>(std::floor(board.y / size.y))}};
+}
+
+bool InputControl::isCovered(platform::Point stage) const {
+    return !world_->view()->contains(gpu_->find(stage).get());
 }
 
 void InputControl::onTouch(const platform::TouchEvent& event) {
@@ -54,7 +61,10 @@ void InputControl::onMove(const platform::Pointer& pointer) {
     if (down_ && std::hypot(pointer.x - down_->x, pointer.y - down_->y) >= FARTHEST_CLICK) {
         down_.reset();
     }
-    send(EngineMouseEvent::MOUSE_MOVE, at({pointer.x, pointer.y}));
+    BoardPointer place = at({pointer.x, pointer.y});
+    // A finger may well have something below it that it brings to the board.
+    if (platform_->isPC() && isCovered(place.stage)) place.tile = NOWHERE;
+    send(EngineMouseEvent::MOUSE_MOVE, place);
 }
 
 void InputControl::onUp(const platform::Pointer& pointer) {
@@ -62,7 +72,8 @@ void InputControl::onUp(const platform::Pointer& pointer) {
 }
 
 void InputControl::onRightClick(const platform::Pointer& pointer) {
-    send(EngineMouseEvent::RIGHT_CLICK_STAGE, {.stage = {pointer.x, pointer.y}});
+    const platform::Point place{pointer.x, pointer.y};
+    if (!isCovered(place)) send(EngineMouseEvent::RIGHT_CLICK_STAGE, at(place));
 }
 
 }  // namespace quill

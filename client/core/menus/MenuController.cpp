@@ -29,10 +29,10 @@ void MenuController::postConstruct() {
 
 void MenuController::onBack() {
     if (!states_->firstStateLoaded() || viewControl_->isLocked()) return;
-    // A match is left through its own menus, and nothing lies behind the start screen.
-    if (states_->inGame() || states_->state() == States::START_SCREEN) return;
     const auto screen = viewControl_->findView<HoldsBack>();
-    if (!screen || screen->mayGoBack()) send(StateEvent::BACK_STATE);
+    if (screen && !screen->mayGoBack()) return;
+    // Nothing lies behind the start screen.
+    if (states_->state() != States::START_SCREEN) send(StateEvent::BACK_STATE);
 }
 
 void MenuController::onDisableFullScreen() {

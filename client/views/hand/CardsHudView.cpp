@@ -417,6 +417,12 @@ void CardsHudView::cancelDiscard() {
     if (isReady()) discard_->choose(nullptr);
 }
 
+bool CardsHudView::takeBack() {
+    if (!isReady() || !discard_->isPending()) return mouse_->takeBack();
+    discard_->choose(nullptr);
+    return true;
+}
+
 // --- For others
 
 std::shared_ptr<CardSprite> CardsHudView::findCardByName(std::string_view name) const {

@@ -53,6 +53,8 @@ public:
     std::vector<CardPlace> getStartingHandDisplayData(int count) const;
     /// Lets the player choose any card but the one that is being played; none when they cancel.
     void requestDiscard(const HandCard& played, std::function<void(HandCard)> chosen);
+    /// Gives back what the player holds, or is about to discard; false when that is nothing.
+    bool takeBack();
 
     void dispose() override;
 

@@ -28,6 +28,7 @@ constexpr double CARRIED_SCALE = 0.35;
 constexpr double LOWERED = 155;  // from its own height above the hand
 constexpr double LEEWAY = 30;    // a click may be that shaky
 constexpr int FIRST = 100;       // before the board hears of a click
+constexpr double SOON = 0.01;    // seconds
 
 }  // namespace
 
@@ -42,6 +43,8 @@ void HudMouseCardController::postConstruct() {
                    &HudMouseCardController::onMove);
     stage_->listen(platform::StageEvent::POINTER_UP, life_, this, &HudMouseCardController::onClick,
                    FIRST);
+    stage_->listen(platform::StageEvent::RIGHT_CLICK, life_, this,
+                   &HudMouseCardController::onRightClick);
 }
 
 void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) {
@@ -84,14 +87,29 @@ void HudMouseCardController::mouseOut() {
 }
 
 void HudMouseCardController::onClick(const platform::Pointer& pointer) {
-    constexpr double SOON = 0.01;  // a double click drops once
     pressed_.reset();
     if (isDiscarding_) return;
     if (isCarrying_) {
-        restart(SOON, &HudMouseCardController::drop);
+        restart(SOON, &HudMouseCardController::drop);  // a double click drops once
     } else if (copy_) {
         take({pointer.x, pointer.y});
     }
+}
+
+/// The board hears of the click, too, and asks whether it was for a card.
+void HudMouseCardController::onRightClick() {
+    if (isCarrying_) restart(SOON, &HudMouseCardController::takeBack);
+}
+
+bool HudMouseCardController::takeBack() {
+    if (!isCarrying_) return false;
+    putBack();
+    return true;
+}
+
+void HudMouseCardController::putBack() {
+    dismiss();
+    play_->cancel();
 }
 
 void HudMouseCardController::take(platform::Point stage) {
@@ -120,11 +138,7 @@ void HudMouseCardController::carry(platform::Point stage) {
 
 void HudMouseCardController::drop() {
     if (!isCarrying_ || !copy_) return;
-    drop_->drop(*copy_, life_.guard([this](bool isPlayed) {
-        if (isPlayed) return release();
-        dismiss();
-        play_->cancel();
-    }));
+    drop_->drop(*copy_, life_.guard([this](bool isPlayed) { isPlayed ? release() : putBack(); }));
 }
 
 /// The copy flies home and gives its place back to the card.

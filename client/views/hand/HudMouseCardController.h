@@ -35,6 +35,9 @@ public:
     void beginDiscardView();
     void endDiscardView();
 
+    /// The card that follows the mouse goes back to the hand; false when there is none.
+    bool takeBack();
+
     bool hasDraggingCard() const { return isCarrying_; }
     bool hasCurrentInspect() const { return bool(inspected_); }
 
@@ -43,11 +46,13 @@ private:
     void onPress(const platform::Pointer& pointer);
     void onMove(const platform::Pointer& pointer);
     void onClick(const platform::Pointer& pointer);
+    void onRightClick();
     void onPlayback();
     void onOver();
     void carry(platform::Point stage);
     void take(platform::Point stage);
     void drop();
+    void putBack();
     void dismiss();
     void release();
 

@@ -3,6 +3,8 @@
 #include "client/controller/Layers.h"
 #include "client/controller/ViewController.h"
 #include "client/core/board/WorldDisplay.h"
+#include "client/core/controls/CombatSelectedModel.h"
+#include "client/core/controls/TapActionsController.h"
 #include "client/core/loading/GamePreloader.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/ui/Group.h"
@@ -105,6 +107,24 @@ void GameView::showHand() {
 
 void GameView::showStartingHand() {
     if (const auto starting = find<StartingHandView>()) starting->start();
+}
+
+bool GameView::mayGoBack() {
+    const auto starting = find<StartingHandView>();
+    const auto hand = find<CardsHudView>();
+    const auto tooltip = find<TooltipView>();
+    const auto corner = find<HudUpperLeftV2>();
+    const bool isDone = (starting && starting->isShowing()) || (hand && hand->takeBack()) ||
+                        (tooltip && tooltip->takeBack()) || deselect();
+    if (!isDone && corner) corner->toggleMenu();
+    return false;
+}
+
+/// A lesson may want the piece to stay chosen.
+bool GameView::deselect() {
+    if (!selection_->selected()) return false;
+    taps_->onRightClick();
+    return !selection_->selected();
 }
 
 void GameView::dispose() {

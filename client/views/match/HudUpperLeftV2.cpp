@@ -78,6 +78,10 @@ void HudUpperLeftV2::addMenu() {
                      [this] { windows_->showWindow(Windows::OPTIONS); });
 }
 
+void HudUpperLeftV2::toggleMenu() {
+    if (menu_) menu_->isOpen() ? menu_->close() : menu_->open();
+}
+
 bool HudUpperLeftV2::isOver() const { return activity_->isOver() || replay_->isReplay(); }
 
 void HudUpperLeftV2::updateLabel() {

@@ -15,6 +15,7 @@ class WindowController;
 class HudUpperLeftV2 : public ViewComponent {
 public:
     bool isMenuOpen() const;
+    void toggleMenu();
 
 protected:
     void init() override;

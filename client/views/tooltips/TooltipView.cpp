@@ -16,6 +16,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
+#include "client/views/hand/HudMouseCardController.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "client/views/tooltips/StatusView.h"
 #include "platform/app/NativeStage.h"
@@ -55,7 +56,7 @@ void TooltipView::init() {
     for (const char* sheet : {"ui-hud", "ui-effectIcon"}) preloadSheet(sheet);
     listen(EngineMouseEvent::MOUSE_MOVE, &TooltipView::onBoardMove);
     if (controls_->rightClickTooltips()) {
-        stage_->listen(platform::StageEvent::RIGHT_CLICK, life(), this, &TooltipView::onRightClick);
+        listen(EngineMouseEvent::RIGHT_CLICK_STAGE, &TooltipView::onRightClick);
     } else {
         listen(EngineMouseEvent::MOUSE_DOWN, &TooltipView::onBoardPress);
         listen(EngineMouseEvent::MOUSE_UP, &TooltipView::onBoardRelease);
@@ -106,8 +107,16 @@ void TooltipView::onBoardRelease() {
     isDragging_ = false;
 }
 
-void TooltipView::onRightClick() {
-    if (under_ && !isForbidden()) open(under_);
+void TooltipView::onRightClick(const BoardPointer& pointer) {
+    // The click that gives a card back means nothing else.
+    if (isForbidden() || hand_->hasDraggingCard()) return;
+    if (const Target target = targetAt(pointer)) open(target);
+}
+
+bool TooltipView::takeBack() {
+    if (!shown_) return false;
+    close();
+    return true;
 }
 
 void TooltipView::onPress(const platform::Pointer& pointer) {

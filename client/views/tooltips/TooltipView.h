@@ -21,6 +21,7 @@ class CombatObjectModel;
 class GameClickInterpreter;
 class GetTileDisplayPoint;
 class HelperBox;
+class HudMouseCardController;
 class IsTutorialStrategy;
 class MatchActivity;
 class MatchModel;
@@ -41,6 +42,9 @@ public:
     /// Of the tooltip that is open or was the last one; perhaps null.
     const std::shared_ptr<CardSprite>& getTooltipCard() const { return card_.get(); }
 
+    /// Closes it; false when it isn't open.
+    bool takeBack();
+
 protected:
     void init() override;
     void compose() override;
@@ -58,7 +62,7 @@ private:
     void onBoardPress(const BoardPointer& pointer);
     void onBoardMove(const BoardPointer& pointer);
     void onBoardRelease();
-    void onRightClick();
+    void onRightClick(const BoardPointer& pointer);
     void onPress(const platform::Pointer& pointer);
     void onRelease();
     void onPlayback();
@@ -76,6 +80,7 @@ private:
     Inject<CombatObjectModel> definitions_;
     Inject<GameClickInterpreter> pieces_;
     Inject<GetTileDisplayPoint> points_;
+    Inject<HudMouseCardController> hand_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchActivity> activity_;
     Inject<MatchModel> match_;

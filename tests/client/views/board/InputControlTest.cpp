@@ -83,6 +83,27 @@ TEST(InputControl, WorksOnAfterAScreenThatShowedTheBoardIsGone) {
     EXPECT_THAT(board.told, ElementsAre("MOUSE_DOWN", "CLICK", "MOUSE_UP"));
 }
 
+TEST(InputControl, AMouseOnAPanelIsNotOnTheBoardBelow) {
+    Board board;
+    board.get<Config>().os = OS_PC;
+    int clicks = 0;
+    board.listen(EngineMouseEvent::RIGHT_CLICK_STAGE, [&] { ++clicks; });
+    const auto panel = std::make_shared<platform::Quad>(200, 200, 0);
+    panel->moveTo(468, 220);
+    const auto look = [&] {
+        board.move(568, 320);
+        board.stage.send(platform::StageEvent::RIGHT_CLICK, {568, 320});
+    };
+    board.display.stage()->addChild(panel);
+    look();
+    EXPECT_EQ(clicks, 0);
+    EXPECT_NE(board.tile, (Tile{16, 12}));
+    panel->setTouchable(false);
+    look();
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(board.tile, (Tile{16, 12}));
+}
+
 TEST(InputControl, ATouchBesideTheBoardIsNotItsOwn) {
     Board board;
     board.press(5, 5);

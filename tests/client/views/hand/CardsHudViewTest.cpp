@@ -209,6 +209,37 @@ TEST_F(MouseOverHandTest, OpensEachCardInItsOrder) {
     }
 }
 
+TEST_F(MouseOverHandTest, GivesACardBack) {
+    auto& mouse = match_.get<HudMouseCardController>();
+    auto& stage = match_.application.stage();
+    const platform::Point board{match_.application.stage().width() * 0.3, 300};
+    const auto takeUp = [&] {
+        const CardPlace place = match_.hand->getStartingHandDisplayData(6)[2];
+        match_.press({place.x, place.y});
+        match_.release({place.x, place.y});
+        match_.advance(0.2);
+        match_.hover(board);
+        match_.advance(0.2);
+        EXPECT_TRUE(mouse.hasDraggingCard());
+    };
+    const struct {
+        const char* name;
+        std::function<void()> act;
+    } rows[] = {
+        {"with the right button", [&] { match_.rightClick(board); }},
+        {"with Escape", [&] { stage.pressKey({.code = platform::KeyCode::ESCAPE}); }},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        takeUp();
+        row.act();
+        match_.advance(0.5);
+        EXPECT_FALSE(mouse.hasDraggingCard());
+        EXPECT_EQ(match_.get<SpellInterfaceModel>().playingSpell(), nullptr);
+        EXPECT_EQ(match_.match().getSpells("ann").size(), 6U);
+    }
+}
+
 TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
     match_.draw("ink_blot");
     match_.advance(0.6);
