@@ -8,9 +8,12 @@ namespace quill {
 
 /// Where the pointer is.
 struct BoardPointer {
+    /// In place of a tile: the mouse is over something that covers the board.
+    static constexpr Tile COVERED{-1, -1};
+
     platform::Point stage;
-    /// As it is drawn; it may lie off the board, as it does while a mouse is over something that
-    /// covers it. GetTileDisplayPoint::flipTile() gives the tile of the match.
+    /// As it is drawn; it may lie off the board. GetTileDisplayPoint::flipTile() gives the tile of
+    /// the match.
     Tile tile;
 };
 

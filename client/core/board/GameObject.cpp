@@ -83,6 +83,10 @@ void GameObject::setEdge(std::optional<std::uint32_t> rgb) {
     container_->setFilter(rgb ? std::make_shared<platform::GlowFilter>(*rgb) : nullptr);
 }
 
+bool GameObject::isSeenAt(platform::Point stage) const {
+    return alpha_ > 0 && picture_ && picture_->hitTest(picture_->stageToLocal(stage));
+}
+
 void GameObject::setAnimation(std::string animation) {
     if (animation == animation_) return;
     animation_ = std::move(animation);

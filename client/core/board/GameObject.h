@@ -70,6 +70,9 @@ public:
     /// A line of this colour around the figure.
     virtual void setEdge(std::optional<std::uint32_t> rgb);
 
+    /// Whether something of it is drawn at that point of the stage.
+    bool isSeenAt(platform::Point stage) const;
+
     /// What is played now; empty until there is a picture of frames.
     const std::string& animation() const { return animation_; }
     /// Goes back to what it plays when nothing else happens.

@@ -19,7 +19,6 @@ INJECTABLE(InputControl)
 namespace {
 
 constexpr double FARTHEST_CLICK = 8;  // pixels
-constexpr Tile NOWHERE{-1, -1};
 
 }  // namespace
 
@@ -63,7 +62,7 @@ void InputControl::onMove(const platform::Pointer& pointer) {
     }
     BoardPointer place = at({pointer.x, pointer.y});
     // A finger may well have something below it that it brings to the board.
-    if (platform_->isPC() && isCovered(place.stage)) place.tile = NOWHERE;
+    if (platform_->isPC() && isCovered(place.stage)) place.tile = BoardPointer::COVERED;
     send(EngineMouseEvent::MOUSE_MOVE, place);
 }
 

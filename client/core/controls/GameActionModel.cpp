@@ -4,8 +4,11 @@
 
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/controls/CombatObjectClickStrategy.h"
 #include "client/core/controls/DragActionsController.h"
 #include "client/core/controls/GameClickInterpreter.h"
+#include "client/core/controls/GroundClickStrategy.h"
+#include "client/core/controls/PointedTiles.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/controls/TapActionsController.h"
 #include "client/core/tutorial/LessonLocks.h"
@@ -52,9 +55,10 @@ bool GameActionModel::isListening() const {
 
 void GameActionModel::onPress(const BoardPointer& pointer) {
     if (!isListening()) return;
-    pressed_ = points_->flipTile(pointer.tile);
+    pressed_ = pointer.tile;
     pressedAt_ = clock_->elapsed();
-    const Piece piece = touchableAt(pressed_);
+    pressedMeant_ = meantBy(pointer);
+    const Piece piece = touchableAt(pressedMeant_);
     choice_->dragged = piece;
     if (!piece) return;
     choice_->dragTiles.clear();
@@ -72,6 +76,22 @@ void GameActionModel::showReach(const Piece& pressed) {
     if (!isOtherSelected && authorizer_->canUseAction(pressed)) {
         send(PlayerGameControlsEvent::SHOW_TARGETS);
     }
+}
+
+Tile GameActionModel::meantBy(const BoardPointer& pointer) const {
+    return PointedTiles::choose(pointed_->get(pointer), [this](Tile tile) { return offers(tile); });
+}
+
+bool GameActionModel::offers(Tile tile) const {
+    const Piece piece = touchableAt(tile);
+    if (!piece) {
+        return holdsAction(groundTaps_->getEvents(tile)) ||
+               holdsAction(groundTaps_->getDragEvents(tile));
+    }
+    // An own piece can be selected at any time, and without a selection everybody shows something.
+    return !choice_->actor() || piece->owner() == player_->id() ||
+           holdsAction(pieceTaps_->getTapEvents(piece)) ||
+           holdsAction(pieceTaps_->getDragEvents(piece));
 }
 
 /// A lesson may speak of another piece.
@@ -94,7 +114,9 @@ void GameActionModel::onMove(const BoardPointer& pointer) {
     const Tile tile = points_->flipTile(pointer.tile);
     TileList& passed = choice_->dragTiles;
     if (choice_->dragged && std::ranges::count(passed, tile) == 0) passed.push_back(tile);
-    if (platform_->hoverRedTiles() && !cards_->playingSpell() && !choice_->selected) hover(tile);
+    if (platform_->hoverRedTiles() && !cards_->playingSpell() && !choice_->selected) {
+        hover(meantBy(pointer));
+    }
 }
 
 void GameActionModel::hover(Tile tile) {
@@ -115,14 +137,15 @@ void GameActionModel::onRelease(const BoardPointer& pointer) {
         choice_->dragged = nullptr;
         return;
     }
-    const Tile tile = points_->flipTile(pointer.tile);
+    // A figure that was touched stands in front of that tile, and could go there.
+    const Tile tile = pointer.tile == pressed_ ? pressedMeant_ : meantBy(pointer);
     const Piece piece = pieces_->instanceFromTilePt(tile);
     if (piece && !touchableAt(tile)) {
         choice_->dragged = nullptr;
         return;
     }
     const bool isOrder = drop(tile, piece);
-    if (!isOrder && isTap(tile)) return taps_->onTap(tile, piece);
+    if (!isOrder && isTap(pointer.tile)) return taps_->onTap(tile, piece);
     if (choice_->selected) return;
     send(PlayerGameControlsEvent::SHOW_TARGETS);
     send(PathingEvent::HIDE_MOVE_PATHS);
@@ -135,9 +158,9 @@ bool GameActionModel::drop(Tile tile, const Piece& piece) {
     return isOrder;
 }
 
-bool GameActionModel::isTap(Tile tile) const {
+bool GameActionModel::isTap(Tile drawn) const {
     // Where a lesson waits for a tap, slow ones count, too.
-    return tile == pressed_ &&
+    return drawn == pressed_ &&
            (restrict_->forceTapInstance || clock_->elapsed() - pressedAt_ <= LONGEST_TAP);
 }
 

@@ -14,17 +14,20 @@ namespace quill {
 
 class AttackDamageStrategy;
 class CanHealStrategy;
+class CombatObjectClickStrategy;
 class CurrentPlayer;
 class DragActionsController;
 class GameActionAuthorizer;
 class GameClickInterpreter;
 class GameScreen;
 class GetTileDisplayPoint;
+class GroundClickStrategy;
 class LessonLocks;
 class MatchModel;
 class NuxRestrict;
 class PlatformConstants;
 class PlaybackStateModel;
+class PointedTiles;
 class SoundSystem;
 class SpellInterfaceModel;
 class TapActionsController;
@@ -46,34 +49,40 @@ private:
 
     /// Not while something else has the board, such as a card that follows the mouse.
     bool isListening() const;
+    Tile meantBy(const BoardPointer& pointer) const;
+    bool offers(Tile tile) const;
     Piece touchableAt(Tile tile) const;
     void showReach(const Piece& pressed);
     bool keepsSelection(const Piece& pressed) const;
     void hover(Tile tile);
     bool drop(Tile tile, const Piece& piece);
-    bool isTap(Tile tile) const;
+    bool isTap(Tile drawn) const;
 
     Inject<AttackDamageStrategy> damage_;
     Inject<CanHealStrategy> support_;
+    Inject<CombatObjectClickStrategy> pieceTaps_;
     Inject<CurrentPlayer> player_;
     Inject<DragActionsController> drags_;
     Inject<GameActionAuthorizer> authorizer_;
     Inject<GameClickInterpreter> pieces_;
     Inject<GameScreen> screen_;
     Inject<GetTileDisplayPoint> points_;
+    Inject<GroundClickStrategy> groundTaps_;
     Inject<LessonLocks> lesson_;
     Inject<MatchModel> match_;
     Inject<NuxRestrict> restrict_;
     Inject<PlatformConstants> platform_;
     Inject<PlaybackStateModel> playback_;
     Inject<PlayerChoice> choice_;
+    Inject<PointedTiles> pointed_;
     Inject<SoundSystem> sound_;
     Inject<SpellInterfaceModel> cards_;
     Inject<TapActionsController> taps_;
     Inject<TurnManager> turn_;
     Inject<platform::Clock> clock_;
 
-    Tile pressed_;
+    Tile pressed_;  // as it is drawn
+    Tile pressedMeant_;
     std::int32_t pressedAt_ = 0;  // milliseconds
 };
 

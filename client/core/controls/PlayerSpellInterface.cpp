@@ -3,6 +3,7 @@
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
+#include "client/core/controls/PointedTiles.h"
 #include "client/core/controls/SpellDropStrategy.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/framework/sound/SoundKey.h"
@@ -100,6 +101,11 @@ void PlayerSpellInterface::cancel() {
 std::string PlayerSpellInterface::playFromDropValidator(const HandCard& card, Tile tile,
                                                         bool displayFeedback) {
     return drops_->getTarget(card, tile, displayFeedback);
+}
+
+Tile PlayerSpellInterface::tileFor(const HandCard& card, const TileList& pointed) const {
+    return PointedTiles::choose(
+        pointed, [&](Tile tile) { return !drops_->getTarget(card, tile, false).empty(); });
 }
 
 bool PlayerSpellInterface::isNonPositional(const HandCard& card) const {

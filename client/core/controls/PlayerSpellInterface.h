@@ -42,6 +42,8 @@ public:
     void cancel();
     /// At what the card would be aimed; empty when it can't be played there.
     std::string playFromDropValidator(const HandCard& card, Tile tile, bool displayFeedback = true);
+    /// Which of the tiles to which the player points is meant for the card.
+    Tile tileFor(const HandCard& card, const TileList& pointed) const;
     /// Whether it doesn't matter where the card is dropped.
     bool isNonPositional(const HandCard& card) const;
 

@@ -49,24 +49,26 @@ void SpellDropStrategy::tellNoTargets(const SpellTargetInfo& info) {
     }
 }
 
-/// The nearest tile that will do, which may be the very one.
+/// The tile itself or the nearest one that will do. Who points far beside all of them wants the
+/// card back.
 std::string SpellDropStrategy::getTile(const HandCard& card, const SpellTargetInfo& info,
                                        Tile dropped) const {
-    std::optional<Tile> nearest;
+    constexpr std::int32_t FARTHEST = 2;  // squared: any neighbour
+    const auto name = [](Tile tile) { return fmt::format("{},{}", tile.x, tile.y); };
     if (info.value == "force_center") {
-        nearest = dimensions_->getCenterTile(match_->currentVersion());
-    } else {
-        const auto distance = [&](Tile tile) {
-            const std::int32_t x = tile.x - dropped.x, y = tile.y - dropped.y;
-            return x * x + y * y;
-        };
-        targets_->getAreaTargets(card->name, player_->id())
-            .forEachTrue([&](std::int32_t x, std::int32_t y) {
-                const Tile tile{x, y};
-                if (!nearest || distance(tile) < distance(*nearest)) nearest = tile;
-            });
+        return name(dimensions_->getCenterTile(match_->currentVersion()));
     }
-    return nearest ? fmt::format("{},{}", nearest->x, nearest->y) : std::string();
+    std::optional<Tile> nearest;
+    const auto distance = [&](Tile tile) {
+        const std::int32_t x = tile.x - dropped.x, y = tile.y - dropped.y;
+        return x * x + y * y;
+    };
+    targets_->getAreaTargets(card->name, player_->id())
+        .forEachTrue([&](std::int32_t x, std::int32_t y) {
+            const Tile tile{x, y};
+            if (!nearest || distance(tile) < distance(*nearest)) nearest = tile;
+        });
+    return nearest && distance(*nearest) <= FARTHEST ? name(*nearest) : std::string();
 }
 
 std::string SpellDropStrategy::getPiece(const HandCard& card, Tile tile) const {

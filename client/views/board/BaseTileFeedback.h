@@ -12,6 +12,12 @@ namespace quill {
 class GetTileDisplayPoint;
 class ObjectView;
 
+/// The colours of whole tiles, and of what else belongs to them.
+namespace TileColours {
+inline constexpr std::uint32_t PLACE = 0xDDB8FF;  // lavender is seen on grass, snow and sand
+inline constexpr std::uint32_t POINTER = 0xFFC93C;
+}  // namespace TileColours
+
 /// Marks whole tiles of the board in one colour.
 class BaseTileFeedback : public BusListener {
 public:

@@ -5,18 +5,15 @@
 #include <utility>
 
 #include "base/Injector.h"
-#include "client/core/board/GameWorldLayers.h"
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/looks/BaseObjectScaleStrategy.h"
 #include "client/core/looks/ObjectFacingStrategy.h"
-#include "client/core/looks/ObjectPositioningRepository.h"
-#include "client/core/looks/PiecePositioning.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/views/board/EffectDisplayContainer.h"
+#include "client/views/board/PieceFigure.h"
 #include "client/views/board/ReticuleContainer.h"
 #include "client/views/board/ShadowContainer.h"
 #include "client/views/board/StatsDisplayContainer.h"
@@ -39,9 +36,7 @@ constexpr const char* ICON_SHEET = "ui-everywhere";
 constexpr const char* CASTLE = "castle";
 constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
 
-constexpr double HIGHER = -6;  // pixels
-// On one row, pieces stand in front of buildings.
-constexpr double BUILDING_BEHIND = 2;
+constexpr double HIGHER = -6;              // pixels
 constexpr platform::Point ICONS{30, -35};  // design points
 
 constexpr double SPENT_SATURATION = 0.2;
@@ -114,18 +109,6 @@ bool CombatObjectContainer::isShown() const {
     return !piece_->isDead() || piece_->name() == CASTLE;
 }
 
-ObjectOptions CombatObjectContainer::figureOptions() const {
-    const ObjectPositioningData& row = positions_->get(piece_);
-    return {.offset = {row.offsetX, row.offsetY + HIGHER + scales_->getScaleOffsetY(piece_)},
-            .offsetZ = row.offsetZ};
-}
-
-platform::Point CombatObjectContainer::standingPoint() const {
-    platform::Point point = tiles_->getTilePoint(piece_->tile());
-    if (piece_->isBuilding()) point.y -= BUILDING_BEHIND;
-    return point;
-}
-
 double CombatObjectContainer::scale() const { return scales_->getScale(piece_) * look_.size; }
 
 void CombatObjectContainer::syncDisplay() {
@@ -138,22 +121,14 @@ void CombatObjectContainer::show() {
     asset_ = assets_->getAssetComparisonRef(piece_);
     idleKey_ = assets_->getKey(piece_, "idle");
     figureLife_.renew();
-    if (assets_->isSheet(piece_)) {
-        objects_->fromSpritesheet(assets_->getSheet(piece_), idleKey_,
-                                  GameWorldLayers::UNITS_AND_BUILDINGS, refId_, standingPoint(),
-                                  figureOptions());
-    } else {
-        objects_->fromBoneAnimation(
-            assets_->getBone(piece_), "idle", assets_->getBoneSwapList(piece_),
-            GameWorldLayers::UNITS_AND_BUILDINGS, refId_, standingPoint(), figureOptions());
-    }
+    figure_->add(piece_, refId_);
     look_.facing = facing_->get(piece_);
     look_.alpha = stealthGoal_ = stealthAlpha();
     look_.saturation = 1;
     mark_ = Mark::NONE;
     shownHeight_ = 0;
     world_->labels().addChild(labels_);
-    shadow_->show(piece_, standingPoint());
+    shadow_->show(piece_, figure_->pointOf(piece_));
     applyLook();
     listenToFigure();
     follow();
@@ -188,7 +163,7 @@ void CombatObjectContainer::hide() {
     }
 }
 
-void CombatObjectContainer::placeOnTile() { objects_->setPoint(refId_, standingPoint()); }
+void CombatObjectContainer::placeOnTile() { objects_->setPoint(refId_, figure_->pointOf(piece_)); }
 
 void CombatObjectContainer::follow() {
     const auto figure = objects_->find(refId_);

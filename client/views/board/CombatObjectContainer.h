@@ -21,12 +21,11 @@ namespace quill {
 class BaseObjectScaleStrategy;
 class EffectDisplayContainer;
 class GameTexts;
-class GetTileDisplayPoint;
 class Injector;
 class IsTutorialStrategy;
 class ObjectFacingStrategy;
 class ObjectView;
-class PiecePositioning;
+class PieceFigure;
 class ReticuleContainer;
 class ShadowContainer;
 class SpriteAssetStrategy;
@@ -35,7 +34,6 @@ class StealthDisplayStrategy;
 class TextureAtlasLoader;
 class UIScaling;
 class WorldDisplay;
-struct ObjectOptions;
 
 /// Draws one piece with everything that shows its state: the figure, its shadow, what its effects
 /// draw, its numbers and icons, and the ring of a target. The figure moves by itself, everything
@@ -102,18 +100,15 @@ private:
 
     void showEffects();
 
-    ObjectOptions figureOptions() const;
-    platform::Point standingPoint() const;
     double scale() const;
 
     Inject<BaseObjectScaleStrategy> scales_;
     Inject<GameTexts> texts_;
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<ObjectFacingStrategy> facing_;
     Inject<Injector> injector_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<ObjectView> objects_;
-    Inject<PiecePositioning> positions_;
+    Inject<PieceFigure> figure_;
     Inject<SpriteAssetStrategy> assets_;
     Inject<StealthDisplayStrategy> stealth_;
     Inject<TextureAtlasLoader> sheets_;

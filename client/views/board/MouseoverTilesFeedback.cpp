@@ -5,10 +5,11 @@
 #include "base/Split.h"
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/board/GameWorldLayers.h"
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/controls/PlayerSpellInterface.h"
+#include "client/core/controls/PointedTiles.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/controls/TargetReticuleStrategy.h"
+#include "client/views/board/LandingFigure.h"
 #include "client/views/board/UnitMoveAttackTilesFeedback.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
 #include "platform/data/Numbers.h"
@@ -32,7 +33,7 @@ namespace quill {
 INJECTABLE(MouseoverTilesFeedback)
 
 MouseoverTilesFeedback::MouseoverTilesFeedback()
-    : BaseTileFeedback({"mouseoverTile", 0xFF0000, 0.7, GameWorldLayers::TILES_OVER}) {}
+    : BaseTileFeedback({"mouseoverTile", TileColours::POINTER, 0.7, GameWorldLayers::TILES_OVER}) {}
 
 void MouseoverTilesFeedback::postConstruct() {
     listen(EngineMouseEvent::MOUSE_MOVE, &MouseoverTilesFeedback::onMove);
@@ -48,29 +49,35 @@ bool MouseoverTilesFeedback::isNeeded() const {
 }
 
 void MouseoverTilesFeedback::hideUnneeded() {
-    if (!isNeeded()) hideAll();
+    if (isNeeded()) return;
+    hideAll();
+    landing_->hide();
 }
 
 void MouseoverTilesFeedback::onMove(const BoardPointer& pointer) {
     if (!screen_->inGame()) return;
-    const Tile tile = isNeeded() ? points_->flipTile(pointer.tile) : Tile();
-    if (tile == last_) return;
-    last_ = tile;
-    show(isNeeded() ? tilesFor(tile) : BooleanMap2D());
+    const TileList pointed = isNeeded() ? pointed_->get(pointer) : TileList();
+    if (pointed == last_) return;
+    last_ = pointed;
+    if (pointed.empty()) {
+        hideUnneeded();
+    } else if (const HandCard& card = cards_->playingSpell()) {
+        aim(card, play_->tileFor(card, pointed));
+    } else {
+        BooleanMap2D tiles;
+        const auto isTarget = [this](Tile tile) { return canActOn(tile); };
+        const Tile tile = PointedTiles::choose(pointed, isTarget);
+        tiles.setIfValid(isTarget(tile), tile.x, tile.y);
+        show(tiles);
+    }
 }
 
-BooleanMap2D MouseoverTilesFeedback::tilesFor(Tile tile) const {
-    if (cards_->playingSpell()) return tilesOfCard(tile);
-    BooleanMap2D tiles;
-    bool isTarget = false;
+bool MouseoverTilesFeedback::canActOn(Tile tile) const {
     if (moveTiles_->isShowing()) {
-        isTarget = canActOn(choice_->selected, tile) || canActOn(choice_->dragged, tile);
-    } else {
-        const Piece occupant = index_->getOccupant(tile.x, tile.y);
-        isTarget = occupant && std::ranges::count(targets_->getDisplayTargets(), occupant) > 0;
+        return canActOn(choice_->selected, tile) || canActOn(choice_->dragged, tile);
     }
-    tiles.setIfValid(isTarget, tile.x, tile.y);
-    return tiles;
+    const Piece occupant = index_->getOccupant(tile.x, tile.y);
+    return occupant && std::ranges::count(targets_->getDisplayTargets(), occupant) > 0;
 }
 
 bool MouseoverTilesFeedback::canActOn(const Piece& actor, Tile tile) const {
@@ -81,19 +88,27 @@ bool MouseoverTilesFeedback::canActOn(const Piece& actor, Tile tile) const {
            combined_->isValid(actor, movement_->movementMap, occupant);
 }
 
-BooleanMap2D MouseoverTilesFeedback::tilesOfCard(Tile tile) const {
-    BooleanMap2D tiles;
-    const HandCard& card = cards_->playingSpell();
-    if (play_->isNonPositional(card)) return tiles;
-    const std::string aim = play_->playFromDropValidator(card, tile, false);
-    const auto place = split(aim, ',');
-    if (place.size() != 2) {
-        const Piece target = match_->getExistingCombatObject(aim);
-        if (target) tiles.setIfValid(true, target->x(), target->y());
-        return tiles;
+void MouseoverTilesFeedback::aim(const HandCard& card, Tile tile) {
+    const std::string target =
+        play_->isNonPositional(card) ? "" : play_->playFromDropValidator(card, tile, false);
+    const auto place = split(target, ',');
+    const Piece piece = match_->getExistingCombatObject(target);
+    if (place.size() == 2) {
+        const Tile centre{platform::toInt32(platform::toNumber(place[0])),
+                          platform::toInt32(platform::toNumber(place[1]))};
+        show(tilesAround(card, centre));
+        landing_->show(card, centre);
+    } else {
+        BooleanMap2D tiles;
+        if (piece) tiles.setIfValid(true, piece->x(), piece->y());
+        show(tiles);
+        landing_->hide();
     }
-    const Tile centre{platform::toInt32(platform::toNumber(place[0])),
-                      platform::toInt32(platform::toNumber(place[1]))};
+}
+
+/// Those on which the card would act.
+BooleanMap2D MouseoverTilesFeedback::tilesAround(const HandCard& card, Tile centre) const {
+    BooleanMap2D tiles;
     const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
     const auto size = split(spell && !spell->target_size.empty() ? spell->target_size : "1x1", 'x');
     const std::int32_t columns = platform::toInt32(platform::toNumber(size.front())) / 2;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/views/board/BaseTileFeedback.h"
+#include "rules/hand/PlayerSpell.h"
 #include "rules/pieces/Piece.h"
 
 namespace quill {
@@ -8,11 +9,12 @@ namespace quill {
 class CreateCombinedMoveAndAttack;
 class CurrentPlayer;
 class GameScreen;
-class GetTileDisplayPoint;
+class LandingFigure;
 class MapObjectIndex;
 class MatchModel;
 class Pathing;
 class PlayerSpellInterface;
+class PointedTiles;
 class SpellInterfaceModel;
 class SpellModel;
 class TargetReticuleStrategy;
@@ -33,27 +35,29 @@ private:
     void onMove(const BoardPointer& pointer);
     void hideUnneeded();
     bool isNeeded() const;
-    BooleanMap2D tilesFor(Tile tile) const;
-    BooleanMap2D tilesOfCard(Tile tile) const;
+    void aim(const HandCard& card, Tile tile);
+    BooleanMap2D tilesAround(const HandCard& card, Tile centre) const;
+    bool canActOn(Tile tile) const;
     bool canActOn(const Piece& actor, Tile tile) const;
 
     Inject<CreateCombinedMoveAndAttack> combined_;
     Inject<CurrentPlayer> player_;
     Inject<GameScreen> screen_;
-    Inject<GetTileDisplayPoint> points_;
+    Inject<LandingFigure> landing_;
     Inject<MapObjectIndex> index_;
     Inject<MatchModel> match_;
     Inject<MovementPathingCache> movement_;
     Inject<Pathing> pathing_;
     Inject<PlayerChoice> choice_;
     Inject<PlayerSpellInterface> play_;
+    Inject<PointedTiles> pointed_;
     Inject<SpellInterfaceModel> cards_;
     Inject<SpellModel> spells_;
     Inject<TargetReticuleStrategy> targets_;
     Inject<UnitMoveAttackTilesFeedback> attackTiles_;
     Inject<UnitMoveTilesFeedback> moveTiles_;
     Inject<ValidPositionStrategy> positions_;
-    Tile last_;
+    TileList last_;
 };
 
 }  // namespace quill

@@ -11,9 +11,9 @@ namespace quill {
 
 INJECTABLE(SpellSelectedTileFeedback)
 
-// Lavender is seen on grass, snow and sand.
 SpellSelectedTileFeedback::SpellSelectedTileFeedback()
-    : BaseTileFeedback({"feedbackTilespellCast", 0xDDB8FF, 0.7, GameWorldLayers::TILES}) {}
+    : BaseTileFeedback({"feedbackTilespellCast", TileColours::PLACE, 0.7, GameWorldLayers::TILES}) {
+}
 
 void SpellSelectedTileFeedback::postConstruct() {
     listen(PlayerGameControlsEvent::SHOW_TARGETS, &SpellSelectedTileFeedback::update);

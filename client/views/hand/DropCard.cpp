@@ -2,8 +2,8 @@
 
 #include "client/controller/StateController.h"
 #include "client/core/board/EngineMouseEvent.h"
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/controls/PlayerSpellInterface.h"
+#include "client/core/controls/PointedTiles.h"
 #include "client/views/cards/CardSprite.h"
 #include "rules/show/CardScreenPosition.h"
 #include "rules/show/PlayerGameControlsEvent.h"
@@ -15,11 +15,11 @@ INJECTABLE(DropCard)
 void DropCard::postConstruct() { listen(EngineMouseEvent::MOUSE_MOVE, &DropCard::onMove); }
 
 void DropCard::onMove(const BoardPointer& pointer) {
-    if (states_->inGame()) tile_ = tiles_->flipTile(pointer.tile);
+    if (states_->inGame()) tiles_ = pointed_->get(pointer);
 }
 
 void DropCard::drop(const CardSprite& card, std::function<void(bool isPlayed)> dropped) {
-    if (!tile_) return dropped(false);
+    if (tiles_.empty()) return dropped(false);
     const HandCard played = card.playerSpell;  // the sprite may be taken back meanwhile
     // Should it come back to the hand, it comes from here.
     const auto area = card.boundsIn(nullptr);
@@ -27,7 +27,8 @@ void DropCard::drop(const CardSprite& card, std::function<void(bool isPlayed)> d
         CardScreenPosition{.type = CardScreenPosition::BOARD,
                            .screenPt = {area.x + area.width / 2, area.y + area.height / 2},
                            .height = area.height});
-    play_->playFromDrop(played, *tile_, [this, tile = *tile_, dropped](bool isPlayed) {
+    const Tile tile = play_->tileFor(played, tiles_);
+    play_->playFromDrop(played, tile, [this, tile, dropped](bool isPlayed) {
         if (!isPlayed) send(PlayerGameControlsEvent::DROP_REFUSED, tile);
         dropped(isPlayed);
     });

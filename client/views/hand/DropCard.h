@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "base/BusListener.h"
 #include "rules/map/Tile.h"
@@ -9,8 +8,8 @@
 namespace quill {
 
 class CardSprite;
-class GetTileDisplayPoint;
 class PlayerSpellInterface;
+class PointedTiles;
 class StateController;
 struct BoardPointer;
 
@@ -24,10 +23,10 @@ public:
 private:
     void onMove(const BoardPointer& pointer);
 
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<PlayerSpellInterface> play_;
+    Inject<PointedTiles> pointed_;
     Inject<StateController> states_;
-    std::optional<Tile> tile_;  // none before the pointer has moved
+    TileList tiles_;  // below the pointer; none before it has moved
 };
 
 }  // namespace quill

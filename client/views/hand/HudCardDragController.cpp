@@ -5,6 +5,7 @@
 #include "client/controller/ViewController.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/views/board/LandingFigure.h"
 #include "client/views/hand/DropCard.h"
 #include "client/views/hand/ExplainCard.h"
 #include "client/views/hand/HandMemory.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr double INSPECTED_SCALE = 1.65;
 constexpr double EXPLAINED_SCALE = 1.45;  // room for what a lesson says beside it
+constexpr double CARRIED_ALPHA = 0.75;
 constexpr double LIFT = 10;
 constexpr double LEEWAY = 30;
 
@@ -29,6 +31,7 @@ constexpr double LEEWAY = 30;
 void HudCardDragController::postConstruct() {
     listen(MatchEvent::RESET, &HudCardDragController::letGo);
     listen(ActionPlaybackEvent::UPDATE, &HudCardDragController::onPlayback);
+    listen(LandingFigure::SHOWN, &HudCardDragController::onLanding);
     views_->addTouchListener(life_, this, &HudCardDragController::onTouch);
 }
 
@@ -76,11 +79,17 @@ void HudCardDragController::drag(platform::Point stage) {
                      {{platform::ROTATION, 0},
                       {platform::SCALE_X, 0.5},
                       {platform::SCALE_Y, 0.5},
-                      {platform::ALPHA, 0.75}},
+                      {platform::ALPHA, CARRIED_ALPHA}},
                      {.ease = platform::Ease::SINE_IN});
     }
     const platform::Point place = held_->parent()->stageToLocal(stage);
     held_->moveTo(place.x, place.y);
+}
+
+/// The figure is seen in place of its card.
+void HudCardDragController::onLanding(bool isShown) {
+    if (isDragging_)
+        tweener_->to(held_.get(), 0.1, {{platform::ALPHA, isShown ? 0 : CARRIED_ALPHA}});
 }
 
 void HudCardDragController::touchEnd() {

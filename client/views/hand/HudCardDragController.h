@@ -37,6 +37,7 @@ public:
 private:
     void inspect();
     void onPlayback();
+    void onLanding(bool isShown);
     void onTouch(const platform::TouchEvent& event);
     void drag(platform::Point stage);
     void takeBack();

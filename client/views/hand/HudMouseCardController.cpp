@@ -5,6 +5,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/views/board/LandingFigure.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/DropCard.h"
@@ -25,6 +26,7 @@ namespace {
 
 constexpr double INSPECTED_SCALE = 1.1;
 constexpr double CARRIED_SCALE = 0.35;
+constexpr double CARRIED_ALPHA = 0.75;
 constexpr double LOWERED = 155;  // from its own height above the hand
 constexpr double LEEWAY = 30;    // a click may be that shaky
 constexpr int FIRST = 100;       // before the board hears of a click
@@ -36,6 +38,7 @@ void HudMouseCardController::postConstruct() {
     listen(MatchEvent::RESET, &HudMouseCardController::release);
     listen(ActionPlaybackEvent::UPDATE, &HudMouseCardController::onPlayback);
     listen(HudCardEvent::DRAW_FULL_HAND, &HudMouseCardController::onHandDrawn);
+    listen(LandingFigure::SHOWN, &HudMouseCardController::onLanding);
     listen(VictoryEvent::FINALIZED, &HudMouseCardController::onOver);
     stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this,
                    &HudMouseCardController::onPress);
@@ -120,10 +123,16 @@ void HudMouseCardController::take(platform::Point stage) {
                  {{platform::ROTATION, 0},
                   {platform::SCALE_X, CARRIED_SCALE},
                   {platform::SCALE_Y, CARRIED_SCALE},
-                  {platform::ALPHA, 0.75}},
+                  {platform::ALPHA, CARRIED_ALPHA}},
                  {.ease = platform::Ease::SINE_IN});
     carry(stage);
     play_->setDraggingSpell(copy_->playerSpell);
+}
+
+/// The figure is seen in place of its card.
+void HudMouseCardController::onLanding(bool isShown) {
+    if (isCarrying_)
+        tweener_->to(copy_.get(), 0.1, {{platform::ALPHA, isShown ? 0 : CARRIED_ALPHA}});
 }
 
 void HudMouseCardController::onPlayback() {

@@ -47,6 +47,7 @@ private:
     void onMove(const platform::Pointer& pointer);
     void onClick(const platform::Pointer& pointer);
     void onRightClick();
+    void onLanding(bool isShown);
     void onPlayback();
     void onOver();
     void carry(platform::Point stage);

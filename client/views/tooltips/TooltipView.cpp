@@ -9,6 +9,7 @@
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/controls/GameClickInterpreter.h"
+#include "client/core/controls/PointedTiles.h"
 #include "client/core/match/MatchActivity.h"
 #include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/display/UIScaling.h"
@@ -83,7 +84,8 @@ bool TooltipView::isForbidden() const {
 TooltipView::Target TooltipView::targetAt(const BoardPointer& pointer) const {
     if (pointer.tile == OWN_DECK) return {.deck = Deck::OWN};
     if (pointer.tile == ENEMY_DECK) return {.deck = Deck::ENEMY};
-    return {.piece = pieces_->instanceFromTilePt(points_->flipTile(pointer.tile))};
+    const auto pieceOn = [this](Tile tile) { return pieces_->instanceFromTilePt(tile); };
+    return {.piece = pieceOn(PointedTiles::choose(pointed_->get(pointer), pieceOn))};
 }
 
 void TooltipView::onBoardPress(const BoardPointer& pointer) {

@@ -27,6 +27,7 @@ class MatchActivity;
 class MatchModel;
 class NuxRestrict;
 class ObjectView;
+class PointedTiles;
 class StatusView;
 class UserControlsStrategy;
 class WorldDisplay;
@@ -86,6 +87,7 @@ private:
     Inject<MatchModel> match_;
     Inject<NuxRestrict> restrict_;
     Inject<ObjectView> objects_;
+    Inject<PointedTiles> pointed_;
     Inject<UserControlsStrategy> controls_;
     Inject<WorldDisplay> world_;
     Inject<platform::Clock> clock_;

@@ -25,6 +25,7 @@ TEST(PlayerSpellInterface, AimsADroppedCard) {
     } rows[] = {
         {"squire", {13, 10}, "13,10"},
         {"squire", {14, 11}, "13,11"},  // the nearest
+        {"squire", {16, 11}, ""},       // far beside all of them
         {"squire", {11, 10}, ""},
         {"comet", {12, 10}, "16,12"},
         {"ink_blot", {16, 13}, enemy->id()},

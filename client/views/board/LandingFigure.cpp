@@ -1,0 +1,72 @@
+#include "client/views/board/LandingFigure.h"
+
+#include "client/core/board/GameObject.h"
+#include "client/core/board/ObjectView.h"
+#include "client/core/looks/BaseObjectScaleStrategy.h"
+#include "client/core/looks/ObjectFacingStrategy.h"
+#include "client/views/board/BaseTileFeedback.h"
+#include "client/views/board/PieceFigure.h"
+#include "platform/display/Filter.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
+#include "rules/match/CurrentPlayer.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/Building.h"
+#include "rules/pieces/BuildingFactory.h"
+#include "rules/pieces/BuildingInstance.h"
+#include "rules/pieces/CombatObjectModel.h"
+#include "rules/pieces/UnitFactory.h"
+#include "rules/pieces/UnitInstance.h"
+
+namespace quill {
+
+INJECTABLE(LandingFigure)
+
+namespace {
+
+constexpr const char* NAME = "landingFigure";
+constexpr double OPACITY_OF_SHADOW = 0.75;
+
+}  // namespace
+
+LandingFigure::LandingFigure() : colour_(std::make_shared<platform::ColorFilter>()) {
+    colour_->adjustSaturation(-1);
+    colour_->adjustBrightness(0.25);
+    colour_->tint(TileColours::PLACE, 0.7);
+}
+
+void LandingFigure::show(const HandCard& card, Tile tile) {
+    const Piece piece = pieceOf(card, tile);
+    if (!piece) return hide();
+    if (shown_ != card->name) {
+        figure_->add(piece, NAME);
+        const double scale = scales_->getScale(piece);
+        objects_->setScale(NAME, facing_->get(piece) * scale, scale);
+        objects_->setAlpha(NAME, OPACITY_OF_SHADOW);
+        objects_->find(NAME)->setFilter(colour_);
+    }
+    objects_->setPoint(NAME, figure_->pointOf(piece));
+    if (std::exchange(shown_, card->name).empty()) send(SHOWN, true);
+}
+
+void LandingFigure::hide() {
+    if (std::exchange(shown_, {}).empty()) return;
+    objects_->remove(NAME);
+    send(SHOWN, false);
+}
+
+Piece LandingFigure::pieceOf(const HandCard& card, Tile tile) const {
+    const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
+    const std::string name = spell ? spell->unitOrBuildingDisplay : "";
+    const ICombatObject* const definition =
+        name.empty() ? nullptr : definitions_->getCombatObject(name);
+    if (!definition) return nullptr;
+    if (dynamic_cast<const Building*>(definition)) {
+        return buildings_->make(name, card->name, player_->id(), tile, *match_->current(),
+                                *match_->matchData(), NAME);
+    }
+    return units_->create(name, card->name, player_->id(), tile.x, tile.y, *match_->current(),
+                          *match_->matchData(), NAME);
+}
+
+}  // namespace quill

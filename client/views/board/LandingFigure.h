@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+
+#include "base/BusListener.h"
+#include "rules/hand/PlayerSpell.h"
+#include "rules/map/Tile.h"
+#include "rules/pieces/Piece.h"
+
+namespace platform {
+class ColorFilter;
+}
+
+namespace quill {
+
+class BaseObjectScaleStrategy;
+class BuildingFactory;
+class CombatObjectModel;
+class CurrentPlayer;
+class MatchModel;
+class ObjectFacingStrategy;
+class ObjectView;
+class PieceFigure;
+class SpellModel;
+class UnitFactory;
+
+/// Shows on the board whom the held card would bring, and where they would land.
+class LandingFigure : public BusListener {
+public:
+    /// Whether one is shown now; the card in the player's hand hides it.
+    static constexpr Event<bool> SHOWN{"LandingFigure.SHOWN"};
+
+    LandingFigure();
+
+    /// Nobody when the card brings nobody.
+    void show(const HandCard& card, Tile tile);
+    void hide();
+
+private:
+    Piece pieceOf(const HandCard& card, Tile tile) const;
+
+    Inject<BaseObjectScaleStrategy> scales_;
+    Inject<BuildingFactory> buildings_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<CurrentPlayer> player_;
+    Inject<MatchModel> match_;
+    Inject<ObjectFacingStrategy> facing_;
+    Inject<ObjectView> objects_;
+    Inject<PieceFigure> figure_;
+    Inject<SpellModel> spells_;
+    Inject<UnitFactory> units_;
+    const std::shared_ptr<platform::ColorFilter> colour_;
+    std::string shown_;  // the card
+};
+
+}  // namespace quill

@@ -1,0 +1,71 @@
+#include <gtest/gtest.h>
+
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/board/ObjectView.h"
+#include "client/views/hand/HudMouseCardController.h"
+#include "rules/actions/PlayerChoice.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "tests/support/Hand.h"
+
+namespace quill {
+namespace {
+
+class MouseOnBoardTest : public testing::Test {
+protected:
+    platform::Point on(Tile tile, double above = 0) {
+        const platform::Point point = match_.get<WorldDisplay>().getScreenPoint(
+            match_.get<GetTileDisplayPoint>().getTileRealPoint(tile));
+        return {point.x, point.y - above};
+    }
+    void click(platform::Point place) {
+        match_.press(place);
+        match_.frame();
+        match_.release(place);
+        match_.advance(0.3);
+    }
+
+    test::HandOnBoard match_{test::matchRecord(), test::matchState(), OS_PC};
+};
+
+TEST_F(MouseOnBoardTest, AFaceMeansItsPieceUnlessTheTileBehindItOffersSomething) {
+    constexpr double FACE = 60;
+    const Piece knight = match_.unit("shield_knight", "ann", 15, 12);
+    const Piece archer = match_.unit("archer", "ann", 14, 11);
+    match_.advance(1);
+    const auto& selected = match_.get<PlayerChoice>().selected;
+    click(on(knight->tile(), FACE));
+    EXPECT_EQ(selected, knight);
+    click(on(archer->tile()));
+    EXPECT_EQ(selected, archer);
+    click(on(knight->tile(), FACE));
+    match_.advance(3);
+    EXPECT_EQ(archer->tile(), (Tile{15, 11}));
+}
+
+TEST_F(MouseOnBoardTest, ShowsWhoWouldLandAndGivesTheCardBackFarFromThere) {
+    const auto landing = [&] { return match_.get<ObjectView>().find("landingFigure"); };
+    const CardPlace card = match_.hand->getStartingHandDisplayData(3)[1];
+    const auto takeTo = [&](Tile tile) {
+        click({card.x, card.y});
+        match_.hover(on(tile));
+        match_.advance(0.3);
+    };
+    takeTo({17, 12});
+    EXPECT_EQ(landing(), nullptr);
+    click(on({17, 12}));
+    EXPECT_FALSE(match_.get<HudMouseCardController>().hasDraggingCard());
+    EXPECT_EQ(match_.match().getUnits().size(), 0U);
+    takeTo({14, 13});
+    ASSERT_TRUE(landing());
+    const platform::Point shown = landing()->point();
+    click(on({14, 13}));
+    match_.advance(3);
+    ASSERT_EQ(match_.match().getUnits().size(), 1U);
+    const Piece arrived = match_.match().getUnits().front();
+    EXPECT_EQ(arrived->tile(), (Tile{13, 13}));
+    EXPECT_EQ(match_.get<ObjectView>().find(arrived->id())->point(), shown);
+    EXPECT_EQ(landing(), nullptr);
+}
+
+}  // namespace
+}  // namespace quill
