@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/data/Random.h"
 #include "server/content/TableRows.h"
 
 namespace server {
@@ -19,6 +20,16 @@ DeckBook::DeckBook(const json::object& tables) {
 const Deck* DeckBook::find(std::string_view id) const {
     const auto found = std::ranges::find(decks_, id, &Deck::id);
     return found == decks_.end() ? nullptr : &*found;
+}
+
+const Deck* DeckBook::draw(std::string_view team, std::string_view notThis,
+                           platform::Random& random) const {
+    std::vector<const Deck*> decks;
+    for (const Deck& deck : decks_) {
+        const bool isOfTeam = team.empty() || (!deck.teams.empty() && deck.teams[0] == team);
+        if (isOfTeam && deck.id != notThis) decks.push_back(&deck);
+    }
+    return decks.empty() ? ofTeam(team) : decks[random.below(decks.size())];
 }
 
 const Deck* DeckBook::ofTeam(std::string_view team) const {

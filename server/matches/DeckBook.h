@@ -7,6 +7,10 @@
 
 #include "platform/data/JsonFwd.h"
 
+namespace platform {
+class Random;
+}
+
 namespace server {
 
 /// A ready-made deck.
@@ -24,8 +28,12 @@ public:
 
     /// Null for an unknown name.
     const Deck* find(std::string_view id) const;
-    /// For a computer that plays the faction; any deck when the faction has none.
+    /// What players of the faction mostly have; any deck when the faction has none.
     const Deck* ofTeam(std::string_view team) const;
+    /// Any deck of the faction, or of all factions without one; not the named one if there are
+    /// others.
+    const Deck* draw(std::string_view team, std::string_view notThis,
+                     platform::Random& random) const;
     const std::vector<Deck>& all() const { return decks_; }
 
 private:

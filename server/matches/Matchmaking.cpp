@@ -1,10 +1,11 @@
 #include "server/matches/Matchmaking.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
+#include <iterator>
 
 #include "platform/data/Json.h"
-#include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/accounts/Accounts.h"
@@ -21,9 +22,12 @@
 
 namespace server {
 
+using platform::member;
+
 namespace {
 
 constexpr double LONGEST_WAIT = 15;          // seconds
+constexpr double LONGEST_WAIT_ALONE = 2.5;   // seconds, while there is nobody to wait for
 constexpr double CHOOSY_FOR = 5;             // seconds
 constexpr std::int32_t ALIKE = 300;          // points on the ladder between players
 constexpr double REST_FROM_CHALLENGES = 60;  // after a declined one
@@ -38,7 +42,7 @@ constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred
 
 Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts,
                          Friends& friends, Versions& versions, Decks& decks, Drafts& drafts,
-                         const Ranks& ranks, Rooms& rooms)
+                         const Ranks& ranks, Rooms& rooms, std::uint64_t seed)
     : machine_(machine),
       sockets_(sockets),
       accounts_(accounts),
@@ -47,7 +51,8 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       decks_(decks),
       drafts_(drafts),
       ranks_(ranks),
-      rooms_(rooms) {
+      rooms_(rooms),
+      random_(seed) {
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { greet(peer); });
     sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
     sockets.add("v2RequestMatch", Access::PLAYERS, this, &Matchmaking::challenge);
@@ -100,7 +105,7 @@ std::string Matchmaking::equip(Player& player, const quill::Received& message) {
     }
     const auto& book = newest<DeckBook>(versions_);
     const Deck* deck = book.find(id);
-    if (!deck && (id.empty() || id == RANDOM_DECK)) deck = book.ofTeam({});
+    if (!deck && (id.empty() || id == RANDOM_DECK)) deck = book.draw({}, {}, random_);
     if (!deck || deck->isForComputer) return "invalidDeck," + id;
     player.deckId = deck->id;
     player.teams = deck->teams;
@@ -108,14 +113,43 @@ std::string Matchmaking::equip(Player& player, const quill::Received& message) {
     return {};
 }
 
-Player Matchmaking::computer(std::string_view team, std::string_view name) const {
-    const Deck& deck = *newest<DeckBook>(versions_).ofTeam(team);
+/// With the deck that it had last, the next match would feel like the same one again.
+Player Matchmaking::computerAgainst(const Player& player, std::string_view team) {
+    const Deck& deck = *newest<DeckBook>(versions_).draw(team, lastDeckAgainst(player.id), random_);
     return {.id = COMPUTER,
-            .name = std::string(name),
             .isComputer = true,
             .deckId = deck.id,
             .teams = deck.teams,
             .cards = deck.cards};
+}
+
+std::string Matchmaking::lastDeckAgainst(const std::string& player) const {
+    const auto matches = rooms_.store().finished(player, 1);
+    if (matches.empty()) return {};
+    try {
+        const json::object begin = rooms_.store().outline(matches.front()).first;
+        const json::value& users = member(member(begin, "matchData"), "userInfo");
+        return quill::toPlainText(member(member(users, COMPUTER), "deckId"));
+    } catch (const DamagedMatch&) {
+        return {};
+    }
+}
+
+/// Somebody else than the player.
+std::string Matchmaking::nameAgainst(const Player& player) {
+    std::vector<std::string_view> names(std::begin(NAMES), std::end(NAMES));
+    std::erase_if(names, [&](std::string_view name) {
+        const auto account = accounts_.findByName(name);
+        return account && account->id == player.id;
+    });
+    return std::string(names[random_.below(names.size())]);
+}
+
+double Matchmaking::longestWait(const Waiting& waiting) const {
+    const bool isAlone =
+        std::ranges::all_of(sockets_.playersOn(GAME_SERVER),
+                            [&](const auto& peer) { return peer->account() == waiting.id(); });
+    return isAlone ? LONGEST_WAIT_ALONE : LONGEST_WAIT;
 }
 
 const json::object& Matchmaking::newestTables() const {
@@ -125,12 +159,13 @@ const json::object& Matchmaking::newestTables() const {
 void Matchmaking::wait(Peer& peer, Waiting waiting) {
     forget(peer.account());
     // How long a friend thinks about a challenge, nobody knows.
-    const double expected = waiting.opponent.empty() ? LONGEST_WAIT : 0;
-    peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", expected}});
+    const double expected = waiting.opponent.empty() ? longestWait(waiting) : 0;
+    peer.send("enteredMatchQueue",
+              {{"attemptId", waiting.attempt}, {"averageTime", std::ceil(expected)}});
     waiting.clientId = peer.clientId();
     waiting.since = machine_.clock.seconds();
     if (waiting.opponent.empty()) {
-        for (const double wait : {CHOOSY_FOR, LONGEST_WAIT}) {
+        for (const double wait : {LONGEST_WAIT_ALONE, CHOOSY_FOR, LONGEST_WAIT}) {
             machine_.tweener.after(wait + 0.1, life_, [this] { endLongWaits(); });
         }
     }
@@ -251,12 +286,13 @@ void Matchmaking::endLongWaits() {
         if (const Waiting* other = nearest(each)) return begin(Waiting(each), Waiting(*other));
     }
     const auto found = std::ranges::find_if(waiting_, [&](const Waiting& each) {
-        return each.opponent.empty() && now >= each.since + LONGEST_WAIT;
+        return each.opponent.empty() && now >= each.since + longestWait(each);
     });
     if (found == waiting_.end()) return;
     const Waiting waiting = *found;
     forget(waiting.player.id);
-    Player opponent = computer({}, NAMES[platform::secretText(1)[0] % std::size(NAMES)]);
+    Player opponent = computerAgainst(waiting.player);
+    opponent.name = nameAgainst(waiting.player);
     opponent.rank = waiting.player.rank;
     opponent.points = waiting.player.points;
     const bool isSealed = waiting.player.run > 0;
@@ -269,14 +305,15 @@ void Matchmaking::practice(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     if (!player) return;
     forget(peer.account());
-    rooms_.open({.hasClock = false}, {*player, computer(message.text("practiceOpponent"), {})});
+    rooms_.open({.hasClock = false},
+                {*player, computerAgainst(*player, message.text("practiceOpponent"))});
 }
 
 void Matchmaking::playScenario(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     if (!player) return;
     const std::string scenario = message.text("scenario");
-    std::array players = {*player, computer({}, {})};
+    std::array players = {*player, computerAgainst(*player)};
     if (!equipForScenario(newestTables(), scenario, players)) {
         return peer.send("enterQueueFailed", {{"errorCode", "noScenario"}});
     }

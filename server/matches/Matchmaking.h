@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "base/Received.h"
+#include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
 #include "server/Machine.h"
 #include "server/matches/Player.h"
@@ -30,7 +31,8 @@ class Versions;
 class Matchmaking {
 public:
     Matchmaking(const Machine& machine, Sockets& sockets, Accounts& accounts, Friends& friends,
-                Versions& versions, Decks& decks, Drafts& drafts, const Ranks& ranks, Rooms& rooms);
+                Versions& versions, Decks& decks, Drafts& drafts, const Ranks& ranks, Rooms& rooms,
+                std::uint64_t seed);
 
 private:
     struct Waiting {
@@ -60,7 +62,12 @@ private:
     /// anything.
     std::string equip(Player& player, const quill::Received& message);
     const json::object& newestTables() const;
-    Player computer(std::string_view team, std::string_view name) const;
+    /// With one of the ready-made decks, of that faction if one is named.
+    Player computerAgainst(const Player& player, std::string_view team = {});
+    std::string lastDeckAgainst(const std::string& player) const;
+    std::string nameAgainst(const Player& player);
+    /// Until the computer takes the place of another player, in seconds.
+    double longestWait(const Waiting& waiting) const;
     void wait(Peer& peer, Waiting waiting);
     /// Whoever waits for anybody and is nearest in strength; null when nobody is near enough.
     const Waiting* nearest(const Waiting& to) const;
@@ -80,6 +87,7 @@ private:
     Drafts& drafts_;
     const Ranks& ranks_;
     Rooms& rooms_;
+    platform::Random random_;
     std::deque<Waiting> waiting_;
     /// Until when those who were declined can't ask the same player again, by both their ids.
     std::map<std::pair<std::string, std::string>, double> declined_;

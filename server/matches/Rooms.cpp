@@ -124,6 +124,8 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
         if (player.isComputer) computer = player.id;
     }
     begin.record["names"] = std::move(names);
+    // Who begins is chance; lessons have an order of their own.
+    if (kind.scenario.empty() && random_.below(2) == 1) std::swap(players[0], players[1]);
     begin.record["standings"] = std::move(standings);
     begin.record["hasClock"] = kind.hasClock;
     begin.record["begun"] = double(machine_.clock.wallTime()) / 1000;

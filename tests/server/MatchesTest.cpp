@@ -1,10 +1,14 @@
 #include <sys/resource.h>
 
+#include <algorithm>
 #include <csignal>
+#include <set>
+#include <vector>
 
 #include "platform/data/Cipher.h"
 #include "rules/match/MatchDataDtoBuilder.h"
 #include "rules/match/MatchState.h"
+#include "server/accounts/Accounts.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 #include "server/storage/Database.h"
@@ -73,9 +77,13 @@ protected:
             player->match = hear(*player, "matchmakingMessage").at("matchId").get_string();
         }
     }
-    /// The same, and both keep their first hands.
+    std::string firstOf(const std::string& match) {
+        return quill::toPlainText(server.rooms().find(match)->record().at("turn"));
+    }
+    /// The same, and both keep their first hands. Ann is whoever has the first turn.
     void begin(Player& ann, Player& ben) {
         pair(ann, ben);
+        if (firstOf(ann.match) != ann.id()) std::swap(ann, ben);
         for (Player* player : {&ann, &ben}) {
             load(*player);
             enter(*player);
@@ -122,6 +130,43 @@ TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
     const json::object emote = hear(ben, "enemyEmote");
     EXPECT_EQ(emote.at("from"), json::value(ann.id()));
     EXPECT_EQ(emote.at("emoteId"), "greetings");
+}
+
+TEST_F(MatchesTest, SendsTheComputerSoonWhereNobodyElseIs) {
+    Player ann = join();
+    queue(ann);
+    advance(3);
+    EXPECT_EQ(ann.game->routes(), "matchmakingMessage");
+    Player ben = join();
+    queue(ben);
+    advance(12);
+    EXPECT_EQ(ben.game->routes(), "") << "somebody else may still come";
+    advance(4);
+    EXPECT_EQ(ben.game->routes(), "matchmakingMessage");
+}
+
+TEST_F(MatchesTest, MeetsAnotherOpponentEachTimeAndBeginsByChance) {
+    server.seed = 1;
+    server.start();
+    Player ann = join();
+    Accounts(server.database(), clock).setName(ann.id(), "philippa");
+    std::vector<std::string> decks;
+    std::set<std::string> names, beginners;
+    for (int i = 0; i < 12; ++i) {
+        queue(ann);
+        ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
+        const json::object begin = server.rooms().store().find(ann.match)->begin;
+        const json::value& computer = begin.at("matchData").at("userInfo").at("computer");
+        decks.emplace_back(computer.at("deckId").as_string());
+        names.emplace(begin.at("match").at("names").at("computer").as_string());
+        beginners.insert(firstOf(ann.match));
+        enter(ann);
+        say(*ann.game, {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}});
+    }
+    EXPECT_EQ(std::ranges::adjacent_find(decks), decks.end());
+    EXPECT_GT(std::set(decks.begin(), decks.end()).size(), 4u);
+    EXPECT_FALSE(names.contains("Philippa"));
+    EXPECT_EQ(beginners.size(), 2u);
 }
 
 TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
