@@ -50,7 +50,7 @@ Chain<> ReplaysLoader::fetch() {
     for (Replay& replay : replays_) {
         for (Replay::Player* player : {&replay.player1, &replay.player2}) {
             if (player->name.empty() && !player->teams.empty()) {
-                player->name = localeText("aiName_" + player->teams[0]);
+                player->name = localeText("team." + player->teams[0]);
             }
         }
     }

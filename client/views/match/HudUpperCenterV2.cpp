@@ -120,7 +120,7 @@ void HudUpperCenterV2::updateBadge(Badge& badge, const Standing& standing) {
 std::string HudUpperCenterV2::opponentName() const {
     const Match& match = *match_->current();
     if (!match.isSinglePlayer || match.isFromMatchmaking) return match.oppName();
-    const std::string deck = localeText("aiName_" + match.aiDeckId);
+    const std::string deck = localeText("team." + match.aiDeckId);
     if (!deck.empty()) return deck;
     const std::string scenario =
         match.scenario.empty() ? ""
