@@ -18,12 +18,10 @@ namespace {
 
 constexpr std::int32_t EXPENSIVE = 4;  // gold
 
-/// Scenarios teach, so their opponent doesn't think far and often overlooks something.
-constexpr Planner::Skill BEGINNER = {.width = 1, .foresight = 0, .carelessness = 3};
-
+/// Scenarios teach, so their opponent is as gentle as can be.
 Planner::Skill skillFor(const json::object& match) {
-    if (!toPlainText(member(match, "scenario")).empty()) return BEGINNER;
-    return skillWith(toWhole(member(match, "newness")));
+    const bool isLesson = !toPlainText(member(match, "scenario")).empty();
+    return skillWith(isLesson ? MOST_HANDICAP : toWhole(member(match, "newness")));
 }
 
 }  // namespace

@@ -9,10 +9,12 @@
 #include "platform/tween/Tweener.h"
 #include "rules/content/Content.h"
 #include "server/accounts/Accounts.h"
-#include "server/content/Versions.h"
+#include "server/content/Newest.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/NewMatch.h"
+#include "server/matches/computer/PlainCards.h"
+#include "server/matches/computer/Planner.h"
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
@@ -106,14 +108,29 @@ void Rooms::giveUpOldest(const std::string& user) {
     if (Room* room = find(matches.front())) room->surrender(user);
 }
 
+int Rooms::goEasy(const MatchKind& kind, std::array<Player, 2>& players,
+                  const quill::Content& content) const {
+    const auto computer = std::ranges::find_if(players, &Player::isComputer);
+    if (computer == players.end()) return 0;
+    const int handicap = handicaps_.of(players[players[0].isComputer ? 1 : 0].id);
+    const bool isReadyMade = kind.scenario.empty() && !kind.isSealed;
+    if (isReadyMade && handicap >= PLAIN_HANDICAP) {
+        computer->cards = readOnce<PlainCards>(content).simplify(computer->cards);
+    }
+    return handicap;
+}
+
 void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     for (const Player& player : players) {
         if (!player.isComputer) giveUpOldest(player.id);
     }
+    // Who begins is chance; lessons have an order of their own.
+    if (kind.scenario.empty() && random_.below(2) == 1) std::swap(players[0], players[1]);
     const std::string id = platform::secretText(ID_LENGTH);
     const std::string version = versions_.newest();
     const auto content = versions_.content(version);
     const json::object& tables = *content->tables();
+    const int handicap = goEasy(kind, players, *content);
     BeginState begin = beginMatch(id, version, tables, kind, players, random_);
     json::object names;
     json::object standings;
@@ -124,16 +141,11 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
         if (player.isComputer) computer = player.id;
     }
     begin.record["names"] = std::move(names);
-    // Who begins is chance; lessons have an order of their own.
-    if (kind.scenario.empty() && random_.below(2) == 1) std::swap(players[0], players[1]);
     begin.record["standings"] = std::move(standings);
     begin.record["hasClock"] = kind.hasClock;
     begin.record["begun"] = double(machine_.clock.wallTime()) / 1000;
     if (kind.isSealed) begin.record["runs"] = runsOf(players);
-    if (!computer.empty()) {
-        const Player& player = players[players[0].isComputer ? 1 : 0];
-        begin.record["newness"] = handicaps_.of(player.id);
-    }
+    if (!computer.empty()) begin.record["newness"] = handicap;
     const auto nameOf = [](const Player& player) { return player.isComputer ? "" : player.id; };
     store_.add(id, nameOf(players[0]), nameOf(players[1]),
                {{"match", begin.record}, {"matchData", begin.state}, {"computer", computer}});

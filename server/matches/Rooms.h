@@ -55,6 +55,9 @@ public:
     Room* findFor(const std::string& player, const std::string& id);
 
 private:
+    /// The handicap of the computer, if one plays. A gentle one lays its finer cards aside.
+    int goEasy(const MatchKind& kind, std::array<Player, 2>& players,
+               const quill::Content& content) const;
     /// The same for the start of a session; or the last one, if it ended while the player was away.
     json::array unseen(const std::string& user);
     std::unique_ptr<Room> restore(const std::string& id);

@@ -9,6 +9,7 @@
 #include "rules/cards/SpellModel.h"
 #include "rules/combat/AttackDamageStrategy.h"
 #include "rules/combat/RangeStrategy.h"
+#include "rules/gold/PlayerResourceModel.h"
 #include "rules/match/LoadSupportContext.h"
 #include "rules/pieces/GetMainBase.h"
 #include "server/matches/Chance.h"
@@ -28,7 +29,7 @@ constexpr const char* PLAYERS[] = {"first", "second"};
 constexpr std::int32_t LONGEST_MATCH = 200;  // turns
 constexpr int LONGEST_TURN = 40;             // actions
 constexpr int RANDOM_WISHES = 12;
-constexpr int THREADS = 8;
+constexpr int THREADS = 4;
 
 /// Everybody keeps the cards that are offered.
 void keepOffers(const json::object& tables, json::object& state) {
@@ -132,6 +133,7 @@ void Computer::operator()(QuickMatch& match, const std::string& id) {
     }
     seconds += used;
     longest = std::max(longest, used);
+    if (match.victor().empty()) idleGold += match.get<PlayerResourceModel>().getGold(id);
     ++turns;
 }
 

@@ -64,6 +64,7 @@ struct Computer {
     double longest = 0;
     int turns = 0;
     int refused = 0;
+    int idleGold = 0;              // left at the ends of its turns
     std::set<std::string> played;  // cards
 };
 

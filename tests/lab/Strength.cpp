@@ -2,12 +2,19 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+#include <array>
+#include <atomic>
 #include <boost/json.hpp>
 #include <ctime>
 #include <mutex>
 
 #include "rules/content/Content.h"
 #include "rules/match/MatchData.h"
+#include "rules/pieces/GetMainBase.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+#include "server/matches/Handicaps.h"
+#include "server/matches/computer/PlainCards.h"
 #include "tests/lab/QuickMatch.h"
 
 namespace lab {
@@ -22,6 +29,7 @@ struct Effort {
         longest = std::max(longest, computer.longest);
         turns += computer.turns;
         refused += computer.refused;
+        idleGold += computer.idleGold;
     }
 
     std::mutex mutex;
@@ -29,6 +37,7 @@ struct Effort {
     double longest = 0;
     int turns = 0;
     int refused = 0;
+    int idleGold = 0;
 };
 
 double winsAgainst(const QuickMatch::Player& opponent, int matches, Effort& effort,
@@ -49,6 +58,47 @@ double winsAgainst(const QuickMatch::Player& opponent, int matches, Effort& effo
     return double(won) / matches;
 }
 
+/// Somebody new plays the ready-made decks against a computer that gets to know them.
+int winsOfFirstTen(const SharedContent& content, const server::DeckBook& decks, int beginner) {
+    const server::PlainCards plain(*content->tables());
+    platform::Random dice(std::uint64_t(beginner) + 1);
+    int handicap = server::MOST_HANDICAP;
+    int wins = 0;
+    for (int match = 0; match < 10; ++match) {
+        const server::Deck& own = *decks.draw({}, {}, dice);
+        server::Deck other = *decks.draw({}, own.id, dice);
+        if (handicap >= server::PLAIN_HANDICAP) other.cards = plain.simplify(other.cards);
+        const int seat = int(dice.below(2));
+        QuickMatch board(content, seat == 0 ? own : other, seat == 0 ? other : own,
+                         dice.below(1'000'000));
+        Computer computer{.skill = server::skillWith(handicap)};
+        const int winner = seat == 0 ? board.playOut(playSingleAttacks, std::ref(computer))
+                                     : board.playOut(std::ref(computer), playSingleAttacks);
+        wins += winner == seat;
+        const quill::Piece castle = board.get<quill::GetMainBase>().findByOwner(board.victor());
+        handicap =
+            server::Handicaps::after(handicap, winner == seat, castle ? castle->health() : 0);
+    }
+    return wins;
+}
+
+/// How many of them have won none of their first ten matches, how many one, and so on.
+void measureBeginners(int beginners) {
+    const SharedContent content = loadContent();
+    const server::DeckBook decks(*content->tables());
+    std::array<std::atomic<int>, 11> counts{};
+    forEachMatch(beginners, [&](int beginner) {
+        ++counts[std::size_t(winsOfFirstTen(content, decks, beginner))];
+    });
+    fmt::print("victories of beginners in their first ten matches:");
+    int sum = 0;
+    for (std::size_t wins = 0; wins < counts.size(); ++wins) {
+        fmt::print(" {}", counts[wins].load());
+        sum += int(wins) * counts[wins];
+    }
+    fmt::print(", on average {:.1f}\n", double(sum) / beginners);
+}
+
 }  // namespace
 
 int measureStrength(int matches) {
@@ -62,9 +112,10 @@ int measureStrength(int matches) {
         Effort weaker;
         const double won =
             winsAgainst(playSingleAttacks, matches, weaker, server::skillWith(handicap));
-        fmt::print("handicap={} greedy={:.2f} turns={:.0f}\n", handicap, won,
-                   2.0 * weaker.turns / matches);
+        fmt::print("handicap={} greedy={:.2f} turns={:.0f} idle_gold={:.1f}\n", handicap, won,
+                   2.0 * weaker.turns / matches, double(weaker.idleGold) / weaker.turns);
     }
+    measureBeginners(std::max(matches / 5, 10));
     return 0;
 }
 

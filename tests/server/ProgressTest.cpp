@@ -153,8 +153,8 @@ TEST_F(ProgressTest, TheComputerGrowsWithThePlayer) {
     };
     EXPECT_EQ(newness(), MOST_HANDICAP);
     EXPECT_EQ(newness(), MOST_HANDICAP) << "it can't be gentler";
-    for (int i = 0; i < 3; ++i) play(1);
-    EXPECT_EQ(newness(), MOST_HANDICAP - 3);
+    play(1);
+    EXPECT_EQ(newness(), MOST_HANDICAP - 3) << "nobody has touched the castle";
     EXPECT_EQ(newness(), MOST_HANDICAP - 3) << "not for those who give up";
 }
 

@@ -124,7 +124,8 @@ double BoardValue::ofCastle(const Fighter& castle, bool isOwn) const {
 
 double BoardValue::ofPiece(const Fighter& fighter, bool isOwn, const Fighter* goal) const {
     const double lost = std::min(1.0, fighter.danger / std::max(fighter.health, 0.5));
-    const double worth = fighter.worth * (1 - lost * (isOwn ? weights_.risk : weights_.threat));
+    const double worth = fighter.worth * (isOwn ? weights_.own * (1 - lost * weights_.risk)
+                                                : 1 - lost * weights_.threat);
     if (!goal || fighter.piece->isBuilding()) return worth;
     return worth - weights_.step * fighter.damage * 0.5 *
                        quill::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);

@@ -19,23 +19,39 @@ constexpr std::size_t LONGEST_TURN = 25;  // actions
 constexpr std::size_t PATIENCE = 2;       // steps without a better board
 constexpr std::size_t BEST_PLACES = 3;
 
-/// Looks no further than this turn, and leaves some cards and pieces idle.
-constexpr Planner::Skill heedless(double attention) {
-    return {
-        .width = 2, .foresight = 0, .carelessness = 2, .isThrifty = true, .attention = attention};
+/// Looks no further than this turn and comes straight at its opponent, whatever that may cost. It
+/// does everything that helps at all, but not what would help most.
+constexpr Planner::Skill bold(double boldness, double carelessness) {
+    return {.width = 1,
+            .foresight = 0,
+            .carelessness = carelessness,
+            .isSimple = true,
+            .boldness = boldness};
 }
 
 constexpr Planner::Skill SKILLS[] = {
-    {},
-    {.width = 8, .ends = 30, .foresight = 1, .carelessness = 0.5, .isThrifty = true},
-    heedless(0.9),
-    heedless(0.8),
-    heedless(0.7),
-    heedless(0.6),
-    heedless(0.5),
-    heedless(0.4),
+    {},  // as well as it can
+    {.width = 8, .ends = 30, .foresight = 1, .carelessness = 0.5, .isSimple = true},
+    bold(0.2, 1),
+    bold(0.4, 2),
+    bold(0.6, 3),
+    bold(0.75, 4),
+    bold(0.9, 5),
+    bold(1, 6),
 };
 static_assert(std::size(SKILLS) == MOST_HANDICAP + 1);
+
+/// Who is bold sees what they can hit and where the castle stands, and hardly what may happen to
+/// them there.
+Weights weigh(Weights weights, double boldness) {
+    constexpr double HURRY = 2, WASTE = 0.5;
+    for (double* danger : {&weights.risk, &weights.castleRisk, &weights.lethalRisk}) {
+        *danger *= 1 - boldness;
+    }
+    weights.step *= 1 + HURRY * boldness;
+    weights.own *= 1 - WASTE * boldness;
+    return weights;
+}
 
 /// That this thread has used.
 double processorSeconds() {
@@ -52,7 +68,7 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::
       skill_(skill),
       begin_(processorSeconds()),
       match_(situation, content),
-      value_(match_, weights),
+      value_(match_, weigh(weights, skill.boldness)),
       moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {
     value_.seeTheEnd(player_);
 }
@@ -88,12 +104,6 @@ std::vector<Planner::Way> Planner::search() {
 
 double Planner::misjudgement() { return skill_.carelessness * (moods_.uniform() - 0.5); }
 
-bool Planner::thinksOf(const Choice& choice) {
-    if (skill_.attention >= 1) return true;
-    const std::string& what = choice.card.empty() ? choice.piece : choice.card;
-    return noticed_.try_emplace(what, moods_.uniform() < skill_.attention).first->second;
-}
-
 /// Without taking the walk, which hardly does more than to put the piece there.
 double Planner::judge(const Choice& walk) {
     const quill::Piece piece = match_.match().getExistingCombatObject(walk.piece);
@@ -112,12 +122,13 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
         const double before = value_.of(player_);
         std::vector<Choice> choices = Choices(match_).of(player_);
         std::erase_if(choices, [&](const Choice& choice) {
-            return !thinksOf(choice) || (way.passed && way.passed->contains(choice.name()));
+            return way.passed && way.passed->contains(choice.name());
         });
         const auto others = std::ranges::stable_partition(choices, &Choice::isWalk);
         for (Choice& walk : std::ranges::subrange(choices.begin(), others.begin())) {
-            const double value = judge(walk) + misjudgement();
-            steps.push_back({&way, std::move(walk), value});
+            const double value = judge(walk);
+            if (skill_.isSimple && value <= before) continue;
+            steps.push_back({&way, std::move(walk), value, value + misjudgement()});
         }
         bool isThere = true;
         for (Choice& choice : others) {
@@ -126,8 +137,8 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
             isThere = !match_.play(choice.order(player_));
             if (isThere) continue;
             const double value = value_.of(player_);
-            if (skill_.isThrifty && !choice.card.empty() && value < before) continue;
-            steps.push_back({&way, std::move(choice), value + misjudgement()});
+            if (skill_.isSimple && value <= before) continue;
+            steps.push_back({&way, std::move(choice), value, value + misjudgement()});
         }
         // What was misjudged deserves another look.
         if (skill_.carelessness == 0) passOver(way, std::span(steps).subspan(first));
@@ -154,7 +165,7 @@ void Planner::passOver(Way& way, std::span<const Step> steps) {
 /// The best steps; of those that are equally good, which mostly are the same ones in another order,
 /// only the first.
 std::vector<Planner::Way> Planner::follow(std::vector<Step> steps) {
-    std::ranges::stable_sort(steps, std::greater(), &Step::value);
+    std::ranges::stable_sort(steps, std::greater(), &Step::appeal);
     std::vector<Way> ways;
     for (Step& step : steps) {
         if (ways.size() == skill_.width) break;

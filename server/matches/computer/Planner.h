@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <span>
 #include <string>
@@ -24,8 +23,8 @@ public:
         std::size_t ends = 60;      // boards for which it looks what comes after them
         std::size_t foresight = 3;  // turns that it looks ahead there
         double carelessness = 0;    // by how much it may misjudge a board
-        bool isThrifty = false;     // plays no card that makes its board worse, however careless
-        double attention = 1;       // share of its cards and pieces that it thinks of in a turn
+        bool isSimple = false;      // does whatever betters its board at once, and nothing else
+        double boldness = 0;        // from 0 to 1: how little it minds what may happen to it
     };
 
     Planner(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
@@ -49,11 +48,11 @@ private:
         const Way* from;
         Choice choice;
         double value;
+        double appeal;  // the value as it seems to somebody careless
     };
 
     std::vector<Way> search();
     double misjudgement();
-    bool thinksOf(const Choice& choice);
     double judge(const Choice& walk);
     std::vector<Step> lookAround(std::vector<Way>& ways);
     static void passOver(Way& way, std::span<const Step> steps);
@@ -72,11 +71,11 @@ private:
     Trial match_;
     BoardValue value_;
     platform::Random moods_;
-    std::map<std::string, bool> noticed_;  // by card or piece
     quill::HeadlessMatch::Moment start_;
 };
 
 inline constexpr int MOST_HANDICAP = 7;
+inline constexpr int PLAIN_HANDICAP = 4;  // from which on it keeps to plain cards
 /// From 0, as well as it can, to that of somebody who has just learned to play.
 Planner::Skill skillWith(int handicap);
 
