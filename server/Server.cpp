@@ -164,7 +164,7 @@ struct Server::Parts {
                 matchNews,
                 rooms.results()};
     Matchmaking matchmaking{machine, sockets, accounts, friends, versions,
-                            decks,   drafts,  ranks,    rooms,   seed + 3};
+                            decks,   drafts,  ranks,    rooms,   seed(3)};
     Replays replays{sockets, rooms};
 
     Ports ports;
