@@ -8,6 +8,8 @@
 namespace quill::NuxEvent {
 
 // What the tutorial waits for in a match.
+/// Those among which the player may choose.
+inline constexpr platform::Event<> FIRST_CARDS_SHOWN{"nuxMulliganView"};
 inline constexpr platform::Event<> ATTACKED{"NuxEvent.ATTACKED"};
 inline constexpr platform::Event<> CARD_PLAYED{"NuxEvent.CARD_PLAYED"};
 inline constexpr platform::Event<> UNIT_MOVED{"NuxEvent.UNIT_MOVED"};         // by the player here

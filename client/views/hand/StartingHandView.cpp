@@ -10,6 +10,7 @@
 #include "client/core/match/RemoteSendStartingPicks.h"
 #include "client/core/match/StartingHandPicksModel.h"
 #include "client/core/match/StartingPicksEvent.h"
+#include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -19,6 +20,8 @@
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/match/FindHud.h"
+#include "client/views/tooltips/HelperBox.h"
+#include "platform/tween/Clock.h"
 #include "rules/content/GameConfig.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/Match.h"
@@ -26,6 +29,7 @@
 #include "rules/match/MatchModel.h"
 #include "rules/match/MatchState.h"
 #include "rules/match/RealtimeEvent.h"
+#include "rules/tutorial/NuxEvent.h"
 
 namespace quill {
 
@@ -73,6 +77,8 @@ void StartingHandView::compose() {
                                  {.size = 30, .width = 600, .letterSpacing = 3});
     clock_ = turnAboutMiddle(content_->addText("00:00", 350, 230, {.size = 24}));
     addButtons();
+    help_ = content_->add(injector_->instantiate<HelperBox>());
+    help_->setVisible(false);
     add(content_);
 }
 
@@ -98,7 +104,11 @@ void StartingHandView::addCards() {
          .draw = [this](const HandCard& card) { return drawCard(card); }});
     extendToBottom(cards_.view());  // where the hand is
     cards_->setTween(ItemTween{1, {{platform::ROTATION, 0}}, Ease::CIRCULAR_OUT});
-    cards_->events().listen(ScrollerEvent::TOUCH_BEGIN, life(), this, &StartingHandView::toggle);
+    cards_->events().listen(ScrollerEvent::TOUCH_BEGIN, life(), this, &StartingHandView::onPress);
+    cards_->events().listen(ScrollerEvent::TOUCH_END, life(), this, &StartingHandView::onRelease);
+    cards_->heldByMouse = true;
+    cards_->events().listen(ScrollerEvent::HELD, life(), this, &StartingHandView::explain);
+    cards_->events().listen(ScrollerEvent::HOLD_OVER, life(), [this] { help_->setVisible(false); });
 }
 
 std::shared_ptr<CardSprite> StartingHandView::drawCard(const HandCard& card) {
@@ -187,6 +197,9 @@ Chain<> StartingHandView::deal() {
     std::ranges::reverse(cards);
     cards_.setRows(std::move(cards));
     sound_->playSound(SoundKey::MULLIGAN_CARDS_ENTER);
+    if (isAllOrNothing()) co_return;
+    co_await Pause{0.8};
+    send(NuxEvent::FIRST_CARDS_SHOWN);
 }
 
 /// There is nothing to choose.
@@ -210,6 +223,32 @@ void StartingHandView::showHand() {
 }
 
 // --- The choice
+
+void StartingHandView::onPress(const ItemTouch& touch) {
+    pressedAt_ = now_->elapsed();
+    toggle(touch);
+}
+
+/// Whoever holds a card for so long only wants to read.
+void StartingHandView::onRelease(const ItemTouch& touch) {
+    constexpr std::int32_t READING = 500;  // milliseconds
+    if (now_->elapsed() - pressedAt_ > READING) toggle(touch);
+}
+
+/// Where it hides no other card when it opens by itself: below the one under the mouse.
+void StartingHandView::explain(const ItemTouch& touch) {
+    if (!touch.item || isSwapping_) return;
+    const auto& card = static_cast<const CardSprite&>(*touch.item);
+    if (!help_->show(card.spellName, match_->currentVersion())) return;
+    const platform::Point middle = stageToLocal(card.localToStage({card.pivotX(), card.pivotY()}));
+    const double right = card.width() / 2, down = card.height() / 2;
+    if (!controls_->isMouse()) {
+        const double y = middle.y - down / 2;
+        return help_->setPosition({middle.x + right, y}, {middle.x - right, y});
+    }
+    const double lowest = screen().height / 2 - help_->height();
+    help_->moveTo(middle.x - help_->width() / 2, std::min(middle.y + down, lowest));
+}
 
 void StartingHandView::toggle(const ItemTouch& touch) {
     const HandCard* card = touch.item ? cards_.rowOf(*touch.item) : nullptr;
@@ -300,6 +339,7 @@ Chain<> StartingHandView::finish() {
     title_->setVisible(false);
     setButtonsEnabled(false);
     for (const auto& button : buttons_) button->setVisible(false);
+    help_->setVisible(false);
     time_->stop();
     beginLoadingForThis();
     if (!flyToHand()) co_return send(MatchEvent::FORCE_EXIT);

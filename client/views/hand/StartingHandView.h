@@ -11,15 +11,21 @@
 #include "platform/data/Json.h"
 #include "rules/hand/PlayerSpell.h"
 
+namespace platform {
+class Clock;
+}
+
 namespace quill {
 
 class CardPool;
 class CardSprite;
 class CurrentPlayer;
 class GameConfig;
+class HelperBox;
 class MatchModel;
 class RemoteSendStartingPicks;
 class StartingHandPicksModel;
+class UserControlsStrategy;
 
 /// The cards with which a match begins, large over the board. The player may have some of them
 /// replaced, or by other rules all; when both players have chosen, the cards fly to the hand.
@@ -59,6 +65,9 @@ private:
     bool sendAway(int newCards);
     bool isReplaced(int place) const;
     void toggle(const ItemTouch& touch);
+    void onPress(const ItemTouch& touch);
+    void onRelease(const ItemTouch& touch);
+    void explain(const ItemTouch& touch);
     void sendMarked();
     void choose(Choice choice);
     void onOwnReceived(const json::object& answer);
@@ -74,12 +83,16 @@ private:
     Inject<MatchModel> match_;
     Inject<RemoteSendStartingPicks> picks_;
     Inject<StartingHandPicksModel> time_;
+    Inject<UserControlsStrategy> controls_;
+    Inject<platform::Clock> now_;
 
     std::shared_ptr<Group> content_;  // null until it is drawn
     std::shared_ptr<platform::DisplayObject> shroud_;
     List<HandCard> cards_;
     std::vector<std::shared_ptr<BitmapTextButton>> buttons_;
     std::shared_ptr<platform::Text> title_, waiting_, clock_;
+    std::shared_ptr<HelperBox> help_;
+    std::int32_t pressedAt_ = 0;  // milliseconds
     std::vector<HandCard> marked_;
     Choice choice_;  // the last one that was sent
     bool isSwapping_ = false;
