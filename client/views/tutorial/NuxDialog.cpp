@@ -19,6 +19,7 @@ namespace {
 
 // Design units.
 constexpr platform::Point SIZE{396, 200};
+constexpr platform::Point SEEN{390, 186};  // of it; the rest is shadow
 constexpr platform::Rectangle COVER{18, 22, 370, 162};
 constexpr platform::Point LETTERS{183, SIZE.y / 2};
 constexpr double LETTERS_WIDTH = 189;
@@ -83,7 +84,7 @@ void NuxDialog::say(const std::string& text, std::string_view temper, const NuxT
 void NuxDialog::follow() {
     const auto menu = findHud<HudUpperLeftV2>(*views_);
     const bool isHidden = menu && menu->isMenuOpen();  // which lies below
-    light_->setVisible(!target_.isDarkAlready && !isHidden);
+    light_->setVisible(!target_.leavesLight && !isHidden);
     frame_->setVisible(!isHidden);
     const double x = scaling_->scaleX(), y = scaling_->scaleY();
     frame_->setScaleX(x);
@@ -108,9 +109,9 @@ platform::Rectangle NuxDialog::boxAt(platform::Point tip, Dock side, platform::P
     const auto inside = [](double place, double length, double begin, double room) {
         return std::clamp(place, begin, std::max(begin, begin + room - length));
     };
-    return {inside(tip.x + (aside.x - quill.x) * x, SIZE.x * x, screen.x, screen.width),
-            inside(tip.y + (aside.y - quill.y) * y, SIZE.y * y, screen.y, screen.height),
-            SIZE.x * x, SIZE.y * y};
+    return {inside(tip.x + (aside.x - quill.x) * x, SEEN.x * x, screen.x, screen.width),
+            inside(tip.y + (aside.y - quill.y) * y, SEEN.y * y, screen.y, screen.height),
+            SEEN.x * x, SEEN.y * y};
 }
 
 /// How much the box hides of what should be seen, and of its own quill.

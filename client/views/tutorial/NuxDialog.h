@@ -30,8 +30,8 @@ struct NuxTarget {
     LitThings lit = {};
     /// The box may also lie elsewhere, so that it hides nothing of which it speaks.
     bool isFree = false;
-    /// The screen has darkened itself.
-    bool isDarkAlready = false;
+    /// Nothing gets darker: the screen has seen to that itself, or the player shall go on thinking.
+    bool leavesLight = false;
 };
 
 /// Dame Maud with her box, her quill, and the dark around what she speaks of. Touches go through

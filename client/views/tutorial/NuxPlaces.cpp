@@ -105,7 +105,7 @@ NuxTarget NuxPlaces::corner() const {
         return platform::Point{screen.x + BACK.x * scaling_->scaleX(),
                                screen.y + BACK.y * scaling_->scaleY()};
     };
-    return {.quill = Dock::UPPER_LEFT, .place = place, .isDarkAlready = true};
+    return {.quill = Dock::UPPER_LEFT, .place = place, .leavesLight = true};
 }
 
 NuxTarget NuxPlaces::part(const std::shared_ptr<platform::DisplayObject>& part, Dock quill) const {

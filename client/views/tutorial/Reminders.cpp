@@ -36,12 +36,11 @@ Chain<> answerEndTurn(NuxCommand& step) {
 }
 
 Chain<> remind(NuxCommand& step) {
+    if (!step.isQuiet()) co_return;
     const char* const left = step.get<TurnAnalysis>().leftToDo();
-    if (left) {
-        step.say(left, whatIsLeft(step));
-    } else {
-        step.say("nux.endTurn.jun2017", step.places->endTurn());
-    }
+    NuxTarget target = left ? whatIsLeft(step) : step.places->endTurn();
+    target.leavesLight = true;
+    step.say(left ? left : "nux.endTurn.jun2017", target);
     co_await step.touch();
 }
 

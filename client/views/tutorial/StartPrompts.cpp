@@ -29,7 +29,7 @@ std::shared_ptr<StartScreenView> startScreen(NuxCommand& step) {
 
 void speakOf(NuxCommand& step, const char* text, const StartScreenView::Door& door, Dock quill) {
     NuxTarget target = step.places->part(door, quill);
-    target.isDarkAlready = true;
+    target.leavesLight = true;
     step.say(text, target);
 }
 

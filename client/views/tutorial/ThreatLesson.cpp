@@ -129,6 +129,17 @@ Chain<> readPiece(NuxCommand& step) {
     step.send(NuxEvent::UPDATE);
 }
 
+/// The only lesson with a choice of cards.
+Chain<> explainFirstCards(NuxCommand& step) {
+    if (!step.isLesson(5) || step.isDone("MulliganExplain")) co_return;
+    step.complete("MulliganExplain");
+    NuxTarget corner = step.places->middle(0, 1);  // beside the button
+    corner.isFree = false;
+    corner.leavesLight = true;
+    step.say("nux.mulligan", corner);
+    co_await step.touch();
+}
+
 Chain<> giveFeather(NuxCommand& step) {
     if (!step.isLesson(5, 1) || step.otherNuxDisplayed()) co_return;
     step.say("nux.crusader.start", step.places->middle());
@@ -149,7 +160,10 @@ std::vector<NuxStep> threatLesson() {
 }
 
 std::vector<NuxStep> lastLesson() {
-    return {{"NuxMatchFiveIntro", &giveFeather, {NuxEvent::GOLD_RESET_DISPLAY}}};
+    return {
+        {"NuxMulliganIntro", &explainFirstCards, {NuxEvent::FIRST_CARDS_SHOWN}, false, true},
+        {"NuxMatchFiveIntro", &giveFeather, {NuxEvent::GOLD_RESET_DISPLAY}},
+    };
 }
 
 }  // namespace quill
