@@ -197,9 +197,9 @@ Chain<> StartingHandView::deal() {
     std::ranges::reverse(cards);
     cards_.setRows(std::move(cards));
     sound_->playSound(SoundKey::MULLIGAN_CARDS_ENTER);
-    if (isAllOrNothing()) co_return;
     co_await Pause{0.8};
-    send(NuxEvent::FIRST_CARDS_SHOWN);
+    const bool isOffered = !isAllOrNothing() && buttons_[0]->enabled();
+    if (isOffered) send(NuxEvent::FIRST_CARDS_SHOWN);
 }
 
 /// There is nothing to choose.

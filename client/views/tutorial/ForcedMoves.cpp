@@ -22,12 +22,6 @@ namespace quill {
 
 namespace {
 
-bool canStrike(NuxCommand& step, const Piece& unit, const Piece& enemy) {
-    if (step.get<GameActionAuthorizer>().canBeActionTarget(unit, enemy)) return true;
-    const auto walks = step.get<Pathing>().getValidMovement(unit);
-    return step.get<CreateCombinedMoveAndAttack>().getAction(unit, walks, enemy) != nullptr;
-}
-
 template <class Wanted>
 std::vector<std::shared_ptr<platform::DisplayObject>> playableCards(NuxCommand& step,
                                                                     Wanted isWanted) {
@@ -49,6 +43,12 @@ bool hasUnitToPlay(NuxCommand& step) {
 }
 
 }  // namespace
+
+bool canStrike(NuxCommand& step, const Piece& unit, const Piece& enemy) {
+    if (step.get<GameActionAuthorizer>().canBeActionTarget(unit, enemy)) return true;
+    const auto walks = step.get<Pathing>().getValidMovement(unit);
+    return step.get<CreateCombinedMoveAndAttack>().getAction(unit, walks, enemy) != nullptr;
+}
 
 std::vector<std::shared_ptr<platform::DisplayObject>> cardsAgainst(NuxCommand& step,
                                                                    const Piece& piece) {

@@ -17,9 +17,11 @@ Chain<> strikeCastle(NuxCommand& step, int times, const char* text);
 /// The cards of the hand that can be played on the piece now.
 std::vector<std::shared_ptr<platform::DisplayObject>> cardsAgainst(NuxCommand& step,
                                                                    const Piece& piece);
+/// From where the unit stands or after a walk.
+bool canStrike(NuxCommand& step, const Piece& unit, const Piece& enemy);
 /// A unit of the player that can strike an enemy now; perhaps none.
 Piece findFighter(NuxCommand& step);
-/// Whom the unit can strike now, from where it stands or after a walk; perhaps nobody.
+/// Whom the unit can strike now; perhaps nobody.
 Piece findPrey(NuxCommand& step, const Piece& unit);
 
 }  // namespace quill

@@ -55,6 +55,8 @@ constexpr std::pair<std::string_view, std::string_view> TEMPERS[] = {
     {"finishHim", "nux-fierce"},
     {"goldPowerfulUnit", "nux-fierce"},
     {"spellCard", "nux-fierce"},
+    {"strikeBack", "nux-fierce"},
+    {"castleGate", "nux-strict"},
     {"attackCastle", "nux-fierce"},
     {"advanceForward.2", "nux-fierce"},
     {"puzzle1.intro", "nux-fierce"},

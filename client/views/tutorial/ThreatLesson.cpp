@@ -15,8 +15,7 @@
 
 namespace quill {
 
-// The third match: where an enemy can strike, a spell against it, and how to read a piece. The last
-// one leaves the player alone with the game.
+// The third match: where an enemy can strike, a spell against it, and how to read a piece.
 
 namespace {
 
@@ -129,24 +128,6 @@ Chain<> readPiece(NuxCommand& step) {
     step.send(NuxEvent::UPDATE);
 }
 
-/// The only lesson with a choice of cards.
-Chain<> explainFirstCards(NuxCommand& step) {
-    if (!step.isLesson(5) || step.isDone("MulliganExplain")) co_return;
-    step.complete("MulliganExplain");
-    NuxTarget corner = step.places->middle(0, 1);  // beside the button
-    corner.isFree = false;
-    corner.leavesLight = true;
-    step.say("nux.mulligan", corner);
-    co_await step.touch();
-}
-
-Chain<> giveFeather(NuxCommand& step) {
-    if (!step.isLesson(5, 1) || step.otherNuxDisplayed()) co_return;
-    step.say("nux.crusader.start", step.places->middle());
-    step.complete("CrusadersStart");
-    co_await step.touch();
-}
-
 }  // namespace
 
 std::vector<NuxStep> threatLesson() {
@@ -156,13 +137,6 @@ std::vector<NuxStep> threatLesson() {
          {HudCardEvent::INTRO_COMPLETE, NuxEvent::GOLD_RESET_DISPLAY}},
         {"NuxWarlockZonePartTwo", &praise, {NuxEvent::GOLD_RESET_DISPLAY}},
         {"NuxWarlockViewTooltip", &readPiece, {NuxEvent::GOLD_RESET_DISPLAY}},
-    };
-}
-
-std::vector<NuxStep> lastLesson() {
-    return {
-        {"NuxMulliganIntro", &explainFirstCards, {NuxEvent::FIRST_CARDS_SHOWN}, false, true},
-        {"NuxMatchFiveIntro", &giveFeather, {NuxEvent::GOLD_RESET_DISPLAY}},
     };
 }
 
