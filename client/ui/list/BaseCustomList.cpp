@@ -290,10 +290,6 @@ platform::Point BaseCustomList::minScroll() const {
             std::min(0.0, height_ - totalHeight() - layout_.offsetY)};
 }
 
-bool BaseCustomList::canScroll() const {
-    return (layout_.scrollX && minScroll().x < 0) || (layout_.scrollY && minScroll().y < 0);
-}
-
 // --- Items for others
 
 BaseCustomList::Item BaseCustomList::getItemAt(int index) const {

@@ -68,8 +68,6 @@ public:
     double totalWidth() const;
     double totalHeight() const;
 
-    /// Whether there is more than one sees, in a way that the list moves.
-    bool canScroll() const;
     /// The touch that is going on selects nothing any more.
     void forgetTouch() { touched_ = nullptr; }
     /// A mouse that rests on an item holds it, too.

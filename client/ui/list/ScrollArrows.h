@@ -2,13 +2,16 @@
 
 #include "client/ui/Group.h"
 
+namespace platform {
+class Tweener;
+}
+
 namespace quill {
 
 class PlatformConstants;
 class Scroller;
 
-/// Two arrows that move a list, for who has a mouse. They are seen while there is something to
-/// move.
+/// Two arrows that move a list, for who has a mouse. Each is seen while there is more on its side.
 class ScrollArrows : public Group {
 public:
     struct Look {
@@ -24,11 +27,14 @@ public:
 
 private:
     void showOrHide();
+    void show(const std::shared_ptr<Button>& arrow, bool isNeeded);
 
     Inject<PlatformConstants> platform_;
+    Inject<platform::Tweener> tweener_;
     std::shared_ptr<Scroller> list_;
     Look look_;
-    std::shared_ptr<Group> arrows_;
+    std::shared_ptr<Button> back_;
+    std::shared_ptr<Button> on_;
 };
 
 }  // namespace quill

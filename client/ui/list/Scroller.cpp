@@ -21,6 +21,7 @@ constexpr double BUTTON_RESISTANCE = 0.2;
 constexpr double BUTTON_SECONDS = 0.3;
 constexpr double BUTTON_PUSH = 3.91;  // the way of a push, in parts of its first speed
 constexpr double ELASTICITY = 0.66;   // what is left of the way beyond an end after a step
+constexpr double LEEWAY = 5;          // from an end
 constexpr int QUIET_STEPS = 5;        // between two items that are made ahead
 
 }  // namespace
@@ -34,21 +35,40 @@ void Scroller::postConstruct() {
 
 void Scroller::stopScroll() { x_.velocity = y_.velocity = 0; }
 
+void Scroller::letGo() {
+    forgetTouch();
+    touching_ = false;
+    stopScroll();
+}
+
 void Scroller::resetScroll() {
     x_ = {};
     y_ = {};
     beginAnew();
 }
 
-bool Scroller::isAtEnd() const {
-    constexpr double LEEWAY = 5;
-    return y_.scroll <= minScroll().y + LEEWAY;
+bool Scroller::isAtEnd() const { return y_.scroll <= minScroll().y + LEEWAY; }
+
+bool Scroller::hasMoreBefore() const {
+    return (layout().scrollX && x_.scroll < -LEEWAY) || (layout().scrollY && y_.scroll < -LEEWAY);
+}
+
+bool Scroller::hasMoreBehind() const {
+    const auto end = minScroll();
+    return (layout().scrollX && x_.scroll > end.x + LEEWAY) ||
+           (layout().scrollY && y_.scroll > end.y + LEEWAY);
 }
 
 void Scroller::scrollToEnd(bool glides) {
     if (glides) return push(y_, minScroll().y);
     stopScroll();
     y_.scroll = minScroll().y;
+}
+
+void Scroller::scrollToRow(int row) {
+    stopScroll();
+    const double middle = layout().offsetY + rowPitch() * (row + 0.5);
+    y_.scroll = std::clamp(height() / 2 - middle, minScroll().y, 0.0);
 }
 
 double Scroller::reveal(int row) {

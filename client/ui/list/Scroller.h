@@ -16,13 +16,20 @@ public:
 
     /// Stands still where it is.
     void stopScroll();
+    /// The touch that is going on neither selects nor moves anything any more.
+    void letGo();
     /// Back to the first row, for new data.
     void resetScroll();
     platform::Point scroll() const { return {x_.scroll, y_.scroll}; }
     /// Whether one sees the last row.
     bool isAtEnd() const;
+    /// Whether there is more before what one sees, or behind it, where the list moves.
+    bool hasMoreBefore() const;
+    bool hasMoreBehind() const;
     /// Shows the last row, at once or gliding there.
     void scrollToEnd(bool glides);
+    /// In a list of one column: the row is in the middle at once, as far as the ends allow.
+    void scrollToRow(int row);
     /// In a list of one line: glides until the item of the row is seen whole, and says how far from
     /// the left edge its middle will be.
     double reveal(int row);
