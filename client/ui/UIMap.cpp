@@ -297,6 +297,7 @@ constexpr Row ROWS[] = {
      "shadow-mountain:shadow-mountain shadow-grasslands:shadow-grasslands "
      "shadow-frozen:shadow-frozen shadow-desert:shadow-desert"},
     {"ui-openPacksSplash", 1.614, 1.614, "newCardsInk:ink-leaps"},
+    {"ui-openPacksSplash", 1, 1, "newCardsSun"},
     {"ui-openPacks2", 0.65, 0.65,
      "rewardedVideoButton:qmx_videoreward_button_watch "
      "rewardedVideoTimerBg:qmx_videoreward_timer_backing"},

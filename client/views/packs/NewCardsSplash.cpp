@@ -1,5 +1,7 @@
 #include "client/views/packs/NewCardsSplash.h"
 
+#include <numbers>
+
 #include "client/core/cards/CardImageRepository.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/input/TapEvents.h"
@@ -55,6 +57,7 @@ void NewCardsSplash::postConstruct() {
     left_ = addHelper("newCardsCharacterLeft", LEFT);
     right_ = addHelper("newCardsCharacterRight", RIGHT);
     addInk();
+    sun_ = centre(addImage("newCardsSun", MIDDLE.x, MIDDLE.y));
     cardsGroup_ = addGroup(MIDDLE.x, MIDDLE.y);
     all_ = addPart<OpenedCards>(0, 0);
     all_->events().listen(OpenedCards::CLOSED, life(), [this] { tell(CLOSED); });
@@ -86,7 +89,7 @@ void NewCardsSplash::reset() {
     top_.renew();
     tweener_->stop(*this);
     setAlpha(1);
-    for (const Part& part : {strip_, left_, right_, ink_, Part(leap_), Part(cardsGroup_)}) {
+    for (const Part& part : {strip_, left_, right_, ink_, sun_, Part(leap_), Part(cardsGroup_)}) {
         tweener_->stop(*part);
         part->setVisible(false);
         part->setAlpha(1);
@@ -201,6 +204,25 @@ void NewCardsSplash::turnUp() {
     card->fadeInFrame(FLIP);
     card->events().listen(TAP, top_, [this] { flip(); });
     playSoundOf(card->spellName);
+    const Spell* spell = spells_->getSpell(card->spellName, version_);
+    showSun(spell && spell->category == "legendary");
+}
+
+/// It rises behind legends alone, and turns as long as one looks at them.
+void NewCardsSplash::showSun(bool isUp) {
+    constexpr double SECONDS = 0.3;
+    constexpr double ROUND = 40;
+    constexpr double SMALL = 0.4;
+    if (sun_->visible() == isUp) return;
+    tweener_->stop(*sun_);
+    sun_->setVisible(isUp);
+    if (!isUp) return;
+    sun_->setScale(1);
+    sun_->setAlpha(1);
+    sun_->setRotation(0);
+    tweener_->from(sun_, SECONDS, {{ALPHA, 0}, {SCALE_X, SMALL}, {SCALE_Y, SMALL}},
+                   {.ease = platform::Ease::BACK_OUT});
+    tweener_->to(sun_, ROUND, {{ROTATION, 2 * std::numbers::pi}}, {.ease = platform::Ease::LINEAR});
 }
 
 void NewCardsSplash::playSoundOf(const std::string& entry) {
@@ -231,7 +253,7 @@ void NewCardsSplash::flip() {
         const double angle = -step * static_cast<double>(stack_.size() - 1 - i);
         tweener_->to(stack_[i].get(), FLIP, {{ROTATION, angle}});
     }
-    if (!stack_.empty()) turnUp();
+    stack_.empty() ? showSun(false) : turnUp();
     if (stack_.size() > 1) stack_[stack_.size() - 2]->showFace(true);
 
     const int index = static_cast<int>(entries_.size() - stack_.size()) - 1;

@@ -56,6 +56,7 @@ private:
 
     void turnUp();
     void playSoundOf(const std::string& entry);
+    void showSun(bool isUp);
     void flip();
     void layAside(const std::shared_ptr<HeldCard>& card, int index);
 
@@ -77,6 +78,7 @@ private:
     Part right_;
     std::shared_ptr<platform::FrameClip> leap_;
     Part ink_;
+    Part sun_;
     std::shared_ptr<Group> cardsGroup_;
     std::shared_ptr<OpenedCards> all_;
     platform::Lifetime opening_;  // ends with the pack

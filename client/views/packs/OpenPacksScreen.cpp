@@ -1,5 +1,8 @@
 #include "client/views/packs/OpenPacksScreen.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/core/notifications/RequestNotificationsOnStartup.h"
@@ -12,9 +15,13 @@
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/DrawPack.h"
 #include "client/views/packs/NewCardsSplash.h"
+#include "client/views/packs/PackCarrier.h"
 #include "client/views/packs/PackShelf.h"
 #include "platform/data/Random.h"
 #include "platform/display/Touch.h"
+#include "rules/cards/GetCardInfo.h"
+#include "rules/cards/Spell.h"
+#include "rules/cards/SpellModel.h"
 #include "rules/tutorial/NuxEvent.h"
 #include "rules/tutorial/NuxModel.h"
 
@@ -36,19 +43,10 @@ constexpr std::string_view LESSONS = "mini_pack_nux";
 constexpr Point BOOK{706, 292};  // the middle of the wheel above it
 constexpr double SHRUNK = 0.87;  // a parcel on its way
 
-/// The cards in any order, then what else was in the pack.
-std::vector<std::string> entriesOf(const Received& contents, platform::Random& random) {
-    std::vector<std::string> entries = contents.texts("cards");
-    for (std::size_t i = entries.size(); i > 1; --i) {
-        std::swap(entries[i - 1], entries[random.below(i)]);
-    }
-    for (const Received& loot : contents.records("loot")) {
-        const bool isPoints = loot.text("type") == "cp";
-        entries.push_back(isPoints ? std::string(DrawCard::POINTS) + "|" + loot.text("amount")
-                                   : std::string(DrawCard::CASTLE) + loot.text("name"));
-    }
-    return entries;
-}
+constexpr double FLIGHT = 0.5;  // seconds
+constexpr double LYING = 0.2;   // before the ink leaps
+
+constexpr std::string_view BY_WORTH[] = {"starter", "common", "rare", "fabled", "legendary"};
 
 }  // namespace
 
@@ -102,6 +100,9 @@ void OpenPacksScreen::compose() {
     shelf_->onSelect([this](const Packs& group) { select(group); });
     extendToBottom(shelf_->list());
     flight_ = addGroup();
+    carrier_ = addPart<PackCarrier>(0, 0, shelf_);
+    carrier_->events().listen(PackCarrier::DROPPED, life(),
+                              [this](const Packs& group) { select(group); });
     splash_ = addPart<NewCardsSplash>(0, 0);
     splash_->events().listen(NewCardsSplash::CLOSED, life(), [this] { finish(); });
     events().listen(platform::TOUCH, life(), this, &OpenPacksScreen::onTouch);
@@ -148,6 +149,9 @@ void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
 }
 
 std::shared_ptr<PackTile> OpenPacksScreen::addParcel(const Packs& group) {
+    if (const auto carried = carrier_->takeParcel()) {
+        return flight_->add(carried, carried->x(), carried->y());
+    }
     const auto parcel = shelf_->copyParcel(group);
     const auto place = stageToLocal({parcel->x(), parcel->y()});
     return flight_->add(parcel, place.x, place.y);
@@ -162,9 +166,10 @@ void OpenPacksScreen::takeFromShelf(const Packs& group, const UserPack& pack) {
 
 void OpenPacksScreen::fly() {
     const auto& parcel = opening_->parcel;
-    tweener_->to(parcel, 0.35, {{SCALE_X, SHRUNK}, {SCALE_Y, SHRUNK}}, {.delay = 0.15});
-    tweener_->to(parcel, 0.4, {{platform::X, BOOK.x}, {platform::Y, BOOK.y}}, {.delay = 0.75});
-    restart(1.25, &OpenPacksScreen::onArrival);
+    tweener_->to(
+        parcel, FLIGHT,
+        {{SCALE_X, SHRUNK}, {SCALE_Y, SHRUNK}, {platform::X, BOOK.x}, {platform::Y, BOOK.y}});
+    restart(FLIGHT + LYING, &OpenPacksScreen::onArrival);
 }
 
 void OpenPacksScreen::hurry() {
@@ -188,8 +193,29 @@ void OpenPacksScreen::onAnswer(const std::optional<Received>& contents) {
     if (!opening_) return;
     if (!contents) return putBack();
     opening_->contents = contents;
-    splash_->prepare(entriesOf(*contents, *random_), cmsVersion(),
+    splash_->prepare(entriesOf(*contents), cmsVersion(),
                      life().guard([this] { ready_.completeItem(CARDS); }));
+}
+
+/// The cards in any order, but the best one last; then what else was in the pack.
+std::vector<std::string> OpenPacksScreen::entriesOf(const Received& contents) const {
+    std::vector<std::string> entries = contents.texts("cards");
+    for (std::size_t i = entries.size(); i > 1; --i) {
+        std::swap(entries[i - 1], entries[random_->below(i)]);
+    }
+    const auto worth = [this](const std::string& card) {
+        const Spell* spell = spells_->getSpell(card, cmsVersion());
+        const auto* rarity = spell ? std::ranges::find(BY_WORTH, spell->category) : BY_WORTH;
+        return std::pair(rarity, GetCardInfo::isShinyFromName(card));
+    };
+    const auto best = std::ranges::max_element(entries, {}, worth);
+    if (best != entries.end()) std::iter_swap(best, entries.end() - 1);
+    for (const Received& loot : contents.records("loot")) {
+        const bool isPoints = loot.text("type") == "cp";
+        entries.push_back(isPoints ? std::string(DrawCard::POINTS) + "|" + loot.text("amount")
+                                   : std::string(DrawCard::CASTLE) + loot.text("name"));
+    }
+    return entries;
 }
 
 void OpenPacksScreen::reveal() {

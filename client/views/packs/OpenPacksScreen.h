@@ -2,6 +2,8 @@
 
 #include <memory>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "base/MultiLoadCallback.h"
 #include "base/Received.h"
@@ -19,10 +21,12 @@ class DrawPack;
 class NewCardsSplash;
 class NuxModel;
 class OpenPack;
+class PackCarrier;
 class PackShelf;
 class PackTile;
 class RequestNotificationsOnStartup;
 class SoundLoader;
+class SpellModel;
 class StoreDataLoader;
 class UnlockPack;
 
@@ -66,6 +70,7 @@ private:
     void hurry();
     void onArrival();
     void onAnswer(const std::optional<Received>& contents);
+    std::vector<std::string> entriesOf(const Received& contents) const;
     void reveal();
     void finish();
     void putBack();
@@ -80,6 +85,7 @@ private:
     Inject<RequestNotificationsOnStartup> notifications_;
     Inject<platform::Random> random_;
     Inject<SoundLoader> sounds_;
+    Inject<SpellModel> spells_;
     Inject<StoreDataLoader> store_;
     Inject<UnlockPack> unlocking_;
     Inject<UserPacksLoader> loader_;
@@ -87,6 +93,7 @@ private:
 
     std::shared_ptr<PackShelf> shelf_;
     std::shared_ptr<Group> flight_;  // below the ink
+    std::shared_ptr<PackCarrier> carrier_;
     std::shared_ptr<NewCardsSplash> splash_;
     std::optional<Opening> opening_;
     MultiLoadCallback ready_;  // the parcel has arrived, and so have the cards

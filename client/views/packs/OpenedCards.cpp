@@ -1,6 +1,8 @@
 #include "client/views/packs/OpenedCards.h"
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/input/TapEvents.h"
@@ -9,6 +11,7 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/RevealedCard.h"
+#include "platform/tween/Clock.h"
 
 namespace quill {
 
@@ -20,13 +23,29 @@ using platform::Point;
 using platform::SCALE_X;
 using platform::SCALE_Y;
 
-constexpr int MANY = 10;  // more cards than these are smaller
+/// The fewer cards, the larger.
+struct Table {
+    int most;
+    int columns;
+    double scale;
+};
+constexpr Table TABLES[] = {{3, 3, 0.6},  {4, 4, 0.5},   {6, 3, 0.45},
+                            {8, 4, 0.42}, {10, 5, 0.38}, {12, 6, 0.3}};
+constexpr Table LARGEST{std::numeric_limits<int>::max(), 5, 0.3};
+
 constexpr double MIDDLE_X = 706;
 // One row lies above the heads of hare and snail, two begin higher.
-constexpr double ONE_ROW_Y = 250;
+constexpr double ONE_ROW_Y = 232;
 constexpr double ROWS_Y = 290;
 constexpr double CONTINUE_Y = 594;
 constexpr Point GAP{25, 5};
+
+constexpr double HURRY = 0.6;  // seconds from one tap to the next
+
+const Table& tableFor(int count) {
+    const auto* table = std::ranges::lower_bound(TABLES, count, {}, &Table::most);
+    return table == std::end(TABLES) ? LARGEST : *table;
+}
 
 }  // namespace
 
@@ -36,6 +55,7 @@ void OpenedCards::begin(const std::vector<std::string>& entries, const std::stri
     opening_.renew();
     endInspection();
     canClose_ = false;
+    isHurrying_ = true;
     tweener_->stop(*table_);
     table_->removeChildren();
     table_->setVisible(false);
@@ -45,21 +65,10 @@ void OpenedCards::begin(const std::vector<std::string>& entries, const std::stri
     version_ = version;
 }
 
-int OpenedCards::columns() const {
-    switch (count()) {
-        case 6:
-            return 3;
-        case 8:
-            return 4;
-        case 12:
-            return 6;
-        default:
-            return std::clamp(count(), 1, 5);
-    }
-}
+int OpenedCards::columns() const { return std::clamp(count(), 1, tableFor(count()).columns); }
 
 void OpenedCards::lay(int index) {
-    cards_[index] = draw_->make(entries_[index], version_, count() > MANY ? 0.3 : 0.35, true);
+    cards_[index] = draw_->make(entries_[index], version_, tableFor(count()).scale);
 }
 
 Point OpenedCards::cellOf(int index) const {
@@ -73,12 +82,12 @@ Point OpenedCards::cellOf(int index) const {
 void OpenedCards::appear() {
     constexpr double SECONDS = 0.5;
     constexpr double FROM = 1.4;
-    constexpr double ASIDE = 35;  // small cards leave room for the hare
     sound_->playSound(SoundKey::PACK_OVERVIEW);
-    table_->moveTo(MIDDLE_X - (count() > MANY ? ASIDE : 0), rows() > 1 ? ROWS_Y : ONE_ROW_Y);
+    lastTap_ = clock_->seconds();
+    table_->moveTo(MIDDLE_X, rows() > 1 ? ROWS_Y : ONE_ROW_Y);
     for (int i = 0; i < count(); ++i) {
         const auto& card = table_->add(cards_[i].get(), cellOf(i).x, cellOf(i).y);
-        card->events().listen(TAP, opening_, [this, i] { inspect(i); });
+        card->events().listen(TAP, opening_, [this, i] { tap(i); });
     }
     centre(table_->addText(localeText(platform_->tapToContinueKey()), MIDDLE_X - table_->x(),
                            CONTINUE_Y - table_->y(), {.size = 28}));
@@ -94,6 +103,14 @@ void OpenedCards::onTapAnywhere() {
     if (!std::exchange(canClose_, false)) return;
     endInspection();
     tell(CLOSED);
+}
+
+/// Who has tapped all the way through the pack means no card, but the way on.
+void OpenedCards::tap(int index) {
+    const double pause = clock_->seconds() - std::exchange(lastTap_, clock_->seconds());
+    isHurrying_ &= pause < HURRY;
+    if (!isHurrying_) return inspect(index);
+    onTapAnywhere();
 }
 
 void OpenedCards::inspect(int index) {

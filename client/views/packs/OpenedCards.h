@@ -6,6 +6,10 @@
 #include "client/ui/Panel.h"
 #include "client/views/cards/HeldCard.h"
 
+namespace platform {
+class Clock;
+}
+
 namespace quill {
 
 class CardPool;
@@ -26,7 +30,7 @@ public:
     void begin(const std::vector<std::string>& entries, const std::string& version);
     void lay(int index);
     /// Whether they reach over the heads of hare and snail.
-    bool isBroad() const { return columns() > 4 && rows() > 1; }
+    bool isBroad() const { return columns() > 3 && rows() > 1; }
     void appear();
     /// The player has touched something else than a card.
     void onTapAnywhere();
@@ -37,6 +41,7 @@ private:
     int rows() const { return (count() + columns() - 1) / columns(); }
     platform::Point cellOf(int index) const;
 
+    void tap(int index);
     void inspect(int index);
     void grow(const CardSprite& cell);
     void endInspection();
@@ -44,12 +49,15 @@ private:
     Inject<CardPool> pool_;
     Inject<PlatformConstants> platform_;
     Inject<RevealedCard> draw_;
+    Inject<platform::Clock> clock_;
 
     std::vector<std::string> entries_;
     std::string version_;
     std::vector<HeldCard> cards_;  // in the order of the entries
     std::shared_ptr<Group> table_;
     bool canClose_ = false;
+    bool isHurrying_ = false;
+    double lastTap_ = 0;
     HeldCard inspected_;
     int inspectedIndex_ = -1;
     platform::Lifetime opening_;  // ends with the pack

@@ -28,7 +28,11 @@ std::int32_t countOf(const UserPackGroup& group) {
 void PackShelf::postConstruct() {
     packs_ = addList<Packs>(
         LIST.x, LIST.y, WIDTH, 0, {.gapY = 4, .scrollY = true},
-        {.key = [](const Packs& group) { return group->name; },
+        // The player may own some of the same kind as the free one.
+        {.key =
+             [](const Packs& group) {
+                 return (group->isTimedFreePack ? "free " : "") + group->name;
+             },
          .draw = [this](const Packs& group) { return tiles_->buildFromObject(group, version_); },
          .update =
              [this](platform::DisplayObject& item, const Packs& group) {
@@ -63,6 +67,13 @@ void PackShelf::setEnabled(bool enabled) {
     }
     packs_->stopScroll();
     packs_->setTouchable(enabled);
+}
+
+PackShelf::Packs PackShelf::find(const platform::DisplayObject& touched) const {
+    for (const auto* part = &touched; part; part = part->parent()) {
+        if (const Packs* packs = packs_.rowOf(*part)) return *packs;
+    }
+    return nullptr;
 }
 
 std::shared_ptr<PackTile> PackShelf::copyParcel(const Packs& group) const {

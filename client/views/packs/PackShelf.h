@@ -31,6 +31,8 @@ public:
     /// One more parcel of this kind, which hides the one on the shelf. It isn't added yet; its
     /// place is one of the stage.
     std::shared_ptr<PackTile> copyParcel(const Packs& group) const;
+    /// The packs whose parcel this is a part of, or null.
+    Packs find(const platform::DisplayObject& touched) const;
     const std::shared_ptr<Scroller>& list() const { return packs_.view(); }
 
 private:

@@ -10,10 +10,12 @@ namespace quill {
 
 INJECTABLE(RevealedCard)
 
-HeldCard RevealedCard::make(const std::string& entry, const std::string& version, double scale,
-                            bool isSmall) const {
-    HeldCard card(
-        cards_->request(entry, {}, {.hideText = isSmall, .largeTitleMode = isSmall}, version));
+HeldCard RevealedCard::make(const std::string& entry, const std::string& version,
+                            double scale) const {
+    constexpr double SMALL = 0.5;
+    constexpr double VERY_SMALL = 0.45;
+    const CardOptions options{.hideText = scale < VERY_SMALL, .largeTitleMode = scale < SMALL};
+    HeldCard card(cards_->request(entry, {}, options, version));
     card->setContainerScale(scale);
     if (const Spell* spell = spells_->getSpell(entry, version)) {
         card->showRarity(texts_->getText("rarity." + spell->category), spell->category, true);

@@ -14,9 +14,8 @@ class SpellModel;
 /// faces that DrawCard knows besides.
 class RevealedCard {
 public:
-    /// A small one has a large title and no text.
-    HeldCard make(const std::string& entry, const std::string& version, double scale,
-                  bool isSmall = false) const;
+    /// On a small card the title is larger, and on a very small one there is no text.
+    HeldCard make(const std::string& entry, const std::string& version, double scale) const;
 
 private:
     Inject<CardPool> cards_;

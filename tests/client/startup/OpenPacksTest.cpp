@@ -32,14 +32,16 @@ protected:
 TEST_F(OpenPacksTest, LeadsThroughThePackAndBackToTheShelf) {
     const std::size_t before = owned();
     tap(FREE_PACK);
-    advance(1);
+    advance(0.4);
     EXPECT_EQ(owned(), before) << "the parcel is still on its way";
-    advance(1.3);
+    advance(1.9);
     EXPECT_EQ(owned(), before + 3);
     for (int i = 0; i < 3; ++i) tap(CARD);
     tap(DESK);
     EXPECT_TRUE(get<UserPacksModel>().inProgress) << "the cards aren't all in sight yet";
     advance(0.8);
+    for (int i = 0; i < 2; ++i) tap(CARD);  // a look at it
+    EXPECT_TRUE(get<UserPacksModel>().inProgress);
     tap(DESK);
     EXPECT_FALSE(get<UserPacksModel>().inProgress);
     EXPECT_GT(get<UserStoreTrackingModel>().freePackTimeRemaining(), 0);
@@ -48,11 +50,38 @@ TEST_F(OpenPacksTest, LeadsThroughThePackAndBackToTheShelf) {
     EXPECT_TRUE(get<StateController>().reloadAllowed);
 }
 
+TEST_F(OpenPacksTest, LeadsTheHastyOnWhereverTheyTap) {
+    tap(FREE_PACK);
+    advance(2.3);
+    for (int taps = 0; taps < 10; ++taps) {
+        tap(CARD);
+        advance(0.2);
+    }
+    EXPECT_FALSE(get<UserPacksModel>().inProgress);
+}
+
+TEST_F(OpenPacksTest, APackCanBeCarriedToTheBook) {
+    const auto carryTo = [this](platform::Point place) {
+        stage.send(platform::StageEvent::POINTER_DOWN, {FREE_PACK.x, FREE_PACK.y, true});
+        advance(0.1);
+        for (const double way : {0.5, 1.0}) {
+            const double x = FREE_PACK.x + way * (place.x - FREE_PACK.x);
+            stage.send(platform::StageEvent::POINTER_MOVED, {x, place.y, true});
+            advance(0.1);
+        }
+        stage.send(platform::StageEvent::POINTER_UP, {place.x, place.y, false});
+        advance(0.1);
+        return get<UserPacksModel>().inProgress;
+    };
+    EXPECT_FALSE(carryTo({FREE_PACK.x + 60, FREE_PACK.y})) << "it falls back on the shelf";
+    EXPECT_TRUE(carryTo(CARD));
+}
+
 TEST_F(OpenPacksTest, KeepsAPackUntilItWasSeen) {
-    constexpr platform::Point QUIRE{137, 500};
+    constexpr platform::Point LETTER{137, 500};  // below the free one, which is of its kind
     std::ofstream(folder.path / "codes.json")
-        << R"([{"code": "QUIRE", "reward": ["pack,booster_pack"]}])";
-    const json::object request = {{"code", "QUIRE"}, {"steamId", nullptr}};
+        << R"([{"code": "HARE", "reward": ["pack,mini_pack"]}])";
+    const json::object request = {{"code", "HARE"}, {"steamId", nullptr}};
     get<SocketService>().send(ServerName::META_GAME_SERVER, "redeemPromoCode",
                               std::make_shared<json::object>(request));
     advance(3);
@@ -64,13 +93,13 @@ TEST_F(OpenPacksTest, KeepsAPackUntilItWasSeen) {
         return get<UserPacksModel>().count();
     };
     EXPECT_EQ(countAgain(), 1);
-    tap(QUIRE);
+    tap(LETTER);
     advance(2.3);
     const std::size_t after = owned();
     go(States::START_SCREEN);
     EXPECT_EQ(countAgain(), 1) << "it was opened, but hardly looked at";
     go(States::OPEN_PACKS);
-    tap(QUIRE);
+    tap(LETTER);
     advance(2.3);
     for (int i = 0; i < 8; ++i) tap(CARD);
     advance(0.8);
