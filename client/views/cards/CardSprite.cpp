@@ -23,7 +23,9 @@ using platform::TextAlign;
 
 constexpr double MIDDLE = 221.5;  // of the cover
 constexpr double SMALLEST = 10;   // letters
-constexpr double NEW_Y = 46;
+constexpr double KIND_SIZE = 27;
+constexpr double KIND_WIDTH = 290;  // on the plate
+constexpr double NEW_Y = 24;        // above the name
 constexpr const char* SPINNER = "loader-circle";
 
 constexpr std::uint32_t BETTER = 0x00FF00;
@@ -89,7 +91,7 @@ void CardSprite::postConstruct() {
     addHelp();
     loot_ = face_->addGroup();
     overlays_ = addGroup();
-    newLabel_ = centre(addText(texts_->getText("newCard"), 0, 0, {.size = 48}));
+    newLabel_ = centre(addText(texts_->getText("newCard"), 0, 0, {.size = 40}));
     events().listen(platform::TOUCH, life(), this, &CardSprite::hover);
     reset();
 }
@@ -99,7 +101,7 @@ void CardSprite::addLetters() {
     title_->setWordWrap(false);
     price_ = face_->addText("", 33, 58, {.size = 30, .width = 66});
     description_ = face_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
-    type_ = face_->addText("", 0, 442, {.size = 27, .width = 443});
+    type_ = face_->addText("", 0, 442, {.size = KIND_SIZE, .width = 443});
     quantity_ = face_->addText("", 150, 482, {.size = 36, .width = 143});
     rarity_ = face_->addText("", 60, 486, {.size = 25, .width = 323});
 }
@@ -142,8 +144,9 @@ void CardSprite::addHelp() {
 void CardSprite::updateBackground(const Picture& cover) { replace(*cover_, cover); }
 void CardSprite::updateFrames(const Picture& foil) { replace(*foil_, foil); }
 
-void CardSprite::setExpansionIcon(const Picture& clasp) {
+void CardSprite::setExpansionIcon(const Picture& clasp, bool isLarge) {
     replace(*clasp_, clasp ? centre(clasp) : nullptr);
+    if (std::exchange(hasLargeClasp_, clasp && isLarge) != hasLargeClasp_) fitDescription();
 }
 
 void CardSprite::updateTitle(const std::string& title, bool large) {
@@ -167,7 +170,9 @@ void CardSprite::updatePrice(CardValue cost) {
 
 void CardSprite::hidePrice() { price_->setText(""); }
 
-void CardSprite::updateType(const std::string& type) { type_->setText(type); }
+void CardSprite::updateType(const std::string& type) {
+    writeToFit(*type_, type, KIND_WIDTH, KIND_SIZE);
+}
 
 void CardSprite::updateDescription(std::string text) {
     if (text == text_) return;
@@ -178,9 +183,11 @@ void CardSprite::updateDescription(std::string text) {
 
 void CardSprite::fitDescription() {
     constexpr double LARGEST = 27;
+    constexpr double CLASP_END = 292;
     // Above the numbers, or the page's lower edge.
-    const double top = isPiece_ ? 282 : 286;
-    const double room = isPiece_ ? 111 : 149;
+    const double bottom = isPiece_ ? 393 : 435;
+    const double top = hasLargeClasp_ ? CLASP_END : isPiece_ ? 282 : 286;
+    const double room = bottom - top;
     double size = LARGEST;
     description_->setSize(size);
     while (size > SMALLEST && description_->measure().height > room) description_->setSize(--size);

@@ -76,7 +76,8 @@ public:
     using Picture = std::shared_ptr<platform::DisplayObject>;
     void updateBackground(const Picture& cover);
     void updateFrames(const Picture& foil);
-    void setExpansionIcon(const Picture& clasp);
+    /// A large one reaches into the page, and the text leaves room for it.
+    void setExpansionIcon(const Picture& clasp, bool isLarge = false);
     void updateTitle(const std::string& title, bool large = false);
     void updatePrice(CardValue cost);
     void hidePrice();
@@ -194,6 +195,7 @@ private:
     std::string text_;
     bool hasLargeTitle_ = false;
     bool isPiece_ = false;
+    bool hasLargeClasp_ = false;
     bool tall_ = false;
     Marks marks_;
     Look look_ = Look::PLAIN;

@@ -113,13 +113,15 @@ PieceValues DrawCard::valuesOf(const ICombatObject& definition, const CardSprite
 void DrawCard::drawClasp(CardSprite& card, const Spell& spell) const {
     card.setExpansionIcon(nullptr);
     const auto shown = std::static_pointer_cast<CardSprite>(card.shared_from_this());
-    clasps_->find(spell, card.version, [shown, name = card.spellName](const auto& texture) {
-        constexpr double SCALE = 0.77;
-        if (!texture || shown->spellName != name) return;
-        const auto clasp = std::make_shared<platform::Image>(texture);
-        clasp->setScale(SCALE);
-        shown->setExpansionIcon(clasp);
-    });
+    const bool isLarge = spell.category != "common" && spell.category != "starter";
+    clasps_->find(spell, card.version,
+                  [shown, isLarge, name = card.spellName](const auto& texture) {
+                      constexpr double SCALE = 0.77;
+                      if (!texture || shown->spellName != name) return;
+                      const auto clasp = std::make_shared<platform::Image>(texture);
+                      clasp->setScale(SCALE);
+                      shown->setExpansionIcon(clasp, isLarge);
+                  });
 }
 
 void DrawCard::drawPicture(CardSprite& card) const {
