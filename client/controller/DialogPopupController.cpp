@@ -27,6 +27,12 @@ bool asksTheSame(const DataMap& a, const DataMap& b) {
 
 }  // namespace
 
+DataMapPtr DialogPopupController::loss() {
+    const auto data = std::make_shared<DataMap>();
+    data->set(IS_LOSS, true);
+    return data;
+}
+
 void DialogPopupController::postConstruct() {
     listen(WindowEvent::WAS_HIDDEN, &DialogPopupController::onHidden);
 }

@@ -18,6 +18,14 @@ struct WindowChange;
 /// asks listens to the window that comes back.
 class DialogPopupController : public BusDispatcher {
 public:
+    /// For the data of a question: who confirms loses something, so that button is red, and green
+    /// the one that keeps everything.
+    static constexpr const char* IS_LOSS = "isLoss";
+    static DataMapPtr loss();
+
+    /// For the data of an alert: the words on a button below the text. Who taps it confirms.
+    static constexpr const char* WAY_ON = "wayOn";
+
     void postConstruct();
 
     /// Replaces an open alert.

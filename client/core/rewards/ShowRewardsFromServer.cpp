@@ -2,8 +2,12 @@
 
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
 #include "client/controller/TapPause.h"
+#include "client/controller/View.h"
 #include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/account/User.h"
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/UserCardsLoader.h"
@@ -135,7 +139,7 @@ void ShowRewardsFromServer::onStoreItem(const Received& item) {
         onSetBought();
     } else if (type != StoreType::CASTLE) {  // which comes as a reward of its own
         packs_->reload();
-        thank("body");
+        thankForPacks();
     }
     if (windows_->isShown(StoreWindows::QUANTITY)) windows_->hideWindow(StoreWindows::QUANTITY);
     send(RewardEvent::SHOWN, item);
@@ -145,6 +149,18 @@ void ShowRewardsFromServer::thank(const std::string& key, const std::vector<std:
     pause_->begin();
     dialogs_->basicWithTitle(localeText("store.purchaseComplete.title"),
                              localeText("store.purchaseComplete." + key, values));
+}
+
+void ShowRewardsFromServer::thankForPacks() {
+    pause_->begin();
+    const auto data = std::make_shared<DataMap>();
+    data->set(DialogPopupController::WAY_ON, localeText("store.purchaseComplete.open"));
+    dialogs_
+        ->basicWithTitle(localeText("store.purchaseComplete.title"),
+                         localeText("store.purchaseComplete.body"), data)
+        ->events()
+        .listen(WindowResult::CONFIRMED, life_,
+                [this] { send(StateEvent::SWITCH_STATE, {States::OPEN_PACKS}); });
 }
 
 void ShowRewardsFromServer::onDeckBought() {

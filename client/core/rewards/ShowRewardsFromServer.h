@@ -57,6 +57,7 @@ private:
     void onDeckBought();
     void onSetBought();
     void thank(const std::string& key, const std::vector<std::string>& values = {});
+    void thankForPacks();
 
     Inject<BadgeRewardViewController> badges_;
     Inject<CMSSwitcher> content_;

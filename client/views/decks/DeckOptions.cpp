@@ -140,7 +140,7 @@ void DeckOptions::askToDelete() {
     if (!editor_->current()) return;
     dialogs_
         ->confirmWithKeys("deckEditor.dialog.delete.body", "deckEditor.dialog.delete.cancel",
-                          "deckEditor.dialog.delete.confirm")
+                          "deckEditor.dialog.delete.confirm", DialogPopupController::loss())
         ->events()
         .listen(WindowResult::CONFIRMED, life(),
                 [this] { saver_->deleteDeckConfirmed(editor_->currentId()); });

@@ -134,7 +134,8 @@ void FriendManagerPopup::askToRemove(const std::string& id) {
     if (!who) return;
     const auto question = dialogs_->confirm(localeText("friends.dialog.remove.body", {who->name}),
                                             localeText("friends.dialog.remove.cancel"),
-                                            localeText("friends.dialog.remove.confirm"));
+                                            localeText("friends.dialog.remove.confirm"),
+                                            DialogPopupController::loss());
     question->events().listen(WindowResult::CONFIRMED, life(),
                               [this, id] { removing_->execute(id); });
 }

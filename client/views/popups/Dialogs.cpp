@@ -1,5 +1,8 @@
 #include "client/views/popups/Dialogs.h"
 
+#include <utility>
+
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/ui/button/BitmapTextButton.h"
@@ -24,9 +27,10 @@ void DialogView::compose() { composeWithoutBlur(Shrouds::STANDARD); }
 
 void AlertDialogView::compose() {
     constexpr double GAP = 24;
-    constexpr double RISE = 8;
+    const double rise = externalData()->has(DialogPopupController::WAY_ON) ? 44 : 8;
     DialogView::compose();
     closeOnTap();
+    addWayOn();
     const auto title = externalData()->text("title");
     const auto text = externalData()->text("text");
     if (title.empty()) {
@@ -36,8 +40,18 @@ void AlertDialogView::compose() {
     const auto head = centre(addText(title, 0, 0, TITLE));
     const auto body = centre(addText(text, 0, 0, BODY_BELOW_TITLE));
     const double height = head->height() + GAP + body->height();
-    head->setY(-height / 2 + head->height() / 2 - RISE);
-    body->setY(height / 2 - body->height() / 2 - RISE);
+    head->setY(-height / 2 + head->height() / 2 - rise);
+    body->setY(height / 2 - body->height() / 2 - rise);
+}
+
+/// A tap on the button confirms, any other one only closes the alert.
+void AlertDialogView::addWayOn() {
+    constexpr double Y = 90;
+    const std::string words = externalData()->text(DialogPopupController::WAY_ON);
+    if (words.empty()) return;
+    addButton("confirmWindowConfirm", words, 0, 0, {.sound = ClickSounds::NAVIGATE},
+              [this] { dispatchConfirm(); })
+        ->moveTo(0, Y);
 }
 
 std::string ConfirmDialogView::label(const char* textName, const char* keyName) const {
@@ -50,9 +64,12 @@ void ConfirmDialogView::compose() {
     DialogView::compose();
     externalData()->get<bool>("closeOnTapShroud") ? closeQuietlyOnShroud() : ignoreShroud();
     centre(addText(label("text", "textKey"), 0, (BUTTON_Y - centerY()) / 2, BODY));
-    addButton("confirmWindowCancel", label("cancelText", "cancelTextKey"), -168, BUTTON_Y,
+    const char* red = "confirmWindowCancel";
+    const char* green = "confirmWindowConfirm";
+    if (externalData()->get<bool>(DialogPopupController::IS_LOSS)) std::swap(red, green);
+    addButton(red, label("cancelText", "cancelTextKey"), -168, BUTTON_Y,
               {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
-    addButton("confirmWindowConfirm", label("confirmText", "confirmTextKey"), 12, BUTTON_Y,
+    addButton(green, label("confirmText", "confirmTextKey"), 12, BUTTON_Y,
               [this] { dispatchConfirm(); });
 }
 

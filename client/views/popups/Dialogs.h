@@ -17,6 +17,9 @@ protected:
 class AlertDialogView : public DialogView {
 protected:
     void compose() override;
+
+private:
+    void addWayOn();
 };
 
 /// A question with a button to confirm and one to cancel.

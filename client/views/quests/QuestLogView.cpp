@@ -117,8 +117,9 @@ void QuestLogView::askToDelete(const std::string& quest) {
         dialogs_->basic(localeText("questLog.delete.tomorrow"));
         return;
     }
-    const auto question = dialogs_->confirmWithKeys(
-        "questLog.delete.body", "questLog.delete.cancel", "questLog.delete.confirm");
+    const auto question =
+        dialogs_->confirmWithKeys("questLog.delete.body", "questLog.delete.cancel",
+                                  "questLog.delete.confirm", DialogPopupController::loss());
     question->events().listen(WindowResult::CONFIRMED, life(),
                               [this, quest] { quests_->deleteQuest(quest); });
 }
