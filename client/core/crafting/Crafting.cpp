@@ -1,5 +1,7 @@
 #include "client/core/crafting/Crafting.h"
 
+#include <algorithm>
+
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
@@ -28,9 +30,14 @@ constexpr const char* KIND = "crafting";  // of things that cost points
 }  // namespace
 
 void Crafting::postConstruct() {
-    prices_->add(KIND, [this](const std::string& card, const std::string& version) {
-        return rules_->getCraftPrice(card, version);
-    });
+    prices_->add(
+        KIND,
+        [this](const std::string& card, const std::string& version) {
+            return rules_->getCraftPrice(card, version);
+        },
+        [this](const std::string& card, const std::string& version) {
+            return rules_->getTitle(card, version);
+        });
 }
 
 void Crafting::craft(const std::string& card, const std::string& version) {
@@ -41,23 +48,23 @@ void Crafting::craft(const std::string& card, const std::string& version) {
     }
     const std::int32_t price = rules_->getCraftPrice(card, version);
     const std::int32_t balance = config_->useShards ? shards_->amount() : points_->amount();
-    if (balance < price) return onCannotPay({card, version});
+    if (balance < price) return onCannotPay({card, version}, price);
     const auto data = std::make_shared<DataMap>();
     data->set("cardTitle", rules_->getTitle(card, version)).set("price", price);
     windows_->showWindow(Windows::CRAFT_CONFIRM, data)
         ->events()
         .listen(WindowResult::CONFIRMED, life_, [=, this] {
-            start(askToCraft({card, version}, false));
+            start(askToCraft({card, version}, price, false));
         });
 }
 
-void Crafting::onCannotPay(const Subject& subject) {
+void Crafting::onCannotPay(const Subject& subject, std::int32_t price) {
     if (config_->useShards) {
         dialogs_->basic(localeText("collection.notEnoughCraftPoints"));
         return;
     }
     shortage_->execute(KIND, subject.card, 1, subject.version,
-                       [=, this](std::int32_t) { start(askToCraft(subject, true)); });
+                       [=, this](std::int32_t) { start(askToCraft(subject, price, true)); });
 }
 
 void Crafting::disenchant(const std::string& card, const std::string& version) {
@@ -68,7 +75,9 @@ void Crafting::disenchant(const std::string& card, const std::string& version) {
     }
     const std::int32_t price = rules_->getSellPrice(card, version);
     const auto data = std::make_shared<DataMap>();
-    data->set("cardTitle", rules_->getTitle(card, version)).set("price", price);
+    data->set("cardTitle", rules_->getTitle(card, version))
+        .set("price", price)
+        .set("decks", decksThatNeedAll(card));
     windows_->showWindow(Windows::DISENCHANT_CONFIRM, data)
         ->events()
         .listen(WindowResult::CONFIRMED, life_, [=, this] {
@@ -76,13 +85,21 @@ void Crafting::disenchant(const std::string& card, const std::string& version) {
         });
 }
 
+std::string Crafting::decksThatNeedAll(const std::string& card) const {
+    std::string names;
+    for (const auto& deck : decks_->all()) {
+        if (std::ranges::count(deck->getCardList(), card) < cards_->getQuantity(card)) continue;
+        names += (names.empty() ? "" : ", ") + deck->label;
+    }
+    return names;
+}
+
 void Crafting::start(Chain<> request) {
     if (!beginLoadingForThis()) return dialogs_->connectionError();
     run(std::move(request), [this] { endLoadingForThis(); });
 }
 
-Chain<> Crafting::askToCraft(Subject subject, bool useSilverExchange) {
-    const std::int32_t price = rules_->getCraftPrice(subject.card, subject.version);
+Chain<> Crafting::askToCraft(Subject subject, std::int32_t price, bool useSilverExchange) {
     const auto answer = co_await server_->ask({.route = "craftCardCP",
                                                .answerRoute = "craftResultCP",
                                                .data = {{"cardName", subject.card},

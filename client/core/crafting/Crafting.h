@@ -39,9 +39,11 @@ private:
         std::string card;
         std::string version;
     };
-    void onCannotPay(const Subject& subject);
+    void onCannotPay(const Subject& subject, std::int32_t price);
+    /// The names of the decks in which every copy of the card is.
+    std::string decksThatNeedAll(const std::string& card) const;
     void start(Chain<> request);
-    Chain<> askToCraft(Subject subject, bool useSilverExchange);
+    Chain<> askToCraft(Subject subject, std::int32_t price, bool useSilverExchange);
     Chain<> askToDisenchant(Subject subject, std::int32_t price);
 
     Inject<AchievementProgress> achievements_;

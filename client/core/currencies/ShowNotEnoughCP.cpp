@@ -22,8 +22,14 @@ std::int32_t CPSilverExchangeStrategy::getRequiredSilver(double cardPoints) cons
 
 double GetAnyItemPrice::execute(std::string_view kind, const std::string& item,
                                 const std::string& version) const {
-    const auto price = prices_.find(kind);
-    return price == prices_.end() ? 0 : price->second(item, version);
+    const auto ware = wares_.find(kind);
+    return ware == wares_.end() ? 0 : ware->second.price(item, version);
+}
+
+std::string GetAnyItemPrice::title(std::string_view kind, const std::string& item,
+                                   const std::string& version) const {
+    const auto ware = wares_.find(kind);
+    return ware == wares_.end() || !ware->second.title ? "" : ware->second.title(item, version);
 }
 
 void ShowNotEnoughCP::postConstruct() {
@@ -43,11 +49,20 @@ void ShowNotEnoughCP::execute(const std::string& type, const std::string& item,
     windows_->showWindow(Windows::CP_PROMPT, data);
 }
 
-std::int32_t ShowNotEnoughCP::missing(const Shortage& shortage) const {
+std::int32_t ShowNotEnoughCP::wholePrice(const Shortage& shortage) const {
     const double price = prices_->execute(shortage.type, shortage.item, shortage.version);
-    const std::int32_t quantity = shortage.quantity == 0 ? 1 : shortage.quantity;
+    return static_cast<std::int32_t>(price * (shortage.quantity == 0 ? 1 : shortage.quantity));
+}
+
+std::int32_t ShowNotEnoughCP::missing(const Shortage& shortage) const {
     // Points may come while the player thinks it over.
-    return std::max(static_cast<std::int32_t>(price * quantity) - points_->amount(), 0);
+    return std::max(wholePrice(shortage) - points_->amount(), 0);
+}
+
+std::string ShowNotEnoughCP::title(const Shortage& shortage) const {
+    const std::string title = prices_->title(shortage.type, shortage.item, shortage.version);
+    const bool isOne = title.empty() || shortage.quantity < 2;
+    return isOne ? title : std::to_string(shortage.quantity) + " × " + title;
 }
 
 void ShowNotEnoughCP::onTooLittleSilver() { dialogs_->basic(localeText("store.notEnoughBP")); }

@@ -25,19 +25,30 @@ private:
     Inject<ServerConfigData> server_;
 };
 
-/// The price in card points of whatever can be bought, by the kind of thing and its name. Each
-/// feature that sells something adds its kind.
+/// The price in card points of whatever can be bought, and how it is called, by the kind of thing
+/// and its name. Each feature that sells something adds its kind.
 class GetAnyItemPrice {
 public:
     using Price = std::function<double(const std::string& item, const std::string& version)>;
 
-    void add(std::string_view kind, Price price) { prices_[std::string(kind)] = std::move(price); }
+    using Title = std::function<std::string(const std::string& item, const std::string& version)>;
+
+    void add(std::string_view kind, Price price, Title title = {}) {
+        wares_[std::string(kind)] = {std::move(price), std::move(title)};
+    }
     /// 0 for a kind that nobody sells.
     double execute(std::string_view kind, const std::string& item,
                    const std::string& version) const;
+    /// Empty where only the player's next step tells.
+    std::string title(std::string_view kind, const std::string& item,
+                      const std::string& version) const;
 
 private:
-    std::map<std::string, Price, std::less<>> prices_;
+    struct Ware {
+        Price price;
+        Title title;
+    };
+    std::map<std::string, Ware, std::less<>> wares_;
 };
 
 /// Something that the player has too few card points for.
@@ -59,8 +70,10 @@ public:
                  const std::string& version,
                  std::function<void(std::int32_t silver)> onAcceptPurchase);
 
-    /// By the balance of this moment.
+    /// What all of it costs, and how much of that is missing by the balance of this moment.
+    std::int32_t wholePrice(const Shortage& shortage) const;
     std::int32_t missing(const Shortage& shortage) const;
+    std::string title(const Shortage& shortage) const;
 
 private:
     void onTooLittleSilver();

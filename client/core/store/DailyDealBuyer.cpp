@@ -41,10 +41,16 @@ bool DailyDealAllowedStrategy::canBuy(std::string_view card) const {
 }
 
 void DailyDealBuyer::postConstruct() {
-    prices_->add(KIND, [this](const std::string& day, const std::string&) {
-        const Deal deal = deals_->getByDay(day);
-        return deal ? deal->price : 0;
-    });
+    prices_->add(
+        KIND,
+        [this](const std::string& day, const std::string&) {
+            const Deal deal = deals_->getByDay(day);
+            return deal ? deal->price : 0;
+        },
+        [this](const std::string& day, const std::string& version) {
+            const Deal deal = deals_->getByDay(day);
+            return deal ? cardInfo_->getTitleFromName(deal->card, version) : std::string();
+        });
 }
 
 void DailyDealBuyer::buy(const Deal& deal, const std::string& version) {

@@ -14,6 +14,7 @@ class AnalyticsController;
 class DeckCopyLimitStrategy;
 class DialogPopupController;
 class GetAnyItemPrice;
+class GetCardInfo;
 class ShowNotEnoughCP;
 class SocketMetaGameRequestManager;
 class SoundSystem;
@@ -52,6 +53,7 @@ private:
     Inject<DailyDealsModel> deals_;
     Inject<DialogPopupController> dialogs_;
     Inject<GetAnyItemPrice> prices_;
+    Inject<GetCardInfo> cardInfo_;
     Inject<ShowNotEnoughCP> shortage_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<SoundSystem> sound_;

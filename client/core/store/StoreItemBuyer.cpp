@@ -45,10 +45,16 @@ constexpr struct {
 }  // namespace
 
 void StoreItemBuyer::postConstruct() {
-    allPrices_->add(KIND, [this](const std::string& name, const std::string& version) {
-        const StoreItem* item = items_->get(name, version);
-        return item ? prices_->getSoftPrice(*item) : 0;
-    });
+    allPrices_->add(
+        KIND,
+        [this](const std::string& name, const std::string& version) {
+            const StoreItem* item = items_->get(name, version);
+            return item ? prices_->getSoftPrice(*item) : 0;
+        },
+        [this](const std::string& name, const std::string& version) {
+            const StoreItem* item = items_->get(name, version);
+            return item ? titleOf(*item, version) : std::string();
+        });
 }
 
 // ---- What the player wants ----

@@ -17,6 +17,7 @@ namespace {
 
 constexpr double TEXT_Y = 12;
 constexpr double TEXT_WIDTH = 360;
+constexpr double LOSS_Y = 80;
 // In the picture.
 constexpr double CANCEL_X = 58;
 constexpr double CONFIRM_X = 236;
@@ -70,6 +71,10 @@ void DisenchantConfirmPopup::compose() {
     ask(offer("collection.dialog.body.disenchantCard"),
         "collection.dialog.confirm.disenchantCard" + points(usesPoints()),
         "confirmDisenchantButton", "collection.dialog.cancel.disenchantCard");
+    const std::string decks = externalData()->text("decks");
+    if (decks.empty()) return;
+    centre(addText(localeText("collection.dialog.decksLoseCopy", {decks}), 0, LOSS_Y,
+                   {.size = 20, .color = Letters::YELLOW, .width = TEXT_WIDTH}));
 }
 
 void DisenchantResultsPopup::compose() {

@@ -14,17 +14,27 @@ INJECTABLE(CPPromptView)
 void CPPromptView::init() { preloadBackground("background/qm_hud_popup.png"); }
 
 void CPPromptView::compose() {
-    constexpr double BUTTON_Y = 70;
+    constexpr double BUTTON_X = 88;
+    constexpr double BUTTON_Y = 76;
     composeWithoutBlur(Shrouds::STANDARD);
     shortage_ = externalData()->get<Shortage>("shortage");
     centre(
         addText(localeText("cp.silverExchangePrompt.title"), 0, -80, {.size = 32, .width = 330}));
+    centre(addText(words(), 0, -12, {.size = 22, .width = 330}));
+    addButton("confirmWindowCancel", localeText("common.cancel"), 0, 0,
+              {.sound = ClickSounds::NONE}, [this] { closeFromButton(); })
+        ->moveTo(-BUTTON_X, BUTTON_Y);
+    addButton("cpExchangeButtonBP", NumberUtil::commas(price()), 0, 0, {.sound = ClickSounds::NONE},
+              [this] { accept(); })
+        ->moveTo(BUTTON_X, BUTTON_Y);
+}
+
+std::string CPPromptView::words() const {
     const std::string missing = NumberUtil::commas(shortages_->missing(shortage_));
-    centre(addText(localeText("cp.silverExchangePrompt", {missing}), 0, -12,
-                   {.size = 24, .width = 320}));
-    const auto button = addButton("cpExchangeButtonBP", NumberUtil::commas(price()), 0, 0,
-                                  {.sound = ClickSounds::NONE}, [this] { accept(); });
-    button->moveTo(0, BUTTON_Y);
+    const std::string title = shortages_->title(shortage_);
+    if (title.empty()) return localeText("cp.silverExchangePrompt", {missing});
+    return localeText("cp.silverExchangePrompt.whole",
+                      {title, NumberUtil::commas(shortages_->wholePrice(shortage_)), missing});
 }
 
 std::int32_t CPPromptView::price() const {

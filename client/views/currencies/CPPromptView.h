@@ -16,6 +16,7 @@ protected:
     void compose() override;
 
 private:
+    std::string words() const;
     std::int32_t price() const;
     void accept();
 

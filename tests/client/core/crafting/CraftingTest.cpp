@@ -95,6 +95,17 @@ TEST_F(CraftingTest, SaysWhyACardCannotBeWrittenOrScrapedOff) {
     EXPECT_EQ(after(0), "collection.requireBaseCard ");
 }
 
+TEST_F(CraftingTest, NamesTheDecksThatWouldLoseACopy) {
+    own({{"lancer", 2}});
+    get<UserDecksLoader>().setDeckData(
+        {{"decks",
+          {{{"_id", "1"}, {"label", "Herd"}, {"cards", {"lancer", "lancer"}}},
+           {{"_id", "2"}, {"label", "Lone Rider"}, {"cards", {"lancer"}}}}}});
+    crafting.disenchant("lancer", VERSION);
+    const auto question = get<WindowController>().showWindow(Windows::DISENCHANT_CONFIRM);
+    EXPECT_EQ(question->externalData()->text("decks"), "Herd");
+}
+
 TEST_F(CraftingTest, ChangesWhatTheServerHasChanged) {
     own({{"lancer", 2}});
     get<UserDecksLoader>().setDeckData(
