@@ -134,6 +134,8 @@ void EndOfGamePopup::addGains() {
     }
     if (points_->earned() > 0) {
         addGain(*row, "cardPointIconPopup", 0.42, points_->earned())->setY(8);
+    } else if (points_->capped()) {
+        addCap(*row);
     }
     if (row->children().empty()) return;
     row->setX(-row->width() / 2 - 5);
@@ -154,6 +156,14 @@ std::shared_ptr<platform::Image> EndOfGamePopup::addGain(Group& row, const char*
     row.addText((amount > 0 ? "+" : "") + std::to_string(amount), left + icon->width() + GAP, 7,
                 {.size = 36, .align = TextAlign::LEFT});
     return icon;
+}
+
+/// The purse is full until tomorrow.
+void EndOfGamePopup::addCap(Group& row) {
+    constexpr double APART = 24;
+    const double left = row.children().empty() ? 0 : row.width() + APART;
+    row.addText(localeText("endGame.capped"), left, 16,
+                {.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT});
 }
 
 void EndOfGamePopup::fillMeter() {

@@ -31,6 +31,7 @@ private:
     void addGains();
     std::shared_ptr<platform::Image> addGain(Group& row, const char* picture, double scale,
                                              std::int32_t amount);
+    void addCap(Group& row);
     void fillMeter();
     void onLevelUp();
     void finish();
