@@ -19,6 +19,7 @@
 #include "client/views/collection/MyCardsCombinedView.h"
 #include "client/views/crafting/CraftingPopups.h"
 #include "client/views/currencies/CPPromptView.h"
+#include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/NewDeckScreen.h"
 #include "client/views/draft/DraftMainScreenV2.h"
 #include "client/views/draft/DraftPaymentView.h"
@@ -87,6 +88,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     windows.add<LanguageWindow>();
     windows.add<NewsPopup>();
     windows.add<DeckSelectPopup>();
+    windows.add<DeckLookPopup>();
     windows.add<GameModePopup>();
     windows.add<CastleSelectPopup>();
     windows.add<NewDeckScreen>();

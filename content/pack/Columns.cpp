@@ -268,7 +268,8 @@ const std::vector<TableForm>& contentTables() {
              {"dev", flag()},
              {"ordinal", whole(0, 1000)},
              {"team", name("Team").list()},
-             {"cards", text().list().needed()},  // "card,count", for the server alone
+             {"castle", name("CustomCastle")},
+             {"cards", text().list().needed()},  // "card,count"
          }},
         // How a match for learners begins. Side 1 is the player, and moves first.
         {"Scenario",

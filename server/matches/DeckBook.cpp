@@ -12,7 +12,9 @@ DeckBook::DeckBook(const json::object& tables) {
         Deck deck{.id = row.text("name"),
                   .teams = row.texts("team"),
                   .cards = readCards(row.texts("cards")),
+                  .castle = row.text("castle"),
                   .isForComputer = row.flag("ai")};
+        if (deck.castle.empty()) deck.castle = "neutral";
         if (!deck.cards.empty()) decks_.push_back(std::move(deck));
     }
 }

@@ -18,6 +18,7 @@ struct Deck {
     std::string id;
     std::vector<std::string> teams;
     std::vector<std::string> cards;  // each as often as it is in the deck
+    std::string castle;
     bool isForComputer = false;      // players don't see it
 };
 

@@ -108,6 +108,7 @@ std::string Matchmaking::equip(Player& player, const quill::Received& message) {
     if (!deck && (id.empty() || id == RANDOM_DECK)) deck = book.draw({}, {}, random_);
     if (!deck || deck->isForComputer) return "invalidDeck," + id;
     player.deckId = deck->id;
+    player.castle = deck->castle;
     player.teams = deck->teams;
     player.cards = deck->cards;
     return {};
@@ -119,6 +120,7 @@ Player Matchmaking::computerAgainst(const Player& player, std::string_view team)
     return {.id = COMPUTER,
             .isComputer = true,
             .deckId = deck.id,
+            .castle = deck.castle,
             .teams = deck.teams,
             .cards = deck.cards};
 }

@@ -68,7 +68,7 @@ TEST(ContentRecords, ReadWhatTheTablesHold) {
         {"GameMode", fieldsOf<GameMode>(),
          "exclude_crusaders exclude_druids exclude_ninjas exclude_pirates exclude_vikings "
          "exclude_warlocks "},
-        {"DefaultDeck", fieldsOf<DefaultDeck>(), "cards "},
+        {"DefaultDeck", fieldsOf<DefaultDeck>()},
         {"DLC", fieldsOf<DLC>()},
         {"MetaGameConfig", fieldsOf<MetaGameConfig>()},
     };

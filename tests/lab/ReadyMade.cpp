@@ -95,8 +95,9 @@ private:
 std::string toTable(const std::vector<server::Deck>& decks, const json::object& tables) {
     std::string text = "[\n";
     for (std::size_t i = 0; i < decks.size(); ++i) {
-        text += fmt::format("  {{\"name\": \"{}\", \"ordinal\": {}, \"team\": [\"{}\"],\n",
-                            decks[i].id, i + 1, decks[i].teams.front());
+        text += fmt::format("  {{\"name\": \"{}\", \"ordinal\": {}, \"team\": [\"{}\"], "
+                            "\"castle\": \"{}\",\n",
+                            decks[i].id, i + 1, decks[i].teams.front(), decks[i].castle);
         std::string line = "    \"cards\": [";
         std::map<std::string, int> copies = countCopies(decks[i].cards);
         const char* gap = "";

@@ -11,6 +11,8 @@ void DefaultDeck::fields(Fields& field) {
     field("dev", dev);
     field("ordinal", ordinal);
     field("team", teams_);
+    field("castle", castle);
+    field("cards", cards_);
 }
 
 }  // namespace quill

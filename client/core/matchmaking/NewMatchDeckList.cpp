@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cstdlib>
 #include <utility>
 
 #include "client/controller/DialogPopupController.h"
@@ -113,10 +114,16 @@ std::vector<UserDeck> NewMatchDeckList::readyMadeDecks(const std::string& versio
         UserDeck& deck = list.emplace_back();
         deck.id = row->name;
         deck.label = isDev ? row->label : texts_->getAndParse("defaultDeck." + row->name, version);
+        deck.castleName = row->castle;
         deck.defaultDeck = true;
         deck.isDev = isDev;
         if (isDev) continue;
         for (const std::string& team : row->getTeams()) deck.addTeam(team);
+        for (const std::string& entry : row->cards()) {
+            const std::size_t comma = entry.find(',');
+            const int copies = std::atoi(entry.c_str() + comma + 1);
+            for (int i = 0; i < copies; ++i) deck.add(entry.substr(0, comma));
+        }
     }
     return list;
 }

@@ -13,6 +13,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
+#include "client/ui/list/ScrollArrows.h"
 #include "client/views/castles/CastleFigure.h"
 
 namespace quill {
@@ -30,9 +31,10 @@ constexpr double FIGURE_Y = 279 - LIST_Y;
 constexpr double NAME_Y = 378 - LIST_Y;
 
 constexpr double MARGIN = 30;
-constexpr double ITEM_WIDTH = 200;
-constexpr double NAME_WIDTH = 190;
-constexpr double FIGURE_SCALE = 1.25;
+constexpr double ITEM_WIDTH = 188;  // the sixth castle is half seen: there are more
+constexpr double NAME_WIDTH = 178;
+constexpr double FIGURE_SCALE = 1.2;
+constexpr double ARROW_Y = 230;
 
 }  // namespace
 
@@ -55,6 +57,10 @@ void CastleSelectPopup::compose() {
                          .draw = [this](const Castle& castle) { return drawCastle(castle); }});
     list.onSelect([this](const Castle& castle) { select(castle); });
     list.setRows(castles());
+    addPart<ScrollArrows>(0, 0, list.view(),
+                          ScrollArrows::Look{.back = {6 - centerX(), ARROW_Y - centerY()},
+                                             .on = {centerX() - 54, ARROW_Y - centerY()},
+                                             .step = 3});
 }
 
 std::vector<CastleSelectPopup::Castle> CastleSelectPopup::castles() {

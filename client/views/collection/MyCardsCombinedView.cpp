@@ -226,6 +226,8 @@ void MyCardsCombinedView::enlarge(const std::shared_ptr<CardSprite>& card) {
 void MyCardsCombinedView::onHeld(const ItemTouch& touch) {
     const auto& card = static_cast<const CardSprite&>(*touch.item);
     if (!shown_->isForDeck() || !help_->show(card.spellName, cmsVersion())) return;
+    // Who reads about a card doesn't want to add it.
+    list_->forgetTouch();
     const auto bounds = card.boundsIn(this);
     const double y = bounds.y + bounds.height / 4;
     help_->setPosition({bounds.x + bounds.width, y}, {bounds.x, y});

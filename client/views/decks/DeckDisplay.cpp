@@ -9,15 +9,16 @@ INJECTABLE(DeckDisplay)
 
 namespace {
 
-constexpr platform::Point NAME{106, 5};
+constexpr platform::Point NAME{106, 8};
 constexpr double NAME_WIDTH = 172;
-constexpr double NAME_SIZE = 22;
+constexpr double NAME_SIZE = 18;  // in which the names that the game gives fit, too
 constexpr platform::Point SIGNS{106, 35};
 constexpr double SIGN_WIDTH = 33;
 constexpr platform::Point CASTLE{52, 32};
 constexpr double CASTLE_SCALE = 0.78;
 constexpr platform::Point BADGE{264, 47};
 constexpr double BADGE_SCALE = 0.85;
+constexpr platform::Point LENS{246, 37};
 
 }  // namespace
 
@@ -30,6 +31,7 @@ void DeckDisplay::postConstruct() {
     signs_ = addGroup(SIGNS.x, SIGNS.y);
     badge_ = addGroup(BADGE.x, BADGE.y);
     badge_->setScale(BADGE_SCALE);
+    lens_ = addGroup(LENS.x, LENS.y);
 }
 
 void DeckDisplay::setLabel(const std::string& name) {
@@ -38,6 +40,11 @@ void DeckDisplay::setLabel(const std::string& name) {
 
 void DeckDisplay::setSelected(bool selected) {
     setBackground(drawer_->image((selected ? "newGameDeckBgOn_" : "newGameDeckBgOff_") + look_));
+}
+
+void DeckDisplay::showLens(bool isShown) {
+    lens_->removeChildren(true);
+    if (isShown && drawer_->has("collectionLens")) lens_->addImage("collectionLens");
 }
 
 void DeckDisplay::setUsable(bool usable) {

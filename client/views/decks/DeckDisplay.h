@@ -24,6 +24,8 @@ public:
 
     void setLabel(const std::string& name);
     void setSelected(bool selected);
+    /// One more tap looks into the deck.
+    void showLens(bool isShown);
     /// A tile that isn't usable is grey, and can be tapped all the same.
     void setUsable(bool usable);
     bool isUsable() const { return isUsable_; }
@@ -49,6 +51,7 @@ private:
     std::shared_ptr<Group> signs_;
     std::shared_ptr<Group> resident_;  // who or what looks out of the window
     std::shared_ptr<Group> badge_;
+    std::shared_ptr<Group> lens_;
     std::string shownBadge_;
     std::shared_ptr<CastleFigure> castle_;
 };

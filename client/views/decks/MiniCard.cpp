@@ -23,6 +23,7 @@ constexpr platform::Point TITLE{58, 107};
 constexpr double TITLE_WIDTH = 95;
 constexpr double TITLE_SIZE = 18;
 constexpr double BEHIND = 8;  // how far each further copy looks out
+constexpr platform::Point COUNT{92, 24};
 
 }  // namespace
 
@@ -34,6 +35,7 @@ void MiniCard::postConstruct() {
     frames_ = face_->addGroup();
     cost_ = face_->addText("", 0, 0, {.size = 26});
     title_ = face_->addText("", 0, 0);
+    count_ = face_->addText("", 0, 0, {.size = 24});
 }
 
 void MiniCard::setLetters(const std::string& title, const std::string& cost) {
@@ -61,6 +63,8 @@ void MiniCard::showCopies() {
     const std::string kind = isFoil_ ? "miniCard_foil" : "miniCard_neutral";
     if (quantity_ == 2) frames_->addImage(kind + "_quant2", 0, -BEHIND);
     if (quantity_ > 2) frames_->addImage(kind + "_quant3", 0, -2 * BEHIND);
+    count_->setText(quantity_ > 1 ? "x" + std::to_string(quantity_) : "");
+    centre(count_)->moveTo(COUNT.x, COUNT.y);
 }
 
 void MiniCard::setPicture(const std::shared_ptr<platform::DisplayObject>& picture) {

@@ -44,6 +44,7 @@ private:
     std::shared_ptr<Group> frames_;
     std::shared_ptr<platform::Text> cost_;
     std::shared_ptr<platform::Text> title_;
+    std::shared_ptr<platform::Text> count_;
     bool isFoil_ = false;
     std::int32_t quantity_ = 0;
 };

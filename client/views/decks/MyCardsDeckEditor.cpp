@@ -15,6 +15,7 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
+#include "client/views/decks/CostCurve.h"
 #include "client/views/decks/MiniCard.h"
 #include "client/views/decks/MiniDeckDisplay.h"
 #include "rules/cards/Spell.h"
@@ -34,8 +35,9 @@ constexpr double LABEL_X = 400;
 constexpr double LABEL_WIDTH = 336;
 constexpr double LABEL_MIDDLE = 17;
 constexpr TextStyle COUNT{.size = 20};
+constexpr platform::Rectangle COSTS{738, LABEL_Y, 174, 35};
 
-constexpr std::uint32_t TOO_FEW = 0xFF0000;
+constexpr std::uint32_t TOO_FEW = 0xFF9A78;  // a pale vermilion, to be read on a page
 constexpr std::int32_t FEWEST_UNITS = 10;
 
 }  // namespace
@@ -48,6 +50,9 @@ void MyCardsDeckEditor::postConstruct() {
     label->addImage("collectionLabel");
     cards_ = label->addText("", LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
     units_ = label->addText("", 3 * LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
+    addImage("collectionLabel", COSTS.x, COSTS.y)->setWidth(COSTS.width);
+    costs_ = addPart<CostCurve>(COSTS.x + (COSTS.width - CostCurve::WIDTH) / 2,
+                                COSTS.y + (COSTS.height - CostCurve::HEIGHT) / 2 - 1);
     addButton("deckCloseButton", localeText("decks.close"), 4, BUTTONS_Y,
               {.sound = ClickSounds::BACK},
               [this] { builder_->offerBefore(life().guard([this] { close(); })); });
@@ -65,6 +70,7 @@ void MyCardsDeckEditor::showDeck() {
         all += card.quantity;
         if (spells_->getSpell(card.name, version_)->isUnit) units += card.quantity;
     }
+    costs_->show(cards, version_);
     row_->setData(std::move(cards));
     count(all, units);
 }

@@ -9,6 +9,7 @@
 namespace quill {
 
 class CardPool;
+class CostCurve;
 class DeckAutoBuilder;
 class DeckEditorModel;
 class DialogPopupController;
@@ -59,6 +60,7 @@ private:
     Inject<SpellModel> spells_;
     std::string version_;
     std::shared_ptr<MiniDeckDisplay> row_;
+    std::shared_ptr<CostCurve> costs_;
     std::shared_ptr<platform::Text> cards_;
     std::shared_ptr<platform::Text> units_;
     HeldCard flying_;

@@ -1,5 +1,6 @@
 #include "client/views/matchmaking/BattleRankPanel.h"
 
+#include "base/Util.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/content/LocalizedCMSText.h"
@@ -81,7 +82,11 @@ void BattleRankPanel::showRank(std::int32_t rank, std::int32_t points) {
     writeToFit(*name_, contentTexts_->getAndParse("rank." + std::to_string(rank), version_), WIDTH,
                NAME_SIZE);
     points_->setVisible(true);
-    points_->setText(std::to_string(points));
+    // The first rank of all costs nothing.
+    const Rank* next = ranks_->getRank(std::max(rank + 1, 2), version_);
+    points_->setText(next ? localeText("ranked.points", {NumberUtil::commas(points),
+                                                         NumberUtil::commas(next->points_required)})
+                          : NumberUtil::commas(points));
 }
 
 void BattleRankPanel::showBadge(std::int32_t rank) {

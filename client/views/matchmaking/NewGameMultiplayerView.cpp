@@ -5,6 +5,7 @@
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
+#include "client/controller/WindowController.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/matchmaking/DeckSelectDataLoader.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"
@@ -23,6 +24,7 @@
 #include "client/ui/Group.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/decks/DeckDisplay.h"
+#include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/DrawDeck.h"
 #include "client/views/matchmaking/BattleRankPanel.h"
 #include "rules/match/RealtimeEvent.h"
@@ -38,7 +40,7 @@ namespace {
 constexpr const char* DECKS = "decks";
 constexpr const char* RANK = "rank";
 
-constexpr double HEADING_Y = 78;  // of the middle
+constexpr double HEADING_Y = 66;  // of the middle; scrolled decks end below it
 constexpr double FIRST_TILE_Y = 122;
 constexpr double PITCH = 93;
 constexpr double OPPONENTS_X = 28;
@@ -88,6 +90,7 @@ void NewGameMultiplayerView::compose() {
     }
     refreshBattle();
     refreshDecks();
+    showChosenDeck();
     notifications_->execute();
     if (isLive_ && !isBeforeDecks_ && !nux_->isComplete("ShowBattleButton")) {
         nux_->complete("GoToBattleScreen");
@@ -177,9 +180,23 @@ void NewGameMultiplayerView::choose(std::vector<UserDeck>& decks) {
     if (chosen != decks.end()) chosen->ui_selected = true;
 }
 
+void NewGameMultiplayerView::showChosenDeck() {
+    if (isBeforeDecks_) return;
+    const auto& rows = decks_.rows();
+    const auto chosen = std::ranges::find(rows, true, &UserDeck::ui_selected);
+    if (chosen != rows.end()) decks_->scrollToRow(static_cast<int>(chosen - rows.begin()));
+}
+
+void NewGameMultiplayerView::lookInto(const UserDeck& deck) {
+    const auto data = std::make_shared<DataMap>();
+    data->set("deck", deck);
+    windows_->showWindow<DeckLookPopup>(data);
+}
+
 void NewGameMultiplayerView::select(const UserDeck& deck) {
     if (deck.isSpacer) return;
     sound_->playSound(SoundKey::UI_BUTTON);
+    if (deck.ui_selected) return lookInto(deck);
     if (!deckList_->isUsable(deck, nullptr)) {
         return deckList_->showInvalidSelection(deck.id, nullptr, version_);
     }

@@ -26,6 +26,7 @@ class StartMatchModel;
 class TutorialProgress;
 class UserQuestsModel;
 class UserRankLoader;
+class WindowController;
 
 /// Where a match begins, against players or the computer: whom, with what, and off we go. What the
 /// player chose last is chosen already.
@@ -50,6 +51,9 @@ private:
     void refreshDecks();
     /// Marks the deck that was chosen last, or else the first that there is.
     void choose(std::vector<UserDeck>& decks);
+    void showChosenDeck();
+    void lookInto(const UserDeck& deck);
+    /// A deck that is chosen already shows its cards.
     void select(const UserDeck& deck);
 
     bool isSearching() const;
@@ -69,6 +73,7 @@ private:
     Inject<TutorialProgress> lessons_;
     Inject<UserQuestsModel> quests_;
     Inject<UserRankLoader> rankLoader_;
+    Inject<WindowController> windows_;
 
     bool isLive_ = true;                     // against players
     bool isBeforeDecks_ = false;             // the lessons aren't over

@@ -7,6 +7,7 @@
 
 namespace quill {
 
+class CardPool;
 class EventLooks;
 class PlatformConstants;
 class ServerClock;

@@ -14,12 +14,8 @@
 #include "client/ui/Amount.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/ScrollArrows.h"
-#include "client/views/cards/CardPool.h"
-#include "client/views/cards/CardSprite.h"
-#include "client/views/cards/DrawCard.h"
+#include "client/views/decks/DeckCards.h"
 #include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
 
 namespace quill {
 
@@ -122,10 +118,7 @@ namespace {
 // From the cover's left edge, and its upper one.
 constexpr platform::Rectangle HOLLOW{194, 92, 372, 490};
 constexpr double EDGE = 6;  // of the hollow
-constexpr double CARD_SCALE = 0.44;
-constexpr double CARD_WIDTH = 178;
-constexpr double CARD_HEIGHT = 240;
-constexpr double ABOVE_CARD = 14;  // is nothing
+constexpr int COLUMNS = 3;
 
 }  // namespace
 
@@ -139,8 +132,8 @@ void DeckBuyPopup::compose() {
     composeWithoutBlur(Shrouds::STANDARD);
     const StoreItem* item = items_->get(externalData()->text("itemName"), cmsVersion());
     if (!item) return close();
-    addCards(*item);
     addOffer(*item);
+    addCards(*item);
 }
 
 void DeckBuyPopup::addCards(const StoreItem& item) {
@@ -151,29 +144,16 @@ void DeckBuyPopup::addCards(const StoreItem& item) {
     centre(cover->addText(name.empty() ? localeText("buyDeck.title") : name, 450, TITLE_Y,
                           {.size = 40}));
     cover->addBox("chatBar", HOLLOW.x, HOLLOW.y, HOLLOW.width, HOLLOW.height, 16);
-    list_ = cover->addList<Card>(HOLLOW.x + (HOLLOW.width - 2 * CARD_WIDTH) / 2, HOLLOW.y + EDGE,
-                                 2 * CARD_WIDTH, HOLLOW.height - 2 * EDGE,
-                                 {.columns = 2,
-                                  .scrollY = true,
-                                  .offsetY = -ABOVE_CARD,
-                                  .cellWidth = CARD_WIDTH,
-                                  .cellHeight = CARD_HEIGHT},
-                                 {.key = [](const Card& card) { return card->name; },
-                                  .draw = [this](const Card& card) { return drawCard(*card); }});
-    list_.setRows(bundles_->getForDeck(item.value, cmsVersion()));
-    cover->addPart<ScrollArrows>(
-        0, 0, list_.view(),
-        ScrollArrows::Look{.back = {ARROWS_X, 92}, .on = {ARROWS_X, 534}, .step = 2});
-}
-
-std::shared_ptr<platform::DisplayObject> DeckBuyPopup::drawCard(const CardBundleItem& card) {
-    const auto sprite = pool_->request(
-        card.item, nullptr,
-        {.quantity = card.quantity, .quantAndRarityMode = true, .baseCard = true}, cmsVersion());
-    sprite->setContainerScale(CARD_SCALE);
-    const Spell* spell = spells_->getSpell(card.item, cmsVersion());
-    if (spell) sprite->showRarity(localeText("rarity." + spell->category), spell->category);
-    return sprite;
+    const auto cards = addPart<DeckCards>(0, 0, cmsVersion(), COLUMNS, HOLLOW.height - 2 * EDGE);
+    cards->moveTo(cover->x() + HOLLOW.x + (HOLLOW.width - cards->width()) / 2,
+                  cover->y() + HOLLOW.y + EDGE);
+    std::vector<UserCard> rows;
+    for (const CardBundleItem* card : bundles_->getForDeck(item.value, cmsVersion())) {
+        rows.push_back({card->item, card->quantity});
+    }
+    cards->show(std::move(rows));
+    cover->addPart<ScrollArrows>(0, 0, cards->list(),
+                                 ScrollArrows::Look{.back = {ARROWS_X, 92}, .on = {ARROWS_X, 534}});
 }
 
 void DeckBuyPopup::addOffer(const StoreItem& item) {

@@ -12,14 +12,11 @@
 namespace quill {
 
 class Amount;
-class CardBundleItem;
 class CardBundleModel;
-class CardPool;
 class DailyDealBuyer;
 class GetCardInfo;
 class LocalizedCMSText;
 class MetaGameConfig;
-class SpellModel;
 class StoreItem;
 class StoreItemBuyer;
 class StoreItemPriceStrategy;
@@ -83,21 +80,14 @@ protected:
     void compose() override;
 
 private:
-    using Card = const CardBundleItem*;
-
     void addCards(const StoreItem& item);
-    std::shared_ptr<platform::DisplayObject> drawCard(const CardBundleItem& card);
     void addOffer(const StoreItem& item);
 
     Inject<CardBundleModel> bundles_;
-    Inject<CardPool> pool_;
     Inject<LocalizedCMSText> texts_;
-    Inject<SpellModel> spells_;
     Inject<StoreItemBuyer> buyer_;
     Inject<StoreItemPriceStrategy> prices_;
     Inject<StoreModel> items_;
-
-    List<Card> list_;
 };
 
 }  // namespace quill

@@ -1,0 +1,53 @@
+#include "client/views/decks/DeckLookPopup.h"
+
+#include "client/core/collection/SortCards.h"
+#include "client/core/decks/UserDeck.h"
+#include "client/ui/list/ScrollArrows.h"
+#include "client/views/decks/CostCurve.h"
+#include "client/views/decks/DeckCards.h"
+
+namespace quill {
+
+INJECTABLE(DeckLookPopup)
+
+namespace {
+
+constexpr double TITLE_Y = -242;
+constexpr double CURVE_Y = -218;
+constexpr double CURVE_SCALE = 1.6;
+constexpr double CARDS_Y = -164;
+constexpr double CARDS_HEIGHT = 430;
+constexpr int COLUMNS = 5;
+
+/// One entry a card, in the deck's order.
+std::vector<UserCard> countCards(const UserDeck& deck) {
+    std::vector<UserCard> cards;
+    for (const std::string& name : deck.getCardList()) {
+        const auto known = std::ranges::find(cards, name, &UserCard::name);
+        known == cards.end() ? cards.push_back({name, 1}) : void(++known->quantity);
+    }
+    return cards;
+}
+
+}  // namespace
+
+void DeckLookPopup::init() {
+    requireCms();
+    preloadBackground("background/qm_credits_popup.png");
+}
+
+void DeckLookPopup::compose() {
+    composeWithoutBlur(Shrouds::STANDARD);
+    const auto deck = externalData()->get<UserDeck>("deck");
+    auto cards = countCards(deck);
+    order_->sortDeck(cards, cmsVersion(), &UserCard::name);
+    centre(addText(deck.label, 0, TITLE_Y, {.size = 34}));
+    const auto curve = addPart<CostCurve>(-CURVE_SCALE * CostCurve::WIDTH / 2, CURVE_Y);
+    curve->setScale(CURVE_SCALE);
+    curve->show(cards, cmsVersion());
+    const auto list = addPart<DeckCards>(0, CARDS_Y, cmsVersion(), COLUMNS, CARDS_HEIGHT);
+    list->setX(-list->width() / 2);
+    list->show(cards);
+}
+
+}  // namespace quill
