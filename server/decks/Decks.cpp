@@ -129,14 +129,14 @@ void Decks::setCards(const OwnDeck& deck) {
 }
 
 void Decks::add(const std::string& account, std::vector<std::string> teams,
-                std::vector<std::string> cards) {
+                std::vector<std::string> cards, const std::string& label) {
     std::map<std::string, std::int64_t> copies;
     std::erase_if(cards, [&](const std::string& card) {
         return ++copies[card] > book_.amount(account, Goods::CARD, card);
     });
     insert({.id = platform::secretText(ID_LENGTH),
             .account = account,
-            .label = UNNAMED,
+            .label = label.empty() ? UNNAMED : label,
             .castle = PLAIN_CASTLE,
             .teams = std::move(teams),
             .cards = std::move(cards)});

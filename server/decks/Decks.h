@@ -35,9 +35,10 @@ public:
 
     /// None when the player has no such deck, or it can't be played.
     std::optional<OwnDeck> playable(const std::string& account, const std::string& id);
-    /// Gives the player a deck with those of these cards that they own. Their client names it.
+    /// Gives the player a deck with those of these cards that they own. Their client names one
+    /// without a label.
     void add(const std::string& account, std::vector<std::string> teams,
-             std::vector<std::string> cards);
+             std::vector<std::string> cards, const std::string& label = {});
     /// The player has only so many copies of the card left.
     void trim(const std::string& account, std::string_view card, std::int64_t copies);
 

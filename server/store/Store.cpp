@@ -172,14 +172,15 @@ void Store::deliverCards(const Purchase& purchase) {
 void Store::deliverDeck(const Purchase& purchase) {
     deliverCards(purchase);
     const auto& table = newest<CardTable>(host_.versions);
-    const auto& cards = newest<StoreTable>(host_.versions).bundle(purchase.item.value).deck;
+    const auto& store = newest<StoreTable>(host_.versions);
+    const auto& cards = store.bundle(purchase.item.value).deck;
     std::vector<std::string> teams;
     for (const std::string& name : cards) {
         const quill::Spell* card = table.spell(name);
         if (!card || card->team.empty() || std::ranges::count(teams, card->team)) continue;
         teams.push_back(card->team);
     }
-    host_.decks.add(purchase.account, std::move(teams), cards);
+    host_.decks.add(purchase.account, std::move(teams), cards, store.deckName(purchase.item.name));
 }
 
 void Store::deliverCastle(const Purchase& purchase) {

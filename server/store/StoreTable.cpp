@@ -17,11 +17,23 @@ StoreTable::StoreTable(const json::object& tables) {
         if (row.flag("notInDeck")) continue;
         bundle.deck.insert(bundle.deck.end(), copies, card);
     }
+    constexpr std::string_view DECK_NAME = "store.title2.";
+    for (const quill::Received& text : rowsOf(tables, "Localization")) {
+        const std::string key = text.text("key");
+        if (key.starts_with(DECK_NAME)) {
+            deckNames_.emplace(key.substr(DECK_NAME.size()), text.text("text"));
+        }
+    }
 }
 
 const quill::StoreItem* StoreTable::find(std::string_view name) const {
     const auto found = items_.find(name);
     return found == items_.end() ? nullptr : &found->second;
+}
+
+std::string StoreTable::deckName(std::string_view item) const {
+    const auto found = deckNames_.find(item);
+    return found == deckNames_.end() ? std::string() : found->second;
 }
 
 const StoreTable::Bundle& StoreTable::bundle(std::string_view name) const {

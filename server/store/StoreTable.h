@@ -25,11 +25,14 @@ public:
         std::vector<std::string> deck;  // those of them that are also in the deck
     };
     const Bundle& bundle(std::string_view name) const;
+    /// How a deck of the shop is called; empty when it has no name.
+    std::string deckName(std::string_view item) const;
 
 private:
     quill::TextMap<quill::StoreItem> items_;
     std::vector<std::string> timedDeals_;
     quill::TextMap<Bundle> bundles_;
+    quill::TextMap<std::string> deckNames_;
 };
 
 }  // namespace server

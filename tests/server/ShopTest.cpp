@@ -105,6 +105,7 @@ TEST_F(ShopTest, AWholeDeckIsReadyToPlay) {
     request("redeemPromoCode", {{"code", "Rich"}}, "redeemPromoCodeResult");
     EXPECT_EQ(buy("goose_company").at("status"), "success");
     const json::value deck = decks().at(1);
+    EXPECT_EQ(deck.at("label"), "The Goose Company");
     EXPECT_EQ(deck.at("teams").get_array().size(), 2u);
     EXPECT_EQ(deck.at("cards").get_array().size(), 40u);
     EXPECT_EQ(buy("goose_company").at("status"), "haveTooMany");

@@ -8,8 +8,6 @@
 #include "client/ui/Countdown.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
 
 namespace quill {
 
@@ -18,11 +16,12 @@ INJECTABLE(DailyDealSprite)
 namespace {
 
 constexpr double MIDDLE = 170;
-constexpr double CARD_Y = 192;
-constexpr double CARD_SCALE = 0.9;
-constexpr double PRICE_Y = 408;
-constexpr double PRICE_RIGHT = 326;
-constexpr double TIME_Y = 438;
+constexpr double TITLE_Y = 12;
+constexpr double CARD_Y = 196;
+constexpr double CARD_SCALE = 0.76;
+constexpr double PRICE_Y = 392;
+constexpr double TIME_Y = 428;
+constexpr double TITLE_WIDTH = 280;
 constexpr double AGAIN = 1;  // seconds
 
 }  // namespace
@@ -43,27 +42,22 @@ void DailyDealSprite::addCard() {
     card_->setContainerScale(CARD_SCALE);
     card_->setButtony(true);
     add(card_.get(), MIDDLE, CARD_Y);
-    const Spell* spell = spells_->getSpell(deal_->card, version_);
-    const bool isStarter = !spell || spell->category == "starter";
-    if (!isStarter)
-        card_->showRarity(texts_->getText("rarity." + spell->category), spell->category);
-    addPrice(isStarter);
-}
-
-void DailyDealSprite::addPrice(bool isCentred) {
-    const auto price = addPart<Amount>(
+    const auto title =
+        addText(texts_->getText("store.cardOfTheDay"), MIDDLE, TITLE_Y, {.size = 26});
+    sizeTextToFit(*title, TITLE_WIDTH);
+    centre(title);
+    addPart<Amount>(
         MIDDLE, PRICE_Y,
         Amount::Look{.coin = deal_->hardCurrency ? "bpIconStoreTile" : "cpIconStoreTile",
-                     .size = 20});
-    price->setNumber(deal_->price);
-    if (!isCentred) price->setX(PRICE_RIGHT - price->width() / 2);
+                     .size = 32})
+        ->setNumber(deal_->price);
 }
 
 void DailyDealSprite::countDown() {
     time_->removeChildren(true);
     const double left = std::max(0.0, tracking_->dailyDealTimeRemaining());
     time_
-        ->addPart<Countdown>(0, 0, TextStyle{.size = 32},
+        ->addPart<Countdown>(0, 0, TextStyle{.size = 20},
                              [this](double seconds) { return times_->getTimerDisplay(seconds); })
         ->start(left, [this] {
             deals_->reset();

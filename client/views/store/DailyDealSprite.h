@@ -10,7 +10,6 @@ namespace quill {
 
 class CardPool;
 class LocalizationRepository;
-class SpellModel;
 class StoreDataLoader;
 class TimerDisplay;
 class UserStoreTrackingModel;
@@ -29,7 +28,6 @@ public:
 
 private:
     void addCard();
-    void addPrice(bool isCentred);
     void countDown();
     /// Asks for the next deal, until it is there.
     void renew();
@@ -37,7 +35,6 @@ private:
     Inject<CardPool> pool_;
     Inject<DailyDealsModel> deals_;
     Inject<LocalizationRepository> texts_;
-    Inject<SpellModel> spells_;
     Inject<StoreDataLoader> loader_;
     Inject<TimerDisplay> times_;
     Inject<platform::Tweener> tweener_;

@@ -85,6 +85,8 @@ void StoreMainView::compose() {
     MenuScreen::compose();
     backButton_->setY(backButton_->y() - BACK_RISE);
     addItems();
+    nothing_ =
+        centre(addText(localeText("store.soldOut"), MIDDLE, 330, {.size = 28, .width = 560}));
     addTabs();
     addHead();
     markSeen(offers_->getList(cmsVersion()));
@@ -183,6 +185,7 @@ void StoreMainView::choose(const std::string& filter) {
 void StoreMainView::showItems() {
     auto items = offers_->getList(cmsVersion(), filter_);
     markSeen(items);
+    nothing_->setVisible(items.empty());
     list_.setRows(std::move(items));
 }
 

@@ -78,6 +78,7 @@ private:
     List<Item> list_;
     std::vector<std::pair<std::string, std::shared_ptr<Switch>>> tabs_;  // by filter
     std::string filter_;
+    std::shared_ptr<platform::Text> nothing_;  // where all is sold
     std::shared_ptr<Group> arrows_;
 };
 
