@@ -11,6 +11,7 @@ namespace quill::Days {
 namespace {
 constexpr double SECONDS = 24 * 3600;
 constexpr double BEHIND_UTC = 7 * 3600;
+constexpr double CORRECTION = 3600;     // by which a clock may be put back
 constexpr int MONDAY_TO_FIRST_DAY = 3;  // 1970 began with a Thursday
 }  // namespace
 
@@ -27,6 +28,11 @@ std::string name(std::int64_t day) {
     const std::chrono::year_month_day named = date(day);
     return fmt::format("{}-{:02}-{:02}", int(named.year()), unsigned(named.month()),
                        unsigned(named.day()));
+}
+
+double waitLeft(double end, double now, double longest) {
+    const double left = std::ceil(end - now);
+    return left > 0 && left <= longest + CORRECTION ? left : 0;
 }
 
 }  // namespace quill::Days

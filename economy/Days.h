@@ -23,6 +23,10 @@ std::chrono::year_month_day date(std::int64_t day);
 /// As "2027-05-31".
 std::string name(std::int64_t day);
 
+/// What is left, in seconds, of a wait that takes `longest` at most. One that is said to take
+/// longer began on a machine whose date was wrong, and is over.
+double waitLeft(double end, double now, double longest);
+
 }  // namespace Days
 
 }  // namespace quill

@@ -57,8 +57,10 @@ void Tokens::endAll(std::string_view account) {
 bool Tokens::isValid(std::string_view account, std::string_view token) {
     if (account.empty() || token.empty()) return false;
     return database_
-        .row("SELECT 1 FROM tokens WHERE fingerprint = ? AND account = ? AND expires > ?",
-             {fingerprint(token), account, now()})
+        .row(
+            "SELECT 1 FROM tokens JOIN accounts ON id = account "
+            "WHERE fingerprint = ? AND account = ? AND expires > ?",
+            {fingerprint(token), account, now()})
         .has_value();
 }
 

@@ -62,7 +62,12 @@ std::optional<json::object> Acts::answerTo(const Act& act, const std::string& wa
                                      {act.account, act.id});
     if (!known) return std::nullopt;
     if (known->text(0) != wanted) return json::object{{"error", "usedId"}};
-    return platform::parseJson(known->text(1))->get_object();
+    try {
+        return readKeptObject(known->text(1));
+    } catch (const Damaged&) {
+        // It has happened all the same, and must not happen twice.
+        return json::object{{"error", "lostAnswer"}};
+    }
 }
 
 json::object Acts::carryOut(const Act& act, const Handler& handler) {

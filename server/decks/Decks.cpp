@@ -36,7 +36,7 @@ std::string writeTexts(const std::vector<std::string>& texts) {
 
 OwnDeck readDeck(const Row& row) {
     const auto texts = [&row](std::size_t column) {
-        return quill::readTexts(*platform::parseJson(row.text(column)));
+        return quill::readTexts(readKept(row.text(column)));
     };
     return {.id = row.text(0),
             .account = row.text(1),
@@ -101,18 +101,12 @@ Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, Sta
 // ---- What is kept ----
 
 std::vector<OwnDeck> Decks::all(const std::string& account) {
-    std::vector<OwnDeck> decks;
-    for (const Row& row : database_.rows(
-             "SELECT "s + COLUMNS + " FROM decks WHERE account = ? ORDER BY number", {account})) {
-        decks.push_back(readDeck(row));
-    }
-    return decks;
+    return database_.readAll("SELECT "s + COLUMNS + " FROM decks WHERE account = ? ORDER BY number",
+                             {account}, readDeck);
 }
 
 std::optional<OwnDeck> Decks::find(const std::string& id) {
-    const auto row = database_.row("SELECT "s + COLUMNS + " FROM decks WHERE id = ?", {id});
-    if (!row) return std::nullopt;
-    return readDeck(*row);
+    return database_.readFirst("SELECT "s + COLUMNS + " FROM decks WHERE id = ?", {id}, readDeck);
 }
 
 void Decks::insert(const OwnDeck& deck) {

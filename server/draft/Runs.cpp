@@ -9,13 +9,12 @@ namespace server {
 
 namespace {
 
-std::optional<Run> readRun(const std::optional<Row>& row) {
-    if (!row) return std::nullopt;
+Run readRun(const Row& row) {
     Run run;
-    run.id = row->number(0);
-    run.account = row->text(1);
-    run.phase = Run::Phase(row->number(2));
-    run.load(platform::parseJson(row->text(3))->get_object());
+    run.id = row.number(0);
+    run.account = row.text(1);
+    run.phase = Run::Phase(row.number(2));
+    run.load(readKeptObject(row.text(3)));
     return run;
 }
 
@@ -49,17 +48,20 @@ Runs::Runs(Database& database) : database_(database) {
 }
 
 std::optional<Run> Runs::find(std::int64_t id) const {
-    return readRun(
-        database_.row("SELECT id, account, phase, run FROM tournament_runs WHERE id = ?", {id}));
+    return database_.readFirst("SELECT id, account, phase, run FROM tournament_runs WHERE id = ?",
+                               {id}, readRun);
 }
 
 std::optional<Run> Runs::current(const std::string& account) const {
-    return readRun(database_.row(
+    return database_.readFirst(
         "SELECT id, account, phase, run FROM tournament_runs WHERE account = ? AND phase < 2",
-        {account}));
+        {account}, readRun);
 }
 
 void Runs::add(Run& run) {
+    // One that can't be read any more makes way.
+    database_.run("UPDATE tournament_runs SET phase = ? WHERE account = ? AND phase < 2",
+                  {std::int64_t(Run::OVER), run.account});
     database_.run("INSERT INTO tournament_runs (account, phase, run) VALUES (?, ?, ?)",
                   {run.account, std::int64_t(run.phase), platform::writeJson(run.save())});
     run.id = database_.row("SELECT last_insert_rowid()")->number(0);

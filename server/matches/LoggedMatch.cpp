@@ -33,7 +33,7 @@ bool isRejected(const json::object& action) {
 /// How the match began.
 const json::object& partOf(const MatchStore::Entry& entry, const char* name) {
     const auto* part = platform::member(entry.begin, name).if_object();
-    if (!part) throw DamagedMatch(std::string("there is no ") + name);
+    if (!part) throw Damaged(std::string("there is no ") + name);
     return *part;
 }
 
@@ -63,7 +63,7 @@ LoggedMatch::LoggedMatch(const RoomHost& host, const MatchStore::Entry& entry,
         state_.at("startingPicks").as_object();
         for (const json::object& event : entry.events) repeat(event);
     } catch (const std::exception& error) {
-        throw DamagedMatch(error.what());
+        throw Damaged(error.what());
     }
 }
 

@@ -23,7 +23,7 @@ struct RoomHost;
 /// a client may say whatever it likes.
 class LoggedMatch {
 public:
-    /// All that has happened happens again. Throws DamagedMatch.
+    /// All that has happened happens again. Throws Damaged.
     LoggedMatch(const RoomHost& host, const MatchStore::Entry& entry,
                 std::shared_ptr<const quill::Content> content);
 

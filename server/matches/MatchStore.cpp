@@ -20,12 +20,6 @@ std::vector<std::string> idsOf(const std::vector<Row>& rows) {
     return ids;
 }
 
-json::value read(std::string_view text) {
-    auto value = platform::parseJson(text);
-    if (!value) throw DamagedMatch(value.error().text);
-    return std::move(*value);
-}
-
 bool endsTurn(const json::object& event) {
     return platform::member(platform::member(event, "action"), "type") == "endTurn";
 }
@@ -51,7 +45,7 @@ MatchStore::MatchStore(Database& database) : database_(database) {
         for (const std::string& id : idsOf(rows)) {
             try {
                 pack(id);
-            } catch (const DamagedMatch&) {
+            } catch (const Damaged&) {
                 hide(id);
             }
         }
@@ -117,18 +111,18 @@ std::optional<MatchStore::Entry> MatchStore::find(std::string_view id) const {
     const auto row =
         database_.row("SELECT begin FROM matches WHERE id = ? AND player1 <> ?", {id, HIDDEN});
     if (!row) return std::nullopt;
-    Entry entry{std::string(id), read(row->text(0)).as_object(), {}};
+    Entry entry{std::string(id), readKeptObject(row->text(0)), {}};
     if (const auto log = database_.row("SELECT events FROM match_logs WHERE match = ?", {id})) {
         const auto text = platform::inflate(log->text(0), LONGEST_LOG);
-        if (!text) throw DamagedMatch(text.error().text);
-        const json::value events = read(*text);
+        if (!text) throw Damaged(text.error().text);
+        const json::value events = readKept(*text);
         for (const json::value& event : events.as_array()) {
             entry.events.push_back(event.as_object());
         }
     }
     for (const Row& event :
          database_.rows("SELECT event FROM match_events WHERE match = ? ORDER BY number", {id})) {
-        entry.events.push_back(read(event.text(0)).as_object());
+        entry.events.push_back(readKeptObject(event.text(0)));
     }
     return entry;
 }
@@ -140,8 +134,8 @@ void MatchStore::hide(std::string_view id) {
 std::pair<json::object, std::int64_t> MatchStore::outline(std::string_view id) const {
     const auto row = database_.row(
         "SELECT begin, turns FROM matches JOIN match_logs ON match = id WHERE id = ?", {id});
-    if (!row) throw DamagedMatch("there is no log");
-    return {read(row->text(0)).as_object(), row->number(1)};
+    if (!row) throw Damaged("there is no log");
+    return {readKeptObject(row->text(0)), row->number(1)};
 }
 
 std::vector<std::string> MatchStore::unfinished(std::string_view player) const {

@@ -3,22 +3,17 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
 #include "platform/data/JsonFwd.h"
+#include "server/storage/Kept.h"
 
 namespace server {
 
 class Database;
-
-/// Something has damaged what was kept of a match.
-struct DamagedMatch : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
 
 /// Keeps every match: how it began, and all that happened since, in order. That is enough to have
 /// it back after the server was killed, and to show it again later. Of those that are over it keeps
@@ -45,12 +40,12 @@ public:
                 const std::function<void()>& alongside = {});
     /// The result, once and for good; false when there was one already.
     bool finish(std::string_view id, std::string_view winner);
-    /// Throws DamagedMatch.
+    /// Throws Damaged.
     std::optional<Entry> find(std::string_view id) const;
     /// Nobody is offered the match any more. What there is of it stays, for those who want to know
     /// what has happened.
     void hide(std::string_view id);
-    /// How a finished match began, and how many turns it took. Throws DamagedMatch.
+    /// How a finished match began, and how many turns it took. Throws Damaged.
     std::pair<json::object, std::int64_t> outline(std::string_view id) const;
     /// The ids of the player's matches that aren't over, the newest last.
     std::vector<std::string> unfinished(std::string_view player) const;

@@ -37,7 +37,7 @@ void Replays::list(Peer& peer, const quill::Received&) {
     for (const std::string& id : rooms_.store().finished(peer.account())) {
         try {
             replays.push_back(describe(id));
-        } catch (const DamagedMatch&) {
+        } catch (const Damaged&) {
             rooms_.store().hide(id);
         }
     }

@@ -20,7 +20,7 @@ namespace server {
 /// and their turns.
 class Room {
 public:
-    /// Throws DamagedMatch.
+    /// Throws Damaged.
     Room(const RoomHost& host, const MatchStore::Entry& entry,
          std::shared_ptr<const quill::Content> content);
     ~Room();

@@ -222,7 +222,7 @@ std::unique_ptr<Room> Rooms::restore(const std::string& id) {
         const auto version = quill::toPlainText(
             platform::member(platform::member(entry->begin, "match"), "version"));
         return std::make_unique<Room>(host_, *entry, versions_.content(version));
-    } catch (const DamagedMatch& damage) {
+    } catch (const Damaged& damage) {
         return lose(id, damage.what());
     } catch (const NoContent& damage) {
         return lose(id, damage.what());

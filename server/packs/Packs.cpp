@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/JsonLists.h"
+#include "economy/Days.h"
 #include "platform/tween/Clock.h"
 #include "server/belongings/Acts.h"
 #include "server/collection/CardTable.h"
@@ -36,6 +37,13 @@ json::object oddsFor(Versions& versions) {
             {"shiny_fabled", odds.shiny_fabled},
             {"shiny_legendary", odds.shiny_legendary},
             {"count", quire ? quire->cards : 0}};
+}
+
+/// What was in an opened pack.
+json::object readContent(const Row& row) {
+    json::object content = readKeptObject(row.text(0));
+    if (!platform::member(content, "cards").is_array()) throw Damaged("a pack without cards");
+    return content;
 }
 
 Refusal refusal(const Act& act, const char* status) {
@@ -108,35 +116,37 @@ json::object Packs::open(const Act& act) {
     const std::int32_t id = act.message.whole("id");
     if (id == FREE_PACK) return openFreePack(act, name);
     const auto pack =
-        host_.database.row("SELECT content FROM packs WHERE id = ? AND account = ? AND kind = ?",
+        host_.database.row("SELECT 1 FROM packs WHERE id = ? AND account = ? AND kind = ?",
                            {std::int64_t(id), act.account, name});
     if (!pack || !exists(name)) throw refusal(act, "invalidPack");
-    if (!pack->text(0).empty()) {
-        return answer(act.account, name, id, platform::parseJson(pack->text(0))->as_object());
+    auto content =
+        host_.database.readFirst("SELECT content FROM packs WHERE id = ? AND content IS NOT NULL",
+                                 {std::int64_t(id)}, readContent);
+    if (!content) {
+        content = draw(act, name);
+        host_.database.run("UPDATE packs SET content = ? WHERE id = ?",
+                           {platform::writeJson(*content), std::int64_t(id)});
     }
-    json::object content = draw(act, name);
-    host_.database.run("UPDATE packs SET content = ? WHERE id = ?",
-                       {platform::writeJson(content), std::int64_t(id)});
-    return answer(act.account, name, id, std::move(content));
+    return answer(act.account, name, id, std::move(*content));
 }
 
 json::object Packs::openFreePack(const Act& act, const std::string& name) {
     if (name != newest<Economy>(host_.versions).freePack || !exists(name)) {
         throw refusal(act, "invalidPack");
     }
-    json::object content;
+    std::optional<json::object> content;
     if (untilFreePack(act.account) > IMPATIENCE) {
-        const auto last =
-            host_.database.row("SELECT content FROM free_packs WHERE account = ?", {act.account});
-        if (last->text(0).empty()) throw refusal(act, "notYet");
-        content = platform::parseJson(last->text(0))->as_object();
+        content = host_.database.readFirst(
+            "SELECT content FROM free_packs WHERE account = ? AND content IS NOT NULL",
+            {act.account}, readContent);
+        if (!content) throw refusal(act, "notYet");
     } else {
         content = draw(act, name);
         host_.database.run(
             "INSERT OR REPLACE INTO free_packs (account, opened, content) VALUES (?, ?, ?)",
-            {act.account, host_.clock.wallTime() / 1000, platform::writeJson(content)});
+            {act.account, host_.clock.wallTime() / 1000, platform::writeJson(*content)});
     }
-    json::object opened = answer(act.account, name, FREE_PACK, std::move(content));
+    json::object opened = answer(act.account, name, FREE_PACK, std::move(*content));
     opened["timedFreeUpdateSeconds"] = untilFreePack(act.account);
     return opened;
 }
@@ -145,9 +155,9 @@ double Packs::untilFreePack(const std::string& account) const {
     const auto last =
         host_.database.row("SELECT opened FROM free_packs WHERE account = ?", {account});
     if (!last) return 0;
-    const double next =
-        double(last->number(0)) + newest<Economy>(host_.versions).freePackHours * SECONDS_AN_HOUR;
-    return std::max(0.0, std::ceil(next - double(host_.clock.wallTime()) / 1000));
+    const double wait = newest<Economy>(host_.versions).freePackHours * SECONDS_AN_HOUR;
+    const double now = double(host_.clock.wallTime()) / 1000;
+    return quill::Days::waitLeft(double(last->number(0)) + wait, now, wait);
 }
 
 /// What is in the pack belongs to the player from now on.

@@ -39,10 +39,10 @@ void Rewards::showOnce(const std::string& account, const json::object& reward) {
 }
 
 void Rewards::showAgain(Peer& peer) {
-    for (const Row& row : database_.rows(
-             "SELECT reward FROM rewards WHERE account = ? ORDER BY number", {peer.account()})) {
-        send(peer, std::move(platform::parseJson(row.text(0))->get_object()));
-    }
+    const auto rewards = database_.readAll(
+        "SELECT reward FROM rewards WHERE account = ? ORDER BY number", {peer.account()},
+        [](const Row& row) { return readKeptObject(row.text(0)); });
+    for (const json::object& reward : rewards) send(peer, reward);
 }
 
 void Rewards::send(Peer& peer, json::object reward) const {

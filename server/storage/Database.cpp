@@ -1,8 +1,11 @@
 #include "server/storage/Database.h"
 
 #include <fmt/format.h>
+#include <spdlog/spdlog.h>
 #include <sqlite3.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <stdexcept>
 #include <utility>
@@ -36,13 +39,27 @@ int bind(sqlite3_stmt* statement, int index, const Value& value) {
     return std::visit(Binder{statement, index}, value);
 }
 
-std::string whyUseless(const std::string& name, int error) {
+/// What whoever runs the server can do about a file that is of no use any more.
+std::string howToGoOn(const std::filesystem::path& file) {
+    const auto copy = Database::copyOf(file);
+    std::error_code error;
+    const auto time = std::filesystem::last_write_time(copy, error);
+    if (error) return fmt::format("Move {} away to begin without players", file.string());
+    const auto day = std::chrono::floor<std::chrono::days>(std::chrono::file_clock::to_sys(time));
+    const std::chrono::year_month_day date = day;
+    return fmt::format(
+        "{} is a copy from {}-{:02}-{:02}. Delete {} and all files whose names begin like that, "
+        "and "
+        "give the copy its name; or move both away to begin without players",
+        copy.string(), int(date.year()), unsigned(date.month()), unsigned(date.day()),
+        file.string());
+}
+
+std::string whyUseless(const std::filesystem::path& file, int error) {
+    const std::string name = file.string();
     if (error == SQLITE_BUSY) return fmt::format("another server is already using {}", name);
     if (error == SQLITE_NOTADB || error == SQLITE_CORRUPT) {
-        return fmt::format(
-            "{} is damaged. Put back a copy of it, or move it away: the server then begins without "
-            "players",
-            name);
+        return fmt::format("{} is damaged. {}", name, howToGoOn(file));
     }
     return fmt::format("{} can't be used: {}", name, sqlite3_errstr(error));
 }
@@ -50,7 +67,10 @@ std::string whyUseless(const std::string& name, int error) {
 }  // namespace
 
 std::int64_t Row::number(std::size_t column) const {
-    return std::strtoll(columns_[column].c_str(), nullptr, 10);
+    // Nothing is counted that far. A number that the disk has changed must not overflow in sums.
+    constexpr std::int64_t MOST = 1LL << 53;
+    return std::clamp(std::int64_t(std::strtoll(columns_[column].c_str(), nullptr, 10)), -MOST,
+                      MOST);
 }
 
 /// A statement with its values, ready for the next use when this one ends.
@@ -103,7 +123,7 @@ private:
     sqlite3_stmt* statement_;
 };
 
-Database::Database(const std::filesystem::path& file) {
+Database::Database(const std::filesystem::path& file, spdlog::logger* log) : log_(log) {
     const std::string name = file.empty() ? ":memory:" : file.string();
     if (sqlite3_open(name.c_str(), &database_) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(database_);
@@ -121,10 +141,41 @@ Database::Database(const std::filesystem::path& file) {
         run("PRAGMA foreign_keys = ON");
         run("BEGIN IMMEDIATE");
         run("COMMIT");
+        mergeLog();
     } catch (const std::runtime_error&) {
-        const std::string reason = whyUseless(name, sqlite3_errcode(database_));
+        const std::string reason = whyUseless(file, sqlite3_errcode(database_));
         close();
         throw std::runtime_error(reason);
+    }
+    refuseToBeginAnew(file);
+}
+
+/// Where there is a copy, there were players.
+void Database::refuseToBeginAnew(const std::filesystem::path& file) {
+    std::error_code error;
+    if (file.empty() || !std::filesystem::exists(copyOf(file), error)) return;
+    if (row("SELECT 1 FROM sqlite_master")) return;
+    close();
+    throw std::runtime_error(
+        fmt::format("{} is empty, but there were players. {}", file.string(), howToGoOn(file)));
+}
+
+std::filesystem::path Database::copyOf(const std::filesystem::path& file) {
+    return file.parent_path() / (file.stem().string() + "-copy" + file.extension().string());
+}
+
+void Database::mergeLog() { rows("PRAGMA wal_checkpoint(TRUNCATE)"); }
+
+void Database::copyTo(const std::filesystem::path& copy) {
+    const std::filesystem::path unfinished = copy.string() + ".new";
+    std::filesystem::remove(unfinished);
+    try {
+        run("VACUUM INTO ?", {unfinished.string()});
+        std::filesystem::rename(unfinished, copy);
+    } catch (...) {
+        std::error_code error;
+        std::filesystem::remove(unfinished, error);
+        throw;
     }
 }
 
@@ -133,6 +184,10 @@ Database::~Database() { close(); }
 void Database::close() {
     for (const auto& [sql, statement] : statements_) sqlite3_finalize(statement);
     sqlite3_close(database_);
+}
+
+void Database::report(const Damaged& damage) const {
+    if (log_) log_->error("something that was kept is damaged, and left out: {}", damage.what());
 }
 
 int Database::run(std::string_view sql, std::initializer_list<Value> values) {

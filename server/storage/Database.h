@@ -12,9 +12,14 @@
 #include <vector>
 
 #include "platform/data/Bytes.h"
+#include "server/storage/Kept.h"
 
 struct sqlite3;
 struct sqlite3_stmt;
+
+namespace spdlog {
+class logger;
+}
 
 namespace server {
 
@@ -45,17 +50,47 @@ private:
 /// it throws as a std::runtime_error.
 class Database {
 public:
-    /// An empty path keeps everything in memory.
-    explicit Database(const std::filesystem::path& file);
+    /// Where the copy of the file lies that is made once a day.
+    static std::filesystem::path copyOf(const std::filesystem::path& file);
+
+    /// An empty path keeps everything in memory. The log hears of what is damaged.
+    explicit Database(const std::filesystem::path& file, spdlog::logger* log = nullptr);
     ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
+
+    /// What has changed lies in a log beside the file until it is merged: then the file alone is
+    /// all that one needs, and nothing that happens to the log costs anybody anything.
+    void mergeLog();
+    /// Writes everything to a file of its own, which replaces an older one. Takes a second for each
+    /// few hundred megabytes.
+    void copyTo(const std::filesystem::path& copy);
 
     /// Runs one statement and returns how many rows it has changed.
     int run(std::string_view sql, std::initializer_list<Value> values = {});
     std::vector<Row> rows(std::string_view sql, std::initializer_list<Value> values = {});
     /// The first row, if there is one.
     std::optional<Row> row(std::string_view sql, std::initializer_list<Value> values = {});
+
+    /// What `read` makes of each row. Those for which it throws Damaged are left out.
+    template <class Read>
+    auto readAll(std::string_view sql, std::initializer_list<Value> values, Read read) {
+        std::vector<std::invoke_result_t<Read, const Row&>> readable;
+        for (const Row& row : rows(sql, values)) {
+            try {
+                readable.push_back(read(row));
+            } catch (const Damaged& damage) {
+                report(damage);
+            }
+        }
+        return readable;
+    }
+    /// The same for the first row: nothing when there is none, or it can't be read.
+    template <class Read>
+    auto readFirst(std::string_view sql, std::initializer_list<Value> values, Read read) {
+        auto readable = readAll(sql, values, read);
+        return readable.empty() ? std::nullopt : std::optional(std::move(readable.front()));
+    }
 
     /// Either all changes that the function makes are kept, or none. Within
     /// such changes it makes a part of them that can fail alone.
@@ -67,10 +102,13 @@ public:
 private:
     class Statement;
 
+    void refuseToBeginAnew(const std::filesystem::path& file);
     void close();
+    void report(const Damaged& damage) const;
     void undo(bool isInner);
     [[noreturn]] void fail(std::string_view what) const;
 
+    spdlog::logger* log_;
     sqlite3* database_ = nullptr;
     std::map<std::string, sqlite3_stmt*, std::less<>> statements_;
     bool isChanging_ = false;

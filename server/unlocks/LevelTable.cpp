@@ -19,12 +19,15 @@ const LevelTable::Step* LevelTable::stepTo(std::int64_t level) const {
 
 Level LevelTable::at(std::int64_t experience) const {
     Level level{.experience = experience};
-    while (const Step* step = stepTo(level.number + 1)) {
-        level.needed = step->experience;
-        if (level.experience < level.needed) break;
+    if (steps_.empty()) return level;
+    for (const Step& step : steps_) {
+        level.needed = step.experience;
+        if (level.experience < level.needed) return level;
         level.experience -= level.needed;
         ++level.number;
     }
+    level.number += level.experience / level.needed;
+    level.experience %= level.needed;
     return level;
 }
 

@@ -17,6 +17,11 @@
 
 namespace server {
 
+namespace {
+// Who is owed more gets it with the next match or login. A damaged number must stop nobody else.
+constexpr std::int64_t MOST_AT_ONCE = 100;
+}  // namespace
+
 Levels::Levels(const Host& host, Prizes& prizes, Sockets& sockets, StartData& startData)
     : host_(host), prizes_(prizes) {
     // Either comes before anything else that players hear of their belongings.
@@ -35,7 +40,9 @@ void Levels::payUp(const std::string& account) {
         if (paid == 0) welcome(account);
         const auto& levels = newest<LevelTable>(host_.versions);
         const Level reached = levels.at(host_.book.amount(account, Goods::EXPERIENCE));
-        for (auto level = std::max<std::int64_t>(paid, 1) + 1; level <= reached.number; ++level) {
+        const auto first = std::max<std::int64_t>(paid, 1) + 1;
+        const auto last = std::min(reached.number, first + MOST_AT_ONCE - 1);
+        for (auto level = first; level <= last; ++level) {
             const std::string number = std::to_string(level);
             const Cause cause{"level", number};
             host_.book.change(account, {Goods::LEVEL}, cause);
