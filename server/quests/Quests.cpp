@@ -71,16 +71,22 @@ bool Quests::hasRoom(const std::string& account) const {
     return std::ssize(heldBy(account)) < newest<Economy>(host_.versions).questsHeld;
 }
 
-std::int64_t Quests::nextTime(const std::string& account) const {
+std::int64_t Quests::longestWait() const {
+    return newest<Economy>(host_.versions).questHours * SECONDS_AN_HOUR;
+}
+
+std::int64_t Quests::untilNext(const std::string& account) const {
     const auto row =
         host_.database.row("SELECT next FROM quest_times WHERE account = ?", {account});
-    return row ? row->number(0) : 0;
+    if (!row) return 0;
+    return std::int64_t(
+        quill::Days::waitLeft(double(row->number(0)), double(now()), double(longestWait())));
 }
 
 bool Quests::mayReplace(const std::string& account) const {
     const auto row =
         host_.database.row("SELECT replaced FROM quest_times WHERE account = ?", {account});
-    return !row || row->number(0) < quill::Days::today(host_.clock);
+    return !row || row->number(0) != quill::Days::today(host_.clock);
 }
 
 // ---- What the player sees ----
@@ -96,13 +102,13 @@ json::object Quests::describe(const std::string& account) const {
                           {"packReward", quest.packReward},
                           {"ticketReward", 0},
                           {"priority", quest.priority},
-                          {"displayAsNew", now() < held.since + NEW_FOR},
+                          {"displayAsNew", held.since <= now() && now() < held.since + NEW_FOR},
                           {"forbidReplace", quest.forbidReplace},
                           {"isElite", quest.isElite}});
     }
     json::object list = {{"quests", std::move(quests)}, {"canDelete", mayReplace(account)}};
     // Where there is no room, nothing comes.
-    const std::int64_t wait = nextTime(account) - now();
+    const std::int64_t wait = untilNext(account);
     if (wait > 0 && hasRoom(account)) list["nextQuestTime"] = wait;
     return list;
 }
@@ -119,17 +125,15 @@ void Quests::bringNew(const std::string& account) {
     host_.database.atomically([&] {
         const Quest* once = nextOnce(account);
         if (once && hasRoom(account)) add(account, *once);
-        if (now() < nextTime(account) || !hasRoom(account)) return;
+        if (untilNext(account) > 0 || !hasRoom(account)) return;
         const Quest* other =
             anyOther(account, [&](const Quest& quest) { return quest.isElite == isSaturday(); });
         if (!other) return;
         add(account, *other);
-        const std::int64_t next =
-            now() + newest<Economy>(host_.versions).questHours * SECONDS_AN_HOUR;
         host_.database.run(
             "INSERT INTO quest_times (account, next) VALUES (?1, ?2) "
             "ON CONFLICT (account) DO UPDATE SET next = ?2",
-            {account, next});
+            {account, now() + longestWait()});
     });
 }
 

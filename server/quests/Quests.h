@@ -53,7 +53,9 @@ private:
     std::int64_t now() const;
     std::vector<Held> heldBy(const std::string& account) const;
     bool hasRoom(const std::string& account) const;
-    std::int64_t nextTime(const std::string& account) const;
+    std::int64_t longestWait() const;
+    /// Seconds until a quest comes by itself.
+    std::int64_t untilNext(const std::string& account) const;
     bool mayReplace(const std::string& account) const;
 
     /// As clients read them.

@@ -187,16 +187,22 @@ std::int64_t Ranks::season() const {
 
 void Ranks::endSeason(const std::string& account) {
     const std::int64_t now = season();
-    if (placeOf(account).season >= now) return;
+    const std::int64_t kept = placeOf(account).season;
+    // The date was wrong when it was kept. A clock may be put back at the end of a month.
+    if (kept > now + 1) {
+        host_.database.run("UPDATE ladder SET season = ? WHERE account = ?", {now, account});
+    }
+    if (kept >= now) return;
     host_.database.atomically([&] {
         const auto& table = newest<RankTable>(host_.versions);
-        const double kept = newest<Economy>(host_.versions).starsKept;
+        const double starsKept = newest<Economy>(host_.versions).starsKept;
         Place place = placeOf(account);
         const std::int64_t best = place.seasonBest;
         const std::string ended = std::to_string(place.season);
-        for (; place.season < now; ++place.season) {
-            place.points = std::int64_t(double(place.points) * kept);
+        for (; place.season < now && place.points > 0; ++place.season) {
+            place.points = std::int64_t(double(place.points) * starsKept);
         }
+        place.season = now;
         place.seasonBest = table.rankOf(place.points);
         keep(account, place);
         host_.rewards.show(account, {{"type", "endOfSeasonV2"},

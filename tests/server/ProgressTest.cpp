@@ -106,6 +106,39 @@ TEST_F(ProgressTest, QuestsComeWithTheDayAreReplacedOnceADayAndBought) {
     EXPECT_FALSE(heard["updateQuests"].at("canDelete").as_bool());
 }
 
+TEST_F(ProgressTest, ADateThatWasWrongForAnEveningBlocksNothing) {
+    const auto logIn = [&](std::int64_t days) {
+        clock.setWallTime(clock.wallTime() + days * 24 * 3600 * 1000);
+        ann = post("submitAuthV2",
+                   {{"method", "automatic"}, {"userId", ann.at("id")}, {"devicePassword", DEVICE}})
+                  .at("response")
+                  .as_object();
+        join();
+    };
+    const auto open = [&] {
+        const json::value status =
+            request("openPack", {{"itemName", "mini_pack"}, {"id", -99}}, "packOpenResult")
+                .at("status");
+        say(*meta, {{"route", "userSawPackOpened"}, {"packName", "mini_pack"}, {"packId", -99}});
+        return status;
+    };
+    const auto season = [&] {
+        return server.database().row("SELECT season FROM ladder WHERE account = ?", {id()});
+    };
+    play(1);
+    const std::int64_t now = season()->number(0);
+    logIn(365);
+    EXPECT_EQ(season()->number(0), now + 12);
+    EXPECT_EQ(open(), "success");
+    quests();
+    logIn(-365);
+    EXPECT_EQ(season()->number(0), now);
+    EXPECT_EQ(open(), "success");
+    EXPECT_EQ(open(), "notYet");
+    quests();
+    EXPECT_LE(quill::toReal(platform::member(heard["updateQuests"], "nextQuestTime")), 24 * 3600);
+}
+
 TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway) {
     const json::object won = play(1).at("rankedData").get_object();
     EXPECT_EQ(won.at("scoreEarned"), 20);
