@@ -45,6 +45,7 @@
 #include "server/sessions/SessionSteps.h"
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
+#include "server/storage/DailyCopy.h"
 #include "server/storage/Database.h"
 #include "server/store/Deals.h"
 #include "server/store/PromoCodes.h"
@@ -66,13 +67,14 @@ struct Server::Parts {
     Parts(const Machine& given, const Settings& settings)
         : machine(given),
           folder(settings.file.parent_path()),
-          database(settings.file),
+          database(settings.file, &machine.log),
           workers(machine.network, settings.workers),
           passwords(machine, settings.workers),
           passwordCost(settings.passwordCost),
           guests(machine.clock, settings.newcomers),
           payloadKey(settings.payloadKey),
-          givenSeed(settings.seed) {
+          givenSeed(settings.seed),
+          dailyCopy(machine, database, settings.file) {
         addErrorReports(api, machine);
         addEmptyAnswers(api);
 
@@ -166,6 +168,7 @@ struct Server::Parts {
     Matchmaking matchmaking{machine, sockets, accounts, friends, versions,
                             decks,   drafts,  ranks,    rooms,   seed(3)};
     Replays replays{sockets, rooms};
+    DailyCopy dailyCopy;
 
     Ports ports;
 };

@@ -2,6 +2,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <fstream>
 #include <stdexcept>
 
 #include "server/content/ContentFiles.h"
@@ -58,6 +59,46 @@ TEST_F(RestartTest, RemembersPlayersAndContent) {
     later->next();
     later->next();
     EXPECT_EQ(later->next().at("version"), "v2");
+}
+
+TEST_F(RestartTest, KeepsACopyForTheDayOnWhichItsFileIsSpoiled) {
+    const auto isKnown = [this](const json::object& player) {
+        return post("getSettings", proof(player)).is_object();
+    };
+    const json::object player = newPlayer();
+    advance(60);
+    // Whoever copies the file by hand while the server runs has everybody in it, too.
+    const auto byHand = folder.path / "by hand.db";
+    std::filesystem::copy_file(server.file, byHand);
+    EXPECT_TRUE(Database(byHand).row("SELECT 1 FROM accounts"));
+    const auto copy = Database::copyOf(server.file);
+    const auto spoil = [&](const char* text) {
+        server.stop();
+        for (const char* end : {"", "-wal", "-shm"}) {
+            std::filesystem::remove(server.file.string() + end);
+        }
+        if (text) std::ofstream(server.file) << text;
+    };
+    for (const char* text : {"", "no database at all", static_cast<const char*>(nullptr)}) {
+        SCOPED_TRACE(text ? text : "no file");
+        spoil(text);
+        try {
+            server.start();
+            FAIL() << "it begins without players";
+        } catch (const std::runtime_error& error) {
+            EXPECT_NE(std::string(error.what()).find(copy.string() + " is a copy"),
+                      std::string::npos)
+                << error.what();
+        }
+        std::filesystem::copy_file(copy, server.file,
+                                   std::filesystem::copy_options::overwrite_existing);
+        server.start();
+        EXPECT_TRUE(isKnown(player));
+    }
+    spoil(nullptr);
+    std::filesystem::remove(copy);
+    server.start();
+    EXPECT_FALSE(isKnown(player)) << "somebody wants to begin anew";
 }
 
 TEST_F(RestartTest, SharesItsMemoryWithNoOtherServer) {

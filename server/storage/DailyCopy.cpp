@@ -1,0 +1,42 @@
+#include "server/storage/DailyCopy.h"
+
+#include <fmt/format.h>
+#include <spdlog/spdlog.h>
+
+#include "economy/Days.h"
+#include "platform/tween/Tweener.h"
+#include "server/storage/Database.h"
+
+namespace server {
+
+namespace {
+constexpr double BETWEEN_LOOKS = 60;  // seconds
+}
+
+DailyCopy::DailyCopy(const Machine& machine, Database& database, const std::filesystem::path& file)
+    : machine_(machine), database_(database), file_(file) {
+    if (!file_.empty()) look();
+}
+
+void DailyCopy::look() {
+    machine_.tweener.after(BETWEEN_LOOKS, life_, [this] { look(); });
+    database_.mergeLog();
+    if (isDue()) copy();
+}
+
+bool DailyCopy::isDue() {
+    return database_.row("PRAGMA user_version")->number(0) != quill::Days::today(machine_.clock) &&
+           database_.row("SELECT 1 FROM accounts");
+}
+
+void DailyCopy::copy() {
+    // Also when it fails, which it would do again a minute later.
+    database_.run(fmt::format("PRAGMA user_version = {}", quill::Days::today(machine_.clock)));
+    try {
+        database_.copyTo(Database::copyOf(file_));
+    } catch (const std::exception& error) {
+        machine_.log.error("there is no new copy of {}: {}", file_.string(), error.what());
+    }
+}
+
+}  // namespace server
