@@ -34,6 +34,7 @@ program standing-server <<'END'
 #!/bin/sh
 [ ! -e taken ] || { cat taken; exit 1; }
 mkdir -p "$2"
+echo "$*" >server.options
 echo $$ >server.pid
 echo "ready api=1001 game=1002 meta=1003 chat=1004 content=1005"
 exec sleep 1000
@@ -103,7 +104,17 @@ rm taken
 # Ctrl+C reaches the whole process group.
 PLAYTIME=1000 setsid env --default-signal=INT ./play >out 2>&1 &
 play=$!
-for _ in $(seq 100); do [ -s game.pid ] || sleep 0.1; done
+appears() { for _ in $(seq 100); do [ -s "$1" ] || sleep 0.1; done; }
+appears game.pid
+# A server that dies comes back where the game looks for it.
+server=$(cat server.pid)
+rm server.pid
+kill -KILL "$server"
+appears server.pid
+grep -q -- '--api 1001 --game 1002' server.options || {
+    echo "FAILED: the server didn't come back on its ports"
+    failures=$((failures + 1))
+}
 kill -INT "-$play"
 wait "$play" || true
 ended game
