@@ -172,11 +172,12 @@ void DeckEditorModel::swapDeckCard(const std::string& card) {
     onChanged();
 }
 
-// Nobody knows when the window closes or the power fails.
+// Nobody knows when the window closes or the power fails, so whoever goes on changing the deck has
+// it saved all the same.
 void DeckEditorModel::saveSoon() {
-    constexpr double QUIET_SECONDS = 2;
-    saveOnBack = true;
-    restart(QUIET_SECONDS, &DeckEditorModel::saveWhenChanged);
+    constexpr double SECONDS = 2;
+    if (std::exchange(saveOnBack, true)) return;
+    restart(SECONDS, &DeckEditorModel::saveWhenChanged);
 }
 
 void DeckEditorModel::onChanged() {

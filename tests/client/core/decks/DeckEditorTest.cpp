@@ -166,13 +166,16 @@ TEST_F(DeckEditorTest, SavesWhatHasChangedWhenThePlayerGoes) {
     }
 }
 
-TEST_F(DeckEditorTest, SavesWhenThePlayerPauses) {
+TEST_F(DeckEditorTest, SavesTwoSecondsAfterTheFirstChangeHoweverLongThePlayerGoesOn) {
     edit(deckOf({"squire"}));
     editor.swapCollectionCard("ink");
     EXPECT_EQ(after(1.5), "");
     editor.swapCollectionCard("ink");
-    EXPECT_EQ(after(1.5), "") << "one save for all that was tapped";
-    EXPECT_EQ(after(0.6), "saveDeck ");
+    EXPECT_EQ(after(0.6), "saveDeck ") << "one save for all that was tapped";
+    EXPECT_EQ(answerSave(), "");
+    EXPECT_EQ(after(5), "");
+    editor.swapDeckCard("ink");
+    EXPECT_EQ(after(2.1), "saveDeck ");
 }
 
 TEST_F(DeckEditorTest, SavesOneDeckAfterTheOtherUntilTheServerHasThem) {
@@ -353,7 +356,7 @@ TEST_F(DeckEditorTest, EndsToFillADeckThatTakesNoMore) {
 
     own({{"squire", 2}, {"ink", 2}, {"lancer", 2}});
     get<DeckAutoBuilder>().fill();
-    EXPECT_EQ(after(1), "") << "nothing that the deck would refuse";
+    EXPECT_EQ(after(1), "saveDeck ") << "nothing that the deck would refuse";
     EXPECT_EQ(cards().size(), 4u);
     EXPECT_FALSE(isLocked());
 }
