@@ -30,6 +30,7 @@ void DrawCard::update(CardSprite& card, const std::string& name, const HandCard&
                       const CardOptions& options, const std::string& version) const {
     card.owner = options.owner.empty() ? player_->id() : options.owner;
     card.version = version;
+    card.playerSpell = playerSpell;
     const Spell* spell = spells_->getSpell(name, version);
     if (!spell) {
         if (name == TRAP) drawTrap(card);
@@ -37,7 +38,6 @@ void DrawCard::update(CardSprite& card, const std::string& name, const HandCard&
         if (name.starts_with(POINTS)) drawPoints(card, name);
         return;
     }
-    card.playerSpell = playerSpell;
     if (spell->trap && options.fromPlay && card.owner != player_->id()) return drawTrap(card);
     card.setQuantAndRarityMode(options.quantAndRarityMode);
     card.updateQuantity(options.quantity, options.bigQuantity, options.quantityEvenNone);

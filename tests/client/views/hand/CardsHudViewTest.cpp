@@ -58,6 +58,20 @@ TEST_F(CardsHudViewTest, PlaysTheCardThatIsDrawnToTheBoard) {
     EXPECT_EQ(units(), 1U);
 }
 
+// A match that was kept may hold one, since a disk turns a bit now and then.
+TEST(CardsHudView, BearsACardThatNobodyKnows) {
+    std::string state = platform::writeJson(test::matchState());
+    state.replace(state.find("squire"), 6, "sqyire");
+    test::HandOnBoard match(test::matchRecord(), *platform::parseJson(state)->if_object());
+    match.draw("arkher");
+    match.advance(3);
+    for (const double x : {300, 400, 500, 600, 700, 800}) {
+        match.drag({x, 600}, {250, 300});
+        match.advance(3);
+    }
+    EXPECT_EQ(match.match().getSpells("ann").size(), 2U) << "the two that can't be played";
+}
+
 TEST_F(CardsHudViewTest, TakesBackWhatIsNotPlayed) {
     const CardPlace home = placeOf("squire");
     const struct {
