@@ -38,4 +38,11 @@ std::string forLog(std::string_view text, std::size_t longest) {
     return line;
 }
 
+std::string difference(std::string_view one, std::string_view other) {
+    constexpr std::ptrdiff_t BEFORE = 80, SHOWN = 200;
+    const auto parting = std::ranges::mismatch(one, other).in1 - one.begin();
+    const auto start = std::size_t(std::max<std::ptrdiff_t>(parting - BEFORE, 0));
+    return "\n  " + forLog(one.substr(start), SHOWN) + "\n  " + forLog(other.substr(start), SHOWN);
+}
+
 }  // namespace server

@@ -121,6 +121,7 @@ json::object PlayerLine::describe() {
 void PlayerLine::enter() {
     hasEntered_ = true;
     hear();
+    showUp();
 }
 
 void PlayerLine::tellTurn() {
@@ -135,6 +136,7 @@ void PlayerLine::tellTurn() {
 
 void PlayerLine::comeBack() {
     hear();
+    showUp();
     mayLack_ = true;
     if (owesReload_ || !match_.hasBegun() || match_.board().turnCount == 0) {
         return tell("forceReloadMatch");
@@ -180,10 +182,5 @@ void PlayerLine::seekLost() {
 void PlayerLine::hear() { heardAt_ = now(); }
 
 bool PlayerLine::wasHeardWithin(double seconds) const { return now() < heardAt_ + seconds; }
-
-bool PlayerLine::missTurn() {
-    const auto before = std::exchange(missedAt_, now());
-    return before && heardAt_ <= *before;
-}
 
 }  // namespace server

@@ -63,9 +63,11 @@ public:
     // Whether they are still there.
     void hear();
     bool wasHeardWithin(double seconds) const;
-    /// The player's turn was ended for them. True when that has happened before, and nobody has
-    /// heard of them since.
-    bool missTurn();
+    /// The player has done something themselves, or come back.
+    void showUp() { isAway_ = false; }
+    /// A turn of theirs has passed without them. True when they haven't shown up since the last one
+    /// that did.
+    bool missTurn() { return std::exchange(isAway_, true); }
 
 private:
     double now() const;
@@ -82,7 +84,7 @@ private:
     bool mayLack_ = false;     // the last actions, since the line broke
     bool isReloaded_ = false;  // since it was asked for missing actions
     double heardAt_ = 0;       // seconds
-    std::optional<double> missedAt_;
+    bool isAway_ = false;
 };
 
 /// Both players of a match.

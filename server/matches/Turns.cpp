@@ -62,6 +62,7 @@ void Turns::goOn() {
 void Turns::act(PlayerLine& player, const json::object& message) {
     const std::string type = typeOf(message);
     if (type == "endTurn") return end(player, message);
+    player.showUp();
     // Players may give up at any time, also while their screen still shows the turn before.
     const bool isAllowed = type == SURRENDER || isTheirTurn(player, message);
     if (!match_.winner().empty() || !isAllowed || !match_.act(player.user(), message)) {
@@ -104,11 +105,28 @@ void Turns::relay(const PlayerLine& player) const {
 // ---- Ends of turns ----
 
 void Turns::end(PlayerLine& player, const json::object& message) {
-    const bool isRight = isTheirTurn(player, message) && match_.winner().empty() &&
-                         quill::toPlainText(member(message, "hash")) == hash();
-    if (isRight) return pass(player, quill::toFlag(member(message, "fromTimer")));
-    host_.machine.log.warn("match {}: the board of {} differs in turn {}", match_.id(),
-                           player.user(), match_.board().turnCount);
+    const bool isFromTimer = quill::toFlag(member(message, "fromTimer"));
+    // A client ends the turns of a player who has walked away from it, too.
+    const bool isMissed = isFromTimer && match_.actionsInTurn() == 0;
+    if (!isMissed) player.showUp();
+    const bool isTime = isTheirTurn(player, message) && match_.winner().empty();
+    if (!isTime || !seesTheSame(player, message)) return rejectEnd(player, message);
+    if (isMissed && player.missTurn()) return giveUpFor(player);
+    pass(player, isFromTimer);
+}
+
+/// What a client says of its board at the end of a turn must be what the server sees.
+bool Turns::seesTheSame(const PlayerLine& player, const json::object& message) const {
+    const std::string ours = platform::writeJson(match_.board().getRemoteValidationState());
+    const std::string theirs =
+        platform::fromBase64(quill::toPlainText(member(message, "hash"))).valueOr("");
+    if (theirs == ours) return true;
+    host_.machine.log.warn("match {}: the board of {} differs from ours in turn {}:{}", match_.id(),
+                           player.user(), match_.board().turnCount, difference(theirs, ours));
+    return false;
+}
+
+void Turns::rejectEnd(const PlayerLine& player, const json::object& message) const {
     host_.charge(player.user(), SECONDS_A_REFUSAL);
     player.tell("v2TurnRejected", {{"turnCount", quill::toWhole(member(message, "turnCount"))},
                                    {"turnExpiresIn", clock_.secondsLeft()},
@@ -137,14 +155,16 @@ void Turns::endSilent(const PlayerLine& user, std::int32_t expectedOrdinal) {
     const double overdue = clock_.overdue();
     if (overdue < 0 || (overdue < LATEST_END && silent.wasHeardWithin(SILENCE))) return;
     host_.machine.log.info("match {}: {} has taken too long", match_.id(), silent.user());
-    if (silent.missTurn()) return surrender(silent);
+    if (silent.missTurn()) return giveUpFor(silent);
     pass(silent, true);
     silent.tell("forceReloadMatch");
 }
 
-/// What the end of a turn must carry: both clients and the server see the same board.
-std::string Turns::hash() const {
-    return platform::toBase64(platform::writeJson(match_.board().getRemoteValidationState()));
+void Turns::giveUpFor(PlayerLine& player) {
+    host_.machine.log.info("match {}: {} has gone", match_.id(), player.user());
+    surrender(player);
+    // Their client may still be there, and believe that the match goes on.
+    player.tell("forceReloadMatch");
 }
 
 // ---- The computer ----

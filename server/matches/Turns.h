@@ -39,10 +39,13 @@ private:
     /// it.
     bool isGivenUpTo(const PlayerLine& player) const;
     void end(PlayerLine& player, const json::object& message);
+    bool seesTheSame(const PlayerLine& player, const json::object& message) const;
+    void rejectEnd(const PlayerLine& player, const json::object& message) const;
     void pass(const PlayerLine& player, bool isFromTimer);
+    /// Two of their turns have passed without them.
+    void giveUpFor(PlayerLine& player);
     /// Tells the other player what this one has just done.
     void relay(const PlayerLine& player) const;
-    std::string hash() const;
 
     /// `seconds` of processor time are left to it in this turn.
     void letComputerPlay(double seconds);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "rules/turns/VictoryManager.h"
+#include "server/LogText.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
@@ -27,13 +28,6 @@ std::string comparable(const std::string& board) {
         });
     }
     return platform::writeJson(state);
-}
-
-/// Where two texts part.
-std::string difference(const std::string& one, const std::string& other) {
-    const auto [here, there] = std::ranges::mismatch(one, other);
-    const std::size_t start = std::size_t(std::max<std::ptrdiff_t>(here - one.begin() - 80, 0));
-    return "\n  " + one.substr(start, 200) + "\n  " + other.substr(start, 200);
 }
 
 }  // namespace
@@ -150,7 +144,8 @@ std::string Duel::compare() {
     const std::string board = comparable(ann.board());
     for (const std::string& other : {comparable(ben.board()), comparable(boardOfServer())}) {
         if (other != board)
-            return "boards differ in turn " + std::to_string(turns_) + difference(board, other);
+            return "boards differ in turn " + std::to_string(turns_) +
+                   server::difference(board, other);
     }
     return {};
 }

@@ -9,6 +9,7 @@
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/FriendRequestsDisplay.h"
+#include "client/core/match/RealtimeTurnTimer.h"
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
@@ -24,6 +25,7 @@
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
 #include "rules/match/RealtimeEvent.h"
+#include "rules/turns/VictoryManager.h"
 #include "tests/lab/Duel.h"
 #include "tests/support/Rules.h"
 
@@ -134,6 +136,22 @@ TEST_F(MatchesOfClientsTest, AsksAgainForAMatchWhenTheLineBreaks) {
     duel.rest(10);
     EXPECT_EQ(reboots, 0);
     EXPECT_EQ(pieces(ann.board()), pieces(duel.boardOfServer()));
+}
+
+TEST_F(MatchesOfClientsTest, WhoeverWalksAwayFromAnOpenGameHasLost) {
+    ASSERT_EQ(duel.play(3), "");
+    auto& ann = duel.ann;
+    auto& ben = duel.ben;
+    for (lab::Duelist* one : {&ann, &ben}) one->get<RealtimeTurnTimer>();
+    const std::string first = ann.get<MatchModel>().matchData()->turn;
+    const std::string& other = first == ann.userId() ? ben.userId() : ann.userId();
+    duel.rest(170);
+    EXPECT_EQ(ann.get<MatchModel>().matchData()->turnCount, 5) << "a pause is no surrender";
+    duel.rest(90);
+    for (lab::Duelist* one : {&ann, &ben}) {
+        EXPECT_TRUE(one->isOver());
+        EXPECT_EQ(one->get<VictoryManager>().checkForVictor(), other);
+    }
 }
 
 TEST_F(MatchesOfClientsTest, ShowsAWholeMatchAgain) {

@@ -229,6 +229,22 @@ TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {
     EXPECT_EQ(board().turn, ann.id());
 }
 
+TEST_F(MatchesTest, SaysWhereTheBoardsPart) {
+    Player ann = join(), ben = join();
+    begin(ann, ben);
+    enter(ann);
+    const quill::MatchData& board = server.rooms().find(ann.match)->state();
+    std::string state = platform::writeJson(board.getRemoteValidationState());
+    state.replace(state.find("\"castle"), 7, "\"cattle");
+    say(*(board.turn == ann.id() ? ann : ben).game, {{"route", "v2DoAction"},
+                                                     {"type", "endTurn"},
+                                                     {"turnCount", board.turnCount},
+                                                     {"ordinal", 0},
+                                                     {"hash", platform::toBase64(state)}});
+    EXPECT_NE(server.log().find("\"cattle"), std::string::npos);
+    EXPECT_NE(server.log().find("\"castle"), std::string::npos);
+}
+
 TEST_F(MatchesTest, ChoosesTheComputersHandWheneverThatIsMissing) {
     const Folder folder;
     server.file = folder.path / "server.db";
