@@ -39,6 +39,12 @@ void SocketMetaGameRequest::failure() {
     if (loading_) endTry(false);
 }
 
+void SocketMetaGameRequest::drop() {
+    loading_ = false;
+    tries_.reset();
+    const auto dropped = std::exchange(callback_, {});
+}
+
 bool SocketMetaGameRequest::isOthers(const Received& answer) const {
     return answer.has("requestId") && answer.text("requestId") != tries_->id();
 }

@@ -23,6 +23,8 @@ public:
     // Both do nothing once the request is complete.
     void success();
     void failure();
+    /// Ends it without a word to anybody, since the client ends.
+    void drop();
     /// Whether the message answers another request, as far as it says which.
     bool isOthers(const Received& answer) const;
 

@@ -38,11 +38,23 @@ Judgement withoutError(const Received& answer) {
 }
 
 SocketMetaGameRequestManager::SocketMetaGameRequestManager() = default;
-SocketMetaGameRequestManager::~SocketMetaGameRequestManager() = default;
+
+// Whoever waits for an answer keeps the question alive, and the question keeps them.
+SocketMetaGameRequestManager::~SocketMetaGameRequestManager() {
+    for (const auto& open : questions_) {
+        if (const auto request = open.lock()) request->drop();
+    }
+}
+
+bool SocketMetaGameRequestManager::isWaiting() const {
+    return !pending_.empty() ||
+           !std::ranges::all_of(questions_, &std::weak_ptr<SocketMetaGameRequest>::expired);
+}
 
 Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion question) {
-    const auto open = questions_;
     const auto request = injector_->instantiate<SocketMetaGameRequest>();
+    std::erase_if(questions_, [](const auto& question) { return question.expired(); });
+    questions_.push_back(request);
     Ear ear{*request, question};
     addListener(question.answerRoute, ear.life, &ear, &Ear::onAnswer);
     co_await answered([&](Done done) {

@@ -80,7 +80,7 @@ public:
         socket_->removeEventListener(route, owner, method);
     }
     /// Whether an answer is still to come.
-    bool isWaiting() const { return !pending_.empty() || questions_.use_count() > 1; }
+    bool isWaiting() const;
 
 private:
     using Requests = std::vector<std::shared_ptr<SocketMetaGameRequest>>;
@@ -91,7 +91,7 @@ private:
     Inject<Injector> injector_;
     Inject<SocketService> socket_;
     std::map<std::string, Requests, std::less<>> pending_;
-    std::shared_ptr<void> questions_ = std::make_shared<int>();  // held by each open one
+    std::vector<std::weak_ptr<SocketMetaGameRequest>> questions_;  // of ask()
 };
 
 }  // namespace quill

@@ -13,9 +13,17 @@
 namespace quill {
 namespace {
 struct AlertDialogView : test::PlainView {};
+
+/// Asks, and needs the answer.
+struct Curious : BusListener {
+    void ask() { ChainRun::start(learn(), life_, *tweener_); }
+    Chain<> learn() { co_await requests->ask({"getQuests", "updateQuests"}); }
+    Inject<SocketMetaGameRequestManager> requests;
+};
 }  // namespace
 
 INJECTABLE(AlertDialogView)
+INJECTABLE(Curious)
 
 namespace {
 
@@ -61,6 +69,14 @@ TEST_F(SocketMetaGameRequestTest, OneAnswerResolvesAllRequestsOfItsRoute) {
     EXPECT_EQ(after(1), "craft craft other ");
     requests.onSuccess("craft");
     EXPECT_EQ(after(0), "craft a+ b ");
+}
+
+TEST_F(SocketMetaGameRequestTest, AsksNoMoreWhenTheClientHasEnded) {
+    client.get<Curious>().ask();
+    EXPECT_EQ(after(1), "getQuests ");
+    std::destroy_at(&client.injector);
+    EXPECT_EQ(after(30), "");
+    std::construct_at(&client.injector);
 }
 
 TEST_F(SocketMetaGameRequestTest, TriesFourTimes) {
