@@ -17,8 +17,8 @@ void TournamentEventDataReceiver::postConstruct() {
 
 bool TournamentEventsModel::hasEvents() const { return serverConfig_->isTournamentEvents; }
 
-std::int32_t TournamentEventsModel::now() const {
-    return static_cast<std::int32_t>(clock_->seconds());
+std::int64_t TournamentEventsModel::now() const {
+    return static_cast<std::int64_t>(clock_->seconds());
 }
 
 void TournamentEventsModel::setNextEvent(const Received& data) {
@@ -43,16 +43,16 @@ bool TournamentEventsModel::isEventInProgress() const {
     return next_ && next_->startsAt <= now() && now() <= next_->endsAt;
 }
 
-std::int32_t TournamentEventsModel::timeUntil(std::int32_t TournamentEvent::*time) const {
+std::int64_t TournamentEventsModel::timeUntil(std::int64_t TournamentEvent::*time) const {
     if (!hasEvents()) return 0;
     return next_ ? (*next_).*time - now() : -1;
 }
 
-std::int32_t TournamentEventsModel::getTimeUntilStart() const {
+std::int64_t TournamentEventsModel::getTimeUntilStart() const {
     return timeUntil(&TournamentEvent::startsAt);
 }
 
-std::int32_t TournamentEventsModel::getTimeRemaining() const {
+std::int64_t TournamentEventsModel::getTimeRemaining() const {
     return timeUntil(&TournamentEvent::endsAt);
 }
 

@@ -25,8 +25,8 @@ public:
 
     bool isEventInProgress() const;
     // Whole seconds: 0 while there are no events, -1 when none is known.
-    std::int32_t getTimeUntilStart() const;
-    std::int32_t getTimeRemaining() const;
+    std::int64_t getTimeUntilStart() const;
+    std::int64_t getTimeRemaining() const;
 
     // Names, empty without any.
     std::string getCastleReward() const { return event().castleReward; }
@@ -40,8 +40,8 @@ public:
 private:
     struct TournamentEvent {
         // Seconds since the start of the program: the device's date doesn't matter.
-        std::int32_t startsAt = 0;
-        std::int32_t endsAt = 0;
+        std::int64_t startsAt = 0;
+        std::int64_t endsAt = 0;
         std::string castleReward;
         std::string cardReward;
         std::string packReward;
@@ -52,8 +52,8 @@ private:
 
     bool hasEvents() const;
     TournamentEvent event() const;
-    std::int32_t now() const;
-    std::int32_t timeUntil(std::int32_t TournamentEvent::*time) const;
+    std::int64_t now() const;
+    std::int64_t timeUntil(std::int64_t TournamentEvent::*time) const;
 
     Inject<ServerConfigData> serverConfig_;
     Inject<platform::Clock> clock_;

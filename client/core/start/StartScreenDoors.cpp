@@ -43,7 +43,7 @@ void StartScreenDoors::practice() {
 
 void StartScreenDoors::tournament() {
     if (!events_->isEventInProgress()) {
-        const std::int32_t wait = events_->getTimeUntilStart();
+        const std::int64_t wait = events_->getTimeUntilStart();
         dialogs_->basic(wait > 0 ? localeText("tournament.noEvent", {times_->getTimerDisplay(wait)})
                                  : localeText("tournament.noEvent.planned"));
         return;

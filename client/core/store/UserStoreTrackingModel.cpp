@@ -125,8 +125,8 @@ std::string UserStoreTrackingModel::getCurrentTimedDeal() const {
     return now() > timedDealEnd_ ? std::string() : timedDeal_;
 }
 
-std::int32_t UserStoreTrackingModel::getCurrentTimedDealTimeRemaining() const {
-    return static_cast<std::int32_t>(timedDealEnd_ - now());
+double UserStoreTrackingModel::getCurrentTimedDealTimeRemaining() const {
+    return timedDealEnd_ - now();
 }
 
 bool UserStoreTrackingModel::shouldRequestNewDeal() const {

@@ -66,7 +66,7 @@ public:
 
     /// The name of the item that is on offer for a short time; empty when there is none.
     std::string getCurrentTimedDeal() const;
-    std::int32_t getCurrentTimedDealTimeRemaining() const;
+    double getCurrentTimedDealTimeRemaining() const;
     bool shouldRequestNewDeal() const;
 
 private:

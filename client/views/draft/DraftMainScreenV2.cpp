@@ -99,14 +99,14 @@ void DraftMainScreenV2::compose() {
 
 void DraftMainScreenV2::addTime() {
     time_ = main_->addPart<Countdown>(TIME.x, TIME.y, TextStyle{.size = 24}, [this](double) {
-        const std::int32_t left = events_->getTimeRemaining();
+        const std::int64_t left = events_->getTimeRemaining();
         if (left < 0 || events_->getTimeUntilStart() > 0) {
             return localeText("tournament.eventEndsTimer.eventOver");
         }
         return localeText("tournament.eventEndsTimer", {times_->getTimerDisplay(left)});
     });
     const auto begin = [this](const auto& again) -> void {
-        time_->start(std::max(0, events_->getTimeRemaining()), [this, again] {
+        time_->start(double(std::max<std::int64_t>(0, events_->getTimeRemaining())), [this, again] {
             // The server may tell of another one.
             after(BEFORE_NEXT_EVENT, [again] { again(again); });
         });
