@@ -9,32 +9,32 @@ namespace {
 // Matches send their messages in bursts, which must not wait.
 constexpr double CREDIT_SECONDS = 0.5;
 constexpr double LONGEST_WAIT = 60;
-// Whoever comes home to somebody who floods the server still gets in.
-constexpr double LONGEST_WAIT_OF_STRANGERS = 2;
 
 // A session begins with more than it goes on with.
 constexpr double LONG_CREDIT_SECONDS = 2;
 constexpr double SHARE_IN_THE_LONG_RUN = 0.2;
 
-// As much as three have who want all they can get.
-constexpr double SHARE_OF_A_HOME = 3;
+// All at one address have as much as a tenth of them could want alone.
+constexpr double SHARE_OF_A_HOME = 0.1;
 
-constexpr double SECONDS_A_NEWCOMER = 300;
+constexpr double SECONDS_TO_COME_IN = 0.02;
+constexpr double SECONDS_AN_ACCOUNT = 300;
 
 }  // namespace
 
-Guests::Guests(const platform::Clock& clock, int newcomers)
-    : strangers_(clock, CREDIT_SECONDS, LONGEST_WAIT_OF_STRANGERS),
+Guests::Guests(const platform::Clock& clock, int people)
+    : strangers_(clock, people * SECONDS_TO_COME_IN, LONGEST_WAIT),
       players_(clock, CREDIT_SECONDS, LONGEST_WAIT),
       habits_(clock, LONG_CREDIT_SECONDS / SHARE_IN_THE_LONG_RUN, LONGEST_WAIT),
       homes_(clock, CREDIT_SECONDS, LONGEST_WAIT),
-      newcomers_(clock, newcomers * SECONDS_A_NEWCOMER, SECONDS_A_NEWCOMER) {}
+      shareOfAHome_(std::max(1.0, people * SHARE_OF_A_HOME)),
+      newcomers_(clock, people * SECONDS_AN_ACCOUNT, SECONDS_AN_ACCOUNT) {}
 
 void Guests::charge(const Guest& guest, double seconds) {
     if (guest.account.empty()) return strangers_.charge(guest.address, seconds);
     players_.charge(guest.account, seconds);
     habits_.charge(guest.account, seconds / SHARE_IN_THE_LONG_RUN);
-    homes_.charge(guest.address, seconds / SHARE_OF_A_HOME);
+    homes_.charge(guest.address, seconds / shareOfAHome_);
 }
 
 double Guests::wait(const Guest& guest) const {
@@ -46,7 +46,7 @@ double Guests::wait(const Guest& guest) const {
 
 bool Guests::welcome(const std::string& address) {
     if (newcomers_.wait(address) > 0) return false;
-    newcomers_.charge(address, SECONDS_A_NEWCOMER);
+    newcomers_.charge(address, SECONDS_AN_ACCOUNT);
     return true;
 }
 

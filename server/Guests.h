@@ -18,8 +18,8 @@ struct Guest {
 /// accounts somebody beside them makes use of.
 class Guests {
 public:
-    /// `newcomers` of one address may have an account at once; more of them come slowly.
-    Guests(const platform::Clock& clock, int newcomers);
+    /// So many people may come from one address at once, and have new accounts; more come slowly.
+    Guests(const platform::Clock& clock, int people);
 
     /// What a second of the processor costs: nobody has more than a tenth of it.
     static constexpr double SECONDS_PER_WORK = 10;
@@ -36,6 +36,7 @@ private:
     Allowance players_;    // by account
     Allowance habits_;     // the same in the long run
     Allowance homes_;      // of all players at an address
+    double shareOfAHome_;
     Allowance newcomers_;
 };
 

@@ -71,7 +71,7 @@ struct Server::Parts {
           workers(machine.network, settings.workers),
           passwords(machine, settings.workers),
           passwordCost(settings.passwordCost),
-          guests(machine.clock, settings.newcomers),
+          guests(machine.clock, settings.people),
           payloadKey(settings.payloadKey),
           givenSeed(settings.seed),
           dailyCopy(machine, database, settings.file) {

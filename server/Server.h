@@ -35,8 +35,8 @@ struct Settings {
     std::string payloadKey = quill::PAYLOAD_KEY;
     PasswordCost passwordCost;
     int workers = 2;
-    /// So many people may come from one address at once and have new accounts; more come slowly.
-    int newcomers = 30;
+    /// Who may come from one address at once; more come slowly.
+    int people = 30;
     /// Deals the same cards each time the server begins; none for chance.
     std::optional<std::uint64_t> seed;
 };

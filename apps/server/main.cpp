@@ -32,10 +32,10 @@ using std::filesystem::path;
 constexpr std::string_view USAGE =
     "quillmarch-server --data DIR [--listen ADDRESS]\n"
     "                  [--api PORT] [--game PORT] [--meta PORT] [--chat PORT] [--content PORT]\n"
-    "                  [--payload-key KEY] [--newcomers NUMBER]\n"
+    "                  [--payload-key KEY] [--people NUMBER]\n"
     "keeps all that it knows in DIR. It listens on this machine alone unless it is given another\n"
-    "ADDRESS, and takes free ports for those that aren't named. So many newcomers (30) may come\n"
-    "from one address at once, as for a party or a school; more have to wait for their accounts.\n";
+    "ADDRESS, and takes free ports for those that aren't named. So many people (30) may come from\n"
+    "one address at once; a party or a school may need more.\n";
 
 constexpr struct {
     std::string_view option;
@@ -71,7 +71,7 @@ bool readOption(std::string_view option, std::string_view value, path& folder,
         settings.payloadKey = value;
         return value.size() == 32;
     }
-    if (option == "--newcomers") return readNumber(value, settings.newcomers);
+    if (option == "--people") return readNumber(value, settings.people);
     for (const auto& entry : PORTS) {
         if (option == entry.option) return readNumber(value, settings.ports.*entry.port);
     }

@@ -22,6 +22,7 @@ constexpr double SLOWEST_READER_SECONDS = 60;
 // Who hasn't logged in has little to say.
 constexpr double LONGEST_SILENCE_OF_STRANGERS = 30;
 constexpr std::size_t LONGEST_FRAME_OF_STRANGERS = 64 << 10;
+constexpr double LONGEST_WAIT_OF_STRANGERS = 5;
 
 // Once the unfinished messages of all peers take so much memory, only short ones may begin.
 constexpr std::size_t MOST_UNFINISHED = 256 << 20;
@@ -37,6 +38,7 @@ constexpr std::size_t LONG_TEXT = 64 << 10;
 // What a client has to wait for its own messages, so that others get their turn.
 constexpr double SECONDS_PER_MESSAGE = 0.002;
 constexpr double SECONDS_PER_BYTE = 2e-6;
+constexpr double SECONDS_A_LOGIN = 0.005;
 
 }  // namespace
 
@@ -46,6 +48,7 @@ Peer::Peer(Host& host, std::string serverName, std::unique_ptr<platform::Connect
       serverName_(std::move(serverName)),
       connection_(std::move(connection)),
       address_(addressOf(connection_->peer())),
+      cost_(SECONDS_A_LOGIN),
       heardAt_(now()),
       readAt_(heardAt_),
       frameBeganAt_(heardAt_) {}
@@ -72,6 +75,11 @@ void Peer::wake() {
     isAwake_ = true;
     listen();
     handleFrames();
+}
+
+// Whoever floods the server as a stranger holds up nobody who wants to log in at the same address.
+Guest Peer::guest() const {
+    return {isStranger() && isNew_ ? address_ + "/login" : address_, account_};
 }
 
 // It pays before it sleeps. So of many lines that wait, one is heard after the other.
@@ -138,6 +146,7 @@ void Peer::handleWholeOnes() {
         if (frames_.isOversized(longest)) return end("announces a message beyond all limits");
         if (!frames_.hasWholeFrame()) return;
         const double wait = host_.guests.wait(guest());
+        if (isStranger() && wait > LONGEST_WAIT_OF_STRANGERS) return end("comes in a crowd");
         if (wait > 0 && !hasTurn_) return sleepFor(wait);
         const auto payload = frames_.next();
         hasTurn_ = false;
@@ -149,7 +158,10 @@ void Peer::handleWholeOnes() {
 void Peer::handle(const platform::Bytes& payload) {
     cost_ = 0;
     charge(SECONDS_PER_MESSAGE);
-    if (payload.empty()) return write(quill::encodeFrame({}));
+    if (payload.empty()) {
+        isNew_ = false;
+        return write(quill::encodeFrame({}));
+    }
     const auto message = readMessage(payload, LONG_TEXT);
     if (message || isStranger()) return take(message);
     sleepDuring([this, payload]() -> std::function<void()> {
@@ -160,9 +172,14 @@ void Peer::handle(const platform::Bytes& payload) {
 void Peer::take(const platform::Result<Message>& message) {
     if (!message) return end("sends rubbish: " + message.error().text);
     charge(double(message->text.size()) * SECONDS_PER_BYTE);
+    const Guest sender = guest();
     const double before = host_.machine.worked();
     host_.message(*this, *message);
-    charge(Guests::SECONDS_PER_WORK * (host_.machine.worked() - before));
+    const double price = Guests::SECONDS_PER_WORK * (host_.machine.worked() - before);
+    charge(price);
+    // Or somebody could log in again and again.
+    if (sender.account != account_) host_.guests.charge(sender, price);
+    isNew_ = false;
 }
 
 void Peer::sleepDuring(Workers::Job job) {

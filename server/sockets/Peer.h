@@ -86,7 +86,7 @@ private:
     void countUnfinished();
     void countUnread();
     bool isStranger() const { return account_.empty(); }
-    Guest guest() const { return {address_, account_}; }
+    Guest guest() const;
     void handle(const platform::Bytes& payload);
     void take(const platform::Result<Message>& message);
     void write(platform::BytesView frame);
@@ -112,9 +112,10 @@ private:
     std::size_t unread_ = 0;
     bool isAwake_ = true;
     /// One message is heard after each wait, whatever others at the same address do.
-    bool hasTurn_ = true;
+    bool hasTurn_ = false;
+    bool isNew_ = true;  // until it has said something
     /// What its last message has cost, in seconds, and what it has paid for the next one.
-    double cost_ = 0;
+    double cost_;
     double deposit_ = 0;
     double heardAt_;
     double readAt_;  // by the client

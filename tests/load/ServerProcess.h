@@ -30,9 +30,11 @@ public:
         const std::string game = std::to_string(wanted.game);
         const std::string meta = std::to_string(wanted.meta);
         const std::string chat = std::to_string(wanted.chat);
+        // All players are at home here.
         const char* arguments[] = {program.c_str(), "--data", data.c_str(), "--api",
                                    api.c_str(),     "--game", game.c_str(), "--meta",
-                                   meta.c_str(),    "--chat", chat.c_str(), nullptr};
+                                   meta.c_str(),    "--chat", chat.c_str(), "--people",
+                                   "100000",        nullptr};
         int pipe[2];
         posix_spawn_file_actions_t actions;
         posix_spawn_file_actions_init(&actions);

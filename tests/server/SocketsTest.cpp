@@ -245,6 +245,7 @@ TEST_F(SocketsTest, KeepsRoomForShortMessages) {
             connect(std::array{ports.game, ports.meta, ports.chat}[greedy.size() % 3]));
         logIn(*greedy.back(), player);
         write(*greedy.back(), half);
+        advance(0.1);
     }
     EXPECT_GT(greedy.size(), 100);
     EXPECT_LT(greedy.size(), 300);
