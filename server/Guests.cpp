@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/tween/Tweener.h"
+
 namespace server {
 
 namespace {
@@ -17,18 +19,22 @@ constexpr double SHARE_IN_THE_LONG_RUN = 0.2;
 // All at one address have as much as a tenth of them could want alone.
 constexpr double SHARE_OF_A_HOME = 0.1;
 
+constexpr double SECONDS_A_REQUEST = 0.002;
+constexpr double LONGEST_WAIT_FOR_A_REPLY = 10;
+
 constexpr double SECONDS_TO_COME_IN = 0.02;
 constexpr double SECONDS_AN_ACCOUNT = 300;
 
 }  // namespace
 
-Guests::Guests(const platform::Clock& clock, int people)
-    : strangers_(clock, people * SECONDS_TO_COME_IN, LONGEST_WAIT),
-      players_(clock, CREDIT_SECONDS, LONGEST_WAIT),
-      habits_(clock, LONG_CREDIT_SECONDS / SHARE_IN_THE_LONG_RUN, LONGEST_WAIT),
-      homes_(clock, CREDIT_SECONDS, LONGEST_WAIT),
+Guests::Guests(const Machine& machine, int people)
+    : machine_(machine),
+      strangers_(machine.clock, people * SECONDS_TO_COME_IN, LONGEST_WAIT),
+      players_(machine.clock, CREDIT_SECONDS, LONGEST_WAIT),
+      habits_(machine.clock, LONG_CREDIT_SECONDS / SHARE_IN_THE_LONG_RUN, LONGEST_WAIT),
+      homes_(machine.clock, CREDIT_SECONDS, LONGEST_WAIT),
       shareOfAHome_(std::max(1.0, people * SHARE_OF_A_HOME)),
-      newcomers_(clock, people * SECONDS_AN_ACCOUNT, SECONDS_AN_ACCOUNT) {}
+      newcomers_(machine.clock, people * SECONDS_AN_ACCOUNT, SECONDS_AN_ACCOUNT) {}
 
 void Guests::charge(const Guest& guest, double seconds) {
     if (guest.account.empty()) return strangers_.charge(guest.address, seconds);
@@ -42,6 +48,24 @@ double Guests::wait(const Guest& guest) const {
     const double own = players_.wait(guest.account);
     const bool wantsMuch = habits_.wait(guest.account) > 0;
     return wantsMuch ? std::max(own, homes_.wait(guest.address)) : own;
+}
+
+bool Guests::serve(const Guest& guest, const std::function<void()>& work) {
+    const double wait = this->wait(guest);
+    if (wait > LONGEST_WAIT_FOR_A_REPLY) return false;
+    charge(guest, SECONDS_A_REQUEST);
+    if (wait == 0) {
+        this->work(guest, work);
+    } else {
+        machine_.tweener.after(wait, life_, [this, guest, work] { this->work(guest, work); });
+    }
+    return true;
+}
+
+void Guests::work(const Guest& guest, const std::function<void()>& work) {
+    const double before = machine_.worked();
+    work();
+    charge(guest, SECONDS_PER_WORK * (machine_.worked() - before));
 }
 
 bool Guests::welcome(const std::string& address) {

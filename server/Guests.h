@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
+#include "platform/events/Lifetime.h"
 #include "server/Allowance.h"
+#include "server/Machine.h"
 
 namespace server {
 
@@ -19,7 +22,7 @@ struct Guest {
 class Guests {
 public:
     /// So many people may come from one address at once, and have new accounts; more come slowly.
-    Guests(const platform::Clock& clock, int people);
+    Guests(const Machine& machine, int people);
 
     /// What a second of the processor costs: nobody has more than a tenth of it.
     static constexpr double SECONDS_PER_WORK = 10;
@@ -28,16 +31,24 @@ public:
     /// How long they have to wait now, in seconds.
     double wait(const Guest& guest) const;
 
+    /// Does what an HTTP request wants when it is the guest's turn, and lets them pay for it. False
+    /// when that would be later than clients wait.
+    bool serve(const Guest& guest, const std::function<void()>& work);
+
     /// Whether somebody there may have a new account now.
     bool welcome(const std::string& address);
 
 private:
+    void work(const Guest& guest, const std::function<void()>& work);
+
+    const Machine& machine_;
     Allowance strangers_;  // by address
     Allowance players_;    // by account
     Allowance habits_;     // the same in the long run
     Allowance homes_;      // of all players at an address
     double shareOfAHome_;
     Allowance newcomers_;
+    platform::Lifetime life_;
 };
 
 }  // namespace server

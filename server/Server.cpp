@@ -71,7 +71,7 @@ struct Server::Parts {
           workers(machine.network, settings.workers),
           passwords(machine, settings.workers),
           passwordCost(settings.passwordCost),
-          guests(machine.clock, settings.people),
+          guests(machine, settings.people),
           payloadKey(settings.payloadKey),
           givenSeed(settings.seed),
           dailyCopy(machine, database, settings.file) {
@@ -123,7 +123,7 @@ struct Server::Parts {
     Friends friends{machine, database, sockets, accounts};
     Chat chat{machine.clock, database, sockets, friends};
     Versions versions{machine, database, workers, api, sockets};
-    ContentFiles contentFiles{machine};
+    ContentFiles contentFiles{machine, guests};
     Rooms rooms{machine,  database,  book,      workers,    sockets, accounts,
                 versions, matchNews, startData, payloadKey, seed(0)};
 

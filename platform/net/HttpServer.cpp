@@ -40,7 +40,10 @@ public:
         : server_(server), id_(id), connection_(std::move(connection)) {
         expectRequest();
     }
-    ~Session() { countUnfinished(0); }
+    ~Session() {
+        countUnfinished(0);
+        countUnread(0);
+    }
     Session(const Session&) = delete;
     Session& operator=(const Session&) = delete;
 
@@ -51,6 +54,7 @@ public:
 
     void close() {
         countUnfinished(0);
+        countUnread(0);
         answering_ = false;
         connection_->close();
     }
@@ -59,8 +63,11 @@ public:
         const std::size_t unsent = connection_->unsent();
         // As long as the peer reads, a long reply may take its time.
         if (answering_ || unsent != unsent_) since_ = now;
-        unsent_ = unsent;
-        return now - since_ > server_.limits_.wholeRequest;
+        countUnread(unsent);
+        if (unsent == 0) readAt_ = now;
+        const std::chrono::milliseconds longest = server_.limits_.wholeRequest;
+        const bool isCrowded = server_.unread_ > server_.limits_.unreadBytes;
+        return now - since_ > longest || (isCrowded && now - readAt_ > longest / 3);
     }
 
 private:
@@ -71,6 +78,12 @@ private:
         if (bytes == unfinished_) return;
         server_.unfinished_ += bytes - unfinished_;
         unfinished_ = bytes;
+    }
+
+    void countUnread(std::size_t bytes) {
+        if (bytes == unsent_) return;
+        server_.unread_ += bytes - unsent_;
+        unsent_ = bytes;
     }
 
     void expectRequest() {
@@ -148,6 +161,7 @@ private:
     std::size_t unfinished_ = 0;
     std::size_t unsent_ = 0;
     SteadyClock::time_point since_;
+    SteadyClock::time_point readAt_ = SteadyClock::now();  // the last reply, whole
 };
 
 HttpServer::HttpServer(HttpHandler handler, HttpLimits limits)

@@ -33,6 +33,7 @@ private:
     std::shared_ptr<const HttpHandler> handler_;
     HttpLimits limits_;
     std::size_t unfinished_ = 0;
+    std::size_t unread_ = 0;
     std::uint64_t count_ = 0;
     std::map<std::uint64_t, std::shared_ptr<Session>> sessions_;  // as they came
 };

@@ -25,6 +25,8 @@ struct HttpLimits {
     std::chrono::seconds wholeRequest{30};
     /// Of all unfinished requests together. Beyond it only short ones are heard.
     std::size_t unfinishedBytes = 256 << 20;
+    /// Of all replies together that wait to be read. Beyond it nobody may take long to read.
+    std::size_t unreadBytes = 256 << 20;
 };
 
 /// TCP and HTTP, as client and as server. Everything happens on the one thread that calls poll(),

@@ -7,7 +7,6 @@
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
-#include "platform/tween/Tweener.h"
 #include "server/Guests.h"
 #include "server/LogText.h"
 #include "server/OpenPort.h"
@@ -22,10 +21,6 @@ constexpr std::string_view PATH = "/api/";
 
 // Error reports carry their text, with a call stack, in the address.
 constexpr platform::HttpLimits LIMITS{.headerBytes = 256 << 10};
-
-constexpr double SECONDS_A_REQUEST = 0.002;
-// Clients lose their patience later.
-constexpr double LONGEST_WAIT = 10;
 
 json::object readQuery(std::string query) {
     std::ranges::replace(query, '+', ' ');
@@ -97,16 +92,8 @@ void Api::queue(const Call& call) {
     const bool isStranger = call->account().empty();
     // Whoever floods the sockets holds up nobody who wants to log in here.
     const Guest guest{isStranger ? call->address() + "/api" : call->address(), call->account()};
-    const double wait = guests_.wait(guest);
-    if (wait > LONGEST_WAIT) return call->refuse(503, "busy");
-    guests_.charge(guest, SECONDS_A_REQUEST);
-    const auto answer = [this, call, guest] {
-        const double before = machine_.worked();
-        dispatch(call);
-        guests_.charge(guest, Guests::SECONDS_PER_WORK * (machine_.worked() - before));
-    };
-    if (wait == 0) return answer();
-    machine_.tweener.after(wait, life_, [call, answer] { call->attempt(answer); });
+    const auto answer = [this, call] { call->attempt([&] { dispatch(call); }); };
+    if (!guests_.serve(guest, answer)) call->refuse(503, "busy");
 }
 
 void Api::dispatch(const Call& call) {

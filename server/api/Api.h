@@ -7,7 +7,6 @@
 #include <string>
 #include <string_view>
 
-#include "platform/events/Lifetime.h"
 #include "platform/net/Http.h"
 #include "server/Access.h"
 #include "server/Machine.h"
@@ -62,7 +61,6 @@ private:
     Guests& guests_;
     std::map<std::string, Route, std::less<>> routes_;
     std::unique_ptr<platform::Listening> port_;
-    platform::Lifetime life_;
 };
 
 }  // namespace server

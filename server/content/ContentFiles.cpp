@@ -5,6 +5,7 @@
 
 #include "platform/data/Encoding.h"
 #include "platform/files/Files.h"
+#include "server/Guests.h"
 #include "server/LogText.h"
 #include "server/OpenPort.h"
 
@@ -63,9 +64,12 @@ std::string packedPath(std::string_view place) {
 }
 
 std::uint16_t ContentFiles::open(const std::string& address, std::uint16_t port) {
-    auto opened = machine_.network.serveHttp(
-        address, port,
-        [this](const auto& request, const auto& answer) { answer(find(request.url)); });
+    auto opened =
+        machine_.network.serveHttp(address, port, [this](const auto& request, const auto& answer) {
+            const auto send = [this, url = request.url, answer] { answer(find(url)); };
+            const bool isServed = guests_.serve({addressOf(request.peer) + "/files"}, send);
+            if (!isServed) answer({503, "busy", "text/plain"});
+        });
     port_ = openPort(std::move(opened), "the content server", address, port);
     return port_->port();
 }

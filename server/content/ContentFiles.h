@@ -10,10 +10,12 @@
 
 namespace server {
 
+class Guests;
+
 /// The content server: pictures and sounds that clients download because their package lacks them.
 class ContentFiles {
 public:
-    explicit ContentFiles(const Machine& machine) : machine_(machine) {}
+    ContentFiles(const Machine& machine, Guests& guests) : machine_(machine), guests_(guests) {}
 
     /// Throws when the port can't be had; returns its number.
     std::uint16_t open(const std::string& address, std::uint16_t port);
@@ -22,6 +24,7 @@ private:
     platform::HttpReply find(std::string_view url) const;
 
     const Machine& machine_;
+    Guests& guests_;
     std::unique_ptr<platform::Listening> port_;
 };
 

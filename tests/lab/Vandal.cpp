@@ -13,6 +13,8 @@ namespace {
 using platform::member;
 
 constexpr std::size_t SHORTEST_SECRET = 8;
+constexpr int LINES = 5;  // to each server, which is more than anybody may have
+constexpr std::size_t LONG = 30'000;
 constexpr const char* SECRETS[] = {"token", "_sys_token", "pass", "password", "devicePassword"};
 
 /// What the others here never or seldom say, by the server that hears it.
@@ -26,6 +28,8 @@ constexpr struct {
                                "gameMode": "", "attemptId": "1"})"},
     {&server::Ports::game, R"({"route": "declineRequest", "requestFrom": ""})"},
     {&server::Ports::game, R"({"route": "leaveQueue"})"},
+    {&server::Ports::game, R"({"route": "enterQueue", "deck": "", "isRanked": true})"},
+    {&server::Ports::game, R"({"route": "enterQueue", "deck": "", "isSealed": true})"},
     {&server::Ports::game, R"({"route": "v2ForceSwitchTurn", "expectedOrdinal": 1})"},
     {&server::Ports::game, R"({"route": "v2InterfaceEvent", "type": "unit", "selected": "1",
                                "displayPosition": 1})"},
@@ -44,6 +48,7 @@ constexpr struct {
     {&server::Ports::meta, R"({"route": "tournamentPickDeck", "deckId": "", "requestId": "1"})"},
     {&server::Ports::meta, R"({"route": "completeDraft", "requestId": "1"})"},
     {&server::Ports::meta, R"({"route": "forfeitDraft", "requestId": "1"})"},
+    {&server::Ports::meta, R"({"route": "redeemPromoCode", "code": "", "requestId": "1"})"},
     {&server::Ports::chat, R"({"route": "requestAllChats"})"},
     {nullptr, R"({"route": "getMultipleRanks", "userIds": [""]})"},
     {nullptr, R"({"route": "checkUsernameV2", "username": ""})"},
@@ -72,7 +77,7 @@ Vandal::Vandal(platform::Network& network, const server::Ports& ports, std::uint
       rubbish_(seed + 1),
       password_("crowbar-" + std::to_string(seed)) {
     for (const std::uint16_t port : {ports.meta, ports.chat, ports.game}) {
-        for (int i = 0; i < 2; ++i) lines_.push_back({port});
+        for (int i = 0; i < LINES; ++i) lines_.push_back({port});
     }
     for (const auto& [port, message] : SELDOM_SAID) {
         overhear(port ? ports.*port : 0, platform::parseJson(message)->get_object());
@@ -93,6 +98,7 @@ void Vandal::overhear(std::uint16_t port, const json::object& message) {
 void Vandal::act() {
     if (id_.empty()) return logIn();
     if (dice_.below(4) == 0) request(anyMessage(0));
+    if (dice_.below(50) == 0) makeUpSomebody();
     for (Line& line : lines_) {
         if (line.unheard > 0) continue;
         const json::object message = anyMessage(line.port);
@@ -117,9 +123,16 @@ void Vandal::logIn() {
     request({{"route", "submitAuthV2"}, {"method", "automatic"}, {"devicePassword", password_}});
 }
 
+void Vandal::makeUpSomebody() {
+    request({{"route", "submitAuthV2"},
+             {"method", "automatic"},
+             {"devicePassword", password_ + std::to_string(said)}});
+}
+
 void Vandal::say(Line& line, const json::object& message) {
     if (!line.connection) return connect(line);
-    if (!line.isIn) join(line);
+    // Friends and opponents might hear of each login.
+    if (!line.isIn || dice_.below(10) == 0) join(line);
     write(line, message);
     ask(line);
 }
@@ -214,6 +227,7 @@ json::object Vandal::anyMessage(std::uint16_t port) {
     if (message["route"] == "user" && dice_.below(10) > 0) message["route"] = "getMatch";
     makeOwn(message);
     if (dice_.below(4) > 0) rubbish_.spoil(message);
+    if (dice_.below(200) == 0) message["ballast"] = std::string(LONG, 'x');
     // Whoever counts a new purchase as one of long ago pays for both, which looks wrong in the
     // book. One that was just answered is answered as before.
     if (message.contains("requestId") && dice_.below(8) > 0) {

@@ -46,6 +46,8 @@ private:
     };
 
     void logIn();
+    /// One more account, which nobody will use.
+    void makeUpSomebody();
     void say(Line& line, const json::object& message);
     void connect(Line& line);
     void join(Line& line);

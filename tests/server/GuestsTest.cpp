@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <sstream>
 
+#include "platform/files/MemoryFiles.h"
+#include "platform/net/MemoryNetwork.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/Guests.h"
@@ -15,7 +17,10 @@ namespace server::test {
 TEST(GuestsTest, LetNobodyBesideAGreedyOneWait) {
     platform::Clock clock;
     platform::Tweener tweener(clock);
-    Guests guests(clock, 30);
+    platform::MemoryNetwork network;
+    const platform::MemoryFiles files;
+    const Machine machine{network, clock, tweener, files, *spdlog::default_logger()};
+    Guests guests(machine, 30);
     const Guest brother{"1.2.3.4", "brother"};
     const Guest newcomer{"1.2.3.4"};
     double served = 0;
