@@ -54,31 +54,24 @@ Chain<> explainStrikingBack(NuxCommand& step) {
     }
 }
 
-/// Beside the castle, with what the player's units may not enter left out.
-struct Gate {
-    TileList open;
-    bool isNarrow = false;
-};
-
-Gate findGate(NuxCommand& step, Tile castle) {
+/// From where somebody without arrows can strike the castle; the board may close some of it.
+TileList tilesBeside(NuxCommand& step, Tile castle) {
     const auto& positions = step.get<ValidPositionStrategy>();
     const std::string player = step.get<CurrentPlayer>().id();
-    Gate gate;
-    for (const Tile way : {Tile{-1, 0}, {0, -1}, {0, 1}, {1, 0}}) {
-        const Tile tile{castle.x + way.x, castle.y + way.y};
-        if (!positions.inBounds(tile.x, tile.y)) continue;
-        if (positions.isEnemySpawn(tile.x, tile.y, player)) {
-            gate.isNarrow = true;
-        } else {
-            gate.open.push_back(tile);
-        }
-    }
-    return gate;
+    TileList tiles = {{castle.x - 1, castle.y},
+                      {castle.x, castle.y - 1},
+                      {castle.x, castle.y + 1},
+                      {castle.x + 1, castle.y}};
+    std::erase_if(tiles, [&](Tile tile) {
+        return !positions.inBounds(tile.x, tile.y) ||
+               positions.isEnemySpawn(tile.x, tile.y, player);
+    });
+    return tiles;
 }
 
 /// When the first one comes near.
-Chain<> explainGate(NuxCommand& step) {
-    constexpr const char* KEY = "CastleGateExplain";
+Chain<> explainCastle(NuxCommand& step) {
+    constexpr const char* KEY = "CastleExplain";
     constexpr std::int32_t NEAR = 4;  // tiles
     if (!step.isLesson(5) || step.isDone(KEY) || !step.isQuiet()) co_return;
     const Piece castle = step.enemyCastle();
@@ -86,13 +79,10 @@ Chain<> explainGate(NuxCommand& step) {
         return RangeStrategy::getRangeDistanceByPoints(unit->tile(), castle->tile()) <= NEAR;
     };
     if (!castle || std::ranges::none_of(step.units(true), isNear)) co_return;
-    const Gate gate = findGate(step, castle->tile());
-    if (!gate.isNarrow || gate.open.empty()) co_return;
     step.complete(KEY);
-    NuxTarget target = step.places->tile(gate.open[0], Dock::CENTER_RIGHT);
-    target.lit.goals = gate.open;
-    target.lit.pieces = {castle};
-    step.say("nux.castleGate", target);
+    NuxTarget target = step.places->piece(castle, Dock::CENTER_RIGHT, 0.5);
+    target.lit.goals = tilesBeside(step, castle->tile());
+    step.say("nux.besideCastle", target);
     co_await step.touch();
 }
 
@@ -103,7 +93,7 @@ std::vector<NuxStep> lastLesson() {
         {"NuxMulliganIntro", &explainFirstCards, {NuxEvent::FIRST_CARDS_SHOWN}, false, true},
         {"NuxMatchFiveIntro", &giveFeather, {NuxEvent::GOLD_RESET_DISPLAY}},
         {"NuxStrikeBack", &explainStrikingBack, {NuxEvent::SHOW_FIRST_PLAY}},
-        {"NuxCastleGate", &explainGate, {NuxEvent::SHOW_FIRST_PLAY}},
+        {"NuxBesideCastle", &explainCastle, {NuxEvent::SHOW_FIRST_PLAY}},
     };
 }
 

@@ -56,7 +56,7 @@ constexpr std::pair<std::string_view, std::string_view> TEMPERS[] = {
     {"goldPowerfulUnit", "nux-fierce"},
     {"spellCard", "nux-fierce"},
     {"strikeBack", "nux-fierce"},
-    {"castleGate", "nux-strict"},
+    {"besideCastle", "nux-strict"},
     {"attackCastle", "nux-fierce"},
     {"advanceForward.2", "nux-fierce"},
     {"puzzle1.intro", "nux-fierce"},
