@@ -43,6 +43,24 @@ const ProjectileMetadata* ProjectileSystem::findRow(const Piece& piece) const {
     return rows_->getData(graphics_->getForInstance(piece));
 }
 
+ProjectileMetadata ProjectileSystem::rowOf(const Shot& shot) const {
+    const ProjectileMetadata* const own = findRow(shot.shooter);
+    if (own && !shot.isCast) return *own;
+    const ProjectileMetadata* const cast = rows_->getData("cast");
+    return cast ? *cast : ProjectileMetadata();
+}
+
+double ProjectileSystem::flightOf(const Shot& shot, const ProjectileMetadata& row) const {
+    const double tiles =
+        std::hypot(shot.to.x - shot.from.x, shot.to.y - shot.from.y) / perspective_->tileSize().x;
+    return tiles / std::max(row.boltSpeed, SLOWEST);
+}
+
+double ProjectileSystem::secondsOf(const Shot& shot) const {
+    const ProjectileMetadata row = rowOf(shot);
+    return row.delay / 1000.0 + flightOf(shot, row);
+}
+
 void ProjectileSystem::animate(const Shot& shot, Done arrived) {
     const std::string id = "projectile-arrow" + std::to_string(++last_);
     flying_.push_back(id);
@@ -59,7 +77,7 @@ void ProjectileSystem::removeAll() {
 }
 
 Chain<> ProjectileSystem::fly(std::string id, Shot shot, Done arrived) {
-    const ProjectileMetadata row = *findRow(shot.shooter);
+    const ProjectileMetadata row = rowOf(shot);
     const bool counters = shot.isCounterAttack && !row.counterImpactAnimation.empty();
     const AnimationPicture impact = player_->find(
         counters ? row.counterImpactAnimation : row.attackImpactAnimation, shot.shooter->isFoil);
@@ -68,11 +86,8 @@ Chain<> ProjectileSystem::fly(std::string id, Shot shot, Done arrived) {
     co_await player_->load(impact);
 
     launch(id, row, shot);
-    const double tiles =
-        std::hypot(shot.to.x - shot.from.x, shot.to.y - shot.from.y) / perspective_->tileSize().x;
     co_await answered([&](Done done) {
-        objects_->move(id, shot.to, tiles / std::max(row.boltSpeed, SLOWEST),
-                       platform::Ease::LINEAR, std::move(done));
+        objects_->move(id, shot.to, flightOf(shot, row), platform::Ease::LINEAR, std::move(done));
     });
     const double rotation = objects_->isReady(id) ? objects_->find(id)->rotation() : 0;
     arrived();

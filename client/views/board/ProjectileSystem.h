@@ -33,12 +33,16 @@ public:
         platform::Point from;  // of the board
         platform::Point to;
         bool isCounterAttack = false;
+        bool isCast = false;  // also by who doesn't shoot
     };
+    double secondsOf(const Shot& shot) const;
     /// Calls back when it arrives; what it does there is seen for longer.
     void animate(const Shot& shot, Done arrived);
 
 private:
     const ProjectileMetadata* findRow(const Piece& piece) const;
+    ProjectileMetadata rowOf(const Shot& shot) const;
+    double flightOf(const Shot& shot, const ProjectileMetadata& row) const;
     Chain<> fly(std::string id, Shot shot, Done arrived);
     void launch(const std::string& id, const ProjectileMetadata& row, const Shot& shot);
     void removeAll();

@@ -11,6 +11,7 @@
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
 #include "client/views/board/DamageFlyupView.h"
+#include "client/views/board/FindCaster.h"
 #include "client/views/board/StrikeAnimation.h"
 #include "rules/cards/GetCardInfo.h"
 #include "rules/cards/Spell.h"
@@ -123,9 +124,11 @@ void ScreenCombatAnimator::spellAnimation(const SpellAnimationRequest& request, 
     const bool isFoil = GetCardInfo::isShinyFromName(request.action->spell);
     AnimationPicture picture = player_->find(row.animationName, isFoil);
     if (!row.hasAnimation()) picture.sound = row.sound;
+    const Shots shots = shotsOf(request);
     if (picture.continueTime > 0) {
         Done& early = goOn ? goOn : done;
-        const double begun = request.chain ? lastLinkOf(*request.chain, row.chainTime) : 0;
+        double begun = request.chain ? lastLinkOf(*request.chain, row.chainTime) : 0;
+        for (const auto& shot : shots) begun = std::max(begun, projectiles_->secondsOf(shot));
         timedCallback(begun + picture.continueTime, request.action, std::exchange(early, {}));
     }
     const Id id = manager_->start([done = std::move(done), goOn = std::move(goOn)] {
@@ -135,9 +138,31 @@ void ScreenCombatAnimator::spellAnimation(const SpellAnimationRequest& request, 
     if (request.chain) {
         return manager_->run(id, showChain(id, picture, *request.chain, row.chainTime));
     }
-    const auto points = pointsOf(request, row.type);
+    manager_->run(id, showSpell(id, shots, picture, pointsOf(request, row.type)));
+}
+
+ScreenCombatAnimator::Shots ScreenCombatAnimator::shotsOf(
+    const SpellAnimationRequest& request) const {
+    Shots shots;
+    const Piece caster = request.chain ? nullptr : casters_->execute(*request.action);
+    if (!caster) return shots;
+    for (const Piece& target : request.targets) {
+        if (target->owner() == caster->owner()) continue;
+        shots.push_back({.shooter = caster,
+                         .from = tiles_->getTilePoint(caster->tile()),
+                         .to = tiles_->getTilePoint(target->tile()),
+                         .isCast = true});
+    }
+    return shots;
+}
+
+Chain<> ScreenCombatAnimator::showSpell(Id id, Shots shots, AnimationPicture picture,
+                                        std::vector<platform::Point> points) {
+    Together flights;
+    for (const auto& shot : shots) projectiles_->animate(shot, flights.add());
+    co_await flights.over();
     if (!points.empty()) sound_->playInGameSound(picture.sound);
-    manager_->run(id, player_->play(id, picture, points, GameWorldLayers::UNITS_AND_BUILDINGS));
+    co_await player_->play(id, picture, points, GameWorldLayers::UNITS_AND_BUILDINGS);
 }
 
 Chain<> ScreenCombatAnimator::showChain(Id id, AnimationPicture picture, ChainDisplayData chain,

@@ -5,6 +5,7 @@
 
 #include "base/BusListener.h"
 #include "client/views/board/AnimationManager.h"
+#include "client/views/board/ProjectileSystem.h"
 #include "platform/data/Geometry.h"
 #include "rules/show/CombatAnimator.h"
 
@@ -13,6 +14,7 @@ namespace quill {
 class AnimationPlayer;
 class CombatObjectDisplay;
 class DamageFlyupView;
+class FindCaster;
 class GetTileDisplayPoint;
 class MatchModel;
 class SoundSystem;
@@ -40,6 +42,11 @@ private:
 
     Chain<> showNumbers(DamageGroupPtr group, std::string type);
     Chain<> heal(Id id, Piece healer, Piece target, DamageGroupPtr heals);
+    using Shots = std::vector<ProjectileSystem::Shot>;
+    /// From whoever does it of their own accord to all others that it reaches.
+    Shots shotsOf(const SpellAnimationRequest& request) const;
+    Chain<> showSpell(Id id, Shots shots, AnimationPicture picture,
+                      std::vector<platform::Point> points);
     Chain<> showChain(Id id, AnimationPicture picture, ChainDisplayData chain, double between);
     std::vector<platform::Point> pointsOf(const SpellAnimationRequest& request,
                                           const std::string& type) const;
@@ -48,8 +55,10 @@ private:
     Inject<AnimationPlayer> player_;
     Inject<CombatObjectDisplay> display_;
     Inject<DamageFlyupView> numbers_;
+    Inject<FindCaster> casters_;
     Inject<GetTileDisplayPoint> tiles_;
     Inject<MatchModel> match_;
+    Inject<ProjectileSystem> projectiles_;
     Inject<SoundSystem> sound_;
     Inject<SpellModel> spells_;
     Inject<SpellSpriteRepository> sprites_;
