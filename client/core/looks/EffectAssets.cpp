@@ -15,6 +15,7 @@ EffectIconData EffectIconData::read(const PackagedRow& row) {
         .offsetX = row.real("offsetX"),
         .tooltipOnly = row.flag("tooltipOnly"),
         .noTooltip = row.flag("noTooltip"),
+        .isSecret = row.flag("isSecret"),
     };
 }
 

@@ -17,6 +17,7 @@ struct EffectIconData {
     double offsetX = 0;  // design points
     bool tooltipOnly = false;
     bool noTooltip = false;
+    bool isSecret = false;  // only the piece's owner sees it
 };
 
 /// The packaged table of the icons of effects.

@@ -169,6 +169,7 @@ void CombatObjectDisplayState::showIcons(CombatObjectContainer& container) {
     for (const Effect* const effect : provider_->getAll(piece)) {
         if (!effect) continue;
         const EffectIconData* const row = icons_->get(effect->name);
+        if (row && row->isSecret && piece->owner() != player_->id()) continue;
         if (!effect->icon.empty()) {
             showIcon(piece, ICON_SHEET, effect->icon, row ? row->offsetX : 0);
         } else if (row && !row->tooltipOnly) {

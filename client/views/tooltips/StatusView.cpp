@@ -102,7 +102,7 @@ void StatusView::addMute() {
 bool StatusView::addEffects(const Piece& piece) {
     bool isAny = false;
     for (const Effect* const effect : effects_->getAll(piece)) {
-        const auto icon = effect ? iconOf(*effect) : nullptr;
+        const auto icon = effect ? iconOf(piece, *effect) : nullptr;
         if (!icon) continue;
         isAny = true;
         for (int i = words_->countEffect(piece, *effect); i > 0; --i) {
@@ -112,9 +112,11 @@ bool StatusView::addEffects(const Piece& piece) {
     return isAny;
 }
 
-std::shared_ptr<platform::Texture> StatusView::iconOf(const Effect& effect) const {
+std::shared_ptr<platform::Texture> StatusView::iconOf(const Piece& piece,
+                                                      const Effect& effect) const {
     const EffectIconData* const row = icons_->get(effect.name);
     if (row && row->noTooltip) return nullptr;
+    if (row && row->isSecret && piece->owner() != player_->id()) return nullptr;
     if (!effect.icon.empty()) return sheets_->getTexture(ICONS, effect.icon);
     return row && sheets_->has(row->sheet) ? sheets_->getTexture(row->sheet, row->asset) : nullptr;
 }

@@ -45,7 +45,7 @@ private:
 
     std::string text(const std::string& key) const;
     /// Null for an effect that isn't listed.
-    std::shared_ptr<platform::Texture> iconOf(const Effect& effect) const;
+    std::shared_ptr<platform::Texture> iconOf(const Piece& piece, const Effect& effect) const;
 
     Inject<CurrentPlayer> player_;
     Inject<EffectIconRepository> icons_;
