@@ -12,6 +12,7 @@
 #include "client/views/board/HudDragCardTileFeedback.h"
 #include "client/views/board/MouseoverTilesFeedback.h"
 #include "client/views/board/SpellSelectedTileFeedback.h"
+#include "client/views/board/StandAside.h"
 #include "client/views/board/UnitEnemyRangeFeedback.h"
 #include "client/views/board/UnitMoveAttackTilesFeedback.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
@@ -144,6 +145,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     selfStart<NuxEventListener>();
     selfStart<NuxMoments>();
     selfStart<WaitingSign>();
+    selfStart<StandAside>();
     // Last of all: it looks at what the others show.
     selfStart<MouseoverTilesFeedback>();
 }

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 
 namespace platform {
 
@@ -64,7 +65,13 @@ public:
     bool cached = false;
 };
 
-/// Draws the object as one picture: a figure that is half transparent then shows no joints.
-class FlatFilter : public Filter {};
+/// Draws the object as one picture: a figure that is half transparent then shows no joints. One
+/// colour of it may stay whole.
+class FlatFilter : public Filter {
+public:
+    explicit FlatFilter(std::optional<std::uint32_t> whole = {}) : whole(whole) {}
+
+    const std::optional<std::uint32_t> whole;
+};
 
 }  // namespace platform

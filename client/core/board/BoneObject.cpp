@@ -87,6 +87,8 @@ void BoneObject::finish(const std::string& clip, const std::vector<Done>& done) 
 void BoneObject::setEdge(std::optional<std::uint32_t> rgb) {
     if (rgb == edge_) return;
     edge_ = rgb;
+    // Also of a figure that hides.
+    container()->setFilter(std::make_shared<platform::FlatFilter>(edge_));
     if (armature_) armature_->setEdge(edge_);
 }
 

@@ -38,10 +38,12 @@ constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
 
 constexpr double HIGHER = -6;              // pixels
 constexpr platform::Point ICONS{30, -35};  // design points
+constexpr platform::Point CASTLE_ICONS{30, -85};
 
 constexpr double SPENT_SATURATION = 0.2;
 constexpr double SELECTED_SIZE = 1.3;
 constexpr double HALF_HIDDEN = 0.25;
+constexpr double ASIDE_PRESENCE = 0.35;
 
 constexpr double FALL = 60;  // design points
 constexpr double HOP = 12;
@@ -86,7 +88,8 @@ void CombatObjectContainer::postConstruct() {
     if (tutorial_->isCardHelpTutorial()) {
         stats_->explain(texts_->get("nux.inGame.attack"), texts_->get("nux.inGame.hp"));
     }
-    icons_->moveTo(ICONS.x * scaling_->scaleX(), ICONS.y * scaling_->scaleY());
+    const platform::Point icons = piece_->name() == CASTLE ? CASTLE_ICONS : ICONS;
+    icons_->moveTo(icons.x * scaling_->scaleX(), icons.y * scaling_->scaleY());
     labels_->addChild(icons_);
     labels_->addChild(stats_);
     sheets_->preload(ICON_SHEET, life_.guard([this] {
@@ -192,7 +195,7 @@ void CombatObjectContainer::applyLook() {
     const auto figure = objects_->find(refId_);
     if (!figure || asset_.empty()) return;
     figure->setFilter(look_.filter());
-    figure->setAlpha(look_.alpha);
+    figure->setAlpha(look_.alpha * look_.presence);
     figure->setScale(look_.facing * scale() / look_.stretch, scale() * look_.stretch);
     if (figure->picture() && look_.height != shownHeight_) {
         figure->picture()->setY(-look_.height * scaling_->scaleY());
@@ -270,6 +273,11 @@ void CombatObjectContainer::showMark() {
 
 void CombatObjectContainer::setTarget(bool isTarget) {
     isTarget ? reticule_->show(piece_) : reticule_->hide();
+}
+
+void CombatObjectContainer::setAside(bool isAside) {
+    if (std::exchange(isAside_, isAside) == isAside) return;
+    tweenLook(COLOUR_TIME, {{Look::PRESENCE, isAside ? ASIDE_PRESENCE : 1.0}});
 }
 
 void CombatObjectContainer::setEffects(std::vector<std::string> names) {

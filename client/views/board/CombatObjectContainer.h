@@ -71,6 +71,8 @@ public:
     /// Of what the piece can still do.
     void setMark(Mark mark);
     void setTarget(bool isTarget);
+    /// It hides somebody at whom the player looks.
+    void setAside(bool isAside);
     void setEffects(std::vector<std::string> names);
     /// What hides or shows it may have changed.
     void updateStealth();
@@ -124,6 +126,7 @@ private:
     double stealthGoal_ = 1;
     double shownHeight_ = 0;
     Mark mark_ = Mark::NONE;
+    bool isAside_ = false;
     bool fadesOut_ = false;
     bool hasFadedQuickly_ = false;
     platform::Lifetime figureLife_;

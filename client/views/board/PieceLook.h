@@ -21,10 +21,11 @@ public:
     ~PieceLook();
 
     double alpha = 1;
-    double facing = 1;   // from -1 to 1: it turns like a sheet of paper
-    double size = 1;     // grows while the piece is selected
-    double stretch = 1;  // taller and narrower, or the other way round
-    double height = 0;   // above the ground, in design points
+    double presence = 1;  // less lets the player see who stands behind
+    double facing = 1;    // from -1 to 1: it turns like a sheet of paper
+    double size = 1;      // grows while the piece is selected
+    double stretch = 1;   // taller and narrower, or the other way round
+    double height = 0;    // above the ground, in design points
     double saturation = 1;
     PieceTint tint = PieceTint::NONE;
 
@@ -39,6 +40,9 @@ namespace Look {
 inline constexpr platform::Property<PieceLook> ALPHA{
     "alpha", [](const PieceLook& look) { return look.alpha; },
     [](PieceLook& look, double value) { look.alpha = value; }};
+inline constexpr platform::Property<PieceLook> PRESENCE{
+    "presence", [](const PieceLook& look) { return look.presence; },
+    [](PieceLook& look, double value) { look.presence = value; }};
 inline constexpr platform::Property<PieceLook> FACING{
     "facing", [](const PieceLook& look) { return look.facing; },
     [](PieceLook& look, double value) { look.facing = value; }};

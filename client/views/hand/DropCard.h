@@ -1,9 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "base/BusListener.h"
-#include "rules/map/Tile.h"
+#include "client/core/board/EngineMouseEvent.h"
 
 namespace quill {
 
@@ -11,7 +12,6 @@ class CardSprite;
 class PlayerSpellInterface;
 class PointedTiles;
 class StateController;
-struct BoardPointer;
 
 /// Plays a card of the hand on the tile above which the pointer is.
 class DropCard : public BusListener {
@@ -26,7 +26,7 @@ private:
     Inject<PlayerSpellInterface> play_;
     Inject<PointedTiles> pointed_;
     Inject<StateController> states_;
-    TileList tiles_;  // below the pointer; none before it has moved
+    std::optional<BoardPointer> pointer_;  // none before it has moved
 };
 
 }  // namespace quill

@@ -12,6 +12,7 @@ namespace platform {
 
 class ColorFilter;
 class Filter;
+class FlatFilter;
 class GlowFilter;
 class RenderTarget;
 class RenderTargets;
@@ -90,6 +91,7 @@ private:
     bool isOutside(double left, double top, double right, double bottom) const;
 
     void recolored(DisplayObject& child, Look& look, const ColorFilter& filter);
+    Look veiled(Look look, const FlatFilter& filter);
     void glowing(DisplayObject& child, Look& look, const GlowFilter& filter);
     template <class Soft>
     Shot blur(DisplayObject& child, const Soft& filter, double blurX, double blurY);

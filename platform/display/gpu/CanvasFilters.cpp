@@ -43,6 +43,14 @@ Settings toGpu(const std::array<float, 20>& rows) {
     return columns;
 }
 
+/// A colour in full light.
+Settings toSettings(std::uint32_t rgb) {
+    Settings settings{};
+    for (int i = 0; i < 3; ++i) settings[i] = float(rgb >> (16 - 8 * i) & 0xFF) / 255;
+    settings[3] = 1;
+    return settings;
+}
+
 Settings combine(const Settings& outer, const Settings& inner) {
     Settings product{};
     for (int column = 0; column < 4; ++column) {
@@ -96,8 +104,9 @@ void Canvas::special(DisplayObject& child, Look& look) {
         if (const Shot shot = blur(child, *soft, soft->blurX, soft->blurY)) show(*shot, look);
     } else if (const auto* glow = dynamic_cast<const GlowFilter*>(filter.get())) {
         glowing(child, look, *glow);
-    } else if (look.alpha < 1 && dynamic_cast<const FlatFilter*>(filter.get())) {
-        if (const Shot shot = shoot(child, 0, 0, 1, false)) show(*shot, look);
+    } else if (const auto* flat = dynamic_cast<const FlatFilter*>(filter.get());
+               flat && look.alpha < 1) {
+        if (const Shot shot = shoot(child, 0, 0, 1, false)) show(*shot, veiled(look, *flat));
     } else {
         clipped(child, look);
     }
@@ -111,11 +120,18 @@ void Canvas::recolored(DisplayObject& child, Look& look, const ColorFilter& filt
     clipped(child, look);
 }
 
+Canvas::Look Canvas::veiled(Look look, const FlatFilter& filter) {
+    if (!filter.whole) return look;
+    Settings settings = toSettings(*filter.whole);
+    settings[3] = static_cast<float>(look.alpha);
+    look.style = recording_.keep({Shader::VEILING, settings});
+    look.alpha = 1;
+    return look;
+}
+
 void Canvas::glowing(DisplayObject& child, Look& look, const GlowFilter& filter) {
     if (const Shot shot = blur(child, filter, filter.blur, filter.blur)) {
-        Settings light{};
-        for (int i = 0; i < 3; ++i) light[i] = float(filter.rgb >> (16 - 8 * i) & 0xFF) / 255;
-        light[3] = 1;
+        Settings light = toSettings(filter.rgb);
         const Style& outer = recording_.style(look.style);
         if (outer.shader == Shader::RECOLORING) light = combine(outer.settings, light);
         light[3] = static_cast<float>(filter.alpha);

@@ -52,7 +52,7 @@ inline constexpr unsigned BETWEEN = 8;   // colours between those of the picture
 inline constexpr unsigned SMALLER = 16;  // smaller copies of the picture
 }  // namespace Need
 
-enum class Shader : std::uint8_t { PLAIN, RECOLORING, BLURRING, GLOWING };
+enum class Shader : std::uint8_t { PLAIN, RECOLORING, BLURRING, GLOWING, VEILING };
 
 /// Numbers for a shader, as many as a matrix has.
 using Settings = std::array<float, 16>;

@@ -16,8 +16,8 @@ constexpr std::uint32_t BLOCK = 16384;
 constexpr std::uint32_t PATCHES_PER_CALL = 170;
 
 // Plain strokes take the quickest shader that does what they need.
-constexpr int FILLING = 4;
-constexpr int COPYING = 5;
+constexpr int FILLING = 5;
+constexpr int COPYING = 6;
 
 int programFor(const Stroke& stroke, Shader shader) {
     if (shader != Shader::PLAIN) return static_cast<int>(shader);
@@ -29,7 +29,8 @@ int programFor(const Stroke& stroke, Shader shader) {
 
 Renderer::Renderer() {
     const char* const fragments[] = {PLAIN_SHADER,   RECOLORING_SHADER, BLURRING_SHADER,
-                                     GLOWING_SHADER, FILLING_SHADER,    COPYING_SHADER};
+                                     GLOWING_SHADER, VEILING_SHADER,    FILLING_SHADER,
+                                     COPYING_SHADER};
     for (std::size_t i = 0; i < programs_.size(); ++i) programs_[i] = link(fragments[i]);
 
     glGenSamplers(3, samplers_.data());

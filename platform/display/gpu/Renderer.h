@@ -32,7 +32,7 @@ private:
     void setClip(unsigned style, const Pass& pass, const Recording& recording);
     void readFrom(std::uint32_t block);
 
-    std::array<Program, 6> programs_;
+    std::array<Program, 7> programs_;
     std::array<unsigned, 3> samplers_{};
     unsigned vertexArray_ = 0;
     unsigned vertices_ = 0;

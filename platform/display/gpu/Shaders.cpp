@@ -60,6 +60,13 @@ void main() {
     result = vec4(settings[0].rgb, 1.0) * (light * tone.a);
 })");
 
+const char* const VEILING_SHADER = FRAGMENT(R"(
+void main() {
+    vec4 color = texture(picture, at);
+    float other = smoothstep(0.1, 0.4, distance(color.rgb, settings[0].rgb * color.a));
+    result = color * mix(1.0, settings[0].a, other) * tone;
+})");
+
 #undef FRAGMENT
 
 namespace {

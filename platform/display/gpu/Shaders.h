@@ -11,6 +11,7 @@ extern const char* const FILLING_SHADER;     // the patch's colour alone
 extern const char* const RECOLORING_SHADER;  // a picture whose colours go through a matrix
 extern const char* const BLURRING_SHADER;    // a picture smeared in one direction
 extern const char* const GLOWING_SHADER;     // a picture's shape in one colour
+extern const char* const VEILING_SHADER;     // a picture that fades, but for one colour
 
 /// The number of the program. Throws when the driver refuses it.
 unsigned linkShaders(const char* vertex, const char* fragment);

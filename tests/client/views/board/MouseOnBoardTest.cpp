@@ -42,6 +42,24 @@ TEST_F(MouseOnBoardTest, AFaceMeansItsPieceUnlessTheTileBehindItOffersSomething)
     EXPECT_EQ(archer->tile(), (Tile{15, 11}));
 }
 
+TEST_F(MouseOnBoardTest, WhoHidesThePieceUnderTheMouseStepsBack) {
+    const Piece squire = match_.unit("squire", "ann", 15, 11);
+    const Piece giant = match_.unit("bell_giant", "ben", 15, 12);
+    const Piece beside = match_.unit("bell_giant", "ben", 16, 12);
+    match_.advance(1);
+    const auto opacity = [&](const Piece& piece) {
+        return match_.get<ObjectView>().find(piece->id())->alpha();
+    };
+    match_.hover(on(squire->tile()));
+    match_.advance(0.5);
+    EXPECT_LT(opacity(giant), 0.5);
+    EXPECT_EQ(opacity(squire), 1);
+    EXPECT_EQ(opacity(beside), 1);
+    match_.hover(on(giant->tile()));
+    match_.advance(0.5);
+    EXPECT_EQ(opacity(giant), 1);
+}
+
 TEST_F(MouseOnBoardTest, ShowsWhoWouldLandAndGivesTheCardBackFarFromThere) {
     const auto landing = [&] { return match_.get<ObjectView>().find("landingFigure"); };
     const CardPlace card = match_.hand->getStartingHandDisplayData(3)[1];

@@ -1,0 +1,43 @@
+#include "client/views/board/StandAside.h"
+
+#include <utility>
+
+#include "client/core/board/EngineMouseEvent.h"
+#include "client/core/board/GetTileDisplayPoint.h"
+#include "client/core/board/ObjectView.h"
+#include "client/core/board/WorldDisplay.h"
+#include "client/core/controls/GameClickInterpreter.h"
+#include "client/core/controls/PointedTiles.h"
+#include "client/framework/config/PlatformConstants.h"
+#include "client/views/board/CombatObjectContainer.h"
+#include "client/views/board/CombatObjectDisplay.h"
+#include "rules/match/MatchModel.h"
+#include "rules/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(StandAside)
+
+void StandAside::postConstruct() { listen(EngineMouseEvent::MOUSE_MOVE, &StandAside::onMove); }
+
+void StandAside::onMove(const BoardPointer& pointer) {
+    if (!platform_->isPC() || !match_->current()) return;
+    const auto pieceOn = [this](Tile tile) { return pieces_->instanceFromTilePt(tile); };
+    const Piece piece = pieceOn(PointedTiles::choose(pointed_->get(pointer), pieceOn));
+    if (std::exchange(piece_, piece) != piece) lookAt(piece);
+}
+
+void StandAside::lookAt(const Piece& piece) {
+    // The middle of the tile is where bodies are.
+    const platform::Point body =
+        piece ? world_->getScreenPoint(tiles_->getTileRealPoint(piece->tile())) : platform::Point();
+    for (const auto& container : display_->getContainers()) {
+        const Piece& other = container->piece();
+        const auto figure = objects_->find(other->id());
+        // Whose arms reach over from beside it may stay.
+        const bool isBefore = piece && other->x() == piece->x() && other->y() > piece->y();
+        container->setAside(isBefore && figure && figure->isSeenAt(body));
+    }
+}
+
+}  // namespace quill
