@@ -138,6 +138,11 @@ std::pair<json::object, std::int64_t> MatchStore::outline(std::string_view id) c
     return {readKeptObject(row->text(0)), row->number(1)};
 }
 
+std::string MatchStore::winnerOf(std::string_view id) const {
+    const auto row = database_.row("SELECT winner FROM matches WHERE id = ?", {id});
+    return row ? row->text(0) : "";
+}
+
 std::vector<std::string> MatchStore::unfinished(std::string_view player) const {
     return idsOf(database_.rows(
         "SELECT id FROM matches WHERE (player1 = ?1 OR player2 = ?1) AND winner IS NULL "

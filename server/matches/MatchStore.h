@@ -47,6 +47,8 @@ public:
     void hide(std::string_view id);
     /// How a finished match began, and how many turns it took. Throws Damaged.
     std::pair<json::object, std::int64_t> outline(std::string_view id) const;
+    /// Of a finished match; no player's id after a tie.
+    std::string winnerOf(std::string_view id) const;
     /// The ids of the player's matches that aren't over, the newest last.
     std::vector<std::string> unfinished(std::string_view player) const;
     /// Those that are, the newest first.

@@ -15,13 +15,15 @@ namespace {
 constexpr double SECONDS_A_REPLAY = 0.1;
 constexpr double SECONDS_A_LIST = 0.05;
 
-json::object describePlayer(const json::value& match, const std::string& side) {
+json::object describePlayer(const json::value& match, const std::string& side,
+                            const std::string& winner) {
     const std::string id = quill::toPlainText(member(match, side));
     const json::value& standing = member(member(match, "standings"), id);
     return {{"name", member(member(match, "names"), id)},
             {"score", quill::toWhole(member(standing, "points"))},
             {"rank", quill::toWhole(member(standing, "rank"))},
-            {"teams", member(match, side + "_teams")}};
+            {"teams", member(match, side + "_teams")},
+            {"hasWon", id == winner}};
 }
 
 }  // namespace
@@ -47,10 +49,12 @@ void Replays::list(Peer& peer, const quill::Received&) {
 json::object Replays::describe(const std::string& matchId) const {
     const auto [begin, turns] = rooms_.store().outline(matchId);
     const json::value& match = member(begin, "match");
+    const std::string winner = rooms_.store().winnerOf(matchId);
     return {{"_id", matchId},
-            {"player1", describePlayer(match, "player1")},
-            {"player2", describePlayer(match, "player2")},
-            {"turnCount", turns}};
+            {"player1", describePlayer(match, "player1", winner)},
+            {"player2", describePlayer(match, "player2", winner)},
+            {"turnCount", turns},
+            {"begun", member(match, "begun")}};
 }
 
 void Replays::send(Peer& peer, const quill::Received& message) {

@@ -394,7 +394,14 @@ TEST_F(MatchesTest, LetsPlayersGiveUpWhicheverTurnTheyStillSee) {
     say(*ben.game,
         {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}, {"turnCount", -1}});
     advance(0.5);
-    EXPECT_EQ(load(ann).at("match").at("gameState"), quill::MatchState::FINISHED);
+    const json::value match = load(ann).at("match");
+    EXPECT_EQ(match.at("gameState"), quill::MatchState::FINISHED);
+
+    say(*ann.game, {{"route", "getReplayList"}});
+    const json::value replay = hear(ann, "getReplayListResult").at("replays").at(0);
+    const bool isFirst = match.at("player1") == json::value(ann.id());
+    EXPECT_EQ(replay.at("player1").at("hasWon"), isFirst);
+    EXPECT_EQ(replay.at("player2").at("hasWon"), !isFirst);
 }
 
 }  // namespace

@@ -85,7 +85,7 @@ void ReplayController::onShown() {
 void ReplayController::showEnd(const Replay& replay) {
     const std::string& victor = victory_->checkForVictor();
     if (victor.empty()) return;
-    json::object result = {{"replayMode", true}};
+    json::object result = {{"replayMode", true}, {"turnCount", replay.turnCount}};
     if (victor == VictoryManager::TIE) {
         result["isTie"] = true;
     } else {

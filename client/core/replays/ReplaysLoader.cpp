@@ -19,7 +19,8 @@ Replay::Player readPlayer(const json::value& player) {
     return {.name = toPlainText(member(player, "name")),
             .score = toWhole(member(player, "score")),
             .rank = toWhole(member(player, "rank")),
-            .teams = readTexts(member(player, "teams"))};
+            .teams = readTexts(member(player, "teams")),
+            .hasWon = toFlag(member(player, "hasWon"))};
 }
 
 Judgement hasList(const Received& answer) {
@@ -32,7 +33,8 @@ Replay Replay::read(const json::value& item) {
     return {.id = toPlainText(member(item, "_id")),
             .player1 = readPlayer(member(item, "player1")),
             .player2 = readPlayer(member(item, "player2")),
-            .turnCount = toWhole(member(item, "turnCount"))};
+            .turnCount = toWhole(member(item, "turnCount")),
+            .begun = toReal(member(item, "begun"))};
 }
 
 bool ReplaysLoader::isFresh() const { return loadedAt_ && clock_->seconds() < *loadedAt_ + FRESH; }

@@ -1,8 +1,12 @@
 #include "client/views/replays/ReplaysPopup.h"
 
+#include <algorithm>
+
 #include "client/core/replays/ReplayWatchedModel.h"
 #include "client/core/replays/ReplaysLoader.h"
 #include "client/core/replays/ShowReplay.h"
+#include "client/core/servers/ServerClock.h"
+#include "client/framework/localization/TimerDisplay.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
@@ -58,11 +62,18 @@ std::shared_ptr<platform::DisplayObject> ReplaysPopup::drawRow(const Replay& rep
     row->addImage("replayItemBg");
     drawPlayer(*row, replay.player2, "replayItemRedBg", 15, false);
     drawPlayer(*row, replay.player1, "replayItemBlueBg", 453, true);
-    centre(row->addText(localeText("replay.turnCount", {std::to_string(replay.turnCount)}),
-                        ROW_WIDTH / 2 - 3, 60, {.size = 18, .color = Letters::BROWN, .width = 80}));
+    const std::string turns = localeText("replay.turnCount", {std::to_string(replay.turnCount)});
+    centre(row->addText(turns + "\n" + ageOf(replay), ROW_WIDTH / 2 - 3, 60,
+                        {.size = 16, .color = Letters::BROWN, .width = 84}));
     row->setSubtleDisable(true);
     if (watched_->isWatched(replay.id)) row->showAsDisabled();
     return row;
+}
+
+std::string ReplaysPopup::ageOf(const Replay& replay) const {
+    if (replay.begun == 0) return {};
+    const double age = std::max(60.0, date_->now() - replay.begun);
+    return localeText("replay.age", {times_->getSimpleText(age)});
 }
 
 /// Names stand at the outer ends, stars and factions at the inner ones.
@@ -70,10 +81,16 @@ void ReplaysPopup::drawPlayer(Group& row, const Replay::Player& player, const ch
                               double x, bool isRight) {
     constexpr double MARGIN = 18;
     row.addImage(ground, x, PART_Y);
-    const auto name = row.addText(player.name, x + (isRight ? PART_WIDTH - MARGIN : MARGIN),
-                                  PART_Y + 44, {.size = 28});
-    sizeTextToFit(*name, PART_WIDTH - 3 * TILE_WIDTH);
-    setDockPivot(*name, isRight ? Dock::CENTER_RIGHT : Dock::CENTER_LEFT);
+    const double outer = x + (isRight ? PART_WIDTH - MARGIN : MARGIN);
+    const auto write = [&](const std::string& words, double y, const TextStyle& style) {
+        const auto text = row.addText(words, outer, PART_Y + y, style);
+        sizeTextToFit(*text, PART_WIDTH - 3 * TILE_WIDTH);
+        setDockPivot(*text, isRight ? Dock::CENTER_RIGHT : Dock::CENTER_LEFT);
+    };
+    write(player.name, player.hasWon ? 34 : 44, {.size = 28});
+    if (player.hasWon) {
+        write(localeText("replay.hasWon"), 66, {.size = 18, .color = Letters::YELLOW});
+    }
     const double inner = isRight ? x + 34 : x + PART_WIDTH - 34;
     row.add(badges_->createStars(player.score), inner, PART_Y + 24)->setScale(0.7);
     double tile = inner - TILE_WIDTH / 2;

@@ -9,7 +9,9 @@ namespace quill {
 class DrawRankBadge;
 class ReplayWatchedModel;
 class ReplaysLoader;
+class ServerClock;
 class ShowReplay;
+class TimerDisplay;
 
 /// The matches that can be watched again; those that were are dimmed.
 class ReplaysPopup : public SpecialPopupView {
@@ -19,13 +21,16 @@ protected:
 
 private:
     std::shared_ptr<platform::DisplayObject> drawRow(const Replay& replay);
+    std::string ageOf(const Replay& replay) const;
     void drawPlayer(Group& row, const Replay::Player& player, const char* ground, double x,
                     bool isRight);
 
     Inject<DrawRankBadge> badges_;
     Inject<ReplayWatchedModel> watched_;
     Inject<ReplaysLoader> loader_;
+    Inject<ServerClock> date_;
     Inject<ShowReplay> show_;
+    Inject<TimerDisplay> times_;
     List<Replay> list_;
 };
 
