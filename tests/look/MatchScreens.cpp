@@ -216,7 +216,7 @@ void showOverlays(Screens& screens) {
         "expData": {"amount": 12, "startLevel": 7, "startExp": 10, "startMaxExp": 100,
                     "endLevel": 7, "endExp": 22, "endMaxExp": 100}})");
     screens.showResult("replay", R"({"matchId": "c", "victory": true, "replayMode": true,
-        "replayWinnerName": "Rosamund"})");
+        "replayWinnerName": "Rosamund", "turnCount": 11})");
 }
 
 void passTurns(Screens& screens) {

@@ -1,10 +1,14 @@
 #include "client/core/results/EndGamePopupController.h"
 
+#include <algorithm>
+
 #include "base/ServerLoaded.h"
 #include "client/controller/WindowController.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "platform/data/Json.h"
+#include "platform/tween/Clock.h"
+#include "rules/turns/VictoryEvent.h"
 
 namespace quill {
 
@@ -12,11 +16,21 @@ INJECTABLE(EndGamePopupController)
 
 void EndGamePopupController::postConstruct() {
     listen(MatchResultEvent::SHOW, &EndGamePopupController::onResult);
+    listen(VictoryEvent::FINALIZED, &EndGamePopupController::onOver);
 }
+
+void EndGamePopupController::onOver() { overSince_ = clock_->seconds(); }
 
 void EndGamePopupController::onResult(const json::object& result) {
     const std::string match = toPlainText(platform::member(result, "matchId"));
     if (!match.empty() && !shown_.insert(match).second) return;
+    // Nobody wants to miss how the castle falls.
+    constexpr double FALL = 1.5;
+    after(std::max(0.0, overSince_ + FALL - clock_->seconds()), &EndGamePopupController::show,
+          result);
+}
+
+void EndGamePopupController::show(const json::object& result) {
     sequence_->start();
     sequence_->show(PostMatchPopup::VICTORY, [this, result] {
         const auto data = std::make_shared<DataMap>();

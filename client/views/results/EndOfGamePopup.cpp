@@ -1,5 +1,7 @@
 #include "client/views/results/EndOfGamePopup.h"
 
+#include <algorithm>
+
 #include "base/ServerLoaded.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/framework/sound/SoundKey.h"
@@ -24,12 +26,15 @@ constexpr const char* RESULT = "result";
 constexpr double WIDTH = 600;
 constexpr double RIBBON = 440;
 constexpr double METER_X = 143;  // from the middle to each end
-constexpr double METER_Y = 170;
+constexpr double METER_Y = 164;
+constexpr double GAINS_Y = 188;
+constexpr double LEVEL_Y = 247;
+constexpr double PAGE = 366;  // as wide as lines may be
+constexpr double APART = 22;  // between gains
 constexpr double RISE_WITH_STARS = 65;
 constexpr double APPEARING = 0.3;  // seconds
 constexpr double METER_DELAY = 1;
 constexpr double FILLING = 1;
-constexpr double LONGEST = 8;
 
 }  // namespace
 
@@ -110,6 +115,8 @@ void EndOfGamePopup::addExperience() {
 
 /// Lessons bring no experience, but Dame Maud has something to say. Other matches were too short.
 std::string EndOfGamePopup::words() const {
+    const std::string turns = toPlainText(field("turnCount"));
+    if (toFlag(field("replayMode"))) return localeText("replay.length", {turns});
     const std::string scenario = toPlainText(field("scenario"));
     if (scenario.empty()) return localeText("endGame.tooShort");
     const std::string words = localeText(isWon() ? "nux.won." + scenario : "nux.lost");
@@ -117,7 +124,7 @@ std::string EndOfGamePopup::words() const {
 }
 
 void EndOfGamePopup::addWords() {
-    if (!field("expData").is_object()) return;  // who only watches learns nothing
+    if (!toFlag(field("replayMode")) && !field("expData").is_object()) return;
     const auto text = content_->addText(
         words(), -METER_X, METER_Y, {.size = 24, .color = Letters::BROWN, .width = 2 * METER_X});
     text->setY(METER_Y + 22 - text->measure().height / 2);
@@ -126,8 +133,7 @@ void EndOfGamePopup::addWords() {
 void EndOfGamePopup::addGains() {
     const json::value& ranked = field("rankedData");
     const std::int32_t stars = toWhole(member(ranked, "scoreEarned"));
-    const bool hasStreak = stars != 0 && toFlag(member(ranked, "winStreak"));
-    const auto row = content_->addGroup(0, hasStreak ? 180 : 195);
+    const auto row = content_->addGroup(0, GAINS_Y);
     if (stars != 0) {
         addGain(*row, stars > 0 ? "rankedStarNew" : "rankedStarEmpty", isWon() ? 0.53 : 0.66,
                 stars);
@@ -138,18 +144,18 @@ void EndOfGamePopup::addGains() {
         addCap(*row);
     }
     if (row->children().empty()) return;
-    row->setX(-row->width() / 2 - 5);
-    freeLine_ = 243;
+    if (stars != 0 && toFlag(member(ranked, "winStreak"))) {
+        row->addText(localeText("endGame.winStreak"), row->width() + APART, 17,
+                     {.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT});
+    }
+    row->setScale(std::min(1.0, PAGE / row->width()));
+    row->setX(-row->width() * row->scaleX() / 2);
     if (stars != 0) content_->setY(-RISE_WITH_STARS);
-    if (!hasStreak) return;
-    content_->addText(localeText("endGame.winStreak"), -WIDTH / 2, 222,
-                      {.size = 22, .width = WIDTH});
 }
 
 std::shared_ptr<platform::Image> EndOfGamePopup::addGain(Group& row, const char* picture,
                                                          double scale, std::int32_t amount) {
     constexpr double GAP = 10;
-    constexpr double APART = 24;
     const double left = row.children().empty() ? 0 : row.width() + APART;
     const auto icon = row.addImage(picture, left, 0);
     icon->setScale(icon->scaleX() * scale);
@@ -189,7 +195,7 @@ void EndOfGamePopup::onLevelUp() {
     levelUp_->setVisible(true);
     tweener_->from(levelUp_, 1, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
                    {.ease = Ease::ELASTIC_OUT});
-    const auto reached = content_->addText(localeText("level.desc", {level}), -WIDTH / 2, freeLine_,
+    const auto reached = content_->addText(localeText("level.desc", {level}), -WIDTH / 2, LEVEL_Y,
                                            {.size = 22, .width = WIDTH});
     tweener_->from(reached, 0.1, {{platform::ALPHA, 0}}, {.delay = FILLING});
 }
@@ -197,7 +203,6 @@ void EndOfGamePopup::onLevelUp() {
 void EndOfGamePopup::finish() {
     if (levelUp_) tweener_->to(levelUp_, 0.3, {{platform::ALPHA, 0}}, {.delay = 0.7});
     closeOnTap();
-    after(LONGEST, &EndOfGamePopup::closeWithSound);
 }
 
 }  // namespace quill

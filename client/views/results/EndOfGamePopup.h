@@ -43,7 +43,6 @@ private:
     std::shared_ptr<ExpMeter> meter_;  // null when no experience was gained
     std::shared_ptr<platform::Text> level_;
     std::shared_ptr<platform::Text> levelUp_;
-    double freeLine_ = 212;  // below all that was earned
 };
 
 }  // namespace quill

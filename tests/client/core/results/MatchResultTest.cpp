@@ -67,7 +67,9 @@ TEST_F(MatchResultTest, AsksForTheResultShowsItAndLetsThePlayerLeave) {
     auto& popups = client.get<PopupSequenceController>();
     const auto note = [this](const char* name) { return [this, name] { log += name; }; };
     server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
-    EXPECT_EQ(after(0.1), "");
+    EXPECT_EQ(after(1), "");
+    EXPECT_FALSE(isShown("EndOfGamePopup")) << "the castle still falls";
+    EXPECT_EQ(after(0.5), "");
     EXPECT_TRUE(isShown("EndOfGamePopup"));
     popups.show(PostMatchPopup::PACK_EARNED, note("pack "));
     popups.show(PostMatchPopup::RANKED_RESULTS, note("rank "));
