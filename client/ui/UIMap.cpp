@@ -180,6 +180,7 @@ constexpr Row ROWS[] = {
      "hudTimerRight_flipped:qm_hud_notification_right_turn_blue "
      "hudTimerLeft_flipped:qm_hud_notification_left_turn_red hudMenuButton "
      "hudTopBanner:qm_hud_header_a hudTopBanner_flipped:qm_hud_header_b "
+     "hudHalfCard:qm_hud_half_card "
      "hudTinyCardBlue:qm_hud_minicard_blue hudTinyCardRed:qm_hud_minicard_red hudOptionsBg "
      "hudOptionsSurrender hudOptionsOptions hudSurrenderConfirm hudSurrenderCancel "
      "hudFaction_crusaders:qm_game_hud_faction_crusader "

@@ -40,6 +40,10 @@ std::int32_t DrawCountStrategy::getDrawValue(std::string_view userId) const {
 
 INJECTABLE(DrawCardsFromCount)
 
+bool DrawCardsFromCount::hasPart(std::string_view owner) const {
+    return count_->getDrawValue(owner) % DrawCountStrategy::POINTS_PER_CARD > 0;
+}
+
 Chain<> DrawCardsFromCount::fromAction(std::string owner, Action source, PlayerSpell::Mods mods) {
     co_await draw_->draw(owner, source, takeCards(owner), {}, mods);
 }

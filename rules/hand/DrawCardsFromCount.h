@@ -21,6 +21,9 @@ public:
     /// Pays for the cards with the points, and tells how many there are.
     std::int32_t takeCards(const std::string& owner);
 
+    /// Whether a part of a card waits for the rest.
+    bool hasPart(std::string_view owner) const;
+
 private:
     Inject<AdjustDrawCount> adjust_;
     Inject<DrawCards> draw_;

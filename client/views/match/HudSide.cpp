@@ -4,8 +4,11 @@
 #include "client/core/looks/MapSpritesRepository.h"
 #include "client/ui/UIMap.h"
 #include "client/views/match/HudCoinIcon.h"
+#include "rules/actions/ActionEvent.h"
+#include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/gold/MaxGoldStrategy.h"
 #include "rules/gold/ResourceEvent.h"
+#include "rules/hand/DrawCardsFromCount.h"
 #include "rules/hand/SpellEvent.h"
 #include "rules/map/MapsModel.h"
 #include "rules/match/Match.h"
@@ -24,6 +27,7 @@ namespace {
 constexpr double DECK_Y = -56;
 constexpr double SHADOW_WIDTH = 254;
 constexpr platform::Point SHADOW{-76, -28};  // seen from the deck
+constexpr platform::Point HALF_CARD{20, -12};
 constexpr double FACTION_HEIGHT = 26;
 
 }  // namespace
@@ -54,6 +58,11 @@ void HudSide::init() {
     listen(ResourceEvent::UPDATE, &HudSide::updateGold);
     listen(MatchEvent::MATCH_UPDATED, &HudSide::updateGold);
     listen(MatchEvent::MATCH_UPDATED, &HudSide::updateFactions);
+    for (const auto& event : {FAST_COPY_MATCH_UPDATE, MatchEvent::MATCH_UPDATED,
+                              SpellEvent::LIST_UPDATED, ActionPlaybackEvent::UPDATE}) {
+        listen(event, &HudSide::updateHalfCard);
+    }
+    listen(ActionEvent::DISPLAY_COMPLETE, &HudSide::updateHalfCard);
 }
 
 bool HudSide::isFirst() const { return layout_.isLeft != flip_->doFlip(); }
@@ -68,6 +77,7 @@ void HudSide::compose() {
     coin_->placeTreasure(layout_.treasure, layout_.treasureAlign);
     updateFactions();
     updateGold();
+    updateHalfCard();
 }
 
 // A touch on it belongs to the board, which tells about the deck.
@@ -78,7 +88,12 @@ void HudSide::addDeck() {
     deck_ = addImage(std::string("hudDeck_") + (isFirst() ? "blue" : "red") +
                          (layout_.isLeft ? "_left" : "_right"),
                      layout_.deck, DECK_Y);
-    for (const auto& image : {shadow, deck_}) image->setTouchable(false);
+    halfCard_ = addImage("hudHalfCard", layout_.deck + HALF_CARD.x, DECK_Y + HALF_CARD.y);
+    for (const auto& image : {shadow, deck_, halfCard_}) image->setTouchable(false);
+}
+
+void HudSide::updateHalfCard() {
+    if (halfCard_) halfCard_->setVisible(match_->current() && draws_->hasPart(player_));
 }
 
 std::string HudSide::shadowKey() const {

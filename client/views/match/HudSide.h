@@ -7,6 +7,7 @@
 
 namespace quill {
 
+class DrawCardsFromCount;
 class FlipPlayerPositionStrategy;
 class HudCoinIcon;
 class IsTutorialStrategy;
@@ -45,9 +46,11 @@ private:
     void updateFactions();
     const std::vector<std::string>& factions() const;
     void updateGold();
+    void updateHalfCard();
     /// Whether the panel belongs to player 1 of the match.
     bool isFirst() const;
 
+    Inject<DrawCardsFromCount> draws_;
     Inject<FlipPlayerPositionStrategy> flip_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MapSpritesRepository> shadows_;
@@ -58,6 +61,7 @@ private:
     const Layout layout_;
     std::string player_;
     std::shared_ptr<platform::Image> deck_;
+    std::shared_ptr<platform::Image> halfCard_;  // on the deck
     std::shared_ptr<Group> factions_;
     std::shared_ptr<HudCoinIcon> coin_;
 };

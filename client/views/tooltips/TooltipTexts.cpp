@@ -9,6 +9,7 @@
 #include "platform/data/Numbers.h"
 #include "rules/effects/Effect.h"
 #include "rules/effects/EffectInstance.h"
+#include "rules/hand/DrawCardsFromCount.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/Match.h"
 #include "rules/match/MatchModel.h"
@@ -76,8 +77,9 @@ std::string TooltipTexts::deck(bool isOwn) const {
             match.deckLabel.empty() ? texts_->getText("tooltip.castle.default") : match.deckLabel;
         text = texts_->getText("tooltip.deckName", {label}) + "\n";
     }
-    return text + factions(player) + "\n" +
-           texts_->getText("tooltip.cards", {std::to_string(cards_->get(player))});
+    text += factions(player) + "\n" +
+            texts_->getText("tooltip.cards", {std::to_string(cards_->get(player))});
+    return draws_->hasPart(player) ? text + "\n" + texts_->getText("tooltip.halfCard") : text;
 }
 
 std::string TooltipTexts::factions(std::string_view player) const {

@@ -10,6 +10,7 @@
 namespace quill {
 
 class CurrentPlayer;
+class DrawCardsFromCount;
 class Effect;
 class LocalizationRepository;
 class LocalizedCMSText;
@@ -31,6 +32,7 @@ private:
     std::string factions(std::string_view player) const;
 
     Inject<CurrentPlayer> player_;
+    Inject<DrawCardsFromCount> draws_;
     Inject<LocalizationRepository> texts_;
     Inject<LocalizedCMSText> contentTexts_;
     Inject<MatchModel> match_;
