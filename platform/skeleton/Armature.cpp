@@ -16,6 +16,20 @@ namespace {
 constexpr double MOST_PASSES = 100;
 constexpr double FASTEST = 1000;
 
+/// A line is what looks out from behind the picture that it belongs to.
+void narrow(DisplayObject& edge, double width) {
+    constexpr double WHOLE = 3;  // pixels on each side
+    const Rectangle bounds = edge.contentBounds();
+    const double less = 2 * WHOLE * (1 - width);
+    const double scaleX = 1 - less / std::max(bounds.width, less + 1);
+    const double scaleY = 1 - less / std::max(bounds.height, less + 1);
+    const Point middle{bounds.x + bounds.width / 2 - edge.pivotX(),
+                       bounds.y + bounds.height / 2 - edge.pivotY()};
+    edge.moveTo(edge.x() + middle.x * (1 - scaleX), edge.y() + middle.y * (1 - scaleY));
+    edge.setScaleX(scaleX);
+    edge.setScaleY(scaleY);
+}
+
 }  // namespace
 
 /// Holds what hangs on a bone.
@@ -41,6 +55,9 @@ struct Armature::State {
     const std::shared_ptr<const SkeletonData> data;
     Pose pose;
     /// Holds all bones.
+    // The line lies below the figure, which holds the body.
+    const std::shared_ptr<Container> line = std::make_shared<Container>();
+    const std::shared_ptr<Container> figure = std::make_shared<Container>();
     const std::shared_ptr<Container> body = std::make_shared<Container>();
     std::vector<Bone> bones;
     /// What lies below the figure and moves with it; empty without an edge, null where a bone has
@@ -86,7 +103,8 @@ int Armature::State::pass(double seconds) {
 Armature::Armature(std::shared_ptr<const SkeletonData> data)
     : display_(std::make_shared<Container>()), state_(std::make_unique<State>(std::move(data))) {
     const SkeletonData& skeleton = *state_->data;
-    display_->addChild(state_->body);
+    display_->addChild(state_->figure);
+    state_->figure->addChild(state_->body);
     for (std::size_t i = 0; i < state_->bones.size(); ++i) {
         state_->bones[i].name_ = skeleton.bones[i].name;
         state_->bones[i].joint_ = std::make_shared<Joint>();
@@ -153,23 +171,30 @@ void Armature::setSpeed(double factor) {
 
 void Armature::setBlending(double seconds) { state_->blending = seconds; }
 
-void Armature::setEdge(std::optional<std::uint32_t> rgb) {
+void Armature::setEdge(std::optional<std::uint32_t> rgb, double width) {
     State& state = *state_;
     for (const auto& edge : state.edges) {
         if (edge) edge->removeFromParent();
     }
     state.edges.clear();
+    state.line->removeFromParent();
     if (!rgb || display_->disposed()) return;
     state.edges.resize(state.bones.size());
+    display_->addChildAt(state.line, 0);
     for (const auto& slot : state.data->slots) {
         const auto picture = state.data->picture(slot.region + ".edge");
         if (!picture) continue;
         picture->setColor(*rgb);
+        if (width < 1) narrow(*picture, width);
         const auto joint = state.edges[slot.bone] = std::make_shared<Joint>();
         joint->addChild(picture);
-        state.body->addChildAt(joint, 0);
+        state.line->addChild(joint);
         place(slot.bone);
     }
+}
+
+void Armature::setFilter(std::shared_ptr<Filter> filter) {
+    state_->figure->setFilter(std::move(filter));
 }
 
 void Armature::advance(double seconds) {
@@ -208,7 +233,9 @@ void Armature::place(std::size_t bone) {
     const double opacity = state_->body->alpha();
     const double alpha = opacity > 0 ? state_->pose.alpha(bone) / opacity : 0;
     state_->bones[bone].joint_->place(matrix, alpha);
-    if (!state_->edges.empty() && state_->edges[bone]) state_->edges[bone]->place(matrix, alpha);
+    if (!state_->edges.empty() && state_->edges[bone]) {
+        state_->edges[bone]->place(matrix, state_->pose.alpha(bone));
+    }
 }
 
 }  // namespace platform

@@ -13,6 +13,7 @@
 namespace platform {
 
 class Container;
+class Filter;
 class DisplayObject;
 class Joint;
 struct SkeletonData;
@@ -64,8 +65,11 @@ public:
     /// So many seconds a clip takes to pass into the next; at first it doesn't.
     void setBlending(double seconds);
     /// Surrounds the figure with a line of this colour, as far as its skeleton has regions called
-    /// "NAME.edge"; none takes the line away.
-    void setEdge(std::optional<std::uint32_t> rgb);
+    /// "NAME.edge"; none takes the line away. A smaller `width` is a part of what they have.
+    void setEdge(std::optional<std::uint32_t> rgb, double width = 1);
+
+    /// Changes how the figure looks, but not its line.
+    void setFilter(std::shared_ptr<Filter> filter);
 
     void advance(double seconds) override;
     void dispose();

@@ -43,7 +43,7 @@ void BoneObject::show(std::shared_ptr<platform::Armature> armature) {
     if (animation() != first_) armature_->play(animation());
     armature_->setBlending(BLENDING);
     armature_->listen(platform::Armature::COMPLETE, life_, [this] { onComplete(); });
-    armature_->setEdge(edge_);
+    armature_->setEdge(edge_, edgeWidth_);
     view_.clock().add(armature_);
     setPicture(figure);
 }
@@ -52,6 +52,10 @@ void BoneObject::release() {
     if (!armature_) return;
     view_.clock().remove(*armature_);
     armature_->dispose();
+}
+
+void BoneObject::showFilter(const std::shared_ptr<platform::Filter>& filter) {
+    armature_->setFilter(filter);
 }
 
 bool BoneObject::has(const std::string& clip) const { return armature_ && armature_->has(clip); }
@@ -84,12 +88,13 @@ void BoneObject::finish(const std::string& clip, const std::vector<Done>& done) 
     for (const Done& function : done) function();
 }
 
-void BoneObject::setEdge(std::optional<std::uint32_t> rgb) {
-    if (rgb == edge_) return;
+void BoneObject::setEdge(std::optional<std::uint32_t> rgb, double width) {
+    if (rgb == edge_ && width == edgeWidth_) return;
     edge_ = rgb;
+    edgeWidth_ = width;
     // Also of a figure that hides.
     container()->setFilter(std::make_shared<platform::FlatFilter>(edge_));
-    if (armature_) armature_->setEdge(edge_);
+    if (armature_) armature_->setEdge(edge_, edgeWidth_);
 }
 
 void BoneObject::setResting(bool resting) {

@@ -23,11 +23,13 @@ public:
     void loop(const std::string& clip);
 
     void loopDefault() override { loop(first_); }
-    void setEdge(std::optional<std::uint32_t> rgb) override;
+    void setEdge(std::optional<std::uint32_t> rgb, double width = 1) override;
     void setResting(bool resting) override;
 
 private:
     void release() override;
+    /// Not on the line around the figure.
+    void showFilter(const std::shared_ptr<platform::Filter>& filter) override;
     void onComplete();
     void finish(const std::string& clip, const std::vector<Done>& done);
     /// Differs from figure to figure, so that an army doesn't breathe as one.
@@ -36,6 +38,7 @@ private:
     const std::string first_;
     std::shared_ptr<platform::Armature> armature_;
     std::optional<std::uint32_t> edge_;
+    double edgeWidth_ = 1;
     bool resting_ = false;
 };
 

@@ -67,7 +67,7 @@ void GameObject::arrange() {
 
 void GameObject::setPicture(std::shared_ptr<platform::DisplayObject> picture) {
     picture_ = std::move(picture);
-    picture_->setFilter(filter_);
+    showFilter(filter_);
     container_->addChild(picture_);
     arrange();
     send(CHANGED);
@@ -76,11 +76,15 @@ void GameObject::setPicture(std::shared_ptr<platform::DisplayObject> picture) {
 void GameObject::setFilter(std::shared_ptr<platform::Filter> filter) {
     if (filter == filter_) return;
     filter_ = std::move(filter);
-    if (picture_) picture_->setFilter(filter_);
+    if (picture_) showFilter(filter_);
 }
 
-void GameObject::setEdge(std::optional<std::uint32_t> rgb) {
-    container_->setFilter(rgb ? std::make_shared<platform::GlowFilter>(*rgb) : nullptr);
+void GameObject::showFilter(const std::shared_ptr<platform::Filter>& filter) {
+    picture_->setFilter(filter);
+}
+
+void GameObject::setEdge(std::optional<std::uint32_t> rgb, double width) {
+    container_->setFilter(rgb ? std::make_shared<platform::GlowFilter>(*rgb, width) : nullptr);
 }
 
 bool GameObject::isSeenAt(platform::Point stage) const {

@@ -68,7 +68,7 @@ public:
     /// For this picture and every later one.
     void setFilter(std::shared_ptr<platform::Filter> filter);
     /// A line of this colour around the figure.
-    virtual void setEdge(std::optional<std::uint32_t> rgb);
+    virtual void setEdge(std::optional<std::uint32_t> rgb, double width = 1);
 
     /// Whether something of it is drawn at that point of the stage.
     bool isSeenAt(platform::Point stage) const;
@@ -91,6 +91,7 @@ protected:
     virtual void arrange();
     void setPicture(std::shared_ptr<platform::DisplayObject> picture);
     virtual void release() {}
+    virtual void showFilter(const std::shared_ptr<platform::Filter>& filter);
     void setAnimation(std::string animation);
     void tellDone();
 

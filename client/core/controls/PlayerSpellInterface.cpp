@@ -13,10 +13,13 @@
 #include "rules/actions/SpellAction.h"
 #include "rules/cards/Spell.h"
 #include "rules/cards/SpellModel.h"
+#include "rules/effects/AttributeProvider.h"
+#include "rules/gold/PlayerResourceModel.h"
 #include "rules/hand/SpellEvent.h"
 #include "rules/match/CurrentPlayer.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
+#include "rules/outside/GameTexts.h"
 #include "rules/show/CardFeedback.h"
 #include "rules/show/CardScreenPosition.h"
 #include "rules/show/GameDisplayEvent.h"
@@ -45,10 +48,23 @@ void PlayerSpellInterface::postConstruct() {
     listen(ActionEvent::BEGUN, &PlayerSpellInterface::actionDone);
 }
 
+bool PlayerSpellInterface::isTooDear(const HandCard& card) const {
+    const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
+    return spell && !tutorial_->isTutorialHideGold() &&
+           attributes_->cost(*spell, card.get(), player_->id()) > gold_->getGold(player_->id());
+}
+
+bool PlayerSpellInterface::mayTakeUp(const HandCard& card) {
+    if (!turn_->isPlayerTurn() || !isTooDear(card)) return true;
+    send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.notEnoughResource")});
+    return false;
+}
+
 void PlayerSpellInterface::setDraggingSpell(const HandCard& card) {
     if (!card) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     model_->viewingSpell = card;
-    if (turn_->isPlayerTurn()) {
+    // Where a card could go that costs too much is of no use.
+    if (turn_->isPlayerTurn() && !isTooDear(card)) {
         model_->viewingSpell = nullptr;
         select(card);
         model_->showTargetsForSpell = card;

@@ -11,13 +11,16 @@
 
 namespace quill {
 
+class AttributeProvider;
 class CardFeedback;
 class CurrentPlayer;
 class GameActionAuthorizer;
+class GameTexts;
 class IsTutorialStrategy;
 class MatchModel;
 class MatchSounds;
 class NuxModel;
+class PlayerResourceModel;
 class SpellAction;
 class SpellDropStrategy;
 class SpellInterfaceModel;
@@ -32,6 +35,8 @@ class PlayerSpellInterface : public BusListener {
 public:
     void postConstruct();
 
+    /// Not in the own turn when it costs too much; the player hears why.
+    bool mayTakeUp(const HandCard& card);
     void setDraggingSpell(const HandCard& card);
     /// The card is still held, and it may be the player's turn by now.
     void keepDraggingSpell(const HandCard& card);
@@ -50,6 +55,7 @@ public:
 private:
     using BusListener::cancel;
 
+    bool isTooDear(const HandCard& card) const;
     void onDisplayed(const StateChange& change);
     void onRefused();
     void actionDone(const Action& action);
@@ -61,13 +67,16 @@ private:
     void hintAtFirstPlay();
     void queue(const std::shared_ptr<SpellAction>& action, const Dropped& dropped);
 
+    Inject<AttributeProvider> attributes_;
     Inject<CardFeedback> feedback_;
     Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
+    Inject<GameTexts> texts_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
     Inject<NuxModel> nux_;
+    Inject<PlayerResourceModel> gold_;
     Inject<SpellDropStrategy> drops_;
     Inject<SpellInterfaceModel> model_;
     Inject<SpellModel> spells_;

@@ -35,6 +35,7 @@ namespace {
 constexpr const char* ICON_SHEET = "ui-everywhere";
 constexpr const char* CASTLE = "castle";
 constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
+constexpr double THIN = 0.1;
 
 constexpr double HIGHER = -6;              // pixels
 constexpr platform::Point ICONS{30, -35};  // design points
@@ -250,7 +251,8 @@ void CombatObjectContainer::setMark(Mark mark) {
     if (mark == mark_ || asset_.empty()) return;
     mark_ = mark;
     showMark();
-    tweenLook(COLOUR_TIME, {{Look::SATURATION, mark == Mark::SPENT ? SPENT_SATURATION : 1.0}});
+    const bool isPale = mark == Mark::SPENT || mark == Mark::CAN_ONLY_WALK;
+    tweenLook(COLOUR_TIME, {{Look::SATURATION, isPale ? SPENT_SATURATION : 1.0}});
 }
 
 bool CombatObjectContainer::isIdle() const {
@@ -267,8 +269,9 @@ void CombatObjectContainer::onAnimation() {
 void CombatObjectContainer::showMark() {
     const auto figure = objects_->find(refId_);
     if (!figure) return;
-    const bool isGreen = mark_ == Mark::CAN_ACT && isIdle();
-    figure->setEdge(isGreen ? std::optional(CAN_ACT_COLOUR) : std::nullopt);
+    const bool isGreen = (mark_ == Mark::CAN_ACT || mark_ == Mark::CAN_ONLY_WALK) && isIdle();
+    figure->setEdge(isGreen ? std::optional(CAN_ACT_COLOUR) : std::nullopt,
+                    mark_ == Mark::CAN_ONLY_WALK ? THIN : 1);
 }
 
 void CombatObjectContainer::setTarget(bool isTarget) {

@@ -67,7 +67,7 @@ public:
     void turn();
     void setSelected(bool selected);
 
-    enum class Mark { NONE, CAN_ACT, SPENT };
+    enum class Mark { NONE, CAN_ACT, SPENT, CAN_ONLY_WALK };
     /// Of what the piece can still do.
     void setMark(Mark mark);
     void setTarget(bool isTarget);

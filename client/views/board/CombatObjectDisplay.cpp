@@ -8,7 +8,9 @@
 #include "client/core/looks/SpriteAssetStrategy.h"
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/framework/display/UIScaling.h"
 #include "client/views/board/CombatObjectContainer.h"
+#include "platform/display/Container.h"
 #include "rules/actions/ActionPlaybackEvent.h"
 #include "rules/match/MatchEvent.h"
 #include "rules/match/MatchModel.h"
@@ -43,6 +45,24 @@ CombatObjectDisplay::Container CombatObjectDisplay::getContainer(std::string_vie
 
 CombatObjectDisplay::Container CombatObjectDisplay::getContainer(const Piece& piece) const {
     return piece ? getContainer(piece->id()) : nullptr;
+}
+
+void CombatObjectDisplay::hideLabelsBehind(const platform::Rectangle& area) {
+    // Both numbers, in design points from where they begin.
+    constexpr platform::Rectangle NUMBERS{-45, 4, 90, 42};
+    for (const Container& container : containers_) {
+        const auto& labels = container->labels();
+        const double x = labels->x() + NUMBERS.x * scaling_->scaleX();
+        const double y = labels->y() + NUMBERS.y * scaling_->scaleY();
+        const bool isBehind =
+            x < area.x + area.width && area.x < x + NUMBERS.width * scaling_->scaleX() &&
+            y < area.y + area.height && area.y < y + NUMBERS.height * scaling_->scaleY();
+        if (isBehind) labels->setVisible(false);
+    }
+}
+
+void CombatObjectDisplay::showAllLabels() {
+    for (const Container& container : containers_) container->labels()->setVisible(true);
 }
 
 void CombatObjectDisplay::fastUpdate(Done done) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "base/BusListener.h"
+#include "platform/data/Geometry.h"
 #include "rules/pieces/Piece.h"
 
 namespace quill {
@@ -19,6 +20,7 @@ class MatchModel;
 class ObjectView;
 class SpriteAssetStrategy;
 class TextureAtlasLoader;
+class UIScaling;
 
 /// Keeps the pictures of the pieces in step with the match.
 class CombatObjectDisplay : public BusListener {
@@ -38,6 +40,10 @@ public:
 
     /// The piece appears slowly, also when it is shown only later.
     void fadeIn(const Piece& piece);
+
+    /// Takes away the numbers that would look out from behind what lies there on the stage.
+    void hideLabelsBehind(const platform::Rectangle& area);
+    void showAllLabels();
 
     /// Null for a piece that isn't shown.
     Container getContainer(std::string_view id) const;
@@ -61,6 +67,7 @@ private:
     Inject<ObjectView> objects_;
     Inject<SpriteAssetStrategy> assets_;
     Inject<TextureAtlasLoader> sheets_;
+    Inject<UIScaling> scaling_;
     std::vector<Container> containers_;
     std::set<std::string> fadingIn_;  // ids of pieces that aren't there yet
     std::vector<Done> waiting_;       // for the pass that is under way

@@ -147,10 +147,14 @@ bool CombatObjectDisplayState::isSpent(const Piece& piece) const {
            actions_->hasUsedActions(piece) && !actions_->canAct(piece);
 }
 
-bool CombatObjectDisplayState::isReady(const Piece& piece) const {
+/// And the player wants to see who can still do something.
+bool CombatObjectDisplayState::isOwnTurnOf(const Piece& piece) const {
     return piece->owner() == player_->id() && turns_->isPlayerTurn() &&
-           settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GLOW) &&
-           authorizer_->canControlInstance(piece) && actions_->canAct(piece);
+           settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GLOW);
+}
+
+bool CombatObjectDisplayState::isReady(const Piece& piece) const {
+    return isOwnTurnOf(piece) && authorizer_->canControlInstance(piece) && actions_->canAct(piece);
 }
 
 void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
@@ -160,7 +164,12 @@ void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
     if (!match_->current() || piece->isDead()) return;
     // While the turn passes it changes every moment; the end tells for good.
     if (passing_->isSwitching()) return;
-    container.setMark(isSpent(piece) ? Mark::SPENT : isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
+    if (isSpent(piece)) {
+        container.setMark(isOwnTurnOf(piece) && authorizer_->canMove(piece) ? Mark::CAN_ONLY_WALK
+                                                                            : Mark::SPENT);
+    } else {
+        container.setMark(isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
+    }
 }
 
 void CombatObjectDisplayState::showIcons(CombatObjectContainer& container) {

@@ -49,6 +49,7 @@ private:
     /// Whether it can't do anything any more in this turn, or not yet.
     bool isSpent(const Piece& piece) const;
     /// Whether the player here can still do something with it.
+    bool isOwnTurnOf(const Piece& piece) const;
     bool isReady(const Piece& piece) const;
 
     Inject<AttributeProvider> attributes_;

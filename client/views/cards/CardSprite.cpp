@@ -358,6 +358,13 @@ void CardSprite::showEdge(bool show) {
     edge_->setVisible(show);
 }
 
+void CardSprite::setCoveredFrom(std::optional<double> x) {
+    constexpr double LEFT = 41.5;     // where the card begins
+    constexpr double OUTSIDE = 1000;  // the line may be anywhere else
+    if (!x) return edge_->setClip({});
+    edge_->setClip(platform::Rectangle{-OUTSIDE, -OUTSIDE, OUTSIDE + LEFT + *x, 2 * OUTSIDE});
+}
+
 void CardSprite::hover(const platform::TouchEvent& event) {
     constexpr double HIGHLIGHT = 0.1;
     const bool isOver = marks_.buttony && platform_->isPC() && event.on(*this);

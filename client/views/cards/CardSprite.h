@@ -107,6 +107,8 @@ public:
     void setLocked(bool locked);
     void setDark(bool dark) { mark(marks_.dark, dark); }
     void setPlayable(bool playable) { mark(marks_.playable, playable); }
+    /// The green line of a playable card ends there, where another one lies on it.
+    void setCoveredFrom(std::optional<double> x);
     void setIsNew(bool isNew);
     void setUncollected(bool uncollected);
     void setInspected(bool inspected);

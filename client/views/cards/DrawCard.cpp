@@ -65,11 +65,11 @@ void DrawCard::drawSpell(CardSprite& card, const Spell& spell, const CardOptions
     card.updateDescription(options.hideText ? "" : descriptions_->build(source, card.version));
     const ICombatObject* piece = pieceOf(spell, card.version);
     card.showPiece(piece ? std::optional(valuesOf(*piece, card, options.instance)) : std::nullopt);
-    drawHelp(card, options);
+    drawHelp(card, options, piece);
 }
 
-void DrawCard::drawHelp(CardSprite& card, const CardOptions& options) const {
-    card.showHelp(options.fromHud && tutorial_->isCardHelpTutorial(),
+void DrawCard::drawHelp(CardSprite& card, const CardOptions& options, bool hasValues) const {
+    card.showHelp(hasValues && options.fromHud && tutorial_->isCardHelpTutorial(),
                   options.fromHud && tutorial_->isCostHelpTutorial());
 }
 

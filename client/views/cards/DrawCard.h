@@ -62,7 +62,7 @@ public:
 
 private:
     void drawSpell(CardSprite& card, const Spell& spell, const CardOptions& options) const;
-    void drawHelp(CardSprite& card, const CardOptions& options) const;
+    void drawHelp(CardSprite& card, const CardOptions& options, bool hasValues) const;
     std::int32_t costOf(const Spell& spell, const CardSprite& card,
                         const CardOptions& options) const;
     PieceValues valuesOf(const ICombatObject& definition, const CardSprite& card,

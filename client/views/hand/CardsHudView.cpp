@@ -148,8 +148,12 @@ double CardsHudView::layOut(const Cards& list) {
         // What a finger holds stays on top. What the mouse has enlarged keeps its layer, or it
         // would take the mouse from its neighbours.
         if (card != touched_.get()) fan_->setIndex(*card, layer++);
+        const CardPlace place = handSlot(int(i), int(list.size()));
+        const bool isLast = i + 1 == list.size();
+        const double step = isLast ? 0 : handSlot(int(i) + 1, int(list.size())).x - place.x;
+        card->setCoveredFrom(isLast ? std::nullopt : std::optional(step / HAND_CARD_SCALE));
         if (memory_->of(*card).isHeld) continue;
-        longest = std::max(longest, move(card, handSlot(int(i), int(list.size()))));
+        longest = std::max(longest, move(card, place));
     }
     return longest;
 }

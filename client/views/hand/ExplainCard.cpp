@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "base/Injector.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/views/board/CombatObjectDisplay.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/tooltips/HelperBox.h"
 
@@ -12,6 +14,7 @@ INJECTABLE(ExplainCard)
 
 namespace {
 
+constexpr double ENLARGED = 0.1;
 constexpr double LATER = 0.35;  // seconds: who plays the card at once needs no help
 constexpr double GAP = 10;
 constexpr double BELOW_TOP = 100;
@@ -20,7 +23,16 @@ constexpr double BELOW_TOP = 100;
 
 void ExplainCard::show(const std::shared_ptr<CardSprite>& card) {
     hide();
+    after(ENLARGED, &ExplainCard::clear, card);
     after(LATER, &ExplainCard::open, card);
+}
+
+void ExplainCard::clear(const std::shared_ptr<CardSprite>& card) {
+    if (!card->parent()) return;
+    const platform::Point middle = card->parent()->localToStage({card->x(), card->y()});
+    const double width = card->width() * card->scaleX() * scaling_->scaleX();
+    const double height = card->height() * card->scaleY() * scaling_->scaleY();
+    board_->hideLabelsBehind({middle.x - width / 2, middle.y - height / 2, width, height});
 }
 
 void ExplainCard::open(const std::shared_ptr<CardSprite>& card) {
@@ -32,10 +44,13 @@ void ExplainCard::open(const std::shared_ptr<CardSprite>& card) {
     const double side = card->width() * card->scaleX() / 2 + GAP;
     const double y = card->y() - card->height() * card->scaleY() / 2 + BELOW_TOP;
     box_->setPosition({card->x() + side, y}, {card->x() - side, y});
+    board_->hideLabelsBehind(box_->boundsIn(nullptr));
 }
 
 void ExplainCard::hide() {
+    cancel(&ExplainCard::clear);
     cancel(&ExplainCard::open);
+    board_->showAllLabels();
     if (const auto box = std::exchange(box_, nullptr)) box->removeFromParent(true);
 }
 

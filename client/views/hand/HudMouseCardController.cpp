@@ -116,6 +116,7 @@ void HudMouseCardController::putBack() {
 }
 
 void HudMouseCardController::take(platform::Point stage) {
+    if (!play_->mayTakeUp(copy_->playerSpell)) return;
     isCarrying_ = true;
     help_->hide();
     memory_->stop(*copy_);

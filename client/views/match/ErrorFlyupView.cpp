@@ -6,6 +6,7 @@
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Group.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 #include "rules/show/PlayerGameControlsEvent.h"
 
@@ -17,6 +18,8 @@ namespace {
 
 constexpr Tile CENTRE{16, 12};
 constexpr double WIDTH = 580;  // five tiles
+constexpr double MARGIN = 18;
+constexpr double BORDER = 24;
 
 }  // namespace
 
@@ -36,13 +39,22 @@ void ErrorFlyupView::show(const GameError& error) {
     using platform::Ease;
     sound_->playSound(SoundKey::DEAD_BUTTON, {.refId = "refusal"});
     const auto place = placeOf(error);
-    const auto text = centre(addText(error.error, 0, place.y, {.size = 32, .width = WIDTH}));
-    const double half = text->measure().width / 2;
-    text->setX(std::clamp(place.x, half, std::max(half, screen().width - half)));
-    tweener_->to(text, 1.6, {{platform::Y, place.y - 10}}, {.ease = Ease::SINE_OUT});
-    tweener_->to(text, 0.6, {{platform::ALPHA, 0}},
-                 {.ease = Ease::SINE_IN, .delay = 1, .onComplete = [&text = *text] {
-                      text.removeFromParent(true);
+    if (const auto last = last_.lock()) last->removeFromParent(true);
+    const auto words = addGroup();
+    last_ = words;
+    const auto text =
+        words->addText(error.error, 0, 0, {.size = 24, .color = Letters::BROWN, .width = WIDTH});
+    const auto size = text->measure();
+    const double width = size.width + 2 * MARGIN, height = size.height + MARGIN;
+    words->addChildAt(drawer_->box("basicBox", width, height, BORDER), 0);
+    text->moveTo((width - WIDTH) / 2, MARGIN / 2);
+    words->setPivot(width / 2, height / 2);
+    words->moveTo(std::clamp(place.x, width / 2, std::max(width / 2, screen().width - width / 2)),
+                  place.y);
+    tweener_->to(words, 1.6, {{platform::Y, place.y - 10}}, {.ease = Ease::SINE_OUT});
+    tweener_->to(words, 0.6, {{platform::ALPHA, 0}},
+                 {.ease = Ease::SINE_IN, .delay = 1, .onComplete = [&words = *words] {
+                      words.removeFromParent(true);
                   }});
 }
 

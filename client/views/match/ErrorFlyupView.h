@@ -18,6 +18,7 @@ private:
     void show(const GameError& error);
     platform::Point placeOf(const GameError& error) const;
 
+    std::weak_ptr<Group> last_;
     Inject<GetTileDisplayPoint> tiles_;
     Inject<WorldDisplay> world_;
 };

@@ -223,6 +223,16 @@ TEST_F(MouseOverHandTest, OpensEachCardInItsOrder) {
     }
 }
 
+TEST_F(MouseOverHandTest, LeavesACardInTheHandThatCostsTooMuch) {
+    const CardPlace captain = match_.hand->getStartingHandDisplayData(6)[0];
+    const platform::Point seen{captain.x - 80, captain.y};  // the next one covers its middle
+    match_.press(seen);
+    match_.release(seen);
+    match_.advance(0.2);
+    EXPECT_FALSE(match_.get<HudMouseCardController>().hasDraggingCard());
+    EXPECT_EQ(match_.get<SpellInterfaceModel>().playingSpell(), nullptr);
+}
+
 TEST_F(MouseOverHandTest, GivesACardBack) {
     auto& mouse = match_.get<HudMouseCardController>();
     auto& stage = match_.application.stage();
