@@ -9,6 +9,7 @@
 #include "client/core/looks/ObjectPositioningRepository.h"
 #include "client/core/looks/PiecePositioning.h"
 #include "platform/tween/Tweener.h"
+#include "rules/match/CurrentPlayer.h"
 #include "rules/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -34,8 +35,10 @@ void ReticuleContainer::show(const Piece& piece) {
     platform::Point point = tiles_->getTilePoint(piece->tile());
     point.x += row.retOffsetX * facing_->get(piece);
     point.y += row.retOffsetY;
-    objects_->fromSpritesheet(SHEET, "target-reticule-small", GameWorldLayers::SPINNERS, ringId_,
-                              point, OPTIONS);
+    // Nobody aims at their own people to harm them.
+    const bool isFriend = piece->owner() == player_->id();
+    objects_->fromSpritesheet(SHEET, isFriend ? "friend-reticule-small" : "target-reticule-small",
+                              GameWorldLayers::SPINNERS, ringId_, point, OPTIONS);
     objects_->setScale(ringId_, row.retScale, 1);
     objects_->fromSpritesheet(SHEET, "yellow-arrow", GameWorldLayers::TARGETTING, nibId_, point,
                               OPTIONS);

@@ -11,6 +11,7 @@ class Tweener;
 
 namespace quill {
 
+class CurrentPlayer;
 class GetTileDisplayPoint;
 class ObjectFacingStrategy;
 class ObjectView;
@@ -25,6 +26,7 @@ public:
     void hide();
 
 private:
+    Inject<CurrentPlayer> player_;
     Inject<GetTileDisplayPoint> tiles_;
     Inject<ObjectFacingStrategy> facing_;
     Inject<ObjectView> objects_;
