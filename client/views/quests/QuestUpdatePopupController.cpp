@@ -7,8 +7,14 @@
 #include "client/controller/WindowController.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/display/UIScaling.h"
+#include "rules/match/MatchModel.h"
+#include "rules/outside/GameScreen.h"
+#include "rules/turns/TurnEvent.h"
+#include "rules/turns/TurnManager.h"
+#include "rules/turns/VictoryEvent.h"
 
 namespace quill {
 
@@ -36,6 +42,8 @@ void QuestUpdate::postConstruct() {
 void QuestUpdatePopupController::postConstruct() {
     listen(QuestEvent::PROGRESS, &QuestUpdatePopupController::show);
     listen(StateEvent::DISPLAYED, &QuestUpdatePopupController::takeAway);
+    listen(TurnEvent::NEW_TURN, &QuestUpdatePopupController::next);
+    listen(VictoryEvent::FINALIZED, &QuestUpdatePopupController::next);
 }
 
 void QuestUpdatePopupController::show(const UserQuest& progress) {
@@ -50,14 +58,20 @@ void QuestUpdatePopupController::show(const UserQuest& progress) {
     restart(QUIET, &QuestUpdatePopupController::next);
 }
 
+/// Nobody wants to read in the middle of their turn.
+bool QuestUpdatePopupController::isBusy() const {
+    return screen_->inGame() && turns_->isPlayerTurn() && !activity_->isOver();
+}
+
 void QuestUpdatePopupController::next() {
-    if (inProgress_ || queue_.empty()) return;
+    if (inProgress_ || queue_.empty() || isBusy()) return;
     inProgress_ = true;
     const UserQuest progress = queue_.front();
     queue_.pop_front();
     // A window of its own follows that of the match.
     const bool isDone = progress.quantityComplete >= progress.quantity;
     if (isDone && windows_->isShown(Windows::END_OF_GAME)) return takeAway();
+    if (screen_->inGame()) return display(progress, match_->currentVersion());
     content_->loadLatestCmsAvailable(showing_.guard(
         [this, progress](const std::string& version) { display(progress, version); }));
 }
@@ -70,7 +84,10 @@ void QuestUpdatePopupController::display(const UserQuest& progress, const std::s
     const auto& screen = scaling_->screen();
     flag_->setScaleX(scaling_->scaleX());
     flag_->setScaleY(scaling_->scaleY());
-    flag_->moveTo(screen.x + 0.7 * screen.width, screen.y + 0.65 * screen.height);
+    // In a match it hangs above the board, where it hides nobody.
+    const bool isInMatch = screen_->inGame();
+    flag_->moveTo(screen.x + (isInMatch ? 0.01 : 0.7) * screen.width,
+                  screen.y + (isInMatch ? 0.085 : 0.65) * screen.height);
     viewControl_->addToMainView(flag_);
     tweener_->from(flag_, FADING, {{platform::ALPHA, 0}});
     after(SEEN, &QuestUpdatePopupController::fadeOut);

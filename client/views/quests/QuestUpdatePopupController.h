@@ -10,8 +10,12 @@
 namespace quill {
 
 class CMSSwitcher;
+class GameScreen;
 class Injector;
 class LocalizedCMSText;
+class MatchActivity;
+class MatchModel;
+class TurnManager;
 class UIScaling;
 class WindowController;
 
@@ -35,6 +39,7 @@ public:
 
 private:
     void show(const UserQuest& progress);
+    bool isBusy() const;
     void next();
     void display(const UserQuest& progress, const std::string& version);
     void fadeOut();
@@ -42,7 +47,11 @@ private:
 
     Inject<CMSSwitcher> content_;
     Inject<Injector> injector_;
+    Inject<GameScreen> screen_;
     Inject<LocalizedCMSText> texts_;
+    Inject<MatchActivity> activity_;
+    Inject<MatchModel> match_;
+    Inject<TurnManager> turns_;
     Inject<UIScaling> scaling_;
     Inject<WindowController> windows_;
     std::deque<UserQuest> queue_;
