@@ -166,7 +166,6 @@ std::shared_ptr<platform::Image> EndOfGamePopup::addGain(Group& row, const char*
 
 /// The purse is full until tomorrow.
 void EndOfGamePopup::addCap(Group& row) {
-    constexpr double APART = 24;
     const double left = row.children().empty() ? 0 : row.width() + APART;
     row.addText(localeText("endGame.capped"), left, 16,
                 {.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT});
