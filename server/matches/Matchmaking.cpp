@@ -132,7 +132,7 @@ std::string Matchmaking::lastDeckAgainst(const std::string& player) const {
         const json::object begin = rooms_.store().outline(matches.front()).first;
         const json::value& users = member(member(begin, "matchData"), "userInfo");
         return quill::toPlainText(member(member(users, COMPUTER), "deckId"));
-    } catch (const DamagedMatch&) {
+    } catch (const Damaged&) {
         return {};
     }
 }
