@@ -19,6 +19,7 @@
 #include "server/matches/Scenario.h"
 #include "server/ranks/Ranks.h"
 #include "server/sockets/Sockets.h"
+#include "server/storage/Kept.h"
 
 namespace server {
 
