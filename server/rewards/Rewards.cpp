@@ -9,6 +9,13 @@
 namespace server {
 
 namespace {
+
+// Whoever has hundreds would hold up everybody else. The next one comes when one was seen.
+constexpr std::int64_t MOST_AT_ONCE = 20;
+
+}  // namespace
+
+namespace {
 constexpr const char* ROUTE = "showReward";
 }
 
@@ -16,11 +23,12 @@ Rewards::Rewards(Database& database, Sockets& sockets) : database_(database), so
     database_.run(
         "CREATE TABLE IF NOT EXISTS rewards (number INTEGER PRIMARY KEY, account TEXT NOT NULL, "
         "key TEXT NOT NULL, reward TEXT NOT NULL, UNIQUE (account, key))");
-    sockets.whenJoined(META_SERVER, [this](Peer& peer) { showAgain(peer); });
+    sockets.whenJoined(META_SERVER, [this](Peer& peer) { showAgain(peer, 0); });
     sockets.add("rewardReceived", Access::PLAYERS,
                 [this](Peer& peer, const quill::Received& message) {
                     database_.run("DELETE FROM rewards WHERE account = ? AND key = ?",
                                   {peer.account(), message.text("key")});
+                    showAgain(peer, MOST_AT_ONCE - 1);
                 });
 }
 
@@ -38,9 +46,10 @@ void Rewards::showOnce(const std::string& account, const json::object& reward) {
     });
 }
 
-void Rewards::showAgain(Peer& peer) {
+void Rewards::showAgain(Peer& peer, std::int64_t first) {
     const auto rewards = database_.readAll(
-        "SELECT reward FROM rewards WHERE account = ? ORDER BY number", {peer.account()},
+        "SELECT reward FROM rewards WHERE account = ? ORDER BY number LIMIT ? OFFSET ?",
+        {peer.account(), MOST_AT_ONCE - first, first},
         [](const Row& row) { return readKeptObject(row.text(0)); });
     for (const json::object& reward : rewards) send(peer, reward);
 }

@@ -38,7 +38,8 @@ public:
 
 private:
     void send(Peer& peer, json::object reward) const;
-    void showAgain(Peer& peer);
+    /// Those that wait, from that one on.
+    void showAgain(Peer& peer, std::int64_t first);
 
     Database& database_;
     Sockets& sockets_;

@@ -1,5 +1,6 @@
 #include <map>
 
+#include "server/storage/Database.h"
 #include "tests/server/ServerTest.h"
 
 namespace server::test {
@@ -131,6 +132,15 @@ TEST_F(FriendsTest, AreNotAskedAgainAfterARefusalUntilTheyHaveGone) {
         const bool hasGone = people["Ben"].meta->routes() == "friendRequestReceived";
         EXPECT_EQ(hasGone, name == std::string_view("Ben"));
     }
+}
+
+TEST_F(FriendsTest, AreFoundBeforeThoseWhoHaveNeverPlayed) {
+    server.database().run("INSERT INTO belongings VALUES (?, 'experience', '', 40)", {id("Ben")});
+    request("Ben", "Ann");
+    request("Cid", "Ann");
+    const auto requests = ask("Ann", {{"route", "getFriends"}}, "updateFriendsv2").at("requests");
+    ASSERT_EQ(requests.as_array().size(), 2u);
+    EXPECT_EQ(requests.at(0).at("userName"), "Ben");
 }
 
 TEST_F(FriendsTest, SeeEachOtherComeAndGo) {
