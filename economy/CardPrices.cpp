@@ -4,7 +4,7 @@
 #include "economy/Card.h"
 #include "economy/SpecialEvent.h"
 #include "platform/data/Numbers.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill::CardPrices {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "economy/Card.h"
-#include "rules/cards/Spell.h"
+#include "rules/state/cards/Spell.h"
 
 namespace quill::DeckRules {
 

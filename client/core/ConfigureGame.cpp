@@ -49,13 +49,13 @@
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/framework/app/Configurations.h"
-#include "rules/StartRules.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/content/GameConfig.h"
-#include "rules/effects/EffectsModel.h"
-#include "rules/outside/EndTurnExchange.h"
-#include "rules/pieces/BuildingModel.h"
-#include "rules/pieces/UnitModel.h"
+#include "rules/play/StartRules.h"
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/outside/EndTurnExchange.h"
+#include "rules/state/pieces/BuildingModel.h"
+#include "rules/state/pieces/UnitModel.h"
 
 namespace quill {
 

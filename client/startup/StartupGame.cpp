@@ -35,7 +35,7 @@
 #include "platform/display/Display.h"
 #include "platform/files/Files.h"
 #include "platform/text/Font.h"
-#include "rules/outside/RuleSwitches.h"
+#include "rules/state/outside/RuleSwitches.h"
 
 namespace quill {
 

@@ -25,7 +25,7 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/Scroller.h"
 #include "platform/display/Display.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

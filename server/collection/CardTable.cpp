@@ -1,7 +1,7 @@
 #include "server/collection/CardTable.h"
 
 #include "base/JsonLists.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 #include "server/content/TableRows.h"
 
 namespace server {

@@ -11,7 +11,7 @@
 #include "base/TextMap.h"
 #include "economy/Card.h"
 #include "platform/data/JsonFwd.h"
-#include "rules/cards/Spell.h"
+#include "rules/state/cards/Spell.h"
 
 namespace server {
 

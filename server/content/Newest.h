@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "server/content/Versions.h"
 
 namespace server {

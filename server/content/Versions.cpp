@@ -7,7 +7,7 @@
 
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "server/api/Api.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"

@@ -6,7 +6,7 @@
 #include "economy/CardPrices.h"
 #include "economy/SpecialEvent.h"
 #include "platform/tween/Clock.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 #include "server/belongings/Acts.h"
 #include "server/collection/CardTable.h"
 #include "server/content/Newest.h"

@@ -6,7 +6,7 @@
 #include "base/JsonLists.h"
 #include "economy/DeckRules.h"
 #include "platform/data/Random.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 #include "server/belongings/Acts.h"
 #include "server/collection/CardTable.h"
 #include "server/content/Newest.h"

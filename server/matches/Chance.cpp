@@ -2,8 +2,8 @@
 
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
-#include "rules/match/MatchData.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace server {
 

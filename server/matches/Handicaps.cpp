@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "rules/match/MatchData.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Room.h"
 #include "server/matches/computer/Planner.h"

@@ -4,12 +4,12 @@
 #include <stdexcept>
 
 #include "base/JsonLists.h"
-#include "rules/actions/ActionTypeMap.h"
-#include "rules/actions/ObjectifyActions.h"
-#include "rules/content/Content.h"
-#include "rules/match/LoadSupportContext.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchState.h"
+#include "rules/play/orders/LoadSupportContext.h"
+#include "rules/state/actions/ActionTypeMap.h"
+#include "rules/state/actions/ObjectifyActions.h"
+#include "rules/state/content/Content.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchState.h"
 #include "server/matches/Chance.h"
 #include "server/matches/NewMatch.h"
 #include "server/matches/RoomHost.h"

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "platform/data/Json.h"
-#include "rules/HeadlessMatch.h"
+#include "rules/play/HeadlessMatch.h"
 #include "server/matches/MatchStore.h"
 
 namespace server {

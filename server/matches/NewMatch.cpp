@@ -2,7 +2,7 @@
 
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
-#include "rules/match/MatchState.h"
+#include "rules/state/match/MatchState.h"
 #include "server/content/TableRows.h"
 #include "server/matches/Chance.h"
 #include "server/matches/Scenario.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "rules/match/MatchData.h"
+#include "rules/state/match/MatchData.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
 #include "server/matches/RoomHost.h"

@@ -7,7 +7,7 @@
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Tweener.h"
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "server/accounts/Accounts.h"
 #include "server/content/Newest.h"
 #include "server/matches/ComputerPlayer.h"

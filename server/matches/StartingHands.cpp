@@ -6,8 +6,8 @@
 
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
-#include "rules/content/Content.h"
-#include "rules/match/MatchState.h"
+#include "rules/state/content/Content.h"
+#include "rules/state/match/MatchState.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/LoggedMatch.h"
 #include "server/matches/PlayerLine.h"

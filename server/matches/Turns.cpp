@@ -5,7 +5,7 @@
 #include "base/ServerLoaded.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
-#include "rules/match/MatchData.h"
+#include "rules/state/match/MatchData.h"
 #include "server/LogText.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/LoggedMatch.h"

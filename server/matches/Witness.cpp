@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "rules/HeadlessMatch.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/CombatObjectModel.h"
-#include "rules/pieces/GetMainBase.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/pieces/Unit.h"
+#include "rules/play/HeadlessMatch.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace server {
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "rules/map/Tile.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
 #include "server/matches/MatchNews.h"
 
 namespace quill {

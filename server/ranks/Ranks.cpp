@@ -5,7 +5,7 @@
 #include "economy/Days.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/turns/VictoryManager.h"
 #include "server/api/Api.h"
 #include "server/belongings/Book.h"
 #include "server/content/Economy.h"

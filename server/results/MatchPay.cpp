@@ -6,7 +6,7 @@
 
 #include "economy/Days.h"
 #include "platform/tween/Clock.h"
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/turns/VictoryManager.h"
 #include "server/belongings/Book.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"

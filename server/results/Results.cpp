@@ -1,7 +1,7 @@
 #include "server/results/Results.h"
 
 #include "platform/data/Json.h"
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/turns/VictoryManager.h"
 #include "server/belongings/Book.h"
 #include "server/content/Newest.h"
 #include "server/storage/Database.h"

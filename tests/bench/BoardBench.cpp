@@ -14,17 +14,17 @@
 #include <vector>
 
 #include "client/core/board/ObjectView.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/effects/Effect.h"
-#include "rules/effects/EffectsModel.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/movement/PathingEvent.h"
-#include "rules/pieces/CombatObjectEvent.h"
-#include "rules/show/CombatAnimator.h"
-#include "rules/show/FigureMotion.h"
-#include "rules/show/GameDisplayEvent.h"
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/play/movement/PathingEvent.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/FigureMotion.h"
+#include "rules/play/show/GameDisplayEvent.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/Effect.h"
 #include "tests/support/Board.h"
 
 namespace {

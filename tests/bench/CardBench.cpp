@@ -30,9 +30,9 @@
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/cards/HeldCard.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/show/CardFeedback.h"
+#include "rules/play/show/CardFeedback.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/SpellAction.h"
 #include "tests/support/Hand.h"
 #include "tests/support/Player.h"
 

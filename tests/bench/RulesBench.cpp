@@ -7,15 +7,15 @@
 #include <chrono>
 #include <functional>
 
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/casting/AllowSpellStrategy.h"
-#include "rules/combat/AttackTargetStrategy.h"
-#include "rules/combat/HealTargetStrategy.h"
-#include "rules/effects/AttributeProvider.h"
-#include "rules/movement/Pathing.h"
-#include "rules/targets/SpellTargetStrategy.h"
+#include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/combat/HealTargetStrategy.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/SpellAction.h"
 #include "tests/support/Rules.h"
 
 namespace quill {

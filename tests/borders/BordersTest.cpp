@@ -78,33 +78,70 @@ private:
     std::map<std::string, std::size_t> byName_;
 };
 
-TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
+fs::path root() {
     const char* given = std::getenv("QUILL_ROOT");
-    const fs::path root = given ? given : ".";
-    const Borders borders;
+    return given ? given : ".";
+}
+
+/// Calls back with each file below the folder and each of our headers that it includes.
+template <class Callback>
+void eachInclude(const std::string& folder, Callback callback) {
     const std::regex include("#include \"([^\"]+)\"");
+    for (const auto& entry : fs::recursive_directory_iterator(root() / folder)) {
+        const fs::path& path = entry.path();
+        if (path.extension() != ".cpp" && path.extension() != ".h") continue;
+        const std::string file = path.lexically_relative(root()).generic_string();
+        std::ifstream source(path);
+        for (std::string line; std::getline(source, line);) {
+            std::smatch match;
+            if (std::regex_search(line, match, include)) callback(file, match[1].str());
+        }
+    }
+}
+
+TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
+    const Borders borders;
     std::set<std::string> users;
     for (const char* top :
          {"platform", "base", "wire", "economy", "rules", "client", "server", "content", "apps"}) {
-        for (const auto& entry : fs::recursive_directory_iterator(root / top)) {
-            const fs::path& path = entry.path();
-            if (path.extension() != ".cpp" && path.extension() != ".h") continue;
-            const std::string file = path.lexically_relative(root).generic_string();
+        eachInclude(top, [&](const std::string& file, const std::string& name) {
             const std::string user = borders.libraryOf(file);
-            if (user.empty()) continue;  // a program, which may use all
+            if (user.empty()) return;  // a program, which may use all
             users.insert(user);
-            std::ifstream source(path);
-            for (std::string line; std::getline(source, line);) {
-                std::smatch match;
-                if (!std::regex_search(line, match, include)) continue;
-                const std::string name = match[1];
-                const std::string used = borders.libraryOf(name);
-                EXPECT_TRUE(borders.mayUse(user, used))
-                    << file << " (" << user << ") includes " << name << " (" << used << ")";
+            const std::string used = borders.libraryOf(name);
+            EXPECT_TRUE(borders.mayUse(user, used))
+                << file << " (" << user << ") includes " << name << " (" << used << ")";
+        });
+    }
+    EXPECT_EQ(users, borders.names());
+}
+
+/// Who can learn the folders one after the other never meets one that needs a later one.
+TEST(Borders, FoldersFormNoCircle) {
+    for (const std::string top : {"rules/state/", "rules/play/", "server/"}) {
+        // What lies in the top folder itself puts the others together.
+        const auto folderOf = [&](const std::string& file) {
+            const auto end = file.find('/', top.size());
+            return file.starts_with(top) && end != std::string::npos ? file.substr(0, end) : "";
+        };
+        std::map<std::string, std::map<std::string, std::string>> uses;
+        eachInclude(top, [&](const std::string& file, const std::string& name) {
+            const std::string user = folderOf(file), used = folderOf(name);
+            if (!user.empty() && !used.empty() && user != used) uses[user][used] = file;
+        });
+        // Folders that use none of those left are taken away, until all are or only circles remain.
+        const auto isFree = [&](const auto& entry) {
+            return std::ranges::none_of(
+                entry.second, [&](const auto& used) { return uses.contains(used.first); });
+        };
+        while (std::erase_if(uses, isFree) > 0) {
+        }
+        for (const auto& [user, used] : uses) {
+            for (const auto& [folder, file] : used) {
+                if (uses.contains(folder)) ADD_FAILURE() << file << " needs " << folder;
             }
         }
     }
-    EXPECT_EQ(users, borders.names());
 }
 
 }  // namespace

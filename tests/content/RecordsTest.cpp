@@ -11,13 +11,13 @@
 #include "content/pack/Columns.h"
 #include "economy/Card.h"
 #include "platform/data/Json.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellComponent.h"
-#include "rules/content/GameMode.h"
-#include "rules/effects/Effect.h"
-#include "rules/map/Map.h"
-#include "rules/pieces/Building.h"
-#include "rules/pieces/Unit.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/content/GameMode.h"
+#include "rules/state/map/Map.h"
+#include "rules/state/pieces/Building.h"
+#include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 namespace {

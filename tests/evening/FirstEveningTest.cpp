@@ -18,7 +18,7 @@
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/unlocks/UserLevelModel.h"
 #include "platform/display/Texture.h"
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/turns/VictoryManager.h"
 #include "tests/school/Pupil.h"
 
 namespace quill {

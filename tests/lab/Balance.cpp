@@ -8,8 +8,8 @@
 #include <set>
 #include <vector>
 
-#include "rules/content/Content.h"
-#include "rules/match/MatchData.h"
+#include "rules/state/content/Content.h"
+#include "rules/state/match/MatchData.h"
 #include "tests/lab/QuickMatch.h"
 
 namespace lab {

@@ -8,8 +8,8 @@
 
 #include "economy/DeckRules.h"
 #include "platform/data/Json.h"
-#include "rules/content/Content.h"
-#include "rules/match/MatchData.h"
+#include "rules/state/content/Content.h"
+#include "rules/state/match/MatchData.h"
 #include "server/collection/CardTable.h"
 
 namespace lab {

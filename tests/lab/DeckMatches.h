@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "rules/cards/Spell.h"
+#include "rules/state/cards/Spell.h"
 #include "tests/lab/CardWorth.h"
 #include "tests/lab/QuickMatch.h"
 

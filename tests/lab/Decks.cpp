@@ -11,7 +11,7 @@
 #include <sstream>
 #include <vector>
 
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "server/content/TableRows.h"
 #include "tests/lab/DeckMatches.h"
 

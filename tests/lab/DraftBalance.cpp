@@ -5,7 +5,7 @@
 #include <map>
 #include <mutex>
 
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "server/draft/DraftTable.h"
 #include "tests/lab/QuickMatch.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/turns/VictoryManager.h"
 #include "server/LogText.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Room.h"

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "client/core/match/MatchScreen.h"
-#include "rules/match/MatchEvent.h"
+#include "rules/state/match/MatchEvent.h"
 #include "server/Server.h"
 #include "tests/support/Client.h"
 #include "tests/support/RandomPlayer.h"

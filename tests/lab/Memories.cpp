@@ -5,7 +5,7 @@
 #include <tuple>
 
 #include "platform/data/Json.h"
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "server/quests/QuestTable.h"
 #include "tests/lab/QuickMatch.h"
 

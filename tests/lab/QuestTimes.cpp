@@ -9,7 +9,7 @@
 
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "server/content/TableRows.h"
 #include "server/matches/DeckBook.h"
 #include "server/quests/QuestTable.h"

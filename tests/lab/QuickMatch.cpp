@@ -4,14 +4,14 @@
 #include <atomic>
 #include <thread>
 
-#include "rules/actions/ActionTypeMap.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/combat/AttackDamageStrategy.h"
-#include "rules/combat/RangeStrategy.h"
-#include "rules/gold/PlayerResourceModel.h"
-#include "rules/match/LoadSupportContext.h"
-#include "rules/pieces/GetMainBase.h"
+#include "rules/play/combat/AttackDamageStrategy.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/orders/LoadSupportContext.h"
+#include "rules/state/actions/ActionTypeMap.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/pieces/RangeStrategy.h"
 #include "server/matches/Chance.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/NewMatch.h"

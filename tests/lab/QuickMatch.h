@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "rules/HeadlessMatch.h"
+#include "rules/play/HeadlessMatch.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Witness.h"

@@ -7,7 +7,7 @@
 
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
-#include "rules/content/Content.h"
+#include "rules/state/content/Content.h"
 #include "tests/lab/CardWorth.h"
 #include "tests/lab/DeckMatches.h"
 #include "tests/support/Rules.h"
@@ -95,9 +95,10 @@ private:
 std::string toTable(const std::vector<server::Deck>& decks, const json::object& tables) {
     std::string text = "[\n";
     for (std::size_t i = 0; i < decks.size(); ++i) {
-        text += fmt::format("  {{\"name\": \"{}\", \"ordinal\": {}, \"team\": [\"{}\"], "
-                            "\"castle\": \"{}\",\n",
-                            decks[i].id, i + 1, decks[i].teams.front(), decks[i].castle);
+        text += fmt::format(
+            "  {{\"name\": \"{}\", \"ordinal\": {}, \"team\": [\"{}\"], "
+            "\"castle\": \"{}\",\n",
+            decks[i].id, i + 1, decks[i].teams.front(), decks[i].castle);
         std::string line = "    \"cards\": [";
         std::map<std::string, int> copies = countCopies(decks[i].cards);
         const char* gap = "";

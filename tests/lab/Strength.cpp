@@ -9,10 +9,10 @@
 #include <ctime>
 #include <mutex>
 
-#include "rules/content/Content.h"
-#include "rules/match/MatchData.h"
-#include "rules/pieces/GetMainBase.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/content/Content.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 #include "server/matches/Handicaps.h"
 #include "server/matches/computer/PlainCards.h"
 #include "tests/lab/QuickMatch.h"

@@ -45,7 +45,7 @@
 #include "client/framework/http/UrlRequestBuilder.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 #include "tests/lab/BareRooms.h"
 #include "tests/lab/Habits.h"
 #include "wire/PayloadKey.h"

@@ -4,11 +4,11 @@
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/views/tutorial/NuxDialog.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/turns/VictoryManager.h"
-#include "rules/tutorial/NuxModel.h"
-#include "rules/tutorial/NuxRestrict.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/match/RealtimeEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 #include "tests/school/Pupil.h"
 
 namespace quill {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/data/Random.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/map/Tile.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
 #include "tests/school/School.h"
 
 namespace test {

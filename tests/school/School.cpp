@@ -2,7 +2,7 @@
 
 #include "base/LoggedError.h"
 #include "platform/data/Encoding.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Rules.h"
 #include "wire/PayloadKey.h"
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "client/framework/sockets/SocketService.h"
-#include "rules/actions/ObjectifyActions.h"
-#include "rules/match/MatchData.h"
+#include "rules/state/actions/ObjectifyActions.h"
+#include "rules/state/match/MatchData.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 #include "tests/lab/Duel.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "rules/actions/ActionTypeMap.h"
-#include "rules/match/LoadSupportContext.h"
+#include "rules/play/orders/LoadSupportContext.h"
+#include "rules/state/actions/ActionTypeMap.h"
 #include "server/matches/ComputerPlayer.h"
 #include "tests/support/Rules.h"
 

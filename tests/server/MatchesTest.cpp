@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "platform/data/Cipher.h"
-#include "rules/match/MatchDataDtoBuilder.h"
-#include "rules/match/MatchState.h"
+#include "rules/state/match/MatchDataDtoBuilder.h"
+#include "rules/state/match/MatchState.h"
 #include "server/accounts/Accounts.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"

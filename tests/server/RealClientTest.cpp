@@ -11,7 +11,7 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 #include "tests/support/Client.h"
 #include "tests/support/LocalServer.h"
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/combat/AttackTargetStrategy.h"
-#include "rules/gold/PlayerResourceModel.h"
-#include "rules/movement/Pathing.h"
-#include "rules/targets/SpellPlacementStrategy.h"
+#include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/targets/SpellPlacementStrategy.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 #include "server/matches/NewMatch.h"
 #include "server/matches/Scenario.h"
 #include "tests/support/Rules.h"

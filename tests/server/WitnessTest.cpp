@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/SpellAction.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/SpellAction.h"
 #include "server/matches/Witness.h"
 #include "tests/support/Rules.h"
 

@@ -18,8 +18,8 @@
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
-#include "rules/content/CMSModel.h"
-#include "rules/match/MatchDataSet.h"
+#include "rules/state/content/CMSModel.h"
+#include "rules/state/match/MatchDataSet.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SharedPictures.h"
 

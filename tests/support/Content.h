@@ -3,7 +3,7 @@
 #include <string>
 
 #include "platform/data/Json.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 #include "tests/support/Client.h"
 #include "tests/support/Rules.h"
 

@@ -3,8 +3,8 @@
 #include <sstream>
 #include <string>
 
-#include "rules/effects/Effect.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace test {
 

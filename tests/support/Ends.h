@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "rules/HeadlessMatch.h"
-#include "rules/actions/ActionEvent.h"
+#include "rules/play/HeadlessMatch.h"
+#include "rules/state/actions/ActionEvent.h"
 
 namespace test {
 

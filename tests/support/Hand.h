@@ -10,7 +10,7 @@
 #include "client/views/match/FindHud.h"
 #include "client/views/match/GameView.h"
 #include "platform/app/NativeStage.h"
-#include "rules/show/CardScreenPosition.h"
+#include "rules/play/show/CardScreenPosition.h"
 #include "tests/support/Board.h"
 
 namespace test {

@@ -6,10 +6,10 @@
 #include "base/Injector.h"
 #include "platform/data/Random.h"
 #include "platform/tween/Tweener.h"
-#include "rules/show/CardFeedback.h"
-#include "rules/show/CombatAnimator.h"
-#include "rules/show/FigureMotion.h"
-#include "rules/show/GoldFeedback.h"
+#include "rules/play/show/CardFeedback.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/FigureMotion.h"
+#include "rules/play/show/GoldFeedback.h"
 
 namespace test {
 

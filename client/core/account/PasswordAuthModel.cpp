@@ -4,7 +4,7 @@
 #include "client/controller/States.h"
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/loading/DLCManager.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

@@ -9,7 +9,7 @@
 
 #include "base/BusListener.h"
 #include "client/core/achievements/AchievementEvents.h"
-#include "rules/actions/IAction.h"
+#include "rules/state/actions/IAction.h"
 
 namespace platform {
 class Clock;

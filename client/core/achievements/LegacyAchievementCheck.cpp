@@ -14,9 +14,9 @@
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -11,7 +11,7 @@
 #include "platform/app/NativeStage.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

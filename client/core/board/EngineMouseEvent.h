@@ -2,7 +2,7 @@
 
 #include "platform/data/Geometry.h"
 #include "platform/events/Event.h"
-#include "rules/map/Tile.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

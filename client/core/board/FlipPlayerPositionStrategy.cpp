@@ -1,8 +1,8 @@
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

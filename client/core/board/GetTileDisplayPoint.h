@@ -2,7 +2,7 @@
 
 #include "base/Inject.h"
 #include "platform/data/Geometry.h"
-#include "rules/map/Tile.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

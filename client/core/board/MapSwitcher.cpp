@@ -3,9 +3,9 @@
 #include "client/core/board/IMap.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/config/PlatformConstants.h"
-#include "rules/map/MapsModel.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MapsModel.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -8,7 +8,7 @@
 #include "client/core/board/BoneSwapList.h"
 #include "client/core/board/GameObject.h"
 #include "platform/tween/Ease.h"
-#include "rules/map/Tile.h"
+#include "rules/state/map/Tile.h"
 
 namespace platform {
 class AnimationClock;

@@ -4,7 +4,7 @@
 
 #include "client/core/board/GameObject.h"
 #include "platform/display/DisplayObject.h"
-#include "rules/map/Tile.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

@@ -1,10 +1,10 @@
 #include "client/core/cards/CardDescriptionStrategy.h"
 
 #include "client/core/content/LocalizedCMSText.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -7,10 +7,10 @@
 #include "client/core/crafting/CraftingRules.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "platform/data/Numbers.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/content/GameConfig.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

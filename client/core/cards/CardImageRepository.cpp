@@ -3,7 +3,7 @@
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "platform/display/Display.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 

@@ -4,9 +4,9 @@
 #include <compare>
 
 #include "platform/data/Encoding.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -5,7 +5,7 @@
 
 #include "base/TextMap.h"
 #include "economy/Card.h"
-#include "rules/content/CMSBasedModel.h"
+#include "rules/state/content/CMSBasedModel.h"
 
 namespace quill {
 

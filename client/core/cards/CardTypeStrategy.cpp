@@ -1,9 +1,9 @@
 #include "client/core/cards/CardTypeStrategy.h"
 
 #include "client/core/content/LocalizedCMSText.h"
-#include "rules/cards/Spell.h"
-#include "rules/pieces/BuildingModel.h"
-#include "rules/pieces/UnitModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/pieces/BuildingModel.h"
+#include "rules/state/pieces/UnitModel.h"
 
 namespace quill {
 

@@ -5,13 +5,13 @@
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/framework/localization/LocalizationRepository.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/pieces/Building.h"
-#include "rules/pieces/BuildingModel.h"
-#include "rules/pieces/Unit.h"
-#include "rules/pieces/UnitModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/pieces/Building.h"
+#include "rules/state/pieces/BuildingModel.h"
+#include "rules/state/pieces/Unit.h"
+#include "rules/state/pieces/UnitModel.h"
 
 namespace quill {
 

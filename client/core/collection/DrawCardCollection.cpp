@@ -7,9 +7,9 @@
 #include "client/core/servers/ServerClock.h"
 #include "client/framework/config/Config.h"
 #include "economy/Card.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -9,11 +9,11 @@
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/content/CMSModel.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/content/CMSModel.h"
 
 namespace quill {
 

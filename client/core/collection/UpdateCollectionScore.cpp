@@ -9,7 +9,7 @@
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "economy/Card.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 

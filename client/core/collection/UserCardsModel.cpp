@@ -12,7 +12,7 @@
 #include "client/framework/identity/UserEvent.h"
 #include "economy/Card.h"
 #include "platform/data/Json.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 
 namespace quill {
 

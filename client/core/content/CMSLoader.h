@@ -6,7 +6,7 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 
 namespace platform {
 class Clock;

@@ -7,7 +7,7 @@
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 
 namespace quill {
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "base/TextMap.h"
-#include "rules/content/CMSBasedModel.h"
+#include "rules/state/content/CMSBasedModel.h"
 
 namespace quill {
 

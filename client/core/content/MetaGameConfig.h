@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/ServerLoaded.h"
-#include "rules/content/CMSBasedModel.h"
+#include "rules/state/content/CMSBasedModel.h"
 
 namespace quill {
 

@@ -4,8 +4,8 @@
 
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/SpellAction.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/SpellAction.h"
 
 namespace quill {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "rules/actions/IAction.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/actions/IAction.h"
 
 namespace quill {
 

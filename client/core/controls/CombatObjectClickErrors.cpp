@@ -1,12 +1,12 @@
 #include "client/core/controls/CombatObjectClickErrors.h"
 
-#include "rules/actions/CombatActionStrategy.h"
-#include "rules/combat/AttackDamageStrategy.h"
-#include "rules/combat/AttackRangeStrategy.h"
-#include "rules/combat/CanHealStrategy.h"
-#include "rules/combat/HealRangeStrategy.h"
-#include "rules/outside/GameTexts.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/play/combat/AttackDamageStrategy.h"
+#include "rules/play/combat/AttackRangeStrategy.h"
+#include "rules/play/combat/CanHealStrategy.h"
+#include "rules/play/combat/HealRangeStrategy.h"
+#include "rules/play/effects/CombatActionStrategy.h"
+#include "rules/state/outside/GameTexts.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "base/Inject.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
 
 namespace quill {
 

@@ -1,15 +1,15 @@
 #include "client/core/controls/CombatObjectClickStrategy.h"
 
 #include "client/core/controls/CombatObjectClickErrors.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/actions/PlayerChoice.h"
-#include "rules/combat/HealTargetStrategy.h"
-#include "rules/match/MatchModel.h"
-#include "rules/movement/CreateCombinedMoveAndAttack.h"
-#include "rules/movement/MovementPathingCache.h"
-#include "rules/movement/Pathing.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/play/combat/HealTargetStrategy.h"
+#include "rules/play/movement/MovementPathingCache.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/orders/CreateCombinedMoveAndAttack.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/PlayerChoice.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 
 #include "base/BusListener.h"
-#include "rules/map/Tile.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class Clock;

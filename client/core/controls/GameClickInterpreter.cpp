@@ -1,7 +1,7 @@
 #include "client/core/controls/GameClickInterpreter.h"
 
-#include "rules/map/MapObjectIndex.h"
-#include "rules/pieces/StealthDisplayStrategy.h"
+#include "rules/play/effects/StealthDisplayStrategy.h"
+#include "rules/state/match/MapObjectIndex.h"
 
 namespace quill {
 

@@ -3,15 +3,15 @@
 #include <fmt/format.h>
 
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/actions/PlayerChoice.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/movement/Pathing.h"
-#include "rules/movement/PathingEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/targets/SpellTargetStrategy.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/movement/PathingEvent.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/PlayerChoice.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/core/controls/BoardCommands.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/map/Tile.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "platform/events/Event.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace quill::HudCardEvent {
 

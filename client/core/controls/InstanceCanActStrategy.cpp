@@ -1,8 +1,8 @@
 #include "client/core/controls/InstanceCanActStrategy.h"
 
 #include "client/core/controls/TargetReticuleStrategy.h"
-#include "rules/actions/CombatActionStrategy.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/play/effects/CombatActionStrategy.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

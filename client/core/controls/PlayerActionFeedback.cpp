@@ -3,10 +3,10 @@
 #include <ranges>
 
 #include "client/core/controls/TargetReticuleStrategy.h"
-#include "rules/match/MatchModel.h"
-#include "rules/show/GameDisplayEvent.h"
-#include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/play/show/GameDisplayEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/TurnEvent.h"
 
 namespace quill {
 

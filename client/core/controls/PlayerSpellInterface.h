@@ -5,9 +5,9 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "rules/actions/IAction.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/map/Tile.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

@@ -8,8 +8,8 @@
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Inject.h"
-#include "rules/map/Tile.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

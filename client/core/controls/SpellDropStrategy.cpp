@@ -5,17 +5,17 @@
 #include <algorithm>
 #include <optional>
 
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/casting/AllowSpellStrategy.h"
-#include "rules/map/MapDimensionsStrategy.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchModel.h"
-#include "rules/movement/ValidPositionStrategy.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/outside/GameTexts.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/targets/SpellTargetStrategy.h"
+#include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MapDimensionsStrategy.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/GameScreen.h"
+#include "rules/state/outside/GameTexts.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

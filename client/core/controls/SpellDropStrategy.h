@@ -3,8 +3,8 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/map/Tile.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/events/Event.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace quill {
 

@@ -7,12 +7,12 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/movement/PathingEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/show/GameDisplayEvent.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/play/movement/PathingEvent.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/show/GameDisplayEvent.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/TurnEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/actions/PlayerChoice.h"
-#include "rules/combat/AttackTargetStrategy.h"
-#include "rules/combat/HealTargetStrategy.h"
-#include "rules/combat/RangeStrategy.h"
-#include "rules/effects/AttributeProvider.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchModel.h"
-#include "rules/movement/CreateCombinedMoveAndAttack.h"
-#include "rules/movement/MovementPathingCache.h"
-#include "rules/movement/ValidPositionStrategy.h"
-#include "rules/targets/SpellTargetStrategy.h"
+#include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/combat/HealTargetStrategy.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/movement/MovementPathingCache.h"
+#include "rules/play/orders/CreateCombinedMoveAndAttack.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
+#include "rules/state/actions/PlayerChoice.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/RangeStrategy.h"
 
 namespace quill {
 

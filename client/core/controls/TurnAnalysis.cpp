@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "client/core/controls/InstanceCanActStrategy.h"
-#include "rules/casting/AllowSpellStrategy.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchModel.h"
-#include "rules/movement/UnitMovingTracker.h"
-#include "rules/pieces/UnitInstance.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/movement/UnitMovingTracker.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/UnitInstance.h"
 
 namespace quill {
 

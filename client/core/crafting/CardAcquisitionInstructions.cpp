@@ -3,9 +3,9 @@
 #include "client/core/cards/CardModel.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "economy/Card.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

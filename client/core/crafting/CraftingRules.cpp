@@ -10,9 +10,9 @@
 #include "client/core/store/SpecialEventModel.h"
 #include "economy/Card.h"
 #include "economy/CardPrices.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -5,7 +5,7 @@
 #include "client/core/servers/ServerRoutes.h"
 #include "client/framework/http/HttpBus.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/match/MatchEvent.h"
+#include "rules/state/match/MatchEvent.h"
 
 namespace quill {
 

@@ -16,9 +16,9 @@
 #include "client/core/decks/UserDecksModel.h"
 #include "economy/DeckRules.h"
 #include "platform/app/NativeStage.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "economy/TournamentMode.h"
-#include "rules/content/CMSTableModel.h"
+#include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 

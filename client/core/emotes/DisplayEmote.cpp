@@ -2,9 +2,9 @@
 
 #include "client/core/emotes/EmoteModel.h"
 #include "client/core/emotes/SpeechBubbles.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/GetMainBase.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "client/controller/BusDispatcher.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -4,10 +4,10 @@
 #include "client/core/emotes/DisplayEmote.h"
 #include "client/core/emotes/MuteEmotesModel.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/outside/GameScreen.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/GameScreen.h"
 
 namespace quill {
 

@@ -5,10 +5,10 @@
 #include "client/core/emotes/EmoteModel.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/UnitInstance.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/UnitInstance.h"
 
 namespace quill {
 

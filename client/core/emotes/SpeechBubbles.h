@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

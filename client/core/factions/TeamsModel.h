@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/ServerLoaded.h"
-#include "rules/content/CMSTableModel.h"
+#include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 

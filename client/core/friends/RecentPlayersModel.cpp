@@ -7,10 +7,10 @@
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/tween/Clock.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/ReplayStrategy.h"
-#include "rules/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/ReplayStrategy.h"
 
 namespace quill {
 

@@ -3,7 +3,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"
 #include "client/core/matchmaking/StartMatchModel.h"
-#include "rules/content/GameModesModel.h"
+#include "rules/state/content/GameModesModel.h"
 
 namespace quill {
 

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "rules/pieces/Unit.h"
-#include "rules/pieces/UnitModel.h"
+#include "rules/state/pieces/Unit.h"
+#include "rules/state/pieces/UnitModel.h"
 
 namespace quill {
 

@@ -8,7 +8,7 @@
 #include "client/framework/storage/GeneralLocalStorage.h"
 #include "client/framework/storage/IFileStorage.h"
 #include "platform/net/Network.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 
 namespace quill {
 

@@ -6,13 +6,13 @@
 #include "client/core/looks/MapMusicSelection.h"
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/framework/config/Config.h"
-#include "rules/hand/PlayerDeck.h"
-#include "rules/map/Map.h"
-#include "rules/map/MapsModel.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/state/cards/PlayerDeck.h"
+#include "rules/state/map/Map.h"
+#include "rules/state/match/MapsModel.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/TurnEvent.h"
 
 namespace quill {
 

@@ -17,7 +17,7 @@
 #include "client/framework/localization/LanguageRepository.h"
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
-#include "rules/cards/CardImageLocationRepository.h"
+#include "rules/state/cards/CardImageLocationRepository.h"
 
 namespace quill {
 

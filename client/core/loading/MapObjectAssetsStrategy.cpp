@@ -5,11 +5,11 @@
 #include "client/core/looks/ObjectSoundRepository.h"
 #include "client/core/looks/ProjectileMetadataRepository.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
-#include "rules/effects/EffectsProvider.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/CombatObjectModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/pieces/Unit.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 
 #include "base/Inject.h"
 #include "client/core/loading/AssetList.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

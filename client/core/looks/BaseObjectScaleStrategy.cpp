@@ -1,7 +1,7 @@
 #include "client/core/looks/BaseObjectScaleStrategy.h"
 
-#include "rules/pieces/CombatObjectModel.h"
-#include "rules/pieces/ICombatObject.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/pieces/ICombatObject.h"
 
 namespace quill {
 

@@ -3,7 +3,7 @@
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/looks/GraphicSourceStrategy.h"
 #include "client/core/looks/ObjectSpriteRepository.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

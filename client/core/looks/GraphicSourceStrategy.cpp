@@ -1,10 +1,10 @@
 #include "client/core/looks/GraphicSourceStrategy.h"
 
 #include "client/core/looks/ObjectAnimationRepository.h"
-#include "rules/pieces/CombatObjectModel.h"
-#include "rules/pieces/ICombatObject.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/pieces/UnitModel.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/pieces/ICombatObject.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/UnitModel.h"
 
 namespace quill {
 

@@ -2,9 +2,9 @@
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/looks/FlipInstanceStrategy.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

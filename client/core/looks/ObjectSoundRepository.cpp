@@ -1,7 +1,7 @@
 #include "client/core/looks/ObjectSoundRepository.h"
 
 #include "base/ClassInfo.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 

@@ -3,8 +3,8 @@
 #include "client/core/looks/GraphicSourceStrategy.h"
 #include "client/core/looks/ObjectPositioningRepository.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

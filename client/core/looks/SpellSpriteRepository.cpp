@@ -1,8 +1,8 @@
 #include "client/core/looks/SpellSpriteRepository.h"
 
 #include "base/PackagedTable.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
 
 namespace quill {
 

@@ -5,7 +5,7 @@
 
 #include "base/Inject.h"
 #include "base/TextMap.h"
-#include "rules/show/SpellSpriteData.h"
+#include "rules/state/cards/SpellSpriteData.h"
 
 namespace platform {
 struct XmlElement;

@@ -2,8 +2,8 @@
 
 #include "client/core/looks/GraphicSourceStrategy.h"
 #include "client/core/looks/ObjectSpriteRepository.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -5,7 +5,7 @@
 
 #include "base/Inject.h"
 #include "client/core/board/BoneSwapList.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -8,7 +8,7 @@
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
 #include "client/core/match/MatchScreen.h"
-#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/play/effects/ChangeCombatObjects.h"
 
 namespace quill {
 

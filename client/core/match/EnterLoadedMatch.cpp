@@ -13,14 +13,14 @@
 #include "client/core/servers/GameServer.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "rules/actions/ActionPlaybackModel.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchDataSet.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ChangeCombatObjects.h"
-#include "rules/turns/VictoryManager.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/play/effects/ChangeCombatObjects.h"
+#include "rules/play/orders/ActionPlaybackModel.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchDataSet.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

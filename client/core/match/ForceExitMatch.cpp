@@ -4,8 +4,8 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/core/match/ResumeMatch.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -6,10 +6,10 @@
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchDataDtoBuilder.h"
-#include "rules/match/MatchDataSet.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchDataDtoBuilder.h"
+#include "rules/state/match/MatchDataSet.h"
 
 namespace quill {
 

@@ -7,7 +7,7 @@
 #include "base/BusListener.h"
 #include "base/Chain.h"
 #include "platform/data/JsonFwd.h"
-#include "rules/match/MatchDataSet.h"
+#include "rules/state/match/MatchDataSet.h"
 
 namespace quill {
 

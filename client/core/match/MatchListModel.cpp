@@ -6,10 +6,10 @@
 #include "client/core/match/ResumeMatch.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

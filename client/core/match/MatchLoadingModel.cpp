@@ -1,6 +1,6 @@
 #include "client/core/match/MatchLoadingModel.h"
 
-#include "rules/match/MatchEvent.h"
+#include "rules/state/match/MatchEvent.h"
 
 namespace quill {
 

@@ -4,9 +4,9 @@
 #include "client/core/servers/GameServer.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/InRealtimeMatchStrategy.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/InRealtimeMatchStrategy.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -1,15 +1,15 @@
 #include "client/core/match/PlaybackCardDisplay.h"
 
 #include "client/core/controls/HudCardEvent.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/hand/PlayerSpells.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchModel.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/pieces/CombatObjectEvent.h"
-#include "rules/pieces/GetMainBase.h"
-#include "rules/show/CardFeedback.h"
+#include "rules/play/show/CardFeedback.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/GameScreen.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
 
 namespace quill {
 

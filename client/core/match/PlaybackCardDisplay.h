@@ -4,7 +4,7 @@
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
-#include "rules/actions/SpellAction.h"
+#include "rules/state/actions/SpellAction.h"
 
 namespace quill {
 

@@ -10,7 +10,7 @@
 #include "base/BusListener.h"
 #include "base/Chain.h"
 #include "platform/data/Json.h"
-#include "rules/actions/IAction.h"
+#include "rules/state/actions/IAction.h"
 
 namespace platform {
 class Random;

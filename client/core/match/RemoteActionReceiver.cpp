@@ -6,12 +6,12 @@
 #include "client/core/servers/DecryptCommunication.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/InRealtimeMatchStrategy.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/turns/TurnBegin.h"
+#include "rules/play/orders/TurnBegin.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/InRealtimeMatchStrategy.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

@@ -6,14 +6,14 @@
 #include "base/GenericIdService.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/ObjectifyActions.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/InRealtimeMatchStrategy.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/RealtimeEvent.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/ObjectifyActions.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/InRealtimeMatchStrategy.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

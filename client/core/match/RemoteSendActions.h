@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/core/match/MatchTalk.h"
-#include "rules/actions/IAction.h"
+#include "rules/state/actions/IAction.h"
 
 namespace quill {
 

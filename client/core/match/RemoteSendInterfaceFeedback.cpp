@@ -2,11 +2,11 @@
 
 #include "client/core/controls/HudCardEvent.h"
 #include "platform/data/Json.h"
-#include "rules/match/InRealtimeMatchStrategy.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/match/InRealtimeMatchStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -11,9 +11,9 @@
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/core/servers/SocketConnectionsManager.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchDataSet.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchDataSet.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -9,13 +9,13 @@
 #include "client/framework/config/Config.h"
 #include "platform/app/NativeStage.h"
 #include "platform/tween/Clock.h"
-#include "rules/actions/ActionPlaybackModel.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchDataSet.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/match/ReplayStrategy.h"
-#include "rules/match/ResyncStatusModel.h"
+#include "rules/play/orders/ActionPlaybackModel.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchDataSet.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/RealtimeEvent.h"
+#include "rules/state/match/ReplayStrategy.h"
+#include "rules/state/match/ResyncStatusModel.h"
 
 namespace quill {
 

@@ -1,8 +1,8 @@
 #include "client/core/match/SpellsInDeckCountStrategy.h"
 
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchModel.h"
-#include "rules/outside/Seat.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/Seat.h"
 
 namespace quill {
 

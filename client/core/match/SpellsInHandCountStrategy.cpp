@@ -1,9 +1,9 @@
 #include "client/core/match/SpellsInHandCountStrategy.h"
 
-#include "rules/content/GameConfig.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchModel.h"
-#include "rules/outside/Seat.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/Seat.h"
 
 namespace quill {
 

@@ -6,7 +6,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -1,9 +1,9 @@
 #include "client/core/match/UpdateCurrentMatch.h"
 
-#include "rules/actions/ActionPlaybackModel.h"
-#include "rules/match/MatchDataSet.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/play/effects/ChangeCombatObjects.h"
+#include "rules/play/orders/ActionPlaybackModel.h"
+#include "rules/state/match/MatchDataSet.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -13,7 +13,7 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/config/Config.h"
-#include "rules/content/GameMode.h"
+#include "rules/state/content/GameMode.h"
 
 namespace quill {
 

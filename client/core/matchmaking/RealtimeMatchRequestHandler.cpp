@@ -16,7 +16,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/data/Json.h"
-#include "rules/content/GameMode.h"
+#include "rules/state/content/GameMode.h"
 
 namespace quill {
 

@@ -7,7 +7,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "rules/match/RealtimeEvent.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

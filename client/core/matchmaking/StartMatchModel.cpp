@@ -19,8 +19,8 @@
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
-#include "rules/content/GameMode.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/content/GameMode.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -17,7 +17,7 @@
 #include "client/framework/app/AppPauseState.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

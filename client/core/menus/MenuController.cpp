@@ -11,10 +11,10 @@
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/TurnActions.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/TurnActions.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

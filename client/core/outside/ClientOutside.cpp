@@ -11,11 +11,11 @@
 #include "client/core/outside/ClientTutorialMemory.h"
 #include "client/core/outside/RemoteEndTurn.h"
 #include "client/framework/localization/LocalizationRepository.h"
-#include "rules/match/MatchModel.h"
-#include "rules/outside/EndTurnExchange.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/outside/GameTexts.h"
-#include "rules/outside/Seat.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/EndTurnExchange.h"
+#include "rules/state/outside/GameScreen.h"
+#include "rules/state/outside/GameTexts.h"
+#include "rules/state/outside/Seat.h"
 
 namespace quill {
 

@@ -5,7 +5,7 @@
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

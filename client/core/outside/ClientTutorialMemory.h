@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Inject.h"
-#include "rules/outside/TutorialMemory.h"
+#include "rules/state/outside/TutorialMemory.h"
 
 namespace quill {
 

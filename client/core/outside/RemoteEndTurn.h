@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "client/core/match/MatchTalk.h"
-#include "rules/outside/EndTurnExchange.h"
+#include "rules/state/outside/EndTurnExchange.h"
 
 namespace platform {
 class Clock;

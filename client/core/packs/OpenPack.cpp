@@ -14,7 +14,7 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

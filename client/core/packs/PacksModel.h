@@ -6,7 +6,7 @@
 
 #include "base/ServerLoaded.h"
 #include "platform/data/JsonFwd.h"
-#include "rules/content/CMSTableModel.h"
+#include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -20,7 +20,7 @@
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

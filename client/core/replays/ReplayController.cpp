@@ -7,13 +7,13 @@
 #include "client/core/match/MatchController.h"
 #include "client/core/match/RemoteActionDisplay.h"
 #include "platform/data/Json.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/turns/TurnBegin.h"
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/orders/TurnBegin.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

@@ -9,10 +9,10 @@
 #include "client/core/replays/ReplayWatchedModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchDataSet.h"
-#include "rules/pieces/ChangeCombatObjects.h"
+#include "rules/play/effects/ChangeCombatObjects.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchDataSet.h"
 
 namespace quill {
 

@@ -8,13 +8,13 @@
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/ReplayStrategy.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/turns/VictoryEvent.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/ReplayStrategy.h"
+#include "rules/state/outside/GameScreen.h"
 
 namespace quill {
 

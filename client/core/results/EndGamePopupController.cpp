@@ -8,7 +8,7 @@
 #include "client/core/results/PopupSequenceController.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
-#include "rules/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
 
 namespace quill {
 

@@ -11,12 +11,12 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/results/MatchResultEvent.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/turns/VictoryManager.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

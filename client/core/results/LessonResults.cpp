@@ -1,13 +1,13 @@
 #include "client/core/results/LessonResults.h"
 
 #include "platform/data/Json.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchModel.h"
-#include "rules/turns/VictoryEvent.h"
-#include "rules/turns/VictoryManager.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

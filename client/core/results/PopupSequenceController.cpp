@@ -7,9 +7,9 @@
 #include "client/core/match/MatchActivity.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/outside/GameScreen.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/outside/GameScreen.h"
 
 namespace quill {
 

@@ -9,9 +9,9 @@
 #include "client/core/rewards/RewardEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #include "client/core/servers/GameServer.h"
 
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -9,7 +9,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
-#include "rules/outside/RuleSwitches.h"
+#include "rules/state/outside/RuleSwitches.h"
 
 namespace quill {
 

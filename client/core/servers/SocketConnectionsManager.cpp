@@ -14,7 +14,7 @@
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/app/NativeStage.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

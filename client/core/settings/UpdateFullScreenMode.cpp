@@ -9,7 +9,7 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/display/UIScaling.h"
 #include "platform/app/NativeStage.h"
-#include "rules/show/BoardDisplay.h"
+#include "rules/play/show/BoardDisplay.h"
 
 namespace quill {
 

@@ -18,7 +18,7 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/localization/TimerDisplay.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

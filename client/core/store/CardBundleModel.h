@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "base/ServerLoaded.h"
-#include "rules/content/CMSTableModel.h"
+#include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 

@@ -11,7 +11,7 @@
 #include "client/core/store/StoreSystemEvent.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 

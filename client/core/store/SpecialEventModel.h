@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "economy/SpecialEvent.h"
-#include "rules/content/CMSTableModel.h"
+#include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 

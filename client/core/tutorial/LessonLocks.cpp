@@ -1,10 +1,10 @@
 #include "client/core/tutorial/LessonLocks.h"
 
 #include "client/core/controls/TurnAnalysis.h"
-#include "rules/match/MatchModel.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxModel.h"
-#include "rules/tutorial/NuxRestrict.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -8,8 +8,8 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSettings.h"
 #include "platform/app/NativeStage.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
 
 namespace quill {
 

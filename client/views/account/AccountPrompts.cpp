@@ -14,8 +14,8 @@
 #include "client/ui/Group.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "wire/VerifyInput.h"
 
 namespace quill {

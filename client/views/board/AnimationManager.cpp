@@ -5,9 +5,9 @@
 
 #include "base/Debug.h"
 #include "client/core/board/ObjectView.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

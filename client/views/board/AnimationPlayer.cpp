@@ -4,7 +4,7 @@
 #include "client/core/looks/AnimationRepository.h"
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
-#include "rules/show/AnimationRequests.h"
+#include "rules/play/show/AnimationRequests.h"
 
 namespace quill {
 

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "rules/map/BooleanMap2D.h"
-#include "rules/map/Tile.h"
+#include "rules/state/map/BooleanMap2D.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

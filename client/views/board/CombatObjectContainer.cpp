@@ -20,11 +20,11 @@
 #include "platform/display/Filter.h"
 #include "platform/display/Image.h"
 #include "platform/text/Font.h"
-#include "rules/effects/FrozenStrategy.h"
-#include "rules/outside/GameTexts.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/pieces/StealthDisplayStrategy.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/play/effects/FrozenStrategy.h"
+#include "rules/play/effects/StealthDisplayStrategy.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/outside/GameTexts.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

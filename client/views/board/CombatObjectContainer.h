@@ -7,7 +7,7 @@
 #include "base/BusListener.h"
 #include "client/views/board/PieceLook.h"
 #include "platform/data/Geometry.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class Container;

@@ -11,11 +11,11 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "platform/display/Container.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/CombatObjectEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -9,7 +9,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/Geometry.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -9,8 +9,8 @@
 #include "platform/display/Container.h"
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -6,7 +6,7 @@
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class Fonts;

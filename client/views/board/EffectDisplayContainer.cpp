@@ -6,7 +6,7 @@
 #include "client/core/board/GameWorldLayers.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/looks/EffectSpriteRepository.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "base/Inject.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

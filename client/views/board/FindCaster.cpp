@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "rules/actions/SpellAction.h"
-#include "rules/effects/Effect.h"
-#include "rules/effects/EffectGivers.h"
-#include "rules/effects/EffectsProvider.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/play/effects/EffectGivers.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "base/Inject.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -5,8 +5,8 @@
 #include "client/core/board/ObjectView.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "rules/map/BooleanMap2D.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/map/BooleanMap2D.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/BusListener.h"
-#include "rules/map/Tile.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/map/Tile.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class ColorFilter;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/views/board/BaseTileFeedback.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

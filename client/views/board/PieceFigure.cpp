@@ -7,7 +7,7 @@
 #include "client/core/looks/ObjectPositioningRepository.h"
 #include "client/core/looks/PiecePositioning.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -13,9 +13,9 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/board/AnimationPlayer.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

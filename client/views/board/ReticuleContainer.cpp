@@ -9,8 +9,8 @@
 #include "client/core/looks/ObjectPositioningRepository.h"
 #include "client/core/looks/PiecePositioning.h"
 #include "platform/tween/Tweener.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -6,8 +6,8 @@
 #include "client/core/looks/MapSpritesRepository.h"
 #include "client/core/looks/ObjectPositioningRepository.h"
 #include "client/core/looks/PiecePositioning.h"
-#include "rules/map/MapsModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MapsModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 
 #include "base/Inject.h"
 #include "platform/data/Geometry.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

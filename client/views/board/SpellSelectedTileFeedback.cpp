@@ -2,10 +2,10 @@
 
 #include "client/core/board/GameWorldLayers.h"
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchModel.h"
-#include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/targets/SpellTargetStrategy.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

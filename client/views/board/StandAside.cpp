@@ -11,8 +11,8 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/BusListener.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -19,11 +19,11 @@
 #include "client/views/board/ProjectileSystem.h"
 #include "platform/display/Container.h"
 #include "platform/tween/Tweener.h"
-#include "rules/combat/DamageGroup.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/CombatObjectModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/pieces/Unit.h"
+#include "rules/state/actions/DamageGroup.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 

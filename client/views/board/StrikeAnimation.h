@@ -7,7 +7,7 @@
 #include "base/Inject.h"
 #include "client/views/board/AnimationManager.h"
 #include "platform/data/Geometry.h"
-#include "rules/show/AnimationRequests.h"
+#include "rules/play/show/AnimationRequests.h"
 
 namespace platform {
 class Tweener;

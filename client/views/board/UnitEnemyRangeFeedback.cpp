@@ -1,14 +1,14 @@
 #include "client/views/board/UnitEnemyRangeFeedback.h"
 
 #include "client/core/board/GameWorldLayers.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/combat/AttackTargetStrategy.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/pieces/StealthDisplayStrategy.h"
-#include "rules/show/GameDisplayEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/effects/StealthDisplayStrategy.h"
+#include "rules/play/show/GameDisplayEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -2,7 +2,7 @@
 
 #include "client/core/board/GameWorldLayers.h"
 #include "client/core/controls/TargetReticuleStrategy.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
 
 namespace quill {
 

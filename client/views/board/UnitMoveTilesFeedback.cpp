@@ -1,11 +1,11 @@
 #include "client/views/board/UnitMoveTilesFeedback.h"
 
 #include "client/core/board/GameWorldLayers.h"
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/movement/MovementPathingCache.h"
-#include "rules/movement/Pathing.h"
-#include "rules/movement/PathingEvent.h"
-#include "rules/pieces/CombatObjectEvent.h"
+#include "rules/play/movement/MovementPathingCache.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/movement/PathingEvent.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
 
 namespace quill {
 

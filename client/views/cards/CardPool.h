@@ -6,7 +6,7 @@
 
 #include "base/Inject.h"
 #include "platform/events/Lifetime.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace quill {
 

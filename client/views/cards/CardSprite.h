@@ -9,7 +9,7 @@
 #include "client/ui/Group.h"
 #include "client/ui/list/IPoolable.h"
 #include "platform/tween/Tweener.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace platform {
 class Armature;

@@ -6,8 +6,8 @@
 #include <string_view>
 
 #include "base/Inject.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/ui/UIMap.h"
-#include "rules/cards/Spell.h"
+#include "rules/state/cards/Spell.h"
 
 namespace quill {
 

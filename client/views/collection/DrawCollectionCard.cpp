@@ -10,8 +10,8 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -24,7 +24,7 @@
 #include "client/views/decks/MyCardsDeckEditor.h"
 #include "client/views/decks/MyCardsDecksMenu.h"
 #include "client/views/tooltips/HelperBox.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

@@ -18,7 +18,7 @@
 #include "client/ui/button/Switch.h"
 #include "client/views/cards/LargeCard.h"
 #include "client/views/currencies/PointsDisplay.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

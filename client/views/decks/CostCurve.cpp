@@ -4,8 +4,8 @@
 #include <array>
 
 #include "client/core/collection/UserCard.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

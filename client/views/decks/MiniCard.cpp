@@ -3,10 +3,10 @@
 #include "client/core/cards/CardImageRepository.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "platform/display/Image.h"
-#include "rules/cards/CardImageLocationRepository.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/CardImageLocationRepository.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -18,8 +18,8 @@
 #include "client/views/decks/CostCurve.h"
 #include "client/views/decks/MiniCard.h"
 #include "client/views/decks/MiniDeckDisplay.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

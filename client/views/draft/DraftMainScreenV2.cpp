@@ -27,7 +27,7 @@
 #include "client/views/draft/DraftViewManager.h"
 #include "client/views/draft/DrawDraftGroup.h"
 #include "client/views/packs/DrawPack.h"
-#include "rules/match/RealtimeEvent.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

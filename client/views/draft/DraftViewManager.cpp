@@ -25,8 +25,8 @@
 #include "client/views/draft/DraftFactionPickManager.h"
 #include "client/views/draft/ShowOffer.h"
 #include "client/views/tooltips/HelperBox.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

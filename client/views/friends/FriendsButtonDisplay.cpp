@@ -12,7 +12,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/friends/FriendManagerPopup.h"
 #include "client/views/start/DrawNotificationIcon.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/state/match/IsTutorialStrategy.h"
 
 namespace quill {
 

@@ -8,8 +8,8 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardPlayFeedback.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -7,7 +7,7 @@
 
 #include "client/views/ViewComponent.h"
 #include "client/views/cards/HeldCard.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace platform {
 class Clock;

@@ -4,7 +4,7 @@
 
 #include "client/ui/Group.h"
 #include "platform/tween/Tweener.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace quill {
 

@@ -4,8 +4,8 @@
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/controls/PointedTiles.h"
 #include "client/views/cards/CardSprite.h"
-#include "rules/show/CardScreenPosition.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/CardScreenPosition.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Inject.h"
-#include "rules/show/CardScreenPosition.h"
+#include "rules/play/show/CardScreenPosition.h"
 
 namespace quill {
 

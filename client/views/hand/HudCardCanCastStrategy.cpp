@@ -1,15 +1,15 @@
 #include "client/views/hand/HudCardCanCastStrategy.h"
 
 #include "client/core/tutorial/LessonLocks.h"
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/casting/AllowSpellStrategy.h"
-#include "rules/effects/AttributeProvider.h"
-#include "rules/gold/PlayerResourceModel.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchModel.h"
-#include "rules/tutorial/NuxRestrict.h"
+#include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

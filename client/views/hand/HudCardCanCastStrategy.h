@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "base/Inject.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace quill {
 

@@ -9,10 +9,10 @@
 #include "client/views/hand/DropCard.h"
 #include "client/views/hand/ExplainCard.h"
 #include "client/views/hand/HandMemory.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchEvent.h"
 
 namespace quill {
 

@@ -12,11 +12,11 @@
 #include "client/views/hand/ExplainCard.h"
 #include "client/views/hand/HandMemory.h"
 #include "platform/app/NativeStage.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/turns/VictoryEvent.h"
-#include "rules/turns/VictoryManager.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
 
 namespace quill {
 

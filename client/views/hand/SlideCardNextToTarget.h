@@ -5,7 +5,7 @@
 #include "base/BusListener.h"
 #include "client/views/cards/HeldCard.h"
 #include "platform/data/Geometry.h"
-#include "rules/actions/SpellAction.h"
+#include "rules/state/actions/SpellAction.h"
 
 namespace quill {
 

@@ -22,14 +22,14 @@
 #include "client/views/match/FindHud.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "platform/tween/Clock.h"
-#include "rules/content/GameConfig.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/MatchState.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchState.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

@@ -9,7 +9,7 @@
 #include "client/ui/list/List.h"
 #include "client/views/ViewComponent.h"
 #include "platform/data/Json.h"
-#include "rules/hand/PlayerSpell.h"
+#include "rules/state/cards/PlayerSpell.h"
 
 namespace platform {
 class Clock;

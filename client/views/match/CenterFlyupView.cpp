@@ -5,7 +5,7 @@
 #include "client/controller/ViewController.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
 
 namespace quill {
 

@@ -11,8 +11,8 @@
 #include "platform/app/NativeStage.h"
 #include "platform/display/Image.h"
 #include "platform/tween/Clock.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

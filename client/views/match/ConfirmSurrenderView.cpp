@@ -1,8 +1,8 @@
 #include "client/views/match/ConfirmSurrenderView.h"
 
 #include "client/controller/MenuEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/match/MatchEvent.h"
 
 namespace quill {
 

@@ -6,7 +6,7 @@
 #include "client/views/match/GameView.h"
 #include "client/views/match/HudSide.h"
 #include "platform/display/Image.h"
-#include "rules/show/CardScreenPosition.h"
+#include "rules/play/show/CardScreenPosition.h"
 
 namespace quill {
 

@@ -7,8 +7,8 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

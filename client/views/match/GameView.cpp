@@ -21,9 +21,9 @@
 #include "client/views/match/LostServerView.h"
 #include "client/views/tooltips/TooltipView.h"
 #include "platform/display/Container.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

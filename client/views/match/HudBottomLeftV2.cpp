@@ -1,11 +1,11 @@
 #include "client/views/match/HudBottomLeftV2.h"
 
 #include "client/views/friends/FriendsButtonDisplay.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/turns/VictoryEvent.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

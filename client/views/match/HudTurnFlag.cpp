@@ -7,9 +7,9 @@
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/ReplayStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/ReplayStrategy.h"
 
 namespace quill {
 

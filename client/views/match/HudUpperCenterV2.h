@@ -3,7 +3,7 @@
 #include <string>
 
 #include "client/views/ViewComponent.h"
-#include "rules/actions/IAction.h"
+#include "rules/state/actions/IAction.h"
 
 namespace quill {
 

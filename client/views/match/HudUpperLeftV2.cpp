@@ -8,13 +8,13 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/HudTurnFlag.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/match/ReplayStrategy.h"
-#include "rules/turns/TurnEvent.h"
-#include "rules/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/RealtimeEvent.h"
+#include "rules/state/match/ReplayStrategy.h"
+#include "rules/state/match/TurnEvent.h"
 
 namespace quill {
 

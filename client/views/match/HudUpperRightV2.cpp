@@ -1,15 +1,15 @@
 #include "client/views/match/HudUpperRightV2.h"
 
 #include "client/views/match/HudTurnFlag.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/content/GameConfig.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/turns/TurnEvent.h"
-#include "rules/turns/VictoryEvent.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/RealtimeEvent.h"
+#include "rules/state/match/TurnEvent.h"
 
 namespace quill {
 

@@ -2,7 +2,7 @@
 
 #include "client/controller/WindowController.h"
 #include "client/ui/Presets.h"
-#include "rules/match/RealtimeEvent.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

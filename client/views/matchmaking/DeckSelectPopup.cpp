@@ -11,7 +11,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/decks/DeckDisplay.h"
 #include "client/views/decks/DrawDeck.h"
-#include "rules/content/GameModesModel.h"
+#include "rules/state/content/GameModesModel.h"
 
 namespace quill {
 

@@ -3,7 +3,7 @@
 #include "client/controller/WindowEvent.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/matchmaking/DeckSelectPopup.h"
-#include "rules/content/GameModesModel.h"
+#include "rules/state/content/GameModesModel.h"
 
 namespace quill {
 

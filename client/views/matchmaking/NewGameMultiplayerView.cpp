@@ -27,8 +27,8 @@
 #include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/DrawDeck.h"
 #include "client/views/matchmaking/BattleRankPanel.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

@@ -8,7 +8,7 @@
 #include "client/framework/localization/TimerDisplay.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "platform/data/Random.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

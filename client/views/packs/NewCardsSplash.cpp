@@ -13,9 +13,9 @@
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/FrameClip.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -19,11 +19,11 @@
 #include "client/views/packs/PackShelf.h"
 #include "platform/data/Random.h"
 #include "platform/display/Touch.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

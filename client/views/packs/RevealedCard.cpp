@@ -3,8 +3,8 @@
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

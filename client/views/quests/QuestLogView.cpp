@@ -12,8 +12,8 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Countdown.h"
 #include "client/views/quests/DrawQuestEntry.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

@@ -10,11 +10,11 @@
 #include "client/core/match/MatchActivity.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/display/UIScaling.h"
-#include "rules/match/MatchModel.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/turns/TurnEvent.h"
-#include "rules/turns/TurnManager.h"
-#include "rules/turns/VictoryEvent.h"
+#include "rules/play/turns/TurnManager.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/TurnEvent.h"
+#include "rules/state/outside/GameScreen.h"
 
 namespace quill {
 

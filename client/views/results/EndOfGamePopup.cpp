@@ -10,7 +10,7 @@
 #include "client/views/results/ExpMeter.h"
 #include "client/views/results/Fireworks.h"
 #include "platform/data/Json.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
+#include "rules/state/match/IsTutorialStrategy.h"
 
 namespace quill {
 

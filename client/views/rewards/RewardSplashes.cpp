@@ -14,7 +14,7 @@
 #include "client/views/cards/DrawCard.h"
 #include "client/views/castles/CastleFigure.h"
 #include "client/views/packs/DrawPack.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

@@ -15,7 +15,7 @@
 #include "client/views/hand/GetPlayerDeckScreenSource.h"
 #include "client/views/hand/SlideCardNextToTarget.h"
 #include "client/views/match/FindHud.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -2,7 +2,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/Geometry.h"
-#include "rules/show/CardFeedback.h"
+#include "rules/play/show/CardFeedback.h"
 
 namespace quill {
 

@@ -13,12 +13,12 @@
 #include "client/views/board/DamageFlyupView.h"
 #include "client/views/board/FindCaster.h"
 #include "client/views/board/StrikeAnimation.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellComponent.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -7,7 +7,7 @@
 #include "client/views/board/AnimationManager.h"
 #include "client/views/board/ProjectileSystem.h"
 #include "platform/data/Geometry.h"
-#include "rules/show/CombatAnimator.h"
+#include "rules/play/show/CombatAnimator.h"
 
 namespace quill {
 

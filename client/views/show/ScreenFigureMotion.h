@@ -7,7 +7,7 @@
 #include "base/BusListener.h"
 #include "platform/data/Geometry.h"
 #include "platform/tween/Ease.h"
-#include "rules/show/FigureMotion.h"
+#include "rules/play/show/FigureMotion.h"
 
 namespace platform {
 class Random;

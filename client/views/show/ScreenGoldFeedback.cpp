@@ -12,10 +12,10 @@
 #include "client/views/match/GameView.h"
 #include "client/views/match/HudCoinIcon.h"
 #include "client/views/match/HudSide.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

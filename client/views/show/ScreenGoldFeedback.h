@@ -4,7 +4,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/Geometry.h"
-#include "rules/show/GoldFeedback.h"
+#include "rules/play/show/GoldFeedback.h"
 
 namespace platform {
 class Image;

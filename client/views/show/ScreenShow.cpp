@@ -11,9 +11,9 @@
 #include "client/views/show/ScreenCombatAnimator.h"
 #include "client/views/show/ScreenFigureMotion.h"
 #include "client/views/show/ScreenGoldFeedback.h"
-#include "rules/match/MatchModel.h"
-#include "rules/show/BoardDisplay.h"
-#include "rules/show/MatchSounds.h"
+#include "rules/play/show/BoardDisplay.h"
+#include "rules/play/show/MatchSounds.h"
+#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 

@@ -27,7 +27,7 @@
 #include "client/ui/Group.h"
 #include "platform/data/Random.h"
 #include "platform/files/Files.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/framework/localization/TimerDisplay.h"
-#include "rules/match/RealtimeEvent.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 

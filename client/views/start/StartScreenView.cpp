@@ -38,8 +38,8 @@
 #include "client/views/friends/FriendsButtonDisplay.h"
 #include "client/views/start/DrawNotificationIcon.h"
 #include "client/views/start/StartScreenTexts.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

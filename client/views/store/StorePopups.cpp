@@ -15,7 +15,7 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/decks/DeckCards.h"
-#include "rules/cards/GetCardInfo.h"
+#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 

@@ -11,10 +11,10 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/tooltips/TooltipTexts.h"
 #include "platform/display/Texture.h"
-#include "rules/effects/Effect.h"
-#include "rules/effects/EffectsProvider.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "client/ui/Group.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class Texture;

@@ -7,13 +7,13 @@
 #include "client/core/match/SpellsInDeckCountStrategy.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "platform/data/Numbers.h"
-#include "rules/effects/Effect.h"
-#include "rules/effects/EffectInstance.h"
-#include "rules/hand/DrawCardsFromCount.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/match/Match.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/play/hand/DrawCardsFromCount.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/EffectInstance.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "base/Inject.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

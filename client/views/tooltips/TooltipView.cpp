@@ -22,14 +22,14 @@
 #include "client/views/tooltips/StatusView.h"
 #include "platform/app/NativeStage.h"
 #include "platform/tween/Clock.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/CombatObjectModel.h"
-#include "rules/pieces/ICombatObject.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxRestrict.h"
+#include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObject.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -6,7 +6,7 @@
 #include "client/views/ViewComponent.h"
 #include "client/views/cards/HeldCard.h"
 #include "platform/events/Event.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class Clock;

@@ -3,10 +3,10 @@
 #include "client/views/tutorial/ExplainPiece.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxRestrict.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

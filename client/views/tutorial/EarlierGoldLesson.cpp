@@ -1,7 +1,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
 
 namespace quill {
 

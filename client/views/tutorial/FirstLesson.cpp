@@ -4,12 +4,12 @@
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/movement/Pathing.h"
-#include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/turns/TurnEvent.h"
-#include "rules/turns/TurnManager.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/turns/TurnManager.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/TurnEvent.h"
 
 namespace quill {
 

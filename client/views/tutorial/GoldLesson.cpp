@@ -1,8 +1,8 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/actions/ActionEvent.h"
 
 namespace quill {
 

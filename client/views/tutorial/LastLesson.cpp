@@ -1,13 +1,13 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/combat/AttackDamageStrategy.h"
-#include "rules/combat/RangeStrategy.h"
-#include "rules/effects/AttributeProvider.h"
-#include "rules/match/CurrentPlayer.h"
-#include "rules/movement/ValidPositionStrategy.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/combat/AttackDamageStrategy.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/RangeStrategy.h"
 
 namespace quill {
 

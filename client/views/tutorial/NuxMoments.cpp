@@ -14,14 +14,14 @@
 #include "client/views/tutorial/NuxPlaces.h"
 #include "platform/app/NativeStage.h"
 #include "platform/tween/Clock.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/RealtimeEvent.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/turns/TurnEvent.h"
-#include "rules/tutorial/IsTutorialStrategy.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/RealtimeEvent.h"
+#include "rules/state/match/TurnEvent.h"
+#include "rules/state/outside/GameScreen.h"
 
 namespace quill {
 

@@ -10,7 +10,7 @@
 #include "client/views/match/HudBottomRightV2.h"
 #include "client/views/match/HudCoinIcon.h"
 #include "client/views/match/HudSide.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

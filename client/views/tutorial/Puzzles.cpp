@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
 
 namespace quill {
 

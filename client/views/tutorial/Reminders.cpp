@@ -2,8 +2,8 @@
 #include "client/core/controls/TurnAnalysis.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/casting/AllowSpellStrategy.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/tutorial/NuxEvent.h"
 
 namespace quill {
 

@@ -12,9 +12,9 @@
 #include "client/views/cards/CardSprite.h"
 #include "platform/display/Painter.h"
 #include "platform/tween/Clock.h"
-#include "rules/map/BooleanMap2D.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/map/BooleanMap2D.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "client/ui/Group.h"
-#include "rules/map/Tile.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class Clock;

@@ -5,8 +5,8 @@
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/views/start/StartScreenView.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 

@@ -4,14 +4,14 @@
 #include "client/views/tutorial/ExplainPiece.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/combat/AttackTargetStrategy.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/show/GameDisplayEvent.h"
-#include "rules/turns/TurnEvent.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
-#include "rules/tutorial/NuxRestrict.h"
-#include "rules/tutorial/ThreatZone.h"
+#include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/combat/ThreatZone.h"
+#include "rules/play/show/GameDisplayEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/match/TurnEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

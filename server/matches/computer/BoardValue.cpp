@@ -4,19 +4,19 @@
 #include <cmath>
 #include <vector>
 
-#include "rules/HeadlessMatch.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellComponent.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/combat/RangeStrategy.h"
-#include "rules/effects/AttributeProvider.h"
-#include "rules/effects/EffectsProvider.h"
-#include "rules/hand/PlayerSpells.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/CombatObjectModel.h"
-#include "rules/pieces/ICombatObject.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/HeadlessMatch.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObject.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/RangeStrategy.h"
 
 namespace server {
 

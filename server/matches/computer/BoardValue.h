@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "rules/pieces/Piece.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 class HeadlessMatch;
@@ -23,7 +23,7 @@ struct Weights {
     double step = 0.12;  // away from the other castle, for each point of damage
     double risk = 0.35;  // the part of an own piece that is lost if it can be killed
     double threat = 0.08;
-    double own = 1;     // an own piece, against one like it of the opponent
+    double own = 1;       // an own piece, against one like it of the opponent
     double effect = 0.4;  // for the card that gives it, and each of its gold
     // Of a castle.
     double castle = 1.2;

@@ -4,20 +4,20 @@
 
 #include <algorithm>
 
-#include "rules/HeadlessMatch.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/GameActionAuthorizer.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/casting/AllowSpellStrategy.h"
-#include "rules/combat/AttackTargetStrategy.h"
-#include "rules/combat/HealTargetStrategy.h"
-#include "rules/match/MatchModel.h"
-#include "rules/movement/CreateCombinedMoveAndAttack.h"
-#include "rules/movement/Pathing.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "rules/targets/SpellTargetStrategy.h"
+#include "rules/play/HeadlessMatch.h"
+#include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/combat/HealTargetStrategy.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/orders/CreateCombinedMoveAndAttack.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace server {
 

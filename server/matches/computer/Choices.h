@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "rules/actions/IAction.h"
-#include "rules/actions/SpellData.h"
-#include "rules/hand/PlayerSpell.h"
-#include "rules/map/Tile.h"
-#include "rules/pieces/Piece.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/actions/SpellData.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 class HeadlessMatch;

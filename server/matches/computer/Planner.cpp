@@ -5,11 +5,11 @@
 #include <ctime>
 #include <map>
 
-#include "rules/actions/ObjectifyActions.h"
-#include "rules/hand/PlayerSpells.h"
-#include "rules/match/MatchData.h"
-#include "rules/match/MatchModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/actions/ObjectifyActions.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace server {
 

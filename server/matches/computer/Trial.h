@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "rules/HeadlessMatch.h"
+#include "rules/play/HeadlessMatch.h"
 #include "server/matches/ComputerPlayer.h"
 
 namespace server {

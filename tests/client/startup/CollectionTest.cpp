@@ -13,8 +13,8 @@
 #include "client/views/cards/LargeCard.h"
 #include "client/views/collection/MyCardsCombinedView.h"
 #include "client/views/tooltips/HelperBox.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 #include "tests/support/Player.h"
 
 namespace quill {

@@ -9,8 +9,8 @@
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/SoundLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
-#include "rules/cards/SpellModel.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/TurnEvent.h"
 #include "tests/support/Board.h"
 
 namespace quill {

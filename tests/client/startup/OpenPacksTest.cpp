@@ -7,8 +7,8 @@
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/tutorial/NuxEvent.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Player.h"
 
 namespace quill {

@@ -7,7 +7,7 @@
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
 #include "platform/display/Container.h"
-#include "rules/actions/PlaybackStateModel.h"
+#include "rules/state/actions/PlaybackStateModel.h"
 #include "tests/client/startup/PlainScreen.h"
 
 namespace quill {

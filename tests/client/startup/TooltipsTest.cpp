@@ -8,7 +8,7 @@
 #include "client/views/match/GameView.h"
 #include "client/views/tooltips/TooltipTexts.h"
 #include "client/views/tooltips/TooltipView.h"
-#include "rules/effects/EffectsModel.h"
+#include "rules/play/effects/EffectsModel.h"
 #include "tests/support/Board.h"
 
 namespace quill {

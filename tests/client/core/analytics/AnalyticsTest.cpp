@@ -8,7 +8,7 @@
 #include "client/framework/app/SessionEvent.h"
 #include "client/framework/app/SessionTracker.h"
 #include "client/framework/config/BuildSettings.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
 

@@ -5,8 +5,8 @@
 #include "client/framework/assets/ImageLoader.h"
 #include "platform/data/Encoding.h"
 #include "platform/display/Texture.h"
-#include "rules/map/MapDimensionsStrategy.h"
-#include "rules/map/MapsModel.h"
+#include "rules/state/match/MapDimensionsStrategy.h"
+#include "rules/state/match/MapsModel.h"
 #include "tests/support/Match.h"
 
 namespace quill {

@@ -2,8 +2,8 @@
 
 #include "client/core/cards/CardDescriptionStrategy.h"
 #include "client/core/cards/CardTypeStrategy.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 #include "tests/support/Match.h"
 
 namespace quill {

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "base/Debug.h"
-#include "rules/cards/CardImageLocationRepository.h"
-#include "rules/cards/GetCardInfo.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellComponent.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/CardImageLocationRepository.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/cards/SpellModel.h"
 #include "tests/support/Content.h"
 
 namespace quill {

@@ -16,7 +16,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketEvent.h"
-#include "rules/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxEvent.h"
 #include "tests/client/core/collection/Collector.h"
 
 namespace quill {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "rules/content/CMSModel.h"
-#include "rules/effects/EffectsModel.h"
-#include "rules/pieces/UnitModel.h"
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/state/content/CMSModel.h"
+#include "rules/state/pieces/UnitModel.h"
 #include "tests/support/Content.h"
 
 namespace quill {

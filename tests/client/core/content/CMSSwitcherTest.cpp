@@ -5,7 +5,7 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/localization/LocaleModel.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/content/CMSModel.h"
+#include "rules/state/content/CMSModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
 #include "tests/support/SocketServer.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "client/core/content/MetaGameConfig.h"
-#include "rules/content/GameConfig.h"
+#include "rules/state/content/GameConfig.h"
 #include "tests/support/Content.h"
 
 namespace quill {

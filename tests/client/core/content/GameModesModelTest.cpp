@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "client/core/factions/TeamsModel.h"
-#include "rules/content/GameModesModel.h"
-#include "rules/outside/RuleSwitches.h"
+#include "rules/state/content/GameModesModel.h"
+#include "rules/state/outside/RuleSwitches.h"
 #include "tests/support/Content.h"
 
 namespace quill {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "client/core/controls/CombatSelectedModel.h"
-#include "rules/combat/ChangeHealth.h"
-#include "rules/show/GameDisplayEvent.h"
-#include "rules/show/PlayerGameControlsEvent.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/play/effects/ChangeHealth.h"
+#include "rules/play/show/GameDisplayEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/match/TurnEvent.h"
 #include "tests/support/Match.h"
 
 namespace quill {

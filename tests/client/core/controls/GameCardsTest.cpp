@@ -4,11 +4,11 @@
 #include <map>
 
 #include "client/core/controls/PlayerSpellInterface.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/effects/AttributeProvider.h"
-#include "rules/hand/ModifySpellModel.h"
-#include "rules/pieces/ICombatObjectInstance.h"
-#include "tests/rules/casting/Casting.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/match/ModifySpellModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "tests/rules/play/casting/Casting.h"
 #include "tests/support/SlowScreen.h"
 
 namespace {
@@ -151,7 +151,8 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"redacted", {16, 12}, ""},
         {"burnt_offering",
          {14, 12},
-         "my archer at 14,12: 1 attack, 0/2 health; their squire at 16,12: 1 attack, 2/3 health; 1 more in hand"},
+         "my archer at 14,12: 1 attack, 0/2 health; their squire at 16,12: 1 attack, 2/3 health; 1 "
+         "more in hand"},
         {"overdue_notice", {20, 12}, "their castle at 20,12: 0 attack, 6/11 health; "},
         {"signed_in_full",
          {17, 13},
@@ -182,10 +183,12 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"erratum", {16, 12}, "my lancer at 17,13: 4 attack, 1/3 health; "},
         {"kitchen_hen",
          {13, 11},
-         "my castle at 12,12: 0 attack, 10/11 health; my kitchen_hen at 13,11: 1 attack, 2/2 health, summon_sick_attack; "},
+         "my castle at 12,12: 0 attack, 10/11 health; my kitchen_hen at 13,11: 1 attack, 2/2 "
+         "health, summon_sick_attack; "},
         {"printers_devil",
          {13, 11},
-         "my castle at 12,12: 0 attack, 6/11 health; my printers_devil at 13,11: 3 attack, 2/2 health, summon_sick_attack; "},
+         "my castle at 12,12: 0 attack, 6/11 health; my printers_devil at 13,11: 3 attack, 2/2 "
+         "health, summon_sick_attack; "},
     };
     for (const auto& row : rows) {
         for (const double pictures : {0.0, 2.0}) {

@@ -2,11 +2,11 @@
 
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/outside/GameTexts.h"
-#include "rules/show/CardFeedback.h"
-#include "rules/show/PlayerGameControlsEvent.h"
-#include "tests/rules/casting/Casting.h"
+#include "rules/play/show/CardFeedback.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/outside/GameScreen.h"
+#include "rules/state/outside/GameTexts.h"
+#include "tests/rules/play/casting/Casting.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/UserEvent.h"
-#include "rules/match/MatchEvent.h"
+#include "rules/state/match/MatchEvent.h"
 #include "tests/client/core/collection/Collector.h"
 
 namespace quill {

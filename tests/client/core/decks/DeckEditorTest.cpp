@@ -10,8 +10,8 @@
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/identity/UserEvent.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 #include "tests/client/core/collection/Collector.h"
 
 namespace quill {

@@ -5,7 +5,7 @@
 #include "client/core/emotes/SendEmote.h"
 #include "client/core/emotes/SpeechBubbles.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/outside/GameScreen.h"
+#include "rules/state/outside/GameScreen.h"
 #include "tests/support/Match.h"
 #include "tests/support/SocketServer.h"
 

@@ -9,7 +9,7 @@
 #include "client/core/looks/SpellSpriteRepository.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/framework/localization/LanguageRepository.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/SpellModel.h"
 #include "tests/support/Content.h"
 
 namespace quill {

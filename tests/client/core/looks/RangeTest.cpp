@@ -2,11 +2,11 @@
 
 #include "client/core/looks/ObjectFacingStrategy.h"
 #include "client/core/looks/ObjectSpriteRepository.h"
-#include "rules/combat/AttackRangeStrategy.h"
-#include "rules/combat/HealRangeStrategy.h"
-#include "rules/combat/RangeStrategy.h"
-#include "rules/combat/SetFacingFromAttack.h"
-#include "rules/show/FigureMotion.h"
+#include "rules/play/combat/AttackRangeStrategy.h"
+#include "rules/play/combat/HealRangeStrategy.h"
+#include "rules/play/combat/SetFacingFromAttack.h"
+#include "rules/play/show/FigureMotion.h"
+#include "rules/state/pieces/RangeStrategy.h"
 #include "tests/support/Match.h"
 
 namespace quill {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "rules/actions/ActionTypeMap.h"
-#include "rules/actions/BoardActions.h"
-#include "rules/actions/ObjectifyActions.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/actions/TurnActions.h"
+#include "rules/state/actions/ActionTypeMap.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/ObjectifyActions.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/actions/TurnActions.h"
 #include "tests/support/Content.h"
 
 namespace quill {

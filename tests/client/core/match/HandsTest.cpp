@@ -3,11 +3,11 @@
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/match/SpellsInDeckCountStrategy.h"
 #include "client/core/match/SpellsInHandCountStrategy.h"
-#include "rules/hand/ModifySpellModel.h"
-#include "rules/hand/PlayerDeck.h"
-#include "rules/hand/PlayerSpells.h"
-#include "rules/hand/PlayerSpellsModel.h"
-#include "rules/match/CurrentPlayer.h"
+#include "rules/state/cards/PlayerDeck.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/ModifySpellModel.h"
+#include "rules/state/match/PlayerSpellsModel.h"
 #include "tests/support/Match.h"
 
 namespace quill {

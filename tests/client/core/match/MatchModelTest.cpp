@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "rules/actions/CombatActionModel.h"
-#include "rules/actions/SpellAction.h"
-#include "rules/hand/ModifySpellModel.h"
-#include "rules/hand/PlayerSpells.h"
-#include "rules/hand/SpellEvent.h"
-#include "rules/match/LoadSupportContext.h"
-#include "rules/match/MatchEvent.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/play/effects/CombatActionModel.h"
+#include "rules/play/orders/LoadSupportContext.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/ModifySpellModel.h"
+#include "rules/state/match/SpellEvent.h"
+#include "rules/state/match/TurnEvent.h"
 #include "tests/support/Match.h"
 
 namespace quill {

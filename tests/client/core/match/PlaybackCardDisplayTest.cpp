@@ -2,8 +2,8 @@
 
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/match/PlaybackCardDisplay.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/outside/GameScreen.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/outside/GameScreen.h"
 #include "tests/support/Match.h"
 
 namespace quill {

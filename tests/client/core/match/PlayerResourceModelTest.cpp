@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "client/controller/WindowController.h"
-#include "rules/effects/EffectsModel.h"
-#include "rules/gold/MaxGoldStrategy.h"
-#include "rules/gold/PlayerResourceModel.h"
-#include "rules/gold/ResourceEvent.h"
-#include "rules/show/PlayerGameControlsEvent.h"
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/play/hand/MaxGoldStrategy.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/match/ResourceEvent.h"
 #include "tests/support/Match.h"
 
 namespace quill {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "client/core/match/RemoteActionDisplay.h"
-#include "rules/actions/ActionEvent.h"
-#include "rules/outside/GameScreen.h"
-#include "rules/pieces/GetMainBase.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/TurnEvent.h"
+#include "rules/state/outside/GameScreen.h"
 #include "tests/support/Match.h"
 
 namespace quill {

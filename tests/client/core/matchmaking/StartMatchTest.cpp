@@ -19,8 +19,8 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/sound/SoundDevice.h"
-#include "rules/content/GameMode.h"
-#include "rules/match/MatchModel.h"
+#include "rules/state/content/GameMode.h"
+#include "rules/state/match/MatchModel.h"
 #include "tests/support/Content.h"
 #include "tests/support/SocketServer.h"
 

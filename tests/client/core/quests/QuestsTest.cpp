@@ -10,7 +10,7 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Client.h"
 #include "tests/support/SocketServer.h"
 

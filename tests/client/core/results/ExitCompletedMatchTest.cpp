@@ -11,7 +11,7 @@
 #include "client/core/results/ExitCompletedMatch.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "platform/data/Xml.h"
-#include "rules/turns/VictoryManager.h"
+#include "rules/play/turns/VictoryManager.h"
 #include "tests/support/Match.h"
 
 namespace quill {

@@ -10,7 +10,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/start/StartScreenDoors.h"
 #include "client/framework/identity/Auth.h"
-#include "rules/tutorial/NuxModel.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Client.h"
 
 namespace quill {

@@ -1,11 +1,10 @@
-#include "rules/tutorial/NuxModel.h"
-
 #include <gtest/gtest.h>
 
 #include "client/core/account/User.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/framework/config/BuildSettings.h"
 #include "platform/data/Json.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
-#include "rules/actions/PlaybackStateModel.h"
+#include "rules/state/actions/PlaybackStateModel.h"
 #include "tests/support/Client.h"
 
 namespace quill {

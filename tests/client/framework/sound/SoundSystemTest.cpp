@@ -4,7 +4,7 @@
 #include "client/framework/sound/SoundSettings.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/sound/SoundDevice.h"
-#include "rules/match/MatchEvent.h"
+#include "rules/state/match/MatchEvent.h"
 #include "tests/support/Client.h"
 
 namespace quill {

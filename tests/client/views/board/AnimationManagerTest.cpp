@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "client/views/board/AnimationManager.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/match/MatchEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/MatchEvent.h"
 #include "tests/support/Client.h"
 
 namespace quill {

@@ -3,8 +3,8 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/views/hand/HudMouseCardController.h"
-#include "rules/actions/PlayerChoice.h"
-#include "rules/pieces/ICombatObjectInstance.h"
+#include "rules/state/actions/PlayerChoice.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 #include "tests/support/Hand.h"
 
 namespace quill {

@@ -7,8 +7,8 @@
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
 #include "platform/text/Text.h"
-#include "rules/cards/Spell.h"
-#include "rules/cards/SpellModel.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 #include "tests/support/Board.h"
 
 namespace quill {

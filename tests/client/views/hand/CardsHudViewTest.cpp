@@ -7,11 +7,11 @@
 #include "client/views/hand/HandSlots.h"
 #include "client/views/hand/HudCardDragController.h"
 #include "client/views/hand/HudMouseCardController.h"
-#include "rules/actions/ActionPlaybackEvent.h"
-#include "rules/actions/PlaybackStateModel.h"
-#include "rules/hand/SpellEvent.h"
-#include "rules/show/CardFeedback.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/play/show/CardFeedback.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/actions/PlaybackStateModel.h"
+#include "rules/state/match/SpellEvent.h"
+#include "rules/state/match/TurnEvent.h"
 #include "tests/support/Hand.h"
 
 namespace quill {

@@ -4,7 +4,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "client/views/hand/HandSlots.h"
 #include "client/views/hand/StartingHandView.h"
-#include "rules/match/MatchState.h"
+#include "rules/state/match/MatchState.h"
 #include "tests/support/Hand.h"
 
 namespace quill {

@@ -4,7 +4,7 @@
 #include "client/core/loading/DLCManager.h"
 #include "client/core/quests/UserQuest.h"
 #include "client/views/quests/QuestUpdatePopupController.h"
-#include "rules/turns/TurnEvent.h"
+#include "rules/state/match/TurnEvent.h"
 #include "tests/support/Hand.h"
 
 namespace quill {

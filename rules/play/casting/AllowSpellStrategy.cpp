@@ -1,0 +1,121 @@
+#include "rules/play/casting/AllowSpellStrategy.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "base/Split.h"
+#include "platform/data/Numbers.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/targets/CompGetAllTargets.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MapDimensionsStrategy.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/ModifySpellModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Unit.h"
+
+namespace quill {
+
+INJECTABLE(AllowSpellStrategy)
+
+namespace {
+
+/// Cards of these handlers need somebody to act on; the others always have something to do.
+constexpr std::string_view NEED_TARGETS[] = {"EffectSpell", "FearSpell", "DamageSpell", "HealSpell",
+                                             "KnockbackSpell"};
+
+}  // namespace
+
+const Spell* AllowSpellStrategy::find(std::string_view cardName) const {
+    return match_->current() ? spells_->getSpell(cardName, match_->currentVersion()) : nullptr;
+}
+
+bool AllowSpellStrategy::isPassRestrictions(const HandCard& card) const {
+    const Spell* spell = find(card->name);
+    return !spell || (canDiscard(*spell) &&
+                      std::ranges::all_of(split(spell->restrictions, ','),
+                                          [&](const std::string& item) { return holds(item); }));
+}
+
+/// Some cards cost others of the hand, beside themselves.
+bool AllowSpellStrategy::canDiscard(const Spell& spell) const {
+    return spell.discard == 0 ||
+           std::ssize(match_->getSpells(player_->id())) > std::ptrdiff_t(spell.discard);
+}
+
+bool AllowSpellStrategy::holds(std::string_view restriction) const {
+    auto parts = split(restriction, '|');
+    parts.resize(3);
+    if (restriction.starts_with("requireUnitType")) {
+        return hasUnits(parts[1], std::max(platform::toInt32(parts[2]), 1));
+    }
+    if (restriction.starts_with("requireSacrificeFromTurn")) {
+        const MatchData& state = *match_->matchData();
+        return state.hasSacrificeRecord(player_->id(),
+                                        state.turnCount - platform::toInt32(parts[1]));
+    }
+    return true;
+}
+
+bool AllowSpellStrategy::hasUnits(std::string_view creatureType, std::int32_t count) const {
+    const std::string player = player_->id();
+    return std::ranges::count_if(match_->boardUnits(), [&](const Piece& piece) {
+               if (piece->isDead() || piece->owner() != player) return false;
+               const Unit* unit = definitions_->getUnit(piece);
+               return unit && unit->hasCreatureType(creatureType);
+           }) >= count;
+}
+
+bool AllowSpellStrategy::hasTargets(const HandCard& card) const {
+    const Spell* spell = find(card->name);
+    if (!spell) return false;
+    const std::string owner = player_->id();
+    if (spell->target.isCombatTargetType()) {
+        return !targets_->getSpellTargets(card->name, card, owner).empty();
+    }
+    const bool isArea = spell->target.type == SpellTargetInfo::TYPE_AREA;
+    if (!isArea && spell->target.type != SpellTargetInfo::TYPE_IMMEDIATE) return false;
+    return std::ranges::any_of(spell->components, [&](const auto& component) {
+        return hasWork(*component, owner, isArea);
+    });
+}
+
+bool AllowSpellStrategy::hasWork(const SpellComponent& component, std::string_view owner,
+                                 bool isArea) const {
+    const std::string& handler = component.handler;
+    if (isArea && handler == "SummonSpell" && component.hasModifier("died_this_turn")) {
+        return modify_->getDeathCountForCurrentPlayer() > 0;
+    }
+    if (!isArea && handler == "DrawCardSpell" && component.command == "perTreasure") {
+        return match_->getTreasureAmount(owner) != 0;
+    }
+    // Of the cards for a place only those of effects are kept for when they hit somebody.
+    if (isArea ? handler != "EffectSpell" : std::ranges::count(NEED_TARGETS, handler) == 0) {
+        return true;
+    }
+    const bool isForPlayer = component.targets == "player" || component.targets == "enemyPlayer";
+    if (isForPlayer && (handler == "EffectSpell" || handler == "FearSpell")) return true;
+    std::optional<platform::Point> centre;
+    if (!isArea) centre = dimensions_->getMapCenter(match_->currentVersion());
+    return componentTargets_->wouldHit(component, owner, centre);
+}
+
+bool AllowSpellStrategy::hasCost(const HandCard& card, bool silent) const {
+    const Spell* spell = find(card->name);
+    const std::string player = player_->id();
+    return spell &&
+           resources_->goldCheck(player, attributes_->cost(*spell, card.get(), player), silent);
+}
+
+bool AllowSpellStrategy::isPlayable(const HandCard& card) const {
+    return hasCost(card, true) && isPassRestrictions(card) && hasTargets(card);
+}
+
+}  // namespace quill

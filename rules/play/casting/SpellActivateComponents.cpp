@@ -1,0 +1,115 @@
+#include "rules/play/casting/SpellActivateComponents.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "base/LoggedError.h"
+#include "base/Split.h"
+#include "rules/play/spells/ISpellHandler.h"
+#include "rules/play/spells/SpellHandlerStrategy.h"
+#include "rules/play/triggers/CastOnSpellCard.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Unit.h"
+
+namespace quill {
+
+INJECTABLE(SpellActivateComponents)
+
+namespace {
+
+constexpr std::string_view REBOUND_COMP_NAME = "rebound";
+
+}  // namespace
+
+const Spell* SpellActivateComponents::cardOf(const SpellAction& action) const {
+    return spells_->getSpell(action.spell, match_->currentVersion());
+}
+
+void SpellActivateComponents::populateSpellData(SpellAction& action) {
+    for (const SpellComponent* component : getComponents(action)) {
+        try {
+            handlers_->get(component->handler).populateSpellData(action, *component);
+        } catch (const std::exception& error) {
+            report(action, *component, error);
+        }
+    }
+}
+
+Chain<> SpellActivateComponents::execute(std::shared_ptr<SpellAction> action) {
+    co_await triggers_->beforeCast(action);
+    // Asked anew at each step: a component may bring the first unit of a type, or take the last.
+    for (std::size_t i = 0;; ++i) {
+        const Components components = getComponents(*action);
+        if (i >= components.size()) break;
+        co_await run(action, *components[i]);
+    }
+    const Spell* spell = cardOf(*action);
+    if (spell && spell->rebound) {
+        const SpellComponent* rebound =
+            spells_->getSpellComp(REBOUND_COMP_NAME, match_->currentVersion());
+        if (rebound) co_await run(action, *rebound);
+    }
+    co_await triggers_->checkSpell(action);
+}
+
+SpellActivateComponents::Components SpellActivateComponents::getComponents(
+    const SpellAction& action) const {
+    Components components;
+    const Spell* spell = cardOf(action);
+    if (!spell) return components;
+    for (const auto& component : spell->components) components.push_back(component.get());
+
+    // "faction,component" and "creature type,component".
+    const auto addFor = [&](const std::vector<std::string>& entries, auto applies) {
+        for (const std::string& entry : entries) {
+            const auto parts = split(entry, ',');
+            if (parts.size() < 2 || !(this->*applies)(action.owner, parts[0])) continue;
+            const auto* component = spells_->getSpellComp(parts[1], match_->currentVersion());
+            if (component) components.push_back(component);
+        }
+    };
+    addFor(spell->faction_component, &SpellActivateComponents::playsFaction);
+    addFor(spell->unitType_component, &SpellActivateComponents::hasUnitOfType);
+    return components;
+}
+
+bool SpellActivateComponents::playsFaction(std::string_view owner, std::string_view faction) const {
+    const Match& match = *match_->current();
+    const auto& factions =
+        owner == match.player1 ? match.getPlayer1_teams() : match.getPlayer2_teams();
+    return std::ranges::count(factions, faction) > 0;
+}
+
+bool SpellActivateComponents::hasUnitOfType(std::string_view owner,
+                                            std::string_view creatureType) const {
+    return std::ranges::any_of(match_->boardUnits(), [&](const Piece& piece) {
+        if (piece->isDead() || piece->owner() != owner) return false;
+        const Unit* unit = definitions_->getUnit(piece);
+        return unit && unit->hasCreatureType(creatureType);
+    });
+}
+
+/// A component that fails is reported, and the card goes on with the next one.
+Chain<> SpellActivateComponents::run(std::shared_ptr<SpellAction> action,
+                                     const SpellComponent& component) {
+    try {
+        co_await handlers_->get(component.handler).doAction(action, component);
+    } catch (const std::exception& error) {
+        report(*action, component, error);
+    }
+}
+
+void SpellActivateComponents::report(const SpellAction& action, const SpellComponent& component,
+                                     const std::exception& error) {
+    send(LOG_ERROR, {.message = fmt::format("The component {} of the card {} failed: {}",
+                                            component.name, action.spell, error.what())});
+}
+
+}  // namespace quill

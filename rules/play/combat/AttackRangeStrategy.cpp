@@ -1,0 +1,60 @@
+#include "rules/play/combat/AttackRangeStrategy.h"
+
+#include "platform/data/Numbers.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/pieces/ICombatObject.h"
+#include "rules/state/pieces/RangeStrategy.h"
+
+namespace quill {
+
+INJECTABLE(AttackRangeStrategy)
+
+AttackRangeStrategy::Reach AttackRangeStrategy::getReach(const Piece& actor,
+                                                         bool includeMovement) const {
+    const std::int32_t range = attributes_->range(actor);
+    if (includeMovement) return {0, range + attributes_->movement(actor)};
+    return {attributes_->minRange(actor), range};
+}
+
+bool AttackRangeStrategy::isWithin(const Reach& reach, const Piece& actor, const Piece& target) {
+    const std::int32_t distance = RangeStrategy::getRangeDistance(actor, target);
+    return distance >= reach.nearest && distance <= reach.farthest;
+}
+
+bool AttackRangeStrategy::inRange(const Piece& actor, const Piece& target) const {
+    return isWithin(getReach(actor, false), actor, target);
+}
+
+bool AttackRangeStrategy::tooFarAway(const Piece& actor, const Piece& target,
+                                     std::optional<std::int32_t> distance) const {
+    return distance.value_or(RangeStrategy::getRangeDistance(actor, target)) >
+           attributes_->range(actor);
+}
+
+bool AttackRangeStrategy::tooClose(const Piece& actor, const Piece& target,
+                                   std::optional<std::int32_t> distance) const {
+    return distance.value_or(RangeStrategy::getRangeDistance(actor, target)) <
+           attributes_->minRange(actor);
+}
+
+bool AttackRangeStrategy::isBlocked(const Piece& actor, const Piece& target,
+                                    std::optional<Tile> attackerMovingTo) const {
+    const Tile from = attackerMovingTo.value_or(actor->tile());
+    return optimizedIsBlockedByPoints(target, from.x, from.y) && isBlocking(target);
+}
+
+bool AttackRangeStrategy::isBlocking(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return (definition && definition->block) ||
+           platform::isOn(effects_->getEffects(piece, "block", EffectFilter::NO_AURA));
+}
+
+bool AttackRangeStrategy::optimizedIsBlockedByPoints(const Piece& target, std::int32_t x,
+                                                     std::int32_t) {
+    return target->facing() == 1    ? x > target->x()
+           : target->facing() == -1 ? x < target->x()
+                                    : false;
+}
+
+}  // namespace quill

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "base/Inject.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
+
+namespace quill {
+
+class AttributeProvider;
+class CombatObjectModel;
+class EffectsProvider;
+
+/// Whether an attacker reaches a target, and whether the target lets itself be attacked from there.
+class AttackRangeStrategy {
+public:
+    struct Reach {
+        std::int32_t nearest = 0;
+        std::int32_t farthest = 0;
+    };
+    /// For who asks about many targets.
+    Reach getReach(const Piece& actor, bool includeMovement) const;
+    static bool isWithin(const Reach& reach, const Piece& actor, const Piece& target);
+
+    bool inRange(const Piece& actor, const Piece& target) const;
+    // Without a distance, from where the pieces stand.
+    bool tooFarAway(const Piece& actor, const Piece& target,
+                    std::optional<std::int32_t> distance = {}) const;
+    bool tooClose(const Piece& actor, const Piece& target,
+                  std::optional<std::int32_t> distance = {}) const;
+
+    /// A piece that blocks can't be attacked from the side that it faces.
+    bool isBlocked(const Piece& actor, const Piece& target,
+                   std::optional<Tile> attackerMovingTo = {}) const;
+    bool isBlocking(const Piece& piece) const;
+    /// Whether the column lies on that side; for many tiles, after one isBlocking().
+    static bool optimizedIsBlockedByPoints(const Piece& target, std::int32_t x, std::int32_t y);
+
+private:
+    Inject<AttributeProvider> attributes_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsProvider> effects_;
+};
+
+}  // namespace quill

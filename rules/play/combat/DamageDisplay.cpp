@@ -1,0 +1,53 @@
+#include "rules/play/combat/DamageDisplay.h"
+
+#include <utility>
+
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/CombatObjectDeathDisplay.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(DamageDisplay)
+
+namespace {
+
+constexpr double DEATH_DELAY = 0.28;  // after the numbers begin to rise
+
+}  // namespace
+
+Chain<> DamageDisplay::execute(Action action, DamageGroupPtr damage, DamageDisplayOptions options,
+                               bool instantUpdate) {
+    const Pieces killed = killedBy(*damage);
+    bool updated = false;
+    const auto updateOnce = [&] {
+        if (!std::exchange(updated, true)) updateHealthDisplays(*damage);
+    };
+    if (instantUpdate) updateOnce();
+    Together numbers;
+    if (!options.hideDamage) animator_->flyup(damage, "damage", action, numbers.add());
+    co_await answered(
+        [&](Done done) { animator_->timedCallback(DEATH_DELAY, action, std::move(done)); });
+    co_await deaths_->showMultiDisplay(killed, action, options, updateOnce);
+    co_await numbers.over();
+}
+
+Pieces DamageDisplay::killedBy(const DamageGroup& damage) const {
+    Pieces killed;
+    for (const DamageInstance& hit : damage.all()) {
+        const Piece piece = match_->getCombatObject(hit.id);
+        if (hit.damage > 0 && piece && piece->isDead()) killed.push_back(piece);
+    }
+    return killed;
+}
+
+void DamageDisplay::updateHealthDisplays(const DamageGroup& damage) {
+    for (const DamageInstance& hit : damage.all()) {
+        const Piece piece = match_->getCombatObject(hit.id);
+        if (piece) send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,17 @@
+#include "rules/play/combat/SetFacingFromAttack.h"
+
+#include "rules/play/show/FacingUpdate.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(SetFacingFromAttack)
+
+void SetFacingFromAttack::execute(const Piece& attacker, const Piece& target) const {
+    std::int32_t facing = attacker->facing();
+    if (attacker->x() > target->x()) facing = -1;
+    if (attacker->x() < target->x()) facing = 1;
+    facing_->update(attacker, facing);
+}
+
+}  // namespace quill

@@ -1,0 +1,156 @@
+#include "rules/play/effects/EffectReach.h"
+
+#include <algorithm>
+
+#include "rules/play/effects/BonusStrategy.h"
+#include "rules/play/effects/EffectGivers.h"
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/RangeStrategy.h"
+#include "rules/state/pieces/Unit.h"
+
+namespace quill {
+
+INJECTABLE(EffectReach)
+
+namespace {
+
+// In the order of EffectSources::Aura.
+constexpr std::string_view AURAS[] = {"aura_friendly", "aura_enemy", "aura_everything"};
+
+}  // namespace
+
+std::uint64_t EffectReach::now(const Piece& piece) const {
+    const BoardChanges& board = match_->boardChanges();
+    return board && piece->boardChanges() == board ? *board : EffectSources::NEVER;
+}
+
+EffectSources& EffectReach::sourcesOf(const Piece& piece) {
+    if (!piece->effectSources) piece->effectSources = std::make_unique<EffectSources>();
+    return *piece->effectSources;
+}
+
+const EffectSources& EffectReach::given(const Piece& piece) const {
+    EffectSources& sources = sourcesOf(piece);
+    const std::uint64_t count = now(piece);
+    if (count != EffectSources::NEVER && sources.givenAt == count) return sources;
+    sources.givenAt = count;
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    if (std::exchange(sources.definition, definition) != definition) {
+        sources.permanent = permanent(piece);
+    }
+    sources.bonuses = bonuses(piece);
+    sources.synergy = synergy(piece);
+    findEmitted(piece, sources);
+    return sources;
+}
+
+const ReachingEffects& EffectReach::auras(const Piece& piece) const {
+    EffectSources& sources = sourcesOf(piece);
+    const std::uint64_t count = now(piece);
+    if (count != EffectSources::NEVER && sources.aurasAt == count) return sources.auras;
+    sources.aurasAt = count;
+    sources.auras.clear();
+    const auto append = [&](const ReachingEffects& more) {
+        sources.auras.insert(sources.auras.end(), more.begin(), more.end());
+    };
+    for (const Piece& unit : emitters()) {
+        if (unit == piece || RangeStrategy::getAoeDistance(unit, piece) > 1) continue;
+        const auto& emitted = given(unit).emitted;
+        const bool isFriend = unit->owner() == piece->owner();
+        if (!piece->isBuilding()) {
+            append(emitted[isFriend ? EffectSources::FRIENDLY : EffectSources::ENEMY]);
+        }
+        append(emitted[EffectSources::EVERYTHING]);
+    }
+    return sources.auras;
+}
+
+const Pieces& EffectReach::emitters() const {
+    return emitters_.get(match_->boardChanges(), [this] {
+        Pieces units;
+        std::ranges::copy_if(
+            match_->boardUnits(), std::back_inserter(units), [this](const Piece& unit) {
+                const auto isEmpty = &ReachingEffects::empty;
+                return !unit->isDead() && !std::ranges::all_of(given(unit).emitted, isEmpty);
+            });
+        return units;
+    });
+}
+
+void EffectReach::add(std::string_view effectName, ReachingEffects& list,
+                      std::int32_t times) const {
+    const Effect* effect = effects_->get(effectName, match_->currentVersion());
+    if (effect) list.push_back({effect, times});
+}
+
+std::vector<std::string> EffectReach::permanentNames(const Piece& piece) const {
+    std::vector<std::string> names;
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    if (!definition) return names;
+    for (std::size_t i = 0; i < definition->getSpecials().size(); ++i) {
+        if (definition->getSpecials()[i] != "permaBuff") continue;
+        names.push_back(definition->specialValueByIndexAsString(i));
+    }
+    return names;
+}
+
+ReachingEffects EffectReach::permanent(const Piece& piece) const {
+    ReachingEffects list;
+    for (const std::string& name : permanentNames(piece)) add(name, list);
+    return list;
+}
+
+ReachingEffects EffectReach::bonuses(const Piece& piece) const {
+    ReachingEffects list;
+    if (piece->isBuilding()) return list;
+    for (const auto* givers : {&givers_->units(), &givers_->buildings()}) {
+        for (const auto& [giver, definition, forOwner] : *givers) {
+            for (std::size_t i = 0; i < definition->bonuses.size(); ++i) {
+                if (bonuses_->isGranted(*definition, i, giver, piece)) {
+                    add(definition->bonuses[i], list);
+                }
+            }
+        }
+    }
+    return list;
+}
+
+ReachingEffects EffectReach::synergy(const Piece& piece) const {
+    ReachingEffects list;
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    if (!definition || definition->synergy_bonus_type.empty()) return list;
+    for (const Piece& unit : match_->boardUnits()) {
+        if (unit->isDead() || unit->id() == piece->id() || unit->owner() != piece->owner()) {
+            continue;
+        }
+        const Unit* other = definitions_->getUnit(unit);
+        if (other && other->hasCreatureType(definition->synergy_bonus_type)) {
+            add(definition->synergy_bonus_effect, list);
+        }
+    }
+    return list;
+}
+
+void EffectReach::findEmitted(const Piece& unit, EffectSources& sources) const {
+    for (ReachingEffects& list : sources.emitted) list.clear();
+    if (unit->isBuilding()) return;
+    for (const PieceEffect& own : unit->getRawEffects()) {
+        if (!own->isAura() || !own->isLive()) continue;
+        const auto aura = std::ranges::find(AURAS, own->effect);
+        if (aura == std::end(AURAS)) continue;
+        add(own->stringValue, sources.emitted[aura - std::begin(AURAS)], own->stack);
+    }
+    for (const ReachingEffects* effects : {&sources.bonuses, &sources.permanent}) {
+        for (const auto& [effect, times] : *effects) {
+            if (!effect->hasAura()) continue;
+            for (std::size_t aura = 0; aura < std::size(AURAS); ++aura) {
+                const Effect::Kind* kind = effect->find(AURAS[aura]);
+                if (kind && kind->hasValue()) add(kind->text, sources.emitted[aura], times);
+            }
+        }
+    }
+}
+
+}  // namespace quill

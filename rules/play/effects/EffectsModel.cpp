@@ -1,0 +1,11 @@
+#include "rules/play/effects/EffectsModel.h"
+
+namespace quill {
+
+INJECTABLE(EffectsModel)
+
+void EffectsModel::postConstruct() {
+    listen(CMSVersionEvent::LOADED, &EffectsModel::verifyFromEvt);
+}
+
+}  // namespace quill

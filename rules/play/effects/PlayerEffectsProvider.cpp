@@ -1,0 +1,55 @@
+#include "rules/play/effects/PlayerEffectsProvider.h"
+
+#include "rules/play/effects/EffectGivers.h"
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/play/effects/GatheredEffects.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/RuleSwitches.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(PlayerEffectsProvider)
+
+GatheredEffects PlayerEffectsProvider::gather(std::string_view player, std::string_view kind,
+                                              std::string_view ignoreUnit) const {
+    GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
+    for (const auto* givers : {&givers_->buildings(), &givers_->units()}) {
+        for (const auto& [piece, definition, effects] : *givers) {
+            const bool isIgnored = !piece->isBuilding() && piece->id() == ignoreUnit;
+            if (piece->owner() != player || isIgnored) continue;
+            for (const Effect* effect : effects) gathered.add(*effect);
+        }
+    }
+    if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);
+    gathered.capStacks();
+    return gathered;
+}
+
+double PlayerEffectsProvider::get(std::string_view player, std::string_view kind,
+                                  std::string_view ignoreUnit) const {
+    return gather(player, kind, ignoreUnit).sum();
+}
+
+std::vector<std::string> PlayerEffectsProvider::getEffectsWithStringValues(
+    std::string_view player, std::string_view kind, std::string_view ignoreUnit) const {
+    return gather(player, kind, ignoreUnit).texts();
+}
+
+std::vector<std::string> PlayerEffectsProvider::getEffectsWithStringValuesFromBase(
+    std::string_view player, std::string_view kind) const {
+    GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
+    if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);
+    if (switches_->fixEffectPriority) gathered.sort();
+    gathered.capStacks();
+    return gathered.texts();
+}
+
+void PlayerEffectsProvider::clearBaseEffect(std::string_view player, std::string_view kind) const {
+    const Piece castle = mainBase_->findByOwner(player);
+    if (!castle) return;
+    castle->removeEffects([&](const EffectInstance& entry) { return entry.effect == kind; });
+}
+
+}  // namespace quill

@@ -1,0 +1,57 @@
+#include "rules/play/hand/DrawCardsFromCount.h"
+
+#include <cmath>
+#include <string_view>
+
+#include "rules/play/hand/DrawCards.h"
+#include "rules/state/match/AdjustDrawCount.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+
+namespace quill {
+
+/// How much a player may draw.
+class DrawCountStrategy {
+public:
+    static constexpr std::int32_t POINTS_PER_CARD = 120;
+
+    /// In whole cards; with a debt of points one fewer than none.
+    std::int32_t get(std::string_view userId) const;
+    /// In points.
+    std::int32_t getDrawValue(std::string_view userId) const;
+
+private:
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(DrawCountStrategy)
+
+std::int32_t DrawCountStrategy::get(std::string_view userId) const {
+    return std::int32_t(std::floor(double(getDrawValue(userId)) / POINTS_PER_CARD));
+}
+
+std::int32_t DrawCountStrategy::getDrawValue(std::string_view userId) const {
+    const MatchData* state = match_->matchData();
+    if (!state) return 0;
+    if (userId == match_->current()->player1) return state->player1_draw;
+    return userId == match_->current()->player2 ? state->player2_draw : 0;
+}
+
+INJECTABLE(DrawCardsFromCount)
+
+bool DrawCardsFromCount::hasPart(std::string_view owner) const {
+    return count_->getDrawValue(owner) % DrawCountStrategy::POINTS_PER_CARD > 0;
+}
+
+Chain<> DrawCardsFromCount::fromAction(std::string owner, Action source, PlayerSpell::Mods mods) {
+    co_await draw_->draw(owner, source, takeCards(owner), {}, mods);
+}
+
+std::int32_t DrawCardsFromCount::takeCards(const std::string& owner) {
+    const std::int32_t cards = count_->get(owner);
+    adjust_->execute(owner, -cards * DrawCountStrategy::POINTS_PER_CARD);
+    return cards;
+}
+
+}  // namespace quill

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "base/Chain.h"
+#include "base/Inject.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/cards/PlayerSpell.h"
+
+namespace quill {
+
+class AdjustDrawCount;
+class DrawCards;
+class DrawCountStrategy;
+
+/// Draws the whole cards of a player's draw points.
+class DrawCardsFromCount {
+public:
+    Chain<> fromAction(std::string owner, Action source, PlayerSpell::Mods mods = {});
+    /// Pays for the cards with the points, and tells how many there are.
+    std::int32_t takeCards(const std::string& owner);
+
+    /// Whether a part of a card waits for the rest.
+    bool hasPart(std::string_view owner) const;
+
+private:
+    Inject<AdjustDrawCount> adjust_;
+    Inject<DrawCards> draw_;
+    Inject<DrawCountStrategy> count_;
+};
+
+}  // namespace quill

@@ -1,0 +1,26 @@
+#include "rules/play/hand/MaxGoldStrategy.h"
+
+#include "rules/play/hand/CaptureAmountStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+
+namespace quill {
+
+INJECTABLE(MaxGoldStrategy)
+
+std::int32_t MaxGoldStrategy::getDisplayMax(std::string_view owner) const {
+    return income_->getBaseCaptureAmount(owner);
+}
+
+std::int32_t MaxGoldStrategy::getRealMax(std::string_view owner) const {
+    return income_->getGoldEarned(owner);
+}
+
+std::int32_t MaxGoldStrategy::getLevel(std::string_view owner) const {
+    const MatchData* state = match_->matchData();
+    if (!state) return 0;
+    return owner == match_->current()->player1 ? state->player1_maxGold : state->player2_maxGold;
+}
+
+}  // namespace quill

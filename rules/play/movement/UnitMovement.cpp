@@ -1,0 +1,184 @@
+#include "rules/play/movement/UnitMovement.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/CombatActionModel.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/movement/PathingEvent.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/FacingUpdate.h"
+#include "rules/play/show/FigureMotion.h"
+#include "rules/play/show/GameDisplayEvent.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
+#include "rules/play/triggers/ActivateEventSpells.h"
+#include "rules/play/triggers/EffectsManager.h"
+#include "rules/play/tutorial/NuxEvent.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MapObjectIndex.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/RangeStrategy.h"
+
+namespace quill {
+
+INJECTABLE(UnitMovement)
+
+namespace {
+
+constexpr double SECONDS_OF_SURPRISE = 0.2;
+constexpr std::size_t TILES_OF_THE_BOARD = BooleanMap2D::width * BooleanMap2D::height;
+
+}  // namespace
+
+Chain<ActionEnd> UnitMovement::execute(std::shared_ptr<MovementAction> action) {
+    const WalkEnd end = co_await walk(action, action->unit);
+    co_return end == WalkEnd::INVALID ? ActionEnd::SKIPPED : ActionEnd::COMPLETE;
+}
+
+Chain<bool> UnitMovement::executeFromMoveAndAttack(std::shared_ptr<MoveAndAttackAction> action) {
+    const WalkEnd end = co_await walk(action, action->actor);
+    action->interrupted = end == WalkEnd::INTERRUPTED;
+    co_return end != WalkEnd::INVALID;
+}
+
+Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> action,
+                                                std::string unitId) {
+    const Piece unit = match_->getExistingCombatObject(unitId);
+    const TileList path = checkPath(unit, *action);
+    if (path.empty()) co_return WalkEnd::INVALID;
+    depart(unit, path.back());
+    const WalkPtr walk = tracker_->begin(unit);
+    send(NuxEvent::ANY_UNIT_MOVED);
+    TileList walked = {unit->tile()};
+    for (const Tile& tile : path) {
+        // What is cast on the way can kill it, or throw it off: then it has arrived.
+        if (unit->isDead() || (walked.size() > 1 && unit->atDestination())) break;
+        movementFacing(unit, tile);
+        if (!walk->isHurried && isBlocked(unit, tile, &tile == &path.back())) {
+            co_await retreat(walk, walked, action);
+            breakStealth(index_->getOccupant(tile.x, tile.y));
+            breakStealth(unit);
+            endWalk(unit, true);
+            co_return WalkEnd::INTERRUPTED;
+        }
+        co_await stepOn(walk, tile);
+        walked.push_back(tile);
+        co_await castOnMove(unit);
+    }
+    settle(unit, unit->tile());
+    endWalk(unit, false);
+    co_return WalkEnd::ARRIVED;
+}
+
+TileList UnitMovement::checkPath(const Piece& unit, const PathAction& action) const {
+    if (!unit || unit->isDead()) return {};
+    TileList path = action.getPath();
+    if (path.empty()) throw std::invalid_argument("no destination");
+    if (path.front() == unit->tile()) path.erase(path.begin());
+    const bool isWalkable =
+        !path.empty() && path.size() <= TILES_OF_THE_BOARD &&
+        std::ranges::all_of(path,
+                            [&](Tile tile) { return positions_->inBounds(tile.x, tile.y); }) &&
+        RangeStrategy::getRangeDistanceByPoints(unit->tile(), path.back()) <=
+            attributes_->movement(unit);
+    return isWalkable ? path : TileList();
+}
+
+void UnitMovement::depart(const Piece& unit, Tile destination) {
+    if (unit->owner() == player_->id()) {
+        for (const char* step : {"SelectUnit", "MoveUnit", "Track_MovedUnit"}) {
+            tutorial_->complete(step);
+        }
+        send(NuxEvent::UNIT_MOVED);
+    }
+    actions_->usedMove(unit->id());
+    // Somebody hidden may stand there.
+    if (!index_->isOccupied(destination.x, destination.y)) settle(unit, destination);
+}
+
+void UnitMovement::settle(const Piece& unit, Tile destination) {
+    unit->setDestination(destination.x, destination.y);
+    send(CombatObjectEvent::POSITION_UPDATED, {.instance = unit, .previous = {}});
+}
+
+// Hidden or not: what a player can't see stops their unit all the same.
+bool UnitMovement::isBlocked(const Piece& unit, Tile tile, bool isLast) const {
+    const Piece occupant = index_->getOccupant(tile.x, tile.y);
+    if (!occupant || occupant == unit) return false;
+    if (isLast) return true;
+    return occupant->owner() != unit->owner() &&
+           (!pathing_->isFlying(unit) || pathing_->isFlying(occupant));
+}
+
+Chain<> UnitMovement::stepOn(WalkPtr walk, Tile tile) {
+    co_await tracker_->step(walk, tile);
+    walk->piece->setTile(tile);
+}
+
+Chain<> UnitMovement::castOnMove(Piece unit) {
+    const auto cards =
+        effects_->getEffectsWithStringValues(unit, "onMovement", EffectFilter::BASIC);
+    if (cards.empty()) co_return;
+    const CastGroup group = casts_->getGroup();
+    group->instantUpdate = true;
+    group->addFromEffectList(unit->owner(), cards, unit);
+    co_await casts_->executeAndRelease(group);
+}
+
+Chain<> UnitMovement::retreat(WalkPtr walk, TileList walked, Action action) {
+    co_await answered(
+        [&](Done done) { animator_->timedCallback(SECONDS_OF_SURPRISE, action, std::move(done)); });
+    const Piece& unit = walk->piece;
+    // It may have been passing a friend.
+    while (walked.size() > 1 && isBlocked(unit, unit->tile(), true)) {
+        walked.pop_back();
+        co_await stepOn(walk, walked.back());
+    }
+    settle(unit, unit->tile());
+}
+
+void UnitMovement::breakStealth(const Piece& piece) {
+    for (const PieceEffect& hidden : effects_->getEffectInstancesByEffect(piece, "stealth2")) {
+        manager_->remove(piece, hidden->name);
+    }
+}
+
+void UnitMovement::endWalk(const Piece& unit, bool wasInterrupted) {
+    tracker_->end(unit);
+    tellOfEnd(unit, wasInterrupted, false);
+}
+
+void UnitMovement::tellOfEnd(const Piece& piece, bool wasInterrupted, bool wasKnockback) {
+    send(GameDisplayEvent::MOVEMENT_COMPLETE, {piece, wasInterrupted, wasKnockback});
+    send(CombatObjectEvent::UPDATE, piece);
+    send(PathingEvent::UPDATE_MOVE_PATHS);
+    if (effects_->hasFriendlyAura(piece)) send(CombatObjectEvent::ATTACK_UPDATED);
+}
+
+Chain<> UnitMovement::forceMove(Piece piece, TileList path, Tile from, double speed) {
+    if (!path.empty() && path.front() == from) path.erase(path.begin());
+    const WalkPtr walk = tracker_->begin(piece, speed);
+    for (const Tile tile : path) {
+        movementFacing(piece, tile, from);
+        co_await tracker_->step(walk, tile);
+    }
+    endWalk(piece, false);
+}
+
+void UnitMovement::slide(const Piece& piece, Tile tile, Done done) {
+    figures_->slide(piece, tile, match_->life().guard([this, piece, done = std::move(done)] {
+        tellOfEnd(piece, false, true);
+        if (done) done();
+    }));
+}
+
+void UnitMovement::movementFacing(const Piece& piece, Tile tile, std::optional<Tile> from,
+                                  bool invert) {
+    const std::int32_t way = tile.x - from.value_or(piece->tile()).x;
+    if (way != 0) facing_->update(piece, (way > 0) != invert ? 1 : -1);
+}
+
+}  // namespace quill

@@ -1,0 +1,124 @@
+#include "rules/play/orders/ActionsValidation.h"
+
+#include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/combat/AttackRangeStrategy.h"
+#include "rules/play/combat/HealRangeStrategy.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/CombatActionStrategy.h"
+#include "rules/play/movement/Pathing.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/targets/SpellComponentTargetStrategy.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/actions/BoardActions.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/ModifySpellModel.h"
+#include "rules/state/pieces/RangeStrategy.h"
+
+namespace quill {
+
+INJECTABLE(ActionsValidation)
+
+bool ActionsValidation::isValid(const Action& action) const {
+    if (!victory_->checkForVictor().empty()) return false;
+    const IAction* record = action.get();
+    if (const auto* cast = dynamic_cast<const SpellAction*>(record)) return isValidCast(*cast);
+    if (const auto* move = dynamic_cast<const MovementAction*>(record)) {
+        return isValidMove(*move, move->unit);
+    }
+    if (const auto* attack = dynamic_cast<const AttackAction*>(record)) {
+        return isValidAttack(*attack);
+    }
+    const auto* both = dynamic_cast<const MoveAndAttackAction*>(record);
+    return !both || isValidMoveAndAttack(*both);
+}
+
+bool ActionsValidation::isValidCast(const SpellAction& cast) const {
+    const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
+    const HandCard card = hand ? hand->findByCardId(cast.cardId) : nullptr;
+    return cast.owner == match_->currentTurn() && card && card->name == cast.spell &&
+           isPaidInCards(cast, *hand) && isValidTarget(cast) && allow_->isPlayable(card);
+}
+
+/// Some cards cost another one of the hand.
+bool ActionsValidation::isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const {
+    const Spell* spell = spells_->getSpell(cast.spell, match_->currentVersion());
+    const auto& given = cast.spellData.discard;
+    if (!spell || given.size() != (spell->discard == 0 ? 0 : 1)) return false;
+    return given.empty() || (given[0].id != cast.cardId && hand.findByCardId(given[0].id));
+}
+
+bool ActionsValidation::isValidTarget(const SpellAction& cast) const {
+    const SpellTargetInfo& info = targets_->getTargetInfo(cast.spell);
+    if (info.type == SpellTargetInfo::TYPE_IMMEDIATE) return true;
+    if (info.type == SpellTargetInfo::TYPE_AREA) {
+        const auto tile = readTargetTile(cast.target);
+        return tile && isValidTile(cast, *tile);
+    }
+    return targets_->canBeSpellTarget(cast.spell, cast.getLocalSpell(),
+                                      match_->getCombatObject(cast.target), cast.owner);
+}
+
+bool ActionsValidation::isValidTile(const SpellAction& cast, Tile tile) const {
+    // A unit that takes the place of another one comes there, wherever the card was dropped.
+    if (targets_->getTargetInfo(cast.spell).value == "__unit") {
+        const auto place = modifySpells_->getReplacementPoint(cast.owner);
+        if (place && positions_->isValid(place->x, place->y, cast.owner)) return true;
+    }
+    return targets_->canBeSpellAreaTarget(cast.spell, tile, cast.owner);
+}
+
+Piece ActionsValidation::findActor(const IAction& action, std::string_view id) const {
+    const Piece piece = match_->getExistingCombatObject(id);
+    const bool mayAct = piece && !piece->isDead() && piece->owner() == action.owner &&
+                        action.owner == match_->currentTurn();
+    return mayAct ? piece : nullptr;
+}
+
+bool ActionsValidation::isValidMove(const PathAction& move, const std::string& unit) const {
+    const Piece piece = findActor(move, unit);
+    const auto end = move.getDestination();
+    return piece && end && !actions_->hasUsedAllMoves(piece) && isWalk(piece, move.getPath()) &&
+           pathing_->isValidMoveTarget(piece, pathing_->getValidMovement(piece), end->x, end->y);
+}
+
+/// The piece may have been pushed since the way was chosen.
+bool ActionsValidation::isWalk(const Piece& piece, const TileList& path) const {
+    Tile from = piece->tile();
+    for (const Tile& to : path) {
+        if (RangeStrategy::getRangeDistanceByPoints(from, to) != 1) return false;
+        from = to;
+    }
+    return std::int32_t(path.size()) <= attributes_->movement(piece);
+}
+
+/// Whether the one may attack or heal the other, wherever they stand.
+bool ActionsValidation::isStrike(const Piece& actor, const Piece& target) const {
+    return actor && target && !actions_->hasUsedAllActions(actor) &&
+           authorizer_->canBeActionTargetIfInRange(actor, target);
+}
+
+bool ActionsValidation::isValidAttack(const AttackAction& attack) const {
+    const Piece actor = findActor(attack, attack.actor);
+    const Piece target = match_->getExistingCombatObject(attack.target);
+    if (!isStrike(actor, target)) return false;
+    if (actor->owner() == target->owner()) return healRange_->inRange(actor, target);
+    return attackRange_->inRange(actor, target) && !attackRange_->isBlocked(actor, target);
+}
+
+bool ActionsValidation::isValidMoveAndAttack(const MoveAndAttackAction& action) const {
+    const Piece actor = findActor(action, action.actor);
+    const Piece target = match_->getExistingCombatObject(action.target);
+    if (!isStrike(actor, target) || !isValidMove(action, action.actor)) return false;
+    const Tile end = *action.getDestination();
+    return !attackRange_->tooFarAway(
+               actor, target, RangeStrategy::getRangeDistanceByPoints(end, target->tile())) &&
+           !attackRange_->isBlocked(actor, target, end);
+}
+
+}  // namespace quill

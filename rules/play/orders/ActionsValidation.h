@@ -1,0 +1,63 @@
+#pragma once
+
+#include "base/Inject.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
+
+namespace quill {
+
+class AllowSpellStrategy;
+class AttackAction;
+class AttackRangeStrategy;
+class AttributeProvider;
+class CombatActionStrategy;
+class GameActionAuthorizer;
+class HealRangeStrategy;
+class MatchModel;
+class ModifySpellModel;
+class MoveAndAttackAction;
+class PathAction;
+class Pathing;
+class PlayerSpells;
+class SpellAction;
+class SpellModel;
+class SpellTargetStrategy;
+class ValidPositionStrategy;
+class VictoryManager;
+
+/// Whether the rules let an action of the player here run now. The server asks the same before it
+/// believes a client, so whatever passes here is done there too.
+class ActionsValidation {
+public:
+    bool isValid(const Action& action) const;
+
+private:
+    bool isValidCast(const SpellAction& cast) const;
+    bool isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const;
+    bool isValidTarget(const SpellAction& cast) const;
+    bool isValidTile(const SpellAction& cast, Tile tile) const;
+    /// The piece that acts; null when it can do nothing for the player now.
+    Piece findActor(const IAction& action, std::string_view id) const;
+    bool isValidMove(const PathAction& move, const std::string& unit) const;
+    bool isWalk(const Piece& piece, const TileList& path) const;
+    bool isStrike(const Piece& actor, const Piece& target) const;
+    bool isValidAttack(const AttackAction& attack) const;
+    bool isValidMoveAndAttack(const MoveAndAttackAction& action) const;
+
+    Inject<AllowSpellStrategy> allow_;
+    Inject<AttackRangeStrategy> attackRange_;
+    Inject<AttributeProvider> attributes_;
+    Inject<CombatActionStrategy> actions_;
+    Inject<GameActionAuthorizer> authorizer_;
+    Inject<HealRangeStrategy> healRange_;
+    Inject<MatchModel> match_;
+    Inject<ModifySpellModel> modifySpells_;
+    Inject<Pathing> pathing_;
+    Inject<SpellModel> spells_;
+    Inject<SpellTargetStrategy> targets_;
+    Inject<ValidPositionStrategy> positions_;
+    Inject<VictoryManager> victory_;
+};
+
+}  // namespace quill

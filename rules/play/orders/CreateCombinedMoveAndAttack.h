@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "base/Inject.h"
+#include "rules/play/movement/PathingNodeMap2D.h"
+#include "rules/state/pieces/Piece.h"
+
+namespace quill {
+
+class AttackRangeStrategy;
+class AttackTargetStrategy;
+class AttributeProvider;
+class GameActionAuthorizer;
+class MoveAndAttackAction;
+struct PlayerChoice;
+
+/// Finds the tile from which a piece can act on a target that it doesn't reach from where it
+/// stands. `movementMap` is where the piece can go.
+class CreateCombinedMoveAndAttack {
+public:
+    /// Null when there is no such tile, or the piece may not do both now.
+    std::shared_ptr<MoveAndAttackAction> getAction(const Piece& actor,
+                                                   const PathingNodeMap2D& movementMap,
+                                                   const Piece& target) const;
+    bool canActorDoMoveAndAttack(const Piece& actor) const;
+    /// All tiles from which an actor that can do both reaches the target, by x, then by y.
+    TileList getTiles(const Piece& actor, const PathingNodeMap2D& movementMap,
+                      const Piece& target) const;
+    /// For an actor that can.
+    bool isValid(const Piece& actor, const PathingNodeMap2D& movementMap,
+                 const Piece& target) const {
+        return findTile(actor, movementMap, target).has_value();
+    }
+
+private:
+    /// From where the target can be reached, whether the actor gets there or not.
+    struct Places {
+        bool contains(Tile tile) const;
+
+        Piece target;
+        std::int32_t nearest;
+        std::int32_t farthest;
+        bool isBlocking;
+    };
+    std::optional<Places> findPlaces(const Piece& actor, const Piece& target) const;
+    std::optional<Tile> findTile(const Piece& actor, const PathingNodeMap2D& movementMap,
+                                 const Piece& target) const;
+
+    Inject<AttackRangeStrategy> range_;
+    Inject<AttackTargetStrategy> targets_;
+    Inject<AttributeProvider> attributes_;
+    Inject<GameActionAuthorizer> authorizer_;
+    Inject<PlayerChoice> choice_;
+};
+
+}  // namespace quill

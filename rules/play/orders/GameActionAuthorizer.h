@@ -1,0 +1,71 @@
+#pragma once
+
+#include <string_view>
+
+#include "base/Inject.h"
+#include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/pieces/Piece.h"
+
+namespace quill {
+
+class ActionQueue;
+class AllowSpellStrategy;
+class AttackDamageStrategy;
+class AttackTargetStrategy;
+class AttributeProvider;
+class CanHealStrategy;
+class CombatActionStrategy;
+class CurrentPlayer;
+class HealTargetStrategy;
+class PlaybackStateModel;
+class ReplayStrategy;
+class SpellTargetStrategy;
+class TurnManager;
+class UnitMovingTracker;
+class VictoryManager;
+
+/// What the player here may do now, for everything that takes their input. `ignoreAnimation` counts
+/// a piece as free that is still moving or attacking.
+class GameActionAuthorizer {
+public:
+    /// Whether they may do anything at all.
+    bool actionAllowed() const;
+    bool canControlInstance(const Piece& piece, bool ignoreAnimation = false) const;
+    bool canMove(const Piece& piece) const;
+    bool selectable(const Piece& piece, bool ignoreAnimation = false) const;
+    /// Whether the piece may attack or heal, whomever that hits.
+    bool canUseAction(const Piece& piece, bool ignoreAnimation = false) const;
+    bool canBeActionTarget(const Piece& actor, const Piece& target) const;
+    /// The same for an actor that may act, wherever the two stand.
+    bool canBeActionTargetIfInRange(const Piece& actor, const Piece& target) const;
+
+    bool canSelectSpell() const;
+    /// Tells the player if they can't pay, unless it is silent.
+    bool canUseSpell(const HandCard& card, bool silent = false) const;
+    bool canUseSpellOnTarget(std::string_view cardName, const HandCard& card,
+                             const Piece& target) const;
+
+private:
+    bool isMoveInProgress(const Piece& piece) const;
+    bool isAttackInProgress(const Piece& piece) const;
+    bool hasAction(const Piece& piece) const;
+    bool isValidTarget(const Piece& actor, const Piece& target, bool ignoreRange) const;
+
+    Inject<ActionQueue> queue_;
+    Inject<AllowSpellStrategy> allow_;
+    Inject<AttackDamageStrategy> damage_;
+    Inject<AttackTargetStrategy> attacks_;
+    Inject<AttributeProvider> attributes_;
+    Inject<CanHealStrategy> support_;
+    Inject<CombatActionStrategy> actions_;
+    Inject<CurrentPlayer> player_;
+    Inject<HealTargetStrategy> heals_;
+    Inject<PlaybackStateModel> playback_;
+    Inject<ReplayStrategy> replay_;
+    Inject<SpellTargetStrategy> cardTargets_;
+    Inject<TurnManager> turn_;
+    Inject<UnitMovingTracker> moving_;
+    Inject<VictoryManager> victory_;
+};
+
+}  // namespace quill

@@ -1,0 +1,80 @@
+// What the rules are told where nothing is shown: all is over at once.
+
+#include "base/ClassInfo.h"
+#include "rules/play/show/CardFeedback.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/FigureMotion.h"
+#include "rules/play/show/GoldFeedback.h"
+#include "rules/play/show/MatchSounds.h"
+
+namespace quill {
+
+INJECTABLE(CardFeedback)
+INJECTABLE(CombatAnimator)
+INJECTABLE(FigureMotion)
+INJECTABLE(GoldFeedback)
+INJECTABLE(MatchSounds)
+
+namespace {
+
+void tell(const Done& done) {
+    if (done) done();
+}
+
+}  // namespace
+
+void CombatAnimator::timedCallback(double, const Action&, Done done) { tell(done); }
+
+void CombatAnimator::flyup(const DamageGroupPtr&, std::string_view, const Action&, Done done) {
+    tell(done);
+}
+
+void CombatAnimator::attackAnimation(const CombatAnimationRequest&, Done done, Done impact) {
+    tell(impact);
+    tell(done);
+}
+
+void CombatAnimator::healAnimation(const Piece&, const Piece&, const DamageGroupPtr&, const Action&,
+                                   Done done) {
+    tell(done);
+}
+
+void CombatAnimator::playAnimation(const AnimationRequest&, const TileList&, const Action&,
+                                   Done done) {
+    tell(done);
+}
+
+void CombatAnimator::spellAnimation(const SpellAnimationRequest&, Done done, Done goOn) {
+    tell(done);
+    tell(goOn);
+}
+
+SpellSpriteData CombatAnimator::getData(const SpellAction&, const SpellComponent&) { return {}; }
+
+void FigureMotion::step(const Piece&, Tile, double, Done done) { tell(done); }
+void FigureMotion::slide(const Piece&, Tile, Done done) { tell(done); }
+void FigureMotion::remakeForNewOwner(const Piece&, Done done) { tell(done); }
+void FigureMotion::preload(std::string_view, std::string_view, Done done) { tell(done); }
+
+void GoldFeedback::play(const CoinFlight& flight, std::function<void()> coin, Done done) {
+    for (std::int32_t i = 0; coin && i < flight.amount; ++i) coin();
+    tell(done);
+}
+
+void CardFeedback::slideToBattlefield(const std::shared_ptr<SpellAction>&, Done done) {
+    tell(done);
+}
+void CardFeedback::swipeAway(const std::shared_ptr<SpellAction>&, Done done) { tell(done); }
+void CardFeedback::reveal(const std::shared_ptr<SpellAction>&, Done done) { tell(done); }
+std::shared_ptr<CardScreenPosition> CardFeedback::drawnFrom(std::string_view, const Action&) {
+    return nullptr;
+}
+std::shared_ptr<CardScreenPosition> CardFeedback::returnedFrom(Tile) { return nullptr; }
+void CardFeedback::revealDrawn(const HandCard&, std::string_view) {}
+void CardFeedback::preload(std::string_view, std::string_view, Done done) { tell(done); }
+
+void CardFeedback::requestDiscard(const HandCard&, std::function<void(HandCard)> chosen) {
+    if (chosen) chosen(nullptr);
+}
+
+}  // namespace quill

@@ -1,0 +1,90 @@
+#include "rules/play/specials/KnockbackFromAttack.h"
+
+#include "platform/data/Numbers.h"
+#include "rules/play/effects/AttackPriority.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/specials/AttackLine.h"
+#include "rules/play/specials/PushPiece.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(KnockbackFromAttack)
+
+void KnockbackFromAttack::execute(const Strike& strike) {
+    if (isOn("knockbackFirstStrikeExclude") && priority_->isFirstStrike(strike.striking)) return;
+    if (isOn("explosiveAnim")) showExplosion(strike);
+    if (!strike.damage->thunderstrikeTiles1.empty()) return doThunder(strike);
+    const double tiles = effect(strike, "knockback");
+    if (platform::isOn(tiles)) knockBack(strike, std::abs(platform::toInt32(tiles)));
+}
+
+void KnockbackFromAttack::knockBack(const Strike& strike, std::int32_t tiles) {
+    for (const Piece& piece : findTargets(strike, isOn("knockbackBuildings"))) {
+        // An attacker that hurt itself is pushed back from its target.
+        const Piece& from = piece == strike.striking ? strike.struck : strike.striking;
+        push_->execute(piece, AttackLine::toward(from->tile(), piece->tile()), tiles);
+    }
+}
+
+void KnockbackFromAttack::doThunder(const Strike& strike) {
+    match_->run(showThunder(strike));
+    const Tile step = AttackLine::toward(strike.striking->tile(), strike.struck->tile());
+    for (const Piece& piece : findTargets(strike, false)) push_->execute(piece, step, 1);
+}
+
+Pieces KnockbackFromAttack::findTargets(const Strike& strike, bool withBuildings) const {
+    Pieces targets;
+    for (const DamageInstance& hit : strike.damage->all()) {
+        const Piece piece = match_->getCombatObject(hit.id);
+        if (!piece || (piece->isBuilding() && !withBuildings) || piece->name() == "castle")
+            continue;
+        if (platform::isOn(effects_->getEffects(piece, "knockback_immune", EffectFilter::BASIC))) {
+            continue;
+        }
+        targets.push_back(piece);
+    }
+    // Each leaves its tile to the one behind it.
+    const Tile step = AttackLine::toward(strike.striking->tile(), strike.struck->tile());
+    std::ranges::stable_sort(targets, {}, [&](const Piece& piece) {
+        const std::int32_t along = piece->x() * step.x + piece->y() * step.y;
+        return std::tuple(-along, step.x ? piece->y() : piece->x());
+    });
+    return targets;
+}
+
+void KnockbackFromAttack::showExplosion(const Strike& strike) {
+    if (platform::isOn(effect(strike, "explosive_flat"))) {
+        play("fire-3x3", strike, {strike.struck->tile()}, strike.striking->isFoil);
+    }
+    if (!strike.damage->spiritLinkTiles.empty()) {
+        play("spirit_link", strike, strike.damage->spiritLinkTiles);
+    }
+}
+
+Chain<> KnockbackFromAttack::showThunder(Strike strike) {
+    const bool isFoil = strike.striking->isFoil;
+    play("thunderstrike", strike, strike.damage->thunderstrikeTiles1, isFoil);
+    co_await answered(
+        [&](Done done) { animator_->timedCallback(0.2, strike.action, std::move(done)); });
+    play("thunderstrike", strike, strike.damage->thunderstrikeTiles2, isFoil);
+}
+
+void KnockbackFromAttack::play(std::string_view animation, const Strike& strike,
+                               const TileList& tiles, bool isFoil) {
+    animator_->playAnimation({.name = std::string(animation), .isFoil = isFoil}, tiles,
+                             strike.action, {});
+}
+
+double KnockbackFromAttack::effect(const Strike& strike, std::string_view kind) const {
+    return effects_->getEffects(strike.striking, kind, EffectFilter::NO_AURA);
+}
+
+bool KnockbackFromAttack::isOn(std::string_view rule) const {
+    return config_->getBoolean(rule, match_->currentVersion());
+}
+
+}  // namespace quill

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/BusListener.h"
+#include "base/Chain.h"
+#include "platform/data/Geometry.h"
+#include "rules/play/show/AnimationRequests.h"
+#include "rules/play/spells/ISpellHandler.h"
+#include "rules/play/targets/CompGetAllTargets.h"
+#include "rules/state/actions/SpellAction.h"
+#include "rules/state/pieces/Piece.h"
+
+namespace quill {
+
+class CombatAnimator;
+class DamageGroup;
+class EffectsModel;
+class MatchModel;
+class SpellAreaTargetStrategy;
+class SpellBaseDamageStrategy;
+class SpellComponent;
+class SpellModel;
+
+/// What the handlers of card components share. One handler serves all casts, also one inside the
+/// other, so what belongs to a cast lives in its chain or in the action. SpellHandlerStrategy lists
+/// the handlers.
+class BaseSpellHandler : public BusListener, public ISpellHandler {
+protected:
+    using Cast = std::shared_ptr<SpellAction>;
+    using Targets = CompGetAllTargets::Result;
+
+    /// How much the component does, to that piece or to none, as often as the cast counts.
+    std::int32_t getFullActiveValue(const SpellAction& action, const SpellComponent& component,
+                                    const Piece& primaryTarget = {}) const;
+    /// On whom it acts. Call it once: it uses up chance, and notes whom the cast has hit.
+    Targets getAreaTargetsFromComp(SpellAction& action, const SpellComponent& component) const;
+
+    /// Where the card is aimed, by its kind of target.
+    platform::Point getAreaTarget(const SpellAction& action) const;
+    /// The tile that the action names or on which the named piece stands; (0, 0) without any.
+    platform::Point getTargetPoint(const SpellAction& action) const;
+    /// The same, but throws without any.
+    platform::Point getTargetCoordinates(const SpellAction& action) const;
+
+    /// Plays the component's animation. It ends where the animation lets the game go on. `found` is
+    /// what getAreaTargetsFromComp() gave, for those animations that follow a random target.
+    Chain<> doSpellAnimation(Cast action, const SpellComponent& component, platform::Point point,
+                             Pieces targets = {}, Targets found = {});
+    /// Plays it at each of the pieces at the same time.
+    Chain<> animateEach(Cast action, const SpellComponent& component, Pieces pieces);
+    /// The same as a request, for who needs both the end and the moment to go on.
+    SpellAnimationRequest describeAnimation(const Cast& action, const SpellComponent& component,
+                                            platform::Point point, const Pieces& targets = {},
+                                            const Targets& found = {}) const;
+
+    /// Whether the next component waits until the numbers over the pieces have gone.
+    bool waitsForNumbers(const SpellAction& action, const SpellComponent& component,
+                         const SpellSpriteData& looks) const;
+
+    /// Spends charges of the piece's effects of the kind, one stack at a time; `list` in place of
+    /// all that have charges.
+    void removeForEffectStr(const Piece& piece, std::string_view kind, std::int32_t charges,
+                            const PieceEffects* list = nullptr) const;
+    /// Everybody in the group, also those to whom it does nothing.
+    Pieces getTargetsFromDamageGroup(const DamageGroup& group) const;
+
+    Inject<CombatAnimator> animator_;
+    Inject<CompGetAllTargets> componentTargets_;
+    Inject<MatchModel> match_;
+    Inject<SpellModel> spells_;
+
+private:
+    std::optional<platform::Point> findTargetPoint(const SpellAction& action) const;
+    platform::Point getAnimationCentre(const SpellAction& action, const SpellComponent& component,
+                                       std::string_view primaryTargetId) const;
+
+    Inject<SpellAreaTargetStrategy> areaTarget_;
+    Inject<EffectsModel> effects_;
+    Inject<SpellBaseDamageStrategy> values_;
+};
+
+}  // namespace quill

@@ -1,0 +1,65 @@
+#include "rules/play/spells/ConstructSpell.h"
+
+#include "rules/play/effects/BuildingFactory.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/spells/ShoveStealthUnitsAside.h"
+#include "rules/play/spells/SummonPlacement.h"
+#include "rules/play/triggers/ExecuteSpellsFromList.h"
+#include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/BuildingInstance.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/ICombatObject.h"
+
+namespace quill {
+
+INJECTABLE(ConstructSpell)
+
+std::optional<Tile> ConstructSpell::findTile(const SpellAction& action) const {
+    const Tile tile = tileOf(getAreaTarget(action));
+    return placement_->isFree(tile, action.owner) ? std::optional(tile) : std::nullopt;
+}
+
+void ConstructSpell::populateSpellData(SpellAction& action, const SpellComponent&) {
+    if (findTile(action)) placement_->takeId(action.spellData.newBuildings, action.nextPlan);
+}
+
+Chain<> ConstructSpell::doAction(Cast action, const SpellComponent& component) {
+    // What an earlier component did may have taken the place.
+    const auto tile = findTile(*action);
+    if (!tile) co_return;
+    shove_->execute(action, *tile);
+    const Piece building = make(*action, component, *tile);
+    placement_->prepare(building);
+    co_await doSpellAnimation(action, component, getAreaTarget(*action));
+    const bool fadesIn = animator_->getData(*action, component).fadeIn;
+    const auto changes = co_await placement_->put(building, fadesIn);
+    co_await manager_->applyMaxHpSync(action, changes);
+    refreshUnits();
+    const ICombatObject& definition = *definitions_->getFromInstance(building);
+    co_await casts_->execute(action->owner, building, definition.castOnSummons);
+    co_await casts_->execute(action->owner, building, definition.initiatives);
+}
+
+Piece ConstructSpell::make(SpellAction& action, const SpellComponent& component, Tile tile) const {
+    const auto& ids = action.spellData.newBuildings;
+    const std::size_t next = action.nextBuilding++;
+    const std::string name =
+        cardInfo_->getValueFromComp(action.spell, component, match_->currentVersion());
+    return factory_->make(name, action.spell,
+                          component.command == "obstacle" ? "npc" : action.owner, tile,
+                          *match_->current(), *match_->matchData(),
+                          ids && next < ids->size() ? (*ids)[next] : std::string());
+}
+
+void ConstructSpell::refreshUnits() {
+    for (const Piece& unit : match_->getUnits()) {
+        send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, unit);
+        send(CombatObjectEvent::ATTACK_UPDATED, unit);
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "rules/play/spells/BaseSpellHandler.h"
+
+namespace quill {
+
+class BuildingFactory;
+class CombatObjectModel;
+class EffectsManager;
+class ExecuteSpellsFromList;
+class GetCardInfo;
+class ShoveStealthUnitsAside;
+class SummonPlacement;
+
+/// Puts up a building.
+class ConstructSpell : public BaseSpellHandler {
+public:
+    /// Its id is settled before anything else happens.
+    void populateSpellData(SpellAction& action, const SpellComponent& component) override;
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    std::optional<Tile> findTile(const SpellAction& action) const;
+    Piece make(SpellAction& action, const SpellComponent& component, Tile tile) const;
+    /// Its auras are to be seen at once.
+    void refreshUnits();
+
+    Inject<BuildingFactory> factory_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsManager> manager_;
+    Inject<ExecuteSpellsFromList> casts_;
+    Inject<GetCardInfo> cardInfo_;
+    Inject<ShoveStealthUnitsAside> shove_;
+    Inject<SummonPlacement> placement_;
+};
+
+}  // namespace quill

@@ -1,0 +1,59 @@
+#include "rules/play/spells/HealSpell.h"
+
+#include <algorithm>
+
+#include "platform/data/Numbers.h"
+#include "platform/tween/Clock.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/ChangeHealth.h"
+#include "rules/play/effects/PlayerEffectsProvider.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(HealSpell)
+
+Chain<> HealSpell::doAction(Cast action, const SpellComponent& component) {
+    const double begin = clock_->seconds();
+    const auto heals = std::make_shared<DamageGroup>();
+    for (const Piece& target : getAreaTargetsFromComp(*action, component).targets) {
+        heals->add(target, getHeal(*action, component, target));
+    }
+    co_await doSpellAnimation(action, component, getAreaTarget(*action),
+                              getTargetsFromDamageGroup(*heals));
+    if (action->instantUpdate) applyHealth(*heals);
+    co_await showNumbers(action, component, heals);
+    if (!action->instantUpdate) applyHealth(*heals);
+    // A heal of which nothing was to be seen still takes a moment.
+    if (clock_->seconds() - begin > 0.1) co_return;
+    co_await answered([&](Done done) { animator_->timedCallback(0.25, action, std::move(done)); });
+}
+
+// It is negative for a piece above its maximum.
+std::int32_t HealSpell::getHeal(const SpellAction& action, const SpellComponent& component,
+                                const Piece& piece) const {
+    const std::int32_t missing = attributes_->maxHealth(piece) - piece->health();
+    if (component.getValue() == "full") return missing;
+    const double bonus = playerEffects_->get(action.owner, "increase_heal");
+    return std::min(platform::toInt32(getFullActiveValue(action, component, piece) + bonus),
+                    missing);
+}
+
+Chain<> HealSpell::showNumbers(Cast action, const SpellComponent& component, DamageGroupPtr heals) {
+    Together numbers;
+    animator_->flyup(heals, "heal", action, numbers.add());
+    if (waitsForNumbers(*action, component, animator_->getData(*action, component))) {
+        co_await numbers.over();
+    }
+}
+
+void HealSpell::applyHealth(const DamageGroup& heals) {
+    for (const DamageInstance& heal : heals.all()) {
+        changeHealth_->execute(match_->getCombatObject(heal.id), heal.damage);
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,74 @@
+#include "rules/play/spells/ResourceSpell.h"
+
+#include <algorithm>
+#include <string>
+
+#include "rules/play/hand/MaxGoldStrategy.h"
+#include "rules/play/hand/PayInCoins.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/triggers/CastOnGainGold.h"
+#include "rules/state/actions/PlaybackStateModel.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchModel.h"
+
+namespace quill {
+
+/// Whose turn is being played, also between two turns.
+class CurrentTurnPlaying {
+public:
+    std::string get() const;
+
+private:
+    Inject<MatchModel> match_;
+    Inject<PlaybackStateModel> playback_;
+};
+
+INJECTABLE(CurrentTurnPlaying)
+
+std::string CurrentTurnPlaying::get() const {
+    const std::string& played = playback_->playingUserTurn();
+    return played.empty() ? match_->currentTurn() : played;
+}
+
+INJECTABLE(ResourceSpell)
+
+namespace {
+
+constexpr std::int32_t HIGHEST_LEVEL = 10;
+
+}  // namespace
+
+Chain<> ResourceSpell::doAction(Cast action, const SpellComponent& component) {
+    if (!isAllowed(*action, component)) co_return;
+    if (component.command == "treasure") {
+        gold_->gainTreasure(action->owner, getFullActiveValue(*action, component));
+        co_return;
+    }
+    const Pieces targets = getAreaTargetsFromComp(*action, component).targets;
+    const Piece first = targets.empty() ? nullptr : targets.front();
+    co_await giveGold(action, getFullActiveValue(*action, component, first));
+}
+
+bool ResourceSpell::isAllowed(const SpellAction& action, const SpellComponent& component) const {
+    if (component.command == "gold_on_turn") return turn_->get() == action.owner;
+    if (component.command == "below_max_level") {
+        return maxGold_->getLevel(action.owner) < HIGHEST_LEVEL;
+    }
+    return true;
+}
+
+Chain<> ResourceSpell::giveGold(Cast action, std::int32_t amount) {
+    co_await coins_->execute({.owner = action->owner,
+                              .amount = withinLimit(action->owner, amount),
+                              .fromTile = tileOf(getAreaTarget(*action))});
+    co_await triggers_->activateProcs(action->owner, amount);
+}
+
+std::int32_t ResourceSpell::withinLimit(std::string_view owner, std::int32_t amount) const {
+    const std::int32_t limit = config_->getNumber("goldLimit", match_->currentVersion());
+    if (limit != 0) amount = std::min(amount, limit - match_->getGoldAmount(owner));
+    return std::max(amount, 0);
+}
+
+}  // namespace quill

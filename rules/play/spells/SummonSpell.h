@@ -1,0 +1,83 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "rules/play/spells/BaseSpellHandler.h"
+
+namespace quill {
+
+class ActivateEventSpells;
+class CombatObjectModel;
+class CurrentPlayer;
+class EffectsManager;
+class ExecuteSpellsFromList;
+class GameTexts;
+class GetCardInfo;
+class GetMainBase;
+class IsTutorialStrategy;
+class MatchSounds;
+class ModifySpellModel;
+class PlayerEffectsProvider;
+class ShoveStealthUnitsAside;
+class SpellComponentTargetStrategy;
+class SummonPlacement;
+class UnitFactory;
+
+/// Brings units to the board, with all that their arrival sets off.
+class SummonSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    /// A unit that is made but not on the board yet, and what is shown before it comes.
+    struct Newcomer {
+        Piece unit;
+        Together announced;
+        Together shown;
+    };
+
+    /// How often the component summons.
+    std::int32_t countSteps(const SpellAction& action, const SpellComponent& component) const;
+    Chain<> summon(Cast action, const SpellComponent& component);
+
+    TileList findTiles(SpellAction& action, const SpellComponent& component);
+    TileList getSpawnTiles(const SpellAction& action, const SpellComponent& component,
+                           platform::Point aim) const;
+    /// Where the player's next unit must stand, if that is settled. It counts for one card only.
+    std::optional<Tile> takeReplacementTile(const SpellAction& action) const;
+    /// The tile nearest to the target in its column.
+    std::optional<Tile> getAutoSummon(SpellAction& action, const SpellComponent& component) const;
+
+    /// None when the server has dealt no more names.
+    Piece makeUnit(const SpellAction& action, const SpellComponent& component, Tile tile,
+                   std::string id);
+    std::string takeName(const SpellAction& action, const SpellComponent& component) const;
+    void strengthen(const Piece& unit, const PlayerSpell& card);
+    Newcomer show(const Cast& action, const SpellComponent& component, const Piece& unit);
+
+    Chain<> arrive(Cast action, const SpellComponent& component, Newcomer newcomer);
+    Chain<> springTraps(Cast action, Piece unit);
+    Chain<> castReactions(std::string owner, Piece unit);
+    void tellTutorial(const Piece& unit);
+
+    Inject<ActivateEventSpells> groups_;
+    Inject<CombatObjectModel> definitions_;
+    Inject<CurrentPlayer> player_;
+    Inject<EffectsManager> manager_;
+    Inject<ExecuteSpellsFromList> casts_;
+    Inject<GameTexts> texts_;
+    Inject<GetCardInfo> cardInfo_;
+    Inject<GetMainBase> mainBase_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchSounds> sounds_;
+    Inject<ModifySpellModel> modify_;
+    Inject<PlayerEffectsProvider> playerEffects_;
+    Inject<ShoveStealthUnitsAside> shove_;
+    Inject<SpellComponentTargetStrategy> targetData_;
+    Inject<SummonPlacement> placement_;
+    Inject<UnitFactory> factory_;
+};
+
+}  // namespace quill

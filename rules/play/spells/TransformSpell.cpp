@@ -1,0 +1,73 @@
+#include "rules/play/spells/TransformSpell.h"
+
+#include <algorithm>
+
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/ChangeCombatObjects.h"
+#include "rules/play/show/FigureMotion.h"
+#include "rules/play/triggers/EffectsManager.h"
+#include "rules/state/cards/SpellComponent.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/ICombatObject.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(TransformSpell)
+
+Chain<> TransformSpell::doAction(Cast action, const SpellComponent& component) {
+    const Pieces targets = getAreaTargetsFromComp(*action, component).targets;
+    if (targets.empty()) co_return;
+    co_await animateEach(action, component, targets);
+    const std::string unitName = takeName(component);
+    if (!unitName.empty()) {
+        co_await preload(unitName, targets);
+        for (const Piece& piece : targets) transform(piece, unitName);
+    }
+    co_await answered([&](Done done) { board_->updateDisplays(std::move(done)); });
+}
+
+std::string TransformSpell::takeName(const SpellComponent& component) const {
+    const std::string& name = component.getValue();
+    return component.command == "specialCards" ? match_->matchData()->takeSpecialCard(name) : name;
+}
+
+Chain<> TransformSpell::preload(std::string unitName, Pieces pieces) {
+    std::vector<std::string> owners;
+    for (const Piece& piece : pieces) {
+        if (std::ranges::find(owners, piece->owner()) != owners.end()) continue;
+        owners.push_back(piece->owner());
+        co_await answered(
+            [&](Done done) { figures_->preload(unitName, owners.back(), std::move(done)); });
+    }
+}
+
+void TransformSpell::transform(const Piece& piece, const std::string& unitName) {
+    const std::int32_t before = baseHealth(piece);
+    piece->setName(unitName);
+    keepAlive(piece);
+    if (manager_->followsMaximum()) {
+        piece->setHealth(attributes_->maxHealth(piece));
+        piece->armor = attributes_->maxArmor(piece);
+    } else {
+        piece->setHealth(piece->health() + std::max(baseHealth(piece) - before, 0));
+        manager_->constrainMaxHealth(piece);
+    }
+    send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+}
+
+/// What weakened somebody big must not kill the small one.
+void TransformSpell::keepAlive(const Piece& piece) {
+    const std::int32_t missing = 1 - attributes_->maxHealth(piece);
+    if (missing > 0) manager_->add(piece, "permanent_max_health", missing, true);
+}
+
+std::int32_t TransformSpell::baseHealth(const Piece& piece) const {
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    return definition ? definition->health : 0;
+}
+
+}  // namespace quill

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string_view>
+
+#include "base/Inject.h"
+#include "rules/state/map/BooleanMap2D.h"
+#include "rules/state/map/Tile.h"
+#include "rules/state/pieces/Piece.h"
+
+namespace quill {
+
+class CombatObjectModel;
+class EffectsProvider;
+class GameConfig;
+class GameModesModel;
+class GetMainBase;
+class IsTutorialStrategy;
+class Map;
+class MapsModel;
+class MatchModel;
+class ModifySpellModel;
+class PendingSpaceOccupied;
+class PlayerEffectsProvider;
+class Spell;
+class UnitModel;
+class ValidPositionStrategy;
+
+/// On which tiles a player may drop a card.
+class SpellPlacementStrategy {
+public:
+    bool allows(const Spell& spell, Tile tile, std::string_view owner) const;
+    BooleanMap2D getTiles(const Spell& spell, std::string_view owner) const;
+
+private:
+    struct Zone;
+    struct Question;
+    static const Zone ZONES[];
+    static const Zone BESIDE_NAMED;
+
+    Question ask(const Spell& spell, std::string_view owner) const;
+    const Zone* findZone(std::string_view value, std::string_view owner) const;
+    bool allows(const Question& question, Tile tile) const;
+    bool isInZone(const Question& question, Tile tile) const;
+    bool isFree(Tile tile, std::string_view owner) const;
+    /// The tiles around the owner's units that others may join.
+    BooleanMap2D getRallyTiles(std::string_view owner) const;
+    bool isSpawnTile(const Question& question, Tile tile) const;
+    bool isNearCastle(const Question& question, Tile tile) const;
+    bool isBesideOwn(const Pieces& pieces, Tile tile, std::string_view owner) const;
+    bool isAroundNamed(std::string_view name, Tile tile, std::string_view owner) const;
+
+    Inject<CombatObjectModel> definitions_;
+    Inject<EffectsProvider> effects_;
+    Inject<GameConfig> config_;
+    Inject<GameModesModel> modes_;
+    Inject<GetMainBase> mainBase_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MapsModel> maps_;
+    Inject<MatchModel> match_;
+    Inject<ModifySpellModel> modify_;
+    Inject<PendingSpaceOccupied> pending_;
+    Inject<PlayerEffectsProvider> playerEffects_;
+    Inject<UnitModel> units_;
+    Inject<ValidPositionStrategy> positions_;
+};
+
+}  // namespace quill

@@ -1,0 +1,39 @@
+#include "rules/play/triggers/CastBeforeDeath.h"
+
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/triggers/ExecuteSpellsFromList.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(CastBeforeDeath)
+
+Chain<> CastBeforeDeath::execute(DamageGroupPtr damage) {
+    const Pieces dying = doomed(*damage);
+    if (dying.empty()) co_return;
+    for (const Piece& piece : dying) {
+        const auto cards = effects_->getEffectsWithStringValues(piece, "castBeforeDeath");
+        co_await casts_->execute(piece->owner(), piece, cards);
+    }
+    filterNoLongerExisting(*damage);
+}
+
+Pieces CastBeforeDeath::doomed(const DamageGroup& damage) const {
+    Pieces dying;
+    for (const DamageInstance& entry : damage.all()) {
+        const Piece piece = match_->getCombatObject(entry.id);
+        if (!piece) continue;
+        const std::int64_t armor = damage.isPastArmor ? 0 : piece->armor;
+        if (piece->health() + armor <= entry.damage) dying.push_back(piece);
+    }
+    return dying;
+}
+
+void CastBeforeDeath::filterNoLongerExisting(DamageGroup& damage) const {
+    for (const DamageInstance& entry : damage.all()) {
+        if (!match_->getExistingCombatObject(entry.id)) damage.remove(entry.id);
+    }
+}
+
+}  // namespace quill

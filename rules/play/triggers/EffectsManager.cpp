@@ -1,0 +1,203 @@
+#include "rules/play/triggers/EffectsManager.h"
+
+#include <algorithm>
+
+#include "platform/data/Numbers.h"
+#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/CombatObjectDeathDisplay.h"
+#include "rules/play/show/MatchSounds.h"
+#include "rules/play/triggers/CastOnDeath.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/SpellEvent.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/ICombatObject.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(EffectsManager)
+
+namespace {
+
+/// What is left of the longest duration, 9999, at the first countdown after the effect came.
+constexpr std::int32_t JUST_CAME_TO_STAY = 9998;
+
+constexpr std::string_view ONE_TURN_MODIFIERS[] = {"free_dragon_one_turn", "reduce_cost"};
+
+}  // namespace
+
+const Effect* EffectsManager::find(const Piece& piece, std::string_view effectName) const {
+    if (!piece) return nullptr;
+    const std::string& version = match_->currentVersion();
+    if (piece->isBuilding() && !config_->buildingEffectAllowed(effectName, version)) return nullptr;
+    return effects_->get(effectName, version);
+}
+
+void EffectsManager::add(const Piece& piece, std::string_view effectName, std::int32_t stack,
+                         bool delayUpdates) {
+    const Effect* effect = find(piece, effectName);
+    if (!effect) return;
+    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    if (effectName == "bleed" && definition && definition->main_base) return;
+    piece->addEffect(effect, stack);
+    if (!delayUpdates) constrainMaxHealth(piece);
+    tellOfAura(*effect);
+    if (!delayUpdates) send(CombatObjectEvent::UPDATE, piece);
+}
+
+void EffectsManager::remove(const Piece& piece, std::string_view effectName) {
+    const Effect* effect = find(piece, effectName);
+    if (!effect) return;
+    piece->decrementEffectStack(*effect);
+    tellOfAura(*effect);
+    send(CombatObjectEvent::UPDATE, piece);
+}
+
+void EffectsManager::tellOfAura(const Effect& effect) {
+    for (const std::string& kind : effect.getEffects()) {
+        if (kind == "aura_friendly") send(CombatObjectEvent::ATTACK_UPDATED);
+    }
+}
+
+void EffectsManager::decrement() {
+    const bool isHeld = isFreezeHeld();
+    for (const Piece& piece : match_->getCombatObjects()) {
+        piece->decrementEffects();
+        if (piece->owner() != match_->currentTurn()) expireForTarget(piece, isHeld);
+        constrainMaxHealth(piece);
+        send(CombatObjectEvent::ATTACK_UPDATED, piece);
+        send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+    }
+    clearOneTurnModifiers();
+}
+
+bool EffectsManager::isFreezeHeld() const {
+    return std::ranges::any_of(match_->boardUnits(), [this](const Piece& unit) {
+        return !unit->isDead() &&
+               platform::isOn(provider_->getEffects(unit, "noUnfreeze", EffectFilter::BASIC));
+    });
+}
+
+void EffectsManager::expireForTarget(const Piece& piece, bool isFreezeHeld) {
+    piece->removeEffects([&](const EffectInstance& entry) {
+        if (entry.duration == JUST_CAME_TO_STAY) return false;
+        if (isFreezeHeld && entry.name == "freeze") return false;
+        const Effect* effect = effects_->get(entry.name, match_->currentVersion());
+        return effect && effect->expireTurnEndForTarget;
+    });
+}
+
+void EffectsManager::clearOneTurnModifiers() {
+    const MatchData* state = match_->matchData();
+    if (!state) return;
+    bool isAnyCleared = false;
+    for (const auto& hand : state->getSpells()) {
+        for (const HandCard& card : hand->getList()) {
+            for (const std::string_view modifier : ONE_TURN_MODIFIERS) {
+                if (card->mods.erase(modifier)) isAnyCleared = true;
+            }
+        }
+    }
+    if (isAnyCleared) send(SpellEvent::LIST_UPDATED);
+}
+
+bool EffectsManager::followsMaximum() const {
+    return config_->getBoolean("fixMaxHP", match_->currentVersion());
+}
+
+void EffectsManager::constrainMaxHealth(const Piece& piece) {
+    if (followsMaximum()) return;
+    const std::int32_t maximum = attributes_->maxHealth(piece);
+    if (piece->health() > maximum) piece->setHealth(maximum);
+}
+
+void EffectsManager::removeForEffectStr(const Piece& piece, std::string_view kind,
+                                        const PieceEffects* list) {
+    if (!piece) return;
+    for (const PieceEffect& entry : list ? *list : piece->getAllEffectInstancesWithCharges()) {
+        if (entry->effect != kind || entry->charges <= 0) continue;
+        piece->setCharges(entry, entry->charges - 1);
+        if (entry->charges == 0) piece->removeEffectInstance(entry);
+    }
+}
+
+void EffectsManager::checkResolve() {
+    for (const Piece& unit : match_->getUnits()) {
+        if (!std::exchange(unit->consumeResolve, false)) continue;
+        remove(unit, "resolve");
+    }
+}
+
+const Vitals& EffectsManager::greatestVitals(const Piece& piece) const {
+    const auto find = [&] {
+        return Vitals{attributes_->maxHealth(piece), attributes_->maxArmor(piece)};
+    };
+    return piece->greatestVitals.get(piece->boardChanges(), find, piece->effectChanges());
+}
+
+EffectsManager::BoardVitals EffectsManager::beginMaxHpSync() const {
+    BoardVitals vitals;
+    vitals.reserve(match_->boardObjects().size());
+    for (const Piece& piece : match_->boardObjects()) {
+        vitals.emplace_back(piece.get(), greatestVitals(piece));
+    }
+    return vitals;
+}
+
+EffectsManager::VitalsByPiece EffectsManager::endMaxHpSync(const BoardVitals& before) const {
+    VitalsByPiece changes;
+    for (const Piece& piece : match_->boardObjects()) {
+        if (piece->isDead() || std::exchange(piece->suppressMaxHpSync, false)) continue;
+        const auto old = std::ranges::find(before, piece.get(), &BoardVitals::value_type::first);
+        if (old == before.end()) continue;
+        const Vitals now = greatestVitals(piece);
+        const Vitals change = {now.hp - old->second.hp, now.armor - old->second.armor};
+        if (change.hp != 0 || change.armor != 0) changes[piece->id()] = change;
+    }
+    return changes;
+}
+
+Chain<> EffectsManager::applyMaxHpSync(Action action, VitalsByPiece changes) {
+    if (!followsMaximum()) co_return;
+    // Who dies takes auras and bonuses away from others, who may die of that in turn.
+    while (!changes.empty()) {
+        const BoardVitals before = beginMaxHpSync();
+        const Pieces dead = apply(changes, action);
+        if (dead.empty()) co_return;
+        changes = endMaxHpSync(before);
+        co_await die(dead, action);
+    }
+}
+
+Chain<> EffectsManager::die(Pieces dead, Action action) {
+    co_await deathDisplay_->showMultiDisplay(dead, action, {}, {});
+    send(CombatObjectEvent::ATTACK_UPDATED);
+    co_await castOnDeath_->onTargetsDead(dead, {});
+}
+
+Pieces EffectsManager::apply(const VitalsByPiece& changes, const Action& action) {
+    Pieces dead;
+    const auto heals = std::make_shared<DamageGroup>();
+    for (const auto& [id, change] : changes) {
+        const Piece piece = match_->getExistingCombatObject(id);
+        if (!piece || piece->isDead()) continue;
+        if (change.hp > 0) heals->add(piece, change.hp);
+        piece->setHealth(piece->health() + change.hp);
+        piece->armor = std::max(0, piece->armor + change.armor);
+        if (piece->isDead()) dead.push_back(piece);
+        send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+    }
+    if (heals->qualifyingLength() > 0) {
+        sounds_->play("impact_heal");
+        animator_->flyup(heals, "heal", action, {});
+    }
+    return dead;
+}
+
+}  // namespace quill

@@ -1,0 +1,24 @@
+#include "rules/play/triggers/PlayerEffectsManager.h"
+
+#include <algorithm>
+
+#include "rules/play/effects/EffectsModel.h"
+#include "rules/play/triggers/EffectsManager.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/SpellEvent.h"
+
+namespace quill {
+
+INJECTABLE(PlayerEffectsManager)
+
+void PlayerEffectsManager::add(std::string_view playerId, std::string_view effectName) {
+    const Piece castle = mainBase_->findByOwner(playerId);
+    if (!castle) return;
+    manager_->add(castle, effectName, 1);
+    const Effect* effect = effects_->get(effectName, match_->currentVersion());
+    // The cards in the hand cost something else now.
+    if (effect && effect->find("unitPrice")) send(SpellEvent::LIST_UPDATED);
+}
+
+}  // namespace quill

@@ -1,0 +1,68 @@
+#include "rules/play/turns/ApplyDots.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "platform/data/Numbers.h"
+#include "rules/play/combat/DamageDisplay.h"
+#include "rules/play/effects/ChangeHealth.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/show/MatchSounds.h"
+#include "rules/play/triggers/CastBeforeDeath.h"
+#include "rules/play/triggers/CastOnDamageDealt.h"
+#include "rules/play/triggers/CastOnDeath.h"
+#include "rules/play/triggers/EffectsManager.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+/// Works out what damage over time does when a player's turn begins: to the pieces of the player
+/// and to neutral ones. It leaves none with less than no health.
+class DotsHealthListBuilder {
+public:
+    DamageGroupPtr build(std::string_view owner) const;
+
+private:
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(DotsHealthListBuilder)
+
+DamageGroupPtr DotsHealthListBuilder::build(std::string_view owner) const {
+    const auto damage = std::make_shared<DamageGroup>();
+    damage->isPastArmor = true;
+    for (const Piece& piece : match_->boardObjects()) {
+        if (piece->isDead() || (piece->owner() != owner && piece->owner() != "npc")) continue;
+        const std::int32_t dot = platform::toInt32(effects_->getEffects(piece, "dot"));
+        if (dot != 0) damage->add(piece, std::min(dot, piece->health()));
+    }
+    return damage;
+}
+
+INJECTABLE(ApplyDots)
+
+Chain<ActionEnd> ApplyDots::execute(Action action) {
+    const DamageGroupPtr damage = dots_->build(action->owner);
+    if (damage->qualifyingLength() == 0) co_return ActionEnd::SKIPPED;
+    sounds_->play("dot_damage");
+    co_await castBeforeDeath_->execute(damage);
+    const auto before = effects_->beginMaxHpSync();
+    hurt(*damage);
+    co_await display_->execute(action, damage);
+    co_await effects_->applyMaxHpSync(action, effects_->endMaxHpSync(before));
+    co_await castOnDeath_->execute(damage, {});
+    co_await castOnDamageDealt_->execute(damage);
+    co_return ActionEnd::COMPLETE;
+}
+
+void ApplyDots::hurt(const DamageGroup& damage) {
+    for (const DamageInstance& entry : damage.all()) {
+        const Piece piece = match_->getExistingCombatObject(entry.id);
+        // The numbers are shown first.
+        if (piece) health_->execute(piece, -entry.damage, false);
+    }
+}
+
+}  // namespace quill

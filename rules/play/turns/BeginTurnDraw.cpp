@@ -1,0 +1,62 @@
+#include "rules/play/turns/BeginTurnDraw.h"
+
+#include <algorithm>
+
+#include "platform/data/Numbers.h"
+#include "rules/play/effects/PlayerEffectsProvider.h"
+#include "rules/play/hand/DrawCards.h"
+#include "rules/play/hand/DrawCardsFromCount.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/turns/SuddenDeath.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/AdjustDrawCount.h"
+#include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/GameTexts.h"
+
+namespace quill {
+
+INJECTABLE(BeginTurnDraw)
+
+Chain<ActionEnd> BeginTurnDraw::execute(Action action) {
+    if (!victory_->checkForVictor().empty()) co_return ActionEnd::SKIPPED;
+    co_await draw(action);
+    co_await suddenDeath_->strike(action);
+    co_await introducePuzzle();
+    co_return ActionEnd::COMPLETE;
+}
+
+Chain<> BeginTurnDraw::draw(Action action) {
+    const PlayerSpells* hand = match_->getPlayerSpells(match_->currentTurn());
+    if (hand && hand->noDraw) co_return;
+    const std::string& owner = action->owner;
+    adjust_->execute(owner, platform::toInt32(effects_->get(owner, "drawCard")));
+    // A card that comes in place of the usual ones.
+    const auto given = effects_->getEffectsWithStringValues(owner, "replaceDraw");
+    const std::int32_t usual =
+        given.empty() ? config_->getNumber("spellsDrawnPerTurn", match_->currentVersion()) : 0;
+    const std::int32_t count = usual + points_->takeCards(owner) + suddenDeath_->bonusCards();
+    if (!given.empty()) {
+        co_await draw_->draw(owner, action, count, {std::ranges::min(given)});
+        co_return;
+    }
+    for (std::int32_t i = 0; i < count; ++i) co_await draw_->draw(owner, action, 1);
+}
+
+Chain<> BeginTurnDraw::introducePuzzle() {
+    if (match_->introShown || !tutorial_->isPuzzleMatch() || match_->matchData()->turnCount != 0) {
+        co_return;
+    }
+    match_->introShown = true;
+    const bool isRepeated = nux_->getAttemptCount(match_->current()->scenario) > 1;
+    const char* text = isRepeated ? "nux.puzzleChallenge.tryAgain" : "nux.puzzleChallenge";
+    send(CENTER_FLYUP, {.text = texts_->get(text), .style = "intro"});
+    co_await Pause{1.5};
+}
+
+}  // namespace quill

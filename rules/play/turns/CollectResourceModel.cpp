@@ -1,0 +1,61 @@
+#include "rules/play/turns/CollectResourceModel.h"
+
+#include "platform/data/Numbers.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/hand/CaptureAmountStrategy.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/show/GoldFeedback.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(CollectResourceModel)
+
+Chain<ActionEnd> CollectResourceModel::execute(Action action) {
+    if (!victory_->checkForVictor().empty()) co_return ActionEnd::SKIPPED;
+    const std::string& owner = action->owner;
+    co_await collect(owner);
+    struct Upkeep {
+        std::string id;
+        std::int32_t amount;
+    };
+    std::vector<Upkeep> list;
+    for (const Piece& piece : match_->getCombatObjects()) {
+        if (piece->owner() != owner || piece->isDead()) continue;
+        const std::int32_t amount = platform::toInt32(effects_->getEffects(piece, "upkeep"));
+        if (amount != 0) list.push_back({piece->id(), amount});
+    }
+    for (const Upkeep& upkeep : list) co_await payUpkeep(owner, upkeep.id, upkeep.amount);
+    co_return ActionEnd::COMPLETE;
+}
+
+Chain<> CollectResourceModel::collect(std::string owner) {
+    const std::int32_t income = income_->getGoldEarned(owner);
+    co_await answered([&](Done done) {
+        // Without an income one coin flies all the same, so that the player sees the step.
+        const CoinFlight flight{.owner = owner, .amount = std::max(income, 1)};
+        const std::int32_t worth = income > 0 ? 1 : 0;
+        const auto coin = [=, this] { gold_->gainGold(owner, worth, false); };
+        feedback_->play(flight, match_->life().guard(coin), done);
+    });
+    gold_->setGold(owner, income_->getGoldEarned(owner));
+}
+
+Chain<> CollectResourceModel::payUpkeep(std::string owner, std::string id, std::int32_t amount) {
+    const Piece piece = match_->getExistingCombatObject(id);
+    const Piece castle = mainBase_->findByOwner(owner);
+    if (!piece || !castle) {
+        gold_->gainGold(owner, -amount, true);
+    } else if (amount > 0) {
+        co_await answered([&](Done done) {
+            const CoinFlight flight{.owner = owner, .amount = amount, .from = castle, .to = piece};
+            const auto coin = [this, owner] { gold_->gainGold(owner, -1, true); };
+            feedback_->play(flight, match_->life().guard(coin), done);
+        });
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,43 @@
+#include "rules/play/turns/DoStealthHint.h"
+
+#include <algorithm>
+
+#include "rules/play/effects/StealthDisplayStrategy.h"
+#include "rules/play/show/MatchSounds.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/StealthHint.h"
+
+namespace quill {
+
+INJECTABLE(DoStealthHint)
+
+void DoStealthHint::postConstruct() { listen(MatchEvent::RESET, &DoStealthHint::hide); }
+
+Chain<ActionEnd> DoStealthHint::execute(Action action) {
+    if (!isNeeded(action->owner)) co_return ActionEnd::SKIPPED;
+    sounds_->play("stealth");
+    show(action->owner);
+    co_await Pause{1};
+    hide();
+    co_return ActionEnd::COMPLETE;
+}
+
+bool DoStealthHint::isNeeded(const std::string& owner) const {
+    if (owner == player_->id() || !victory_->checkForVictor().empty()) return false;
+    if (!config_->getBoolean("stealthHint", match_->currentVersion())) return false;
+    return std::ranges::any_of(match_->boardObjects(), [&](const Piece& piece) {
+        return piece->owner() == owner && !piece->isDead() && stealth_->isStealthInstance(piece);
+    });
+}
+
+void DoStealthHint::show(const std::string& owner) {
+    hint_->owner = owner;
+    send(STEALTH_HINT_UPDATE);
+}
+
+}  // namespace quill

@@ -1,0 +1,33 @@
+#include "rules/play/turns/DoSurrender.h"
+
+#include "rules/play/effects/ChangeHealth.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/CombatObjectDeathDisplay.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/actions/DamageGroup.h"
+#include "rules/state/match/ActionQueue.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(DoSurrender)
+
+Chain<ActionEnd> DoSurrender::execute(Action action) {
+    victory_->setSurrenderInProgress(true);
+    queue_->reset();  // what the player wanted before
+    const Piece castle = mainBase_->findByOwner(action->owner);
+    if (!castle) co_return ActionEnd::SKIPPED;
+    const auto group = std::make_shared<DamageGroup>();
+    group->add(castle, castle->health());
+    co_await answered(
+        [&](Done done) { animator_->flyup(group, "damage", action, std::move(done)); });
+    match_->didSurrender = true;
+    // What was under way may have healed it meanwhile.
+    health_->execute(castle, -castle->health());
+    co_await death_->onSurrender(castle, action);
+    co_return ActionEnd::COMPLETE;
+}
+
+}  // namespace quill

@@ -1,0 +1,90 @@
+#include "rules/play/turns/SuddenDeath.h"
+
+#include <utility>
+
+#include "rules/play/combat/DealDamage.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/CombatObjectDeathDisplay.h"
+#include "rules/play/show/MatchSounds.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/outside/GameTexts.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+
+namespace quill {
+
+INJECTABLE(SuddenDeath)
+
+std::int32_t SuddenDeath::number(std::string_view key) const {
+    return config_->getNumber(key, match_->currentVersion());
+}
+
+bool SuddenDeath::isInForce() const {
+    return config_->getBoolean("newSuddenDeath", match_->currentVersion()) &&
+           match_->matchData()->turnCount > number("newSuddenDeath_turns");
+}
+
+std::int32_t SuddenDeath::bonusCards() const {
+    return isInForce() ? number("newSuddenDeath_bonusDraw") : 0;
+}
+
+Chain<> SuddenDeath::strike(Action action) {
+    if (!isInForce()) {
+        co_await warn();
+        co_return;
+    }
+    co_await announce();
+    const Piece castle1 = mainBase_->findByOwner(match_->current()->player1);
+    const Piece castle2 = mainBase_->findByOwner(match_->current()->player2);
+    if (number("newSuddenDeath_damage") == 0 || !castle1 || !castle2) co_return;
+    co_await damage(action, castle1, castle2);
+    co_await showFall(action, castle1, castle2);
+}
+
+Chain<> SuddenDeath::warn() {
+    const std::int32_t warning = number("remainingTurnsDisplayTurns");
+    const std::int32_t turn = match_->matchData()->turnCount;
+    const bool isOn = config_->getBoolean("newSuddenDeath", match_->currentVersion());
+    if (!isOn || warning == 0 || warning != turn) co_return;
+    const std::int32_t left = number("newSuddenDeath_turns") - turn;
+    send(CENTER_FLYUP,
+         {.text = texts_->get("game.turnsAlert", {std::to_string(left)}), .style = "fade"});
+    co_await Pause{1.5};
+}
+
+Chain<> SuddenDeath::announce() {
+    if (std::exchange(match_->sdFlyupShown, true)) co_return;
+    send(CENTER_FLYUP, {.text = texts_->get("game.sdAlert")});
+    co_await Pause{1.5};
+}
+
+Chain<> SuddenDeath::damage(Action action, Piece castle1, Piece castle2) {
+    const std::int32_t amount = number("newSuddenDeath_damage");
+    const auto group = std::make_shared<DamageGroup>();
+    group->add(castle1, amount);
+    group->add(castle2, amount);
+    sounds_->play("dot_damage");
+    animator_->playAnimation({.name = "explode-1x1"}, {castle1->tile(), castle2->tile()}, action,
+                             {});
+    co_await Pause{0.5};
+    co_await answered(
+        [&](Done done) { animator_->flyup(group, "damage", action, std::move(done)); });
+    damage_->execute(castle1, amount);
+    damage_->execute(castle2, amount);
+}
+
+Chain<> SuddenDeath::showFall(Action action, Piece castle1, Piece castle2) {
+    // When both fall, they fall together.
+    if (castle1->isDead() && castle2->isDead()) match_->run(death_->onSurrender(castle1, action));
+    if (castle2->isDead()) {
+        co_await death_->onSurrender(castle2, action);
+    } else if (castle1->isDead()) {
+        co_await death_->onSurrender(castle1, action);
+    }
+}
+
+}  // namespace quill

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+
+#include "base/BusListener.h"
+#include "base/Chain.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/pieces/Piece.h"
+
+namespace quill {
+
+class CombatAnimator;
+class CombatObjectDeathDisplay;
+class DealDamage;
+class GameConfig;
+class GameTexts;
+class GetMainBase;
+class MatchModel;
+class MatchSounds;
+
+/// Brings a match that lasts too long to its end.
+class SuddenDeath : public BusListener {
+public:
+    /// How many cards more a player draws by now.
+    std::int32_t bonusCards() const;
+    /// Damages both castles, or warns of it some turns before.
+    Chain<> strike(Action action);
+
+private:
+    bool isInForce() const;
+    std::int32_t number(std::string_view key) const;
+    Chain<> warn();
+    /// Once a match.
+    Chain<> announce();
+    Chain<> damage(Action action, Piece castle1, Piece castle2);
+    Chain<> showFall(Action action, Piece castle1, Piece castle2);
+
+    Inject<CombatAnimator> animator_;
+    Inject<CombatObjectDeathDisplay> death_;
+    Inject<DealDamage> damage_;
+    Inject<GameConfig> config_;
+    Inject<GameTexts> texts_;
+    Inject<GetMainBase> mainBase_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+};
+
+}  // namespace quill

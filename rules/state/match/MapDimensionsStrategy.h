@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+
+#include "base/Inject.h"
+#include "platform/data/Geometry.h"
+#include "rules/state/map/Tile.h"
+
+namespace quill {
+
+class MapsModel;
+
+/// The size of the board, in tiles. All is 0 while the match's map is unknown; the version changes
+/// nothing.
+class MapDimensionsStrategy {
+public:
+    platform::Rectangle getGridDimensions(std::string_view version) const;
+    platform::Point getMapCenter(std::string_view version) const;
+    Tile getCenterTile(std::string_view version) const;
+
+private:
+    Inject<MapsModel> maps_;
+};
+
+}  // namespace quill
