@@ -4,8 +4,8 @@
 #include <string>
 
 #include "platform/events/Lifetime.h"
-#include "server/Allowance.h"
-#include "server/Machine.h"
+#include "server/machine/Allowance.h"
+#include "server/machine/Machine.h"
 
 namespace server {
 

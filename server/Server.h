@@ -6,8 +6,8 @@
 #include <optional>
 #include <string>
 
-#include "server/Machine.h"
 #include "server/accounts/Password.h"
+#include "server/machine/Machine.h"
 #include "wire/PayloadKey.h"
 
 namespace server {

@@ -7,8 +7,8 @@
 #include "server/Guests.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/PasswordCheck.h"
-#include "server/accounts/Tokens.h"
 #include "server/api/Api.h"
+#include "server/api/Tokens.h"
 
 namespace server {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "server/Allowance.h"
-#include "server/Machine.h"
-#include "server/Workers.h"
 #include "server/api/ApiCall.h"
+#include "server/machine/Allowance.h"
+#include "server/machine/Machine.h"
+#include "server/machine/Workers.h"
 
 namespace server {
 

@@ -7,7 +7,7 @@
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
-#include "server/accounts/Tokens.h"
+#include "server/api/Tokens.h"
 #include "server/sessions/Greeting.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"

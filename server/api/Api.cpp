@@ -8,9 +8,9 @@
 #include "platform/data/Json.h"
 #include "platform/net/Network.h"
 #include "server/Guests.h"
-#include "server/LogText.h"
-#include "server/OpenPort.h"
-#include "server/accounts/Tokens.h"
+#include "server/api/Tokens.h"
+#include "server/machine/LogText.h"
+#include "server/machine/OpenPort.h"
 #include "wire/HttpCodec.h"
 
 namespace server {

@@ -8,9 +8,9 @@
 #include <string_view>
 
 #include "platform/net/Http.h"
-#include "server/Access.h"
-#include "server/Machine.h"
 #include "server/api/ApiCall.h"
+#include "server/machine/Access.h"
+#include "server/machine/Machine.h"
 
 namespace platform {
 class Listening;

@@ -11,7 +11,7 @@
 #include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/net/Http.h"
-#include "server/Workers.h"
+#include "server/machine/Workers.h"
 
 namespace spdlog {
 class logger;

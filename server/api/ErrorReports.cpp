@@ -3,9 +3,9 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/data/Json.h"
-#include "server/Allowance.h"
-#include "server/LogText.h"
 #include "server/api/Api.h"
+#include "server/machine/Allowance.h"
+#include "server/machine/LogText.h"
 
 namespace server {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Machine.h"
+#include "server/machine/Machine.h"
 
 namespace server {
 

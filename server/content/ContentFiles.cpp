@@ -6,8 +6,8 @@
 #include "platform/data/Encoding.h"
 #include "platform/files/Files.h"
 #include "server/Guests.h"
-#include "server/LogText.h"
-#include "server/OpenPort.h"
+#include "server/machine/LogText.h"
+#include "server/machine/OpenPort.h"
 
 namespace server {
 

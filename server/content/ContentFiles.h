@@ -6,7 +6,7 @@
 
 #include "platform/net/Http.h"
 #include "platform/net/Network.h"
-#include "server/Machine.h"
+#include "server/machine/Machine.h"
 
 namespace server {
 

@@ -8,8 +8,8 @@
 
 #include "base/Received.h"
 #include "platform/data/Bytes.h"
-#include "server/Machine.h"
 #include "server/api/ApiCall.h"
+#include "server/machine/Machine.h"
 
 namespace quill {
 class Content;

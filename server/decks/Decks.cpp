@@ -8,7 +8,7 @@
 #include "platform/data/Random.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "server/belongings/Acts.h"
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
 #include "server/content/Newest.h"
 #include "server/content/TableRows.h"
 #include "server/sessions/StartData.h"

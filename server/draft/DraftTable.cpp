@@ -6,7 +6,7 @@
 #include "economy/DeckRules.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
 #include "server/content/TableRows.h"
 #include "server/matches/computer/BoardValue.h"
 

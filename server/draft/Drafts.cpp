@@ -13,7 +13,7 @@
 #include "server/matches/MatchNews.h"
 #include "server/matches/Player.h"
 #include "server/matches/Rooms.h"
-#include "server/rewards/Prizes.h"
+#include "server/prizes/Prizes.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 

@@ -10,7 +10,7 @@
 #include "server/belongings/Book.h"
 #include "server/content/Newest.h"
 #include "server/draft/TournamentTable.h"
-#include "server/rewards/Prizes.h"
+#include "server/prizes/Prizes.h"
 #include "server/sessions/Greeting.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"

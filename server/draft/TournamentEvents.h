@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "platform/events/Lifetime.h"
-#include "server/Machine.h"
+#include "server/machine/Machine.h"
 
 namespace server {
 

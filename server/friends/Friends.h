@@ -10,7 +10,7 @@
 #include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
-#include "server/Machine.h"
+#include "server/machine/Machine.h"
 
 namespace server {
 

@@ -10,7 +10,7 @@
 #include "rules/state/content/Content.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchState.h"
-#include "server/matches/Chance.h"
+#include "server/content/Chance.h"
 #include "server/matches/NewMatch.h"
 #include "server/matches/RoomHost.h"
 #include "server/matches/Witness.h"

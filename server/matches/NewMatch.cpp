@@ -3,8 +3,8 @@
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "rules/state/match/MatchState.h"
+#include "server/content/Chance.h"
 #include "server/content/TableRows.h"
-#include "server/matches/Chance.h"
 #include "server/matches/Scenario.h"
 
 namespace server {

@@ -6,8 +6,8 @@
 
 #include "platform/data/JsonFwd.h"
 #include "platform/data/Random.h"
-#include "server/Machine.h"
-#include "server/Workers.h"
+#include "server/machine/Machine.h"
+#include "server/machine/Workers.h"
 
 namespace server {
 

@@ -6,7 +6,7 @@
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "rules/state/match/MatchData.h"
-#include "server/LogText.h"
+#include "server/machine/LogText.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/LoggedMatch.h"
 #include "server/matches/PlayerLine.h"

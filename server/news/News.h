@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "platform/data/Json.h"
-#include "server/Machine.h"
+#include "server/machine/Machine.h"
 #include "server/storage/OwnersFile.h"
 
 namespace server {

@@ -1,9 +1,9 @@
 #include "server/packs/PackTable.h"
 
 #include "platform/data/Random.h"
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
+#include "server/content/Chance.h"
 #include "server/content/TableRows.h"
-#include "server/matches/Chance.h"
 
 namespace server {
 

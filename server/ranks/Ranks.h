@@ -6,8 +6,8 @@
 #include "base/Received.h"
 #include "platform/data/Json.h"
 #include "platform/events/Lifetime.h"
-#include "server/Machine.h"
 #include "server/api/ApiCall.h"
+#include "server/machine/Machine.h"
 
 namespace server {
 

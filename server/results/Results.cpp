@@ -3,9 +3,9 @@
 #include "platform/data/Json.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "server/belongings/Book.h"
+#include "server/content/LevelTable.h"
 #include "server/content/Newest.h"
 #include "server/storage/Database.h"
-#include "server/unlocks/LevelTable.h"
 
 namespace server {
 

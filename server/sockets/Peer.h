@@ -12,8 +12,8 @@
 #include "platform/events/Lifetime.h"
 #include "platform/net/Connection.h"
 #include "server/Guests.h"
-#include "server/Machine.h"
-#include "server/Workers.h"
+#include "server/machine/Machine.h"
+#include "server/machine/Workers.h"
 #include "server/sockets/Message.h"
 #include "wire/MessageCodec.h"
 

@@ -4,8 +4,8 @@
 
 #include "platform/net/Network.h"
 #include "platform/tween/Tweener.h"
-#include "server/LogText.h"
-#include "server/OpenPort.h"
+#include "server/machine/LogText.h"
+#include "server/machine/OpenPort.h"
 
 namespace server {
 

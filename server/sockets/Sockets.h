@@ -12,8 +12,8 @@
 #include "base/Received.h"
 #include "platform/data/Json.h"
 #include "platform/events/Lifetime.h"
-#include "server/Access.h"
-#include "server/Machine.h"
+#include "server/machine/Access.h"
+#include "server/machine/Machine.h"
 #include "server/sockets/Peer.h"
 
 namespace platform {

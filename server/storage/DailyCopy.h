@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "platform/events/Lifetime.h"
-#include "server/Machine.h"
+#include "server/machine/Machine.h"
 
 namespace server {
 

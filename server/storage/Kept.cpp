@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "platform/data/Json.h"
-#include "server/LogText.h"
+#include "server/machine/LogText.h"
 
 namespace server {
 

@@ -8,7 +8,7 @@
 #include "economy/StoreItem.h"
 #include "platform/tween/Clock.h"
 #include "server/belongings/Acts.h"
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
 #include "server/content/TableRows.h"

@@ -6,7 +6,7 @@
 
 #include "platform/tween/Clock.h"
 #include "server/belongings/Acts.h"
-#include "server/rewards/Prizes.h"
+#include "server/prizes/Prizes.h"
 #include "server/storage/Database.h"
 
 namespace server {

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "platform/data/JsonFwd.h"
-#include "server/Allowance.h"
-#include "server/Machine.h"
+#include "server/machine/Allowance.h"
+#include "server/machine/Machine.h"
 #include "server/storage/OwnersFile.h"
 
 namespace server {

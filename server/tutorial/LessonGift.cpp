@@ -3,7 +3,7 @@
 #include "server/belongings/Book.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Room.h"
-#include "server/rewards/Prizes.h"
+#include "server/prizes/Prizes.h"
 #include "server/storage/Database.h"
 
 namespace server {

@@ -6,14 +6,14 @@
 #include "server/belongings/Book.h"
 #include "server/collection/Collection.h"
 #include "server/content/Economy.h"
+#include "server/content/LevelTable.h"
 #include "server/content/Newest.h"
 #include "server/content/TableRows.h"
+#include "server/prizes/Prizes.h"
 #include "server/results/Results.h"
-#include "server/rewards/Prizes.h"
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
-#include "server/unlocks/LevelTable.h"
 
 namespace server {
 

@@ -10,7 +10,7 @@
 #include "platform/data/Json.h"
 #include "rules/state/content/Content.h"
 #include "rules/state/match/MatchData.h"
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
 
 namespace lab {
 

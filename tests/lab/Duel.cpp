@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "rules/play/turns/VictoryManager.h"
-#include "server/LogText.h"
+#include "server/machine/LogText.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"

@@ -15,7 +15,7 @@
 #include "economy/Days.h"
 #include "economy/SpecialEvent.h"
 #include "platform/data/Random.h"
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
 #include "server/content/Economy.h"
 #include "server/packs/PackTable.h"
 #include "server/store/StoreTable.h"

@@ -12,7 +12,7 @@
 #include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/pieces/RangeStrategy.h"
-#include "server/matches/Chance.h"
+#include "server/content/Chance.h"
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/NewMatch.h"
 #include "tests/support/RandomPlayer.h"

@@ -13,7 +13,7 @@
 #include "economy/SpecialEvent.h"
 #include "platform/data/Json.h"
 #include "platform/net/MemoryNetwork.h"
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
 #include "server/packs/PackTable.h"
 #include "server/quests/QuestTable.h"
 #include "server/store/StoreTable.h"

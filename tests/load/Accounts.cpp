@@ -4,7 +4,7 @@
 
 #include "platform/tween/Clock.h"
 #include "server/accounts/Accounts.h"
-#include "server/accounts/Tokens.h"
+#include "server/api/Tokens.h"
 #include "server/storage/Database.h"
 
 std::vector<KnownAccount> makeAccounts(const std::filesystem::path& file, int count) {

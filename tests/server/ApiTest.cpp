@@ -1,4 +1,4 @@
-#include "server/Workers.h"
+#include "server/machine/Workers.h"
 #include "tests/server/ServerTest.h"
 
 namespace server::test {

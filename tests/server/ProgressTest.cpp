@@ -1,8 +1,8 @@
+#include "server/content/LevelTable.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
 #include "server/matches/computer/Planner.h"
 #include "server/storage/Database.h"
-#include "server/unlocks/LevelTable.h"
 #include "tests/server/BelongingsTest.h"
 
 namespace server::test {

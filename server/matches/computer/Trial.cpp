@@ -9,8 +9,8 @@
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
+#include "server/content/Chance.h"
 #include "server/content/Newest.h"
-#include "server/matches/Chance.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/NewMatch.h"
 

@@ -1,4 +1,4 @@
-#include "server/accounts/Tokens.h"
+#include "server/api/Tokens.h"
 
 #include <openssl/sha.h>
 

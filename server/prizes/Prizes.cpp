@@ -1,16 +1,16 @@
-#include "server/rewards/Prizes.h"
+#include "server/prizes/Prizes.h"
 
 #include <algorithm>
 
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
 #include "server/belongings/Book.h"
-#include "server/collection/CardTable.h"
-#include "server/collection/Factions.h"
+#include "server/content/CardTable.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
 #include "server/packs/PackTable.h"
 #include "server/packs/Packs.h"
+#include "server/prizes/Factions.h"
 #include "server/rewards/Rewards.h"
 
 namespace server {

@@ -1,4 +1,4 @@
-#include "server/Workers.h"
+#include "server/machine/Workers.h"
 
 #include <utility>
 

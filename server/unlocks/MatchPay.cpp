@@ -1,4 +1,4 @@
-#include "server/results/MatchPay.h"
+#include "server/unlocks/MatchPay.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "server/OpenPort.h"
+#include "server/machine/OpenPort.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "server/LogText.h"
+#include "server/machine/LogText.h"
 
 #include <algorithm>
 

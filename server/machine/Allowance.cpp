@@ -1,4 +1,4 @@
-#include "server/Allowance.h"
+#include "server/machine/Allowance.h"
 
 #include <arpa/inet.h>
 

@@ -1,4 +1,4 @@
-#include "server/collection/CardTable.h"
+#include "server/content/CardTable.h"
 
 #include "base/JsonLists.h"
 #include "rules/state/cards/GetCardInfo.h"

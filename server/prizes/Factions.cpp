@@ -1,4 +1,4 @@
-#include "server/collection/Factions.h"
+#include "server/prizes/Factions.h"
 
 #include "base/JsonLists.h"
 #include "server/belongings/Book.h"

@@ -11,7 +11,7 @@
 #include "base/Received.h"
 #include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
-#include "server/Machine.h"
+#include "server/machine/Machine.h"
 #include "server/matches/Player.h"
 
 namespace server {

@@ -1,4 +1,4 @@
-#include "server/matches/Chance.h"
+#include "server/content/Chance.h"
 
 #include "base/JsonLists.h"
 #include "platform/data/Json.h"

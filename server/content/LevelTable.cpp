@@ -1,4 +1,4 @@
-#include "server/unlocks/LevelTable.h"
+#include "server/content/LevelTable.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "server/matches/Matchmaking.h"
+#include "server/matchmaking/Matchmaking.h"
 
 #include <algorithm>
 #include <cmath>
