@@ -17,9 +17,9 @@
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/unlocks/UserLevelModel.h"
+#include "labs/school/Pupil.h"
 #include "platform/display/Texture.h"
 #include "rules/play/turns/VictoryManager.h"
-#include "tests/school/Pupil.h"
 
 namespace quill {
 namespace {

@@ -4,12 +4,12 @@
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/views/tutorial/NuxDialog.h"
+#include "labs/school/Pupil.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/play/tutorial/NuxRestrict.h"
 #include "rules/state/match/RealtimeEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
-#include "tests/school/Pupil.h"
 
 namespace quill {
 namespace {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "client/framework/sockets/SocketService.h"
+#include "labs/match/Duel.h"
 #include "rules/state/actions/ObjectifyActions.h"
 #include "rules/state/match/MatchData.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
-#include "tests/lab/Duel.h"
 #include "tests/support/RandomPlayer.h"
 #include "tests/support/Rules.h"
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "tests/lab/Duel.h"
+#include "labs/match/Duel.h"
 #include "tests/support/Rules.h"
 
 namespace lab {

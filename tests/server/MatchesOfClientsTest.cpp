@@ -21,12 +21,12 @@
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
+#include "labs/match/Duel.h"
 #include "platform/sound/SoundDevice.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
-#include "tests/lab/Duel.h"
 #include "tests/support/Rules.h"
 
 namespace quill {
