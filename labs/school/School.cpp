@@ -54,7 +54,9 @@ void School::restartWithoutMemories() {
     display_.reset();
     for (const std::string& file : storage_.list("")) {
         const auto name = platform::fromBase64(file);
-        const bool isLearnt = name && name->find(quill::NuxModel::REPO) != name->npos;
+        // That somebody has begun to play is known wherever they log in.
+        const bool isLearnt = name && name->find(quill::NuxModel::REPO) != name->npos &&
+                              !name->ends_with(quill::NuxModel::FIRST_MATCH);
         if (isLearnt && !storage_.remove(file)) throw std::runtime_error(file);
     }
     startClient();

@@ -133,6 +133,16 @@ TEST(Lessons, BeginAnewForWhoGaveUp) {
         << pupil.hint();
 }
 
+TEST(Lessons, WaitForWhoLeftAtTheTitle) {
+    test::School school(OS_PC, 4);
+    test::Pupil pupil(school, 4);
+    school.advance(4);
+    school.restartClient();
+    school.advance(4);
+    ASSERT_TRUE(pupil.comeIn());
+    EXPECT_TRUE(pupil.isPlaying());
+}
+
 TEST(Lessons, GoOnAfterABrokenLine) {
     const struct {
         const char* lesson;

@@ -52,7 +52,7 @@ void AccountRequiredWindow::beginAsNewPlayer() {
     if (isFirstStart) nux_->complete("AccountNewPlayer");
     if (!beginLoadingForThis()) return;
     // The splash screen may have made the account already.
-    if (isFirstStart && user_->isNuxBackgroundAccount()) return onAccount(LoginResult::SUCCESS);
+    if (isFirstStart && user_->hasId()) return onAccount(LoginResult::SUCCESS);
     auth_->saveLoginMethod(Auth::AUTOMATIC);
     accounts_->createNewAutomatic(false,
                                   life().guard([this](LoginResult result) { onAccount(result); }));

@@ -43,7 +43,9 @@ constexpr double A_MOMENT = 0.01;
 }  // namespace
 
 void SplashScreen::init() {
-    isNewPlayer_ = !nux_->isComplete(NuxModel::FIRST_MATCH) && !user_->hasId();
+    // Also who has seen no more than this page, though it has made them an account.
+    const bool isUnknown = !user_->hasId() || auth_->getLoginMethod() == Auth::AUTOMATIC;
+    isNewPlayer_ = !nux_->isComplete(NuxModel::FIRST_MATCH) && isUnknown;
     // Full screen loads the title anew, too.
     isReturn_ = !states_->state().empty() && states_->state() != States::SPLASH_SCREEN;
     ground_ = pickGround();
@@ -78,7 +80,7 @@ void SplashScreen::begin() {
     if (isNewPlayer_) {
         showPrompt();
         nux_->complete("StartNuxPrompt");
-        createAccount();
+        if (!user_->hasId()) createAccount();
     } else if (!files_->isComplete()) {
         files_->downloadMissingDLC();
     } else if (isReturn_ && user_->hasId()) {
