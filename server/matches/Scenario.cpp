@@ -91,6 +91,7 @@ bool equipForScenario(const json::object& tables, std::string_view scenario,
     for (std::size_t side = 0; side < 2; ++side) {
         const SideOfRow columns(*row, side);
         players[side].deckId.clear();
+        players[side].castle = "neutral";  // lessons speak of castles, so it should look like one
         players[side].teams = quill::readTexts(columns["team"]);
         players[side].cards = readCards(quill::readTexts(columns["cards"]));
     }
