@@ -177,7 +177,10 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     const std::size_t before = cards();
     tap("Open Packs");
     tap("First Letter");
-    for (int i = 0; i < 12; ++i) {
+    const auto isAllSeen = [&] {
+        return apps::findLabelled(school.display(), "Click to Continue") != nullptr;
+    };
+    for (int i = 0; i < 12 && !isAllSeen(); ++i) {
         pupil.tap(A_CARD);
         school.advance(0.5);
     }

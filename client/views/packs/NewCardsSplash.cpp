@@ -44,6 +44,8 @@ constexpr double CARD_JUMP = 0.25;
 constexpr double FLIP = 0.12;
 constexpr double FRAME = 1.0 / 60;
 
+constexpr double ABOVE_RARITY = 50;  // whose golden letters need a dark ground
+
 constexpr double CARD_SCALE = 0.9;
 constexpr double FAN = 0.25;  // radians, for all cards together
 
@@ -57,7 +59,7 @@ void NewCardsSplash::postConstruct() {
     left_ = addHelper("newCardsCharacterLeft", LEFT);
     right_ = addHelper("newCardsCharacterRight", RIGHT);
     addInk();
-    sun_ = centre(addImage("newCardsSun", MIDDLE.x, MIDDLE.y));
+    sun_ = centre(addImage("newCardsSun", MIDDLE.x, MIDDLE.y - ABOVE_RARITY));
     cardsGroup_ = addGroup(MIDDLE.x, MIDDLE.y);
     all_ = addPart<OpenedCards>(0, 0);
     all_->events().listen(OpenedCards::CLOSED, life(), [this] { tell(CLOSED); });
