@@ -17,7 +17,7 @@ namespace {
 
 constexpr double TEXT_Y = 12;
 constexpr double TEXT_WIDTH = 360;
-constexpr double LOSS_Y = 80;
+constexpr double TEXT_HEIGHT = 110;
 // In the picture.
 constexpr double CANCEL_X = 58;
 constexpr double CONFIRM_X = 236;
@@ -34,7 +34,9 @@ bool CraftingPopup::usesPoints() const { return !server_->useShards; }
 
 void CraftingPopup::say(const std::string& text) {
     SpecialPopupView::compose();
-    centre(addText(text, 0, TEXT_Y, {.size = 26, .width = TEXT_WIDTH}));
+    const auto words = addText(text, 0, TEXT_Y, {.size = 26, .width = TEXT_WIDTH});
+    while (words->measure().height > TEXT_HEIGHT) words->setSize(words->format().size - 1);
+    centre(words);
 }
 
 void CraftingPopup::inform(const std::string& text) {
@@ -68,13 +70,12 @@ void CraftResultsPopup::compose() {
 }
 
 void DisenchantConfirmPopup::compose() {
-    ask(offer("collection.dialog.body.disenchantCard"),
+    const std::string decks = externalData()->text("decks");
+    const std::string loss =
+        decks.empty() ? "" : "\n" + localeText("collection.dialog.decksLoseCopy", {decks});
+    ask(offer("collection.dialog.body.disenchantCard") + loss,
         "collection.dialog.confirm.disenchantCard" + points(usesPoints()),
         "confirmDisenchantButton", "collection.dialog.cancel.disenchantCard");
-    const std::string decks = externalData()->text("decks");
-    if (decks.empty()) return;
-    centre(addText(localeText("collection.dialog.decksLoseCopy", {decks}), 0, LOSS_Y,
-                   {.size = 20, .color = Letters::YELLOW, .width = TEXT_WIDTH}));
 }
 
 void DisenchantResultsPopup::compose() {

@@ -44,20 +44,22 @@ constexpr double WRITE_ALONE_X = -161;
 constexpr platform::Point PRICE{272, 40};
 constexpr double PRICE_WIDTH = 60;
 constexpr double PRICE_SIZE = 22;
+constexpr platform::Point BALANCE{318, 116};
 constexpr double INSTRUCTIONS_Y = 245;
 
 }  // namespace
 
 void MyCardsCraftingView::postConstruct() {
+    desk_ = addGroup();
     cleanupButton_ =
-        addButton("cleanupButtonNew", localeText("collection.disenchantAll"), 16, BUTTONS_Y,
-                  {.size = 22, .sound = ClickSounds::NAVIGATE}, [this] { cleanUp(); });
+        desk_->addButton("cleanupButtonNew", localeText("collection.disenchantAll"), 16, BUTTONS_Y,
+                         {.size = 22, .sound = ClickSounds::NAVIGATE}, [this] { cleanUp(); });
     addFoils();
     addScore();
-    addBalance();
-    addButton("deckCloseButton", localeText("decks.close"), 1006, BUTTONS_Y + 4,
-              {.sound = ClickSounds::BACK},
-              [this] { view_->setState(MyCardsViewStateModel::MAIN); });
+    addBalance(*desk_, 760, MIDDLE_Y - 14);
+    desk_->addButton("deckCloseButton", localeText("decks.close"), 1006, BUTTONS_Y + 4,
+                     {.sound = ClickSounds::BACK},
+                     [this] { view_->setState(MyCardsViewStateModel::MAIN); });
     listen(CraftingEvent::UPDATE_BUTTONS, &MyCardsCraftingView::updateDeals);
     listen(CraftingEvent::DISENCHANTED_LAST_CARD, &MyCardsCraftingView::onLastCardGone);
     listen(CraftingEvent::CLEANUP_COMPLETE, &MyCardsCraftingView::updateCleanup);
@@ -74,23 +76,24 @@ void MyCardsCraftingView::setLargeCard(std::shared_ptr<LargeCard> large) {
     large_->events().listen(LargeCard::CLOSED, life(), [this] {
         card_.clear();
         scrape_ = write_ = {};
+        desk_->setVisible(true);
     });
 }
 
 // --- The desk
 
 void MyCardsCraftingView::addFoils() {
-    const auto title = centre(addText(localeText("crafting.shiny.title"), 264, MIDDLE_Y));
+    const auto title = centre(desk_->addText(localeText("crafting.shiny.title"), 264, MIDDLE_Y));
     onTap(*title, [this] {
         sound_->playSound(ClickSounds::NAVIGATE);
         dialogs_->basic(localeText("explain.shiny"));
     });
-    foils_ = addSwitch({"craftShinyButton", "craftShinyButton"}, {}, 304, BUTTONS_Y + 2,
-                       {.size = 22, .sound = ClickSounds::NAVIGATE}, [this] {
-                           filters_->setFoilsOn(!filters_->getFoilsOn());
-                           showFoils();
-                           tell(FOILS_SWITCHED);
-                       });
+    foils_ = desk_->addSwitch({"craftShinyButton", "craftShinyButton"}, {}, 304, BUTTONS_Y + 2,
+                              {.size = 22, .sound = ClickSounds::NAVIGATE}, [this] {
+                                  filters_->setFoilsOn(!filters_->getFoilsOn());
+                                  showFoils();
+                                  tell(FOILS_SWITCHED);
+                              });
     showFoils();
 }
 
@@ -100,7 +103,7 @@ void MyCardsCraftingView::showFoils() {
 }
 
 void MyCardsCraftingView::addScore() {
-    const auto board = addGroup(SCORE_X, MIDDLE_Y);
+    const auto board = desk_->addGroup(SCORE_X, MIDDLE_Y);
     const auto label = centre(board->addImage("collectionLabel"));
     label->moveTo(0, SHELF_Y - MIDDLE_Y + 20);
     centre(board->addText(localeText("collection.score.title"), 0, label->y() - 1,
@@ -122,8 +125,8 @@ void MyCardsCraftingView::updateScore() {
     centre(score_);
 }
 
-void MyCardsCraftingView::addBalance() {
-    const auto balance = addPart<PointsDisplay>(760, MIDDLE_Y - 14);
+void MyCardsCraftingView::addBalance(Group& group, double x, double y) {
+    const auto balance = group.addPart<PointsDisplay>(x, y);
     server_->useShards ? balance->setupShards() : balance->setup();
 }
 
@@ -144,6 +147,7 @@ void MyCardsCraftingView::cleanUp() {
 
 void MyCardsCraftingView::showCard(const std::string& card) {
     card_ = card;
+    desk_->setVisible(false);  // or pieces of it would look out between card and buttons
     if (server_->cleanupOnly || !instructions_->isCraftable(card, version_)) {
         Group::centre(large_->beside().addText(instructions_->getText(card, version_), 0,
                                                INSTRUCTIONS_Y, {.size = 32, .width = 1000}));
@@ -155,6 +159,7 @@ void MyCardsCraftingView::showCard(const std::string& card) {
                       [this] { crafting_->disenchant(card_, version_); });
     write_ = addDeal(("craftButton" + coin).c_str(), (words + "buy").c_str(),
                      [this] { crafting_->craft(card_, version_); });
+    addBalance(large_->beside(), BALANCE.x, BALANCE.y);
     updateDeals();
 }
 

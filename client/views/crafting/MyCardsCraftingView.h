@@ -43,7 +43,7 @@ private:
 
     void addFoils();
     void addScore();
-    void addBalance();
+    void addBalance(Group& group, double x, double y);
     Deal addDeal(const char* picture, const char* label, Click click);
     void updateDeals();
     void updateCleanup();
@@ -68,6 +68,7 @@ private:
     std::string version_;
     std::string card_;  // whose deals are shown
     std::shared_ptr<LargeCard> large_;
+    std::shared_ptr<Group> desk_;
     std::shared_ptr<BitmapTextButton> cleanupButton_;
     std::shared_ptr<Switch> foils_;
     std::shared_ptr<platform::Text> score_;

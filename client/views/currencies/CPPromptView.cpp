@@ -14,19 +14,20 @@ INJECTABLE(CPPromptView)
 void CPPromptView::init() { preloadBackground("background/qm_hud_popup.png"); }
 
 void CPPromptView::compose() {
-    constexpr double BUTTON_X = 88;
+    constexpr double CANCEL_X = -112;
+    constexpr double PAY_X = 80;
     constexpr double BUTTON_Y = 76;
     composeWithoutBlur(Shrouds::STANDARD);
     shortage_ = externalData()->get<Shortage>("shortage");
     centre(
-        addText(localeText("cp.silverExchangePrompt.title"), 0, -80, {.size = 32, .width = 330}));
-    centre(addText(words(), 0, -12, {.size = 22, .width = 330}));
+        addText(localeText("cp.silverExchangePrompt.title"), 0, -94, {.size = 32, .width = 330}));
+    centre(addText(words(), 0, -22, {.size = 22, .width = 330}));
     addButton("confirmWindowCancel", localeText("common.cancel"), 0, 0,
               {.sound = ClickSounds::NONE}, [this] { closeFromButton(); })
-        ->moveTo(-BUTTON_X, BUTTON_Y);
+        ->moveTo(CANCEL_X, BUTTON_Y);
     addButton("cpExchangeButtonBP", NumberUtil::commas(price()), 0, 0, {.sound = ClickSounds::NONE},
               [this] { accept(); })
-        ->moveTo(BUTTON_X, BUTTON_Y);
+        ->moveTo(PAY_X, BUTTON_Y);
 }
 
 std::string CPPromptView::words() const {
