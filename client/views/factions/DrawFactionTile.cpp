@@ -10,21 +10,6 @@ INJECTABLE(DrawFactionTile)
 
 namespace {
 
-constexpr struct {
-    std::string_view faction;
-    std::uint32_t color;
-} COLORS[] = {
-    {"crusaders", 0x993300}, {"pirates", 0x333300}, {"warlocks", 0x660000},
-    {"ninjas", 0x4A3A4F},    {"vikings", 0x0033CC},
-};
-
-std::uint32_t colorOf(std::string_view faction) {
-    for (const auto& row : COLORS) {
-        if (row.faction == faction) return row.color;
-    }
-    return Letters::BROWN;
-}
-
 constexpr double EDGE = 0.09;  // of the width, which the name leaves free on each side
 
 }  // namespace
@@ -49,7 +34,7 @@ std::shared_ptr<FactionTile> DrawFactionTile::draw(const std::string& faction,
     tile->id = faction;
     const double width = tile->addImage(look.picture + faction)->width();
     const auto name = tile->addText(texts_->getText("team." + faction), 0, 0,
-                                    {.size = look.size, .color = colorOf(faction)});
+                                    {.size = look.size, .color = Letters::BROWN});
     sizeTextToFit(*name, width * (1 - 2 * EDGE));
     Group::centre(name)->moveTo(width / 2, look.nameTop);
     setDockPivot(*tile, Dock::CENTER);

@@ -13,6 +13,7 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/castles/CastleFigure.h"
+#include "client/views/factions/DrawFactionTile.h"
 #include "client/views/packs/DrawPack.h"
 #include "rules/play/tutorial/NuxModel.h"
 
@@ -98,10 +99,7 @@ void FactionUnlockedPopupView::init() {
 }
 
 void FactionUnlockedPopupView::addReward(Group& sun) {
-    const std::string faction = externalData()->text("teamName");
-    const auto tile = sun.addImage("largeFactionTile_" + faction);
-    centre(tile);
-    centre(sun.addText(localeText("team." + faction), 0, -tile->height() / 2 + 30, {.size = 28}));
+    sun.add(tiles_->createLarge(externalData()->text("teamName")));
 }
 
 void NewCardsQuickView::addReward(Group& sun) {

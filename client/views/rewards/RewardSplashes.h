@@ -11,6 +11,7 @@ namespace quill {
 class AchievementProgress;
 class AnalyticsController;
 class CardPool;
+class DrawFactionTile;
 class DrawPack;
 class LocalizedCMSText;
 class NuxModel;
@@ -63,6 +64,9 @@ public:
 protected:
     void init() override;
     void addReward(Group& sun) override;
+
+private:
+    Inject<DrawFactionTile> tiles_;
 };
 
 class NewCardsQuickView : public RewardSplash {
