@@ -18,7 +18,7 @@ constexpr platform::Point CASTLE{52, 32};
 constexpr double CASTLE_SCALE = 0.78;
 constexpr platform::Point BADGE{264, 47};
 constexpr double BADGE_SCALE = 0.85;
-constexpr platform::Point LENS{246, 37};
+constexpr platform::Point OFFER{232, 50};
 
 }  // namespace
 
@@ -31,7 +31,7 @@ void DeckDisplay::postConstruct() {
     signs_ = addGroup(SIGNS.x, SIGNS.y);
     badge_ = addGroup(BADGE.x, BADGE.y);
     badge_->setScale(BADGE_SCALE);
-    lens_ = addGroup(LENS.x, LENS.y);
+    offer_ = centre(addText({}, OFFER.x, OFFER.y, {.size = 17}));
 }
 
 void DeckDisplay::setLabel(const std::string& name) {
@@ -42,9 +42,9 @@ void DeckDisplay::setSelected(bool selected) {
     setBackground(drawer_->image((selected ? "newGameDeckBgOn_" : "newGameDeckBgOff_") + look_));
 }
 
-void DeckDisplay::showLens(bool isShown) {
-    lens_->removeChildren(true);
-    if (isShown && drawer_->has("collectionLens")) lens_->addImage("collectionLens");
+void DeckDisplay::offer(const std::string& words) {
+    offer_->setText(words);
+    centre(offer_);
 }
 
 void DeckDisplay::setUsable(bool usable) {

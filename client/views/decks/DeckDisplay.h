@@ -24,8 +24,8 @@ public:
 
     void setLabel(const std::string& name);
     void setSelected(bool selected);
-    /// One more tap looks into the deck.
-    void showLens(bool isShown);
+    /// What one more tap does; nothing for a tile that only waits to be chosen.
+    void offer(const std::string& words);
     /// A tile that isn't usable is grey, and can be tapped all the same.
     void setUsable(bool usable);
     bool isUsable() const { return isUsable_; }
@@ -51,7 +51,7 @@ private:
     std::shared_ptr<Group> signs_;
     std::shared_ptr<Group> resident_;  // who or what looks out of the window
     std::shared_ptr<Group> badge_;
-    std::shared_ptr<Group> lens_;
+    std::shared_ptr<platform::Text> offer_;
     std::string shownBadge_;
     std::shared_ptr<CastleFigure> castle_;
 };
