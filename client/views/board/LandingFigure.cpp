@@ -38,7 +38,8 @@ LandingFigure::LandingFigure() : colour_(std::make_shared<platform::ColorFilter>
 void LandingFigure::show(const HandCard& card, Tile tile) {
     const Piece piece = pieceOf(card, tile);
     if (!piece) return hide();
-    if (shown_ != card->name) {
+    // Another match has a board of its own.
+    if (shown_ != card->name || !objects_->find(NAME)) {
         figure_->add(piece, NAME);
         const double scale = scales_->getScale(piece);
         objects_->setScale(NAME, facing_->get(piece) * scale, scale);

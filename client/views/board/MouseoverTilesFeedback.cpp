@@ -25,6 +25,7 @@
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapObjectIndex.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/match/TurnEvent.h"
 #include "rules/state/outside/GameScreen.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -40,6 +41,7 @@ void MouseoverTilesFeedback::postConstruct() {
     listen(CARD_SELECTION_UPDATE, &MouseoverTilesFeedback::hideUnneeded);
     listen(ActionEvent::QUEUE, &MouseoverTilesFeedback::hideUnneeded);
     listen(PathingEvent::HIDE_MOVE_PATHS, &MouseoverTilesFeedback::hideUnneeded);
+    listen(TurnEvent::NEW_TURN, &MouseoverTilesFeedback::hideUnneeded);
     listen(PathingEvent::SHOW_MOVE_PATHS, &MouseoverTilesFeedback::hideUnneeded);
 }
 
