@@ -8,6 +8,8 @@
 #include "client/ui/Countdown.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 
@@ -17,10 +19,10 @@ namespace {
 
 constexpr double MIDDLE = 170;
 constexpr double TITLE_Y = 12;
-constexpr double CARD_Y = 196;
+constexpr double CARD_Y = 192;
 constexpr double CARD_SCALE = 0.76;
-constexpr double PRICE_Y = 392;
-constexpr double TIME_Y = 428;
+constexpr double PRICE_Y = 404;
+constexpr double TIME_Y = 434;
 constexpr double TITLE_WIDTH = 280;
 constexpr double AGAIN = 1;  // seconds
 
@@ -41,6 +43,10 @@ void DailyDealSprite::addCard() {
         {.quantity = deal_->quantity > 1 ? deal_->quantity : 0, .baseCard = true}, version_));
     card_->setContainerScale(CARD_SCALE);
     card_->setButtony(true);
+    const Spell* spell = spells_->getSpell(deal_->card, version_);
+    if (spell && spell->category != "starter") {
+        card_->showRarity(texts_->getText("rarity." + spell->category), spell->category);
+    }
     add(card_.get(), MIDDLE, CARD_Y);
     const auto title =
         addText(texts_->getText("store.cardOfTheDay"), MIDDLE, TITLE_Y, {.size = 26});
@@ -49,7 +55,7 @@ void DailyDealSprite::addCard() {
     addPart<Amount>(
         MIDDLE, PRICE_Y,
         Amount::Look{.coin = deal_->hardCurrency ? "bpIconStoreTile" : "cpIconStoreTile",
-                     .size = 32})
+                     .size = 30})
         ->setNumber(deal_->price);
 }
 

@@ -10,6 +10,7 @@ namespace quill {
 
 class CardPool;
 class LocalizationRepository;
+class SpellModel;
 class StoreDataLoader;
 class TimerDisplay;
 class UserStoreTrackingModel;
@@ -35,6 +36,7 @@ private:
     Inject<CardPool> pool_;
     Inject<DailyDealsModel> deals_;
     Inject<LocalizationRepository> texts_;
+    Inject<SpellModel> spells_;
     Inject<StoreDataLoader> loader_;
     Inject<TimerDisplay> times_;
     Inject<platform::Tweener> tweener_;

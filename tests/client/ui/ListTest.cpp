@@ -207,6 +207,21 @@ TEST_F(Lists, RevealRowsThatArentSeen) {
     }
 }
 
+TEST_F(Lists, SayOnWhichSideThereIsMore) {
+    make({.scrollY = true}, WIDTH, 2 * HEIGHT);
+    show("abcdef");
+    const struct {
+        int row;
+        bool before, behind;
+    } rows[] = {{0, false, true}, {3, true, true}, {5, true, false}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.row);
+        list->scrollToRow(row.row);
+        EXPECT_EQ(list->hasMoreBefore(), row.before);
+        EXPECT_EQ(list->hasMoreBehind(), row.behind);
+    }
+}
+
 TEST_F(Lists, TellShortTouchesFromDrags) {
     make({.scrollY = true});
     show("abcdefghijkl");
