@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/WindowController.h"
 #include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/StartDraft.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/framework/sockets/SocketService.h"
@@ -8,6 +10,14 @@
 #include "tests/support/SocketServer.h"
 
 namespace quill {
+
+namespace {
+struct AlertDialogView : test::PlainView {};
+struct DraftEndGameView : test::PlainView {};
+}  // namespace
+INJECTABLE(AlertDialogView)
+INJECTABLE(DraftEndGameView)
+
 namespace {
 
 Received status(const char* text) { return Received(platform::parseJson(text)->get_object()); }
@@ -77,6 +87,32 @@ TEST(StartDraft, LeadsWhoHasPaidToThePicksHoweverLateTheServerSaysSo) {
         client.advance(0.1);
         EXPECT_EQ(started, 1) << "the second is a repeat";
     }
+}
+
+TEST(DraftResults, SayThatAMatchDidntCountInsteadOfShowingTheLastOneAgain) {
+    test::Client client;
+    test::loadContent(client, test::gameContent());
+    test::SocketServer server(client.network, 8080);
+    client.get<SocketService>().addServer("meta", "127.0.0.1", {8080});
+    client.get<SocketService>().startConnection("meta");
+    client.get<WindowController>().add<AlertDialogView>();
+    client.get<WindowController>().add<DraftEndGameView>();
+    client.start<DraftResultsReceiver>();
+    client.advance(0.1);
+    const auto isShown = [&](const char* window) {
+        client.advance(1);
+        return client.get<WindowController>().isShown(window);
+    };
+    json::object result = {
+        {"route", "draftResults"}, {"groupId", 4},   {"gameResults", json::array{true}},
+        {"isUncounted", true},     {"maxLosses", 3}, {"maxWins", 7}};
+    server.say(result);
+    EXPECT_TRUE(isShown(Windows::ALERT_DIALOG));
+    EXPECT_FALSE(isShown(Windows::DRAFT_MATCH));
+    client.get<WindowController>().hideWindow(Windows::ALERT_DIALOG);
+    result["isUncounted"] = false;
+    server.say(result);
+    EXPECT_TRUE(isShown(Windows::DRAFT_MATCH));
 }
 
 }  // namespace
