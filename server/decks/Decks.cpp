@@ -198,6 +198,8 @@ OwnDeck Decks::ownOf(const Act& act) {
 
 json::object Decks::save(const Act& act) {
     OwnDeck deck = ownOf(act);
+    // Or a message that was cut short would empty it.
+    if (!act.message.at("cardList").is_array()) throw refusal(act, "invalid_deck");
     const OwnDeck before = deck;
     deck.label = act.message.text("label");
     deck.cards = act.message.texts("cardList");

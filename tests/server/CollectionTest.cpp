@@ -60,6 +60,10 @@ TEST_F(CollectionTest, ADeckHoldsWhatTheRulesAllow) {
         {"four copies", save("Mine", Cards(4, "squire")), "invalid_deck"},
         {"a negative team", save("Mine", {"squire"}, {"pirates"}), "invalid_deck"},
         {"no card", save("Mine", {"nobody"}), "invalid_deck"},
+        {"no list of cards",
+         request("saveDeck", {{"label", "Mine"}, {"deckId", id}, {"teams", {"crusaders"}}},
+                 "saveDeckResult"),
+         "invalid_deck"},
     };
     for (const auto& row : rows) EXPECT_EQ(row.answer.at("error"), row.error) << row.name;
     EXPECT_TRUE(rows[0].answer.contains("isGone"));

@@ -69,7 +69,10 @@ protected:
         request("getQuests", {}, "updateQuests");
         const json::value deck = decks()[0].at("_id");
         request("saveDeck",
-                {{"deckId", deck}, {"label", "Mine"}, {"teams", decks()[0].at("teams")}},
+                {{"deckId", deck},
+                 {"label", "Mine"},
+                 {"teams", decks()[0].at("teams")},
+                 {"cardList", json::array()}},
                 "saveDeckResult");
         request("openPack", {{"itemName", "mini_pack"}, {"id", -99}, {"isTimedFree", true}},
                 "packOpenResult");
