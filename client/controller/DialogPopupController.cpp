@@ -108,8 +108,15 @@ void DialogPopupController::onHidden(const WindowChange& change) {
 
 void DialogPopupController::connectionError() {
     debug_->stackTrace();
-    basicWithTitle(localeText("common.connectionError.title"),
-                   localeText("common.connectionError.body"));
+    const std::string reason = isDiskFull_ ? "common.diskFull" : "common.connectionError";
+    basicWithTitle(localeText(reason + ".title"), localeText(reason + ".body"));
+}
+
+void DialogPopupController::diskFull() {
+    constexpr double SECONDS = 60;
+    isDiskFull_ = true;
+    restart(SECONDS, &DialogPopupController::forgetDisk);
+    connectionError();
 }
 
 void DialogPopupController::hideDialogs() {

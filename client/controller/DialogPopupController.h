@@ -46,17 +46,22 @@ public:
                                           DataMapPtr data = {});
 
     void connectionError();
+    /// The server can keep nothing more. That is also the reason of what fails in the next minute.
+    void diskFull();
+    bool knowsDiskFull() const { return isDiskFull_; }
     /// Closes what is open and drops the questions that wait.
     void hideDialogs();
 
 private:
     std::shared_ptr<View> ask(DataMapPtr data);
+    void forgetDisk() { isDiskFull_ = false; }
     void onHidden(const WindowChange& change);
 
     Inject<WindowController> windows_;
     Inject<Debug> debug_;
     std::deque<std::shared_ptr<View>> waiting_;
     std::shared_ptr<View> last_;
+    bool isDiskFull_ = false;
 };
 
 }  // namespace quill

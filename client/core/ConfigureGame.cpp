@@ -46,6 +46,7 @@
 #include "client/core/results/LessonResults.h"
 #include "client/core/rewards/ServerGifts.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
+#include "client/core/servers/DiskFullReceiver.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/framework/app/Configurations.h"
@@ -104,6 +105,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<IsPayingUserModel>();
     selfStart<FactionUnlockedReceiver>();
     selfStart<DraftResultsReceiver>();
+    selfStart<DiskFullReceiver>();
     selfStart<RankedResultsReceiver>();
     selfStart<ServerAwardedHardCurrency>();
     selfStart<ShowNotEnoughCP>();

@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/data/Json.h"
+#include "server/storage/Kept.h"
 #include "wire/HttpCodec.h"
 
 namespace server {
@@ -32,6 +33,9 @@ void ApiCall::refuse(int status, std::string_view text) {
 void ApiCall::attempt(const std::function<void()>& part) {
     try {
         part();
+    } catch (const DiskFull& full) {
+        log_.error("{} failed: {}", name_, full.what());
+        refuse(200, "diskfull");
     } catch (const std::exception& error) {
         fail(error.what());
     }

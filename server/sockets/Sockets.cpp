@@ -6,6 +6,7 @@
 #include "platform/tween/Tweener.h"
 #include "server/machine/LogText.h"
 #include "server/machine/OpenPort.h"
+#include "server/storage/Kept.h"
 
 namespace server {
 
@@ -76,6 +77,10 @@ void Sockets::handle(Peer& peer, const Message& message) {
     peer.beginAnswer(message.fields.text("requestId"));
     try {
         found->second.handler(peer, message.fields);
+    } catch (const DiskFull& full) {
+        machine_.log.error("{} failed: {}", name, full.what());
+        peer.charge(SECONDS_A_FAILURE);
+        peer.send("diskFull");
     } catch (const std::exception& error) {
         // Without an answer the client asks again, but not at once.
         machine_.log.error("{} failed: {}", name, error.what());

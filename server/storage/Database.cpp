@@ -246,9 +246,8 @@ void Database::afterwards(std::function<void()> tell) {
 }
 
 void Database::fail(std::string_view what) const {
-    if (sqlite3_errcode(database_) == SQLITE_FULL) {
-        throw std::runtime_error("the disk is full, nothing more can be kept");
-    }
+    const int error = sqlite3_extended_errcode(database_);
+    if (error == SQLITE_FULL || error == SQLITE_IOERR_WRITE) throw DiskFull();
     throw std::runtime_error(
         fmt::format("the database refuses \"{}\": {}", what, sqlite3_errmsg(database_)));
 }

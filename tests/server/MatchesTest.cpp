@@ -384,6 +384,7 @@ TEST_F(MatchesTest, GoesOnFromWhatWasKeptWhenTheDiskWasFull) {
         say(*ann.game, end);
     }
     EXPECT_EQ(ben.game->routes(), "") << "the opponent hears of what is lost";
+    hear(ann, "diskFull");
     say(*ann.game, end);
     EXPECT_EQ(hear(ben, "v2Action").at("action").at("type"), "surrender");
 }

@@ -20,6 +20,7 @@ void HttpFailHandler::execute(RequestFailure& failure) {
     if (code == "clientCancel") return;
     if (code == "outofdate") return onOutOfDate();
     if (code == "maintenance") return alert("dialog.server.maintenance");
+    if (code == "diskfull") return dialogs_->diskFull();
     dialogs_->connectionError();
 }
 

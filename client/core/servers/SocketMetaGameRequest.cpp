@@ -25,6 +25,7 @@ void SocketMetaGameRequest::request(const std::string& route, platform::Message 
     options_ = std::move(options);
     loading_ = true;
     for (const auto& end : ENDS) listen(end, &SocketMetaGameRequest::giveUp);
+    socket_->addListener("diskFull", life_, this, &SocketMetaGameRequest::onDiskFull);
     tries_.emplace(*socket_, *tweener_,
                    SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
                    [this] { onTimeout(); });
@@ -43,6 +44,12 @@ void SocketMetaGameRequest::drop() {
     loading_ = false;
     tries_.reset();
     const auto dropped = std::exchange(callback_, {});
+}
+
+void SocketMetaGameRequest::onDiskFull(const platform::Message& message) {
+    if (!loading_ || isOthers(Received(message))) return;
+    if (!options_.background) dialogs_->diskFull();
+    complete(false);
 }
 
 bool SocketMetaGameRequest::isOthers(const Received& answer) const {

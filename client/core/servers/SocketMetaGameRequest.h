@@ -31,6 +31,7 @@ public:
 private:
     void onTimeout() { endTry(true); }
     void giveUp() { complete(false); }
+    void onDiskFull(const platform::Message& message);
     /// Tries again, unless that was the last time.
     void endTry(bool timedOut);
     void complete(bool success);

@@ -10,7 +10,7 @@ namespace quill {
 namespace {
 
 constexpr std::string_view REFUSALS[] = {"desync", "access_denied", "maintenance", "outofdate",
-                                         "banned"};
+                                         "banned", "diskfull"};
 
 constexpr std::string_view SERVER_ERRORS[] = {
     "Parse error", "Query failed:",          "<b>Error:</b>",

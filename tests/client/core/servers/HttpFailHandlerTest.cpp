@@ -46,14 +46,16 @@ TEST(HttpFailHandler, TellsThePlayerAndEndsTheLoadThatNeededTheRequest) {
         {"desync", "dialog.server.desync "},
         {"maintenance", "cancelled dialog.server.maintenance "},
         {"connection error", "cancelled common.connectionError.body "},
+        {"diskfull", "cancelled common.diskFull.body "},
         {"", "cancelled common.connectionError.body "},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.code);
         test::Client client;
         std::map<std::string, std::string> texts;
-        for (const char* key : {"dialog.server.banned", "dialog.server.desync",
-                                "dialog.server.maintenance", "common.connectionError.body"}) {
+        for (const char* key :
+             {"dialog.server.banned", "dialog.server.desync", "dialog.server.maintenance",
+              "common.connectionError.body", "common.diskFull.body"}) {
             texts[key] = key;
         }
         client.setTexts(texts);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
@@ -77,6 +78,26 @@ TEST_F(SocketMetaGameRequestTest, AsksNoMoreWhenTheClientHasEnded) {
     std::destroy_at(&client.injector);
     EXPECT_EQ(after(30), "");
     std::construct_at(&client.injector);
+}
+
+TEST_F(SocketMetaGameRequestTest, TellsOfAFullDiskAtOnceInsteadOfTryingAgain) {
+    client.setTexts({{"common.diskFull.body", "full"}, {"common.connectionError.body", "line"}});
+    auto& windows = client.get<WindowController>();
+    const auto words = [&] {
+        return windows.showWindow(Windows::ALERT_DIALOG)->externalData()->text("text");
+    };
+    requests.request("craft", {}, note("a"));
+    after(1);
+    server.say({{"route", "diskFull"}, {"requestId", "somebody else's"}});
+    EXPECT_EQ(after(0), "");
+    server.say({{"route", "diskFull"}, {"requestId", server.lastMessage["requestId"]}});
+    EXPECT_EQ(after(0), "dialog a- ");
+    EXPECT_EQ(words(), "full");
+    client.get<DialogPopupController>().connectionError();
+    EXPECT_EQ(words(), "full") << "whoever has asked may complain, too";
+    after(60);
+    client.get<DialogPopupController>().connectionError();
+    EXPECT_EQ(words(), "line");
 }
 
 TEST_F(SocketMetaGameRequestTest, TriesFourTimes) {
