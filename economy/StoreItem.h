@@ -21,6 +21,11 @@ public:
     double getSoftPrice(std::int32_t unlockedCampaigns = 0) const;
     double getHardPrice(std::int32_t unlockedCampaigns = 0) const;
 
+    /// Whether it is offered to players of that rank.
+    bool isForRank(std::int32_t rank) const {
+        return rank >= minBadgeLevel && (exactBadgeLevel == 0 || rank == exactBadgeLevel);
+    }
+
     std::string name;
     std::int32_t ordinal = 0;
     std::string type;  // one of StoreType, or another for packs

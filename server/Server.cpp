@@ -150,7 +150,12 @@ struct Server::Parts {
     Deals deals{{book, versions, currencies, rewards, sockets, machine.clock}, acts, greeting};
     StoreTracking storeTracking{
         {database, book, versions, boosts, deals, packs, machine.clock}, sockets, startData};
-    Store store{{accounts, book, boosts, currencies, deals, decks, packs, prizes, rewards,
+    Ranks ranks{{machine, database, versions, sockets, prizes, rewards, friends},
+                api,
+                startData,
+                matchNews,
+                rooms.results()};
+    Store store{{accounts, book, boosts, currencies, deals, decks, packs, prizes, ranks, rewards,
                  storeTracking, versions, machine.clock},
                 acts};
     PromoCodes promoCodes{machine, folder, database, prizes, acts};
@@ -160,11 +165,6 @@ struct Server::Parts {
         acts,
         matchNews,
         seed(2)};
-    Ranks ranks{{machine, database, versions, sockets, prizes, rewards},
-                api,
-                startData,
-                matchNews,
-                rooms.results()};
     Matchmaking matchmaking{machine, sockets, accounts, friends, versions,
                             decks,   drafts,  ranks,    rooms,   seed(3)};
     Replays replays{sockets, rooms};

@@ -68,11 +68,10 @@ json::object Friends::listFor(const std::string& account) const {
          database_.rows("SELECT id, name FROM friends JOIN accounts ON id = friend "
                         "WHERE account = ? ORDER BY since, friend",
                         {account})) {
-        list.push_back(json::object{{"_id", row.text(0)},
-                                    {"name", row.text(1)},
-                                    {"rank", 0},
-                                    {"points_live", 0},
-                                    {"online", isHere(row.text(0))}});
+        json::object listed = {
+            {"_id", row.text(0)}, {"name", row.text(1)}, {"online", isHere(row.text(0))}};
+        for (const Detail& detail : details_) detail(row.text(0), listed);
+        list.push_back(std::move(listed));
     }
     json::array requests;
     // Who has played before comes first, or a crowd of made-up players could hide them.

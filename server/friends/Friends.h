@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -27,6 +28,10 @@ public:
     bool areFriends(std::string_view one, std::string_view other) const;
     std::vector<std::string> of(std::string_view account) const;
 
+    /// Adds to a friend in somebody's list what else there is to know of them.
+    using Detail = std::function<void(const std::string& id, json::object& listed)>;
+    void describeWith(Detail detail) { details_.push_back(std::move(detail)); }
+
 private:
     void sendList(Peer& peer, const quill::Received& message);
     void ask(Peer& peer, const quill::Received& message);
@@ -50,6 +55,7 @@ private:
     Database& database_;
     Sockets& sockets_;
     Accounts& accounts_;
+    std::vector<Detail> details_;
     std::unordered_set<std::string> shownHere_;  // as their friends know
     /// Who was refused by whom, as long as the latter is here.
     std::set<std::pair<std::string, std::string>> refused_;

@@ -10,6 +10,7 @@
 #include "server/belongings/Book.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
+#include "server/friends/Friends.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Room.h"
 #include "server/prizes/Prizes.h"
@@ -63,6 +64,11 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
                       [this](Peer& peer, const quill::Received&) {
                           peer.send("userRankData", describe(peer.account()));
                       });
+    host_.friends.describeWith([this](const std::string& id, json::object& listed) {
+        const Standing standing = of(id);
+        listed["rank"] = standing.rank;
+        listed["points_live"] = standing.points;
+    });
     api.add("getMultipleRanks", Access::PLAYERS, [this](const Call& call) { tellOthers(call); });
     news.whenOver([this](Room& room) { onOver(room); });
     results.complete(

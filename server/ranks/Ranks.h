@@ -14,6 +14,7 @@ namespace server {
 class Api;
 class Book;
 class Database;
+class Friends;
 class MatchNews;
 class Peer;
 class Prizes;
@@ -42,6 +43,7 @@ public:
         Sockets& sockets;
         Prizes& prizes;
         Rewards& rewards;
+        Friends& friends;
     };
     Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, Results& results);
 

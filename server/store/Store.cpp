@@ -16,6 +16,7 @@
 #include "server/decks/Decks.h"
 #include "server/packs/Packs.h"
 #include "server/prizes/Prizes.h"
+#include "server/ranks/Ranks.h"
 #include "server/rewards/Rewards.h"
 #include "server/store/Deals.h"
 #include "server/store/StoreTable.h"
@@ -97,8 +98,8 @@ void Store::checkTime(const Purchase& purchase) const {
     const auto account = host_.accounts.find(purchase.account);
     const double hours = account ? (now - double(account->created)) / 3600 : 0;
     const bool isOpen =
-        item.isInSeason(now) && hours >= item.minPlayTimeHours &&
-        !host_.tracking.isExpired(purchase.account, item) &&
+        item.isForRank(host_.ranks.of(purchase.account).rank) && item.isInSeason(now) &&
+        hours >= item.minPlayTimeHours && !host_.tracking.isExpired(purchase.account, item) &&
         (!item.isTimedDeal || host_.deals.timedDeal() == item.name) &&
         (item.prereq.empty() || host_.tracking.bought(purchase.account, item.prereq) > 0);
     if (!isOpen) throw refusal(purchase.act, "invalidDate");
@@ -112,11 +113,11 @@ std::int64_t Store::mostFor(const Purchase& purchase) const {
         most = item.quantityPerUser - host_.tracking.bought(purchase.account, item.name);
     }
     if (item.type == StoreType::CASTLE) {
-        most = 1 - host_.book.amount(purchase.account, Goods::CASTLE, item.value);
+        most = std::min(most, 1 - host_.book.amount(purchase.account, Goods::CASTLE, item.value));
     }
     if (item.type == StoreType::DECK_SLOT) {
-        most = newest<CardTable>(host_.versions).limits().maxDeckSlots -
-               host_.book.amount(purchase.account, Goods::DECK_SLOT);
+        const std::int64_t all = newest<CardTable>(host_.versions).limits().maxDeckSlots;
+        most = std::min(most, all - host_.book.amount(purchase.account, Goods::DECK_SLOT));
     }
     return most;
 }

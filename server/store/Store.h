@@ -24,6 +24,7 @@ class Deals;
 class Decks;
 class Packs;
 class Prizes;
+class Ranks;
 class Rewards;
 class StoreTracking;
 class Versions;
@@ -41,6 +42,7 @@ public:
         Decks& decks;
         Packs& packs;
         Prizes& prizes;
+        const Ranks& ranks;
         Rewards& rewards;
         StoreTracking& tracking;
         Versions& versions;

@@ -158,6 +158,12 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
         "getMultipleRanks", proof(ann, {{"userIds", json::array{ben.at("id")}}, {"type", "live"}}));
     EXPECT_EQ(ranks.at("response").at(0).at("score"), 20);
 
+    server.database().run("INSERT INTO friends VALUES (?, ?, 0)",
+                          {id(), std::string_view(ben.at("id").get_string())});
+    const json::value ofFriend = request("getFriends", {}, "updateFriendsv2").at("list").at(0);
+    EXPECT_EQ(ofFriend.at("rank"), 1);
+    EXPECT_EQ(ofFriend.at("points_live"), 20);
+
     const std::int64_t before = points();
     clock.setWallTime(clock.wallTime() + std::int64_t(62) * 24 * 3600 * 1000);
     ann = post("submitAuthV2",

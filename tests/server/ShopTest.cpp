@@ -100,6 +100,26 @@ TEST_F(ShopTest, SellsNothingThatIsntOnSaleForThisPlayer) {
     EXPECT_EQ(points(), 0);
 }
 
+TEST_F(ShopTest, KeepsToTheLimitsThatItShows) {
+    for (json::value& item : content["Store"].get_array()) {
+        if (item.at("name") == "deckSlot") item.get_object()["quantityPerUser"] = 1;
+        if (item.at("name") == "mini_pack") item.get_object()["minBadgeLevel"] = 3;
+        if (item.at("name") == "booster_pack") item.get_object()["exactBadgeLevel"] = 2;
+    }
+    server.packVersion("v3", platform::writeJson(content));
+    server.start();
+    join();
+    writeCodes(R"([{"code": "rich", "reward": ["cardPoints,2000", "silverAward,2000"]}])");
+    request("redeemPromoCode", {{"code", "Rich"}}, "redeemPromoCodeResult");
+    const auto status = [&](const char* item) {
+        return buy(item, {{"cmsVersion", "v3"}}).at("status");
+    };
+    EXPECT_EQ(status("deckSlot"), "success");
+    EXPECT_EQ(status("deckSlot"), "haveTooMany");
+    EXPECT_EQ(status("mini_pack"), "invalidDate") << "for higher ranks";
+    EXPECT_EQ(status("booster_pack"), "invalidDate") << "for another rank";
+}
+
 TEST_F(ShopTest, AWholeDeckIsReadyToPlay) {
     writeCodes(R"([{"code": "rich", "reward": ["cardPoints,2000"]}])");
     request("redeemPromoCode", {{"code", "Rich"}}, "redeemPromoCodeResult");

@@ -35,7 +35,7 @@ std::vector<const StoreItem*> StoreModel::allVisible(std::string_view version) {
 }
 
 bool StoreModel::isVisible(const StoreItem& item) const {
-    return item.visible && isForThisBuild(item) && isForThisRank(item) &&
+    return item.visible && isForThisBuild(item) && item.isForRank(rank_->getRank()) &&
            (!item.devOnly || isListed(user_->userName(), settings_->administrators)) &&
            isOldEnough(item);
 }
@@ -44,12 +44,6 @@ bool StoreModel::isForThisBuild(const StoreItem& item) const {
     const int build = std::atoi(version_->get().c_str());
     return (item.minVersion == 0 || build >= item.minVersion) &&
            (item.maxVersion == 0 || build <= item.maxVersion);
-}
-
-bool StoreModel::isForThisRank(const StoreItem& item) const {
-    const std::int32_t rank = rank_->getRank();
-    return (item.exactBadgeLevel == 0 || rank == item.exactBadgeLevel) &&
-           (item.minBadgeLevel == 0 || rank >= item.minBadgeLevel);
 }
 
 bool StoreModel::isOldEnough(const StoreItem& item) const {

@@ -32,7 +32,6 @@ protected:
 private:
     bool isVisible(const StoreItem& item) const;
     bool isForThisBuild(const StoreItem& item) const;
-    bool isForThisRank(const StoreItem& item) const;
     bool isOldEnough(const StoreItem& item) const;
 
     Inject<AppVersionModel> version_;
