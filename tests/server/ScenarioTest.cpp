@@ -38,7 +38,7 @@ protected:
             std::ranges::find(hand, card, [](const auto& each) { return each->name; });
         const std::int32_t cost = match.get<quill::SpellModel>().getSpell(card, "1")->cost;
         return found != hand.end() &&
-               match.get<quill::PlayerResourceModel>().goldCheck("ann", cost, true);
+               match.get<quill::PlayerResourceModel>().goldCheck("ann", cost);
     }
     quill::Piece lastUnit(const std::string& owner) {
         quill::Piece last;

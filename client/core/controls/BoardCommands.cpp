@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/controls/SayRefusal.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -20,8 +21,8 @@ void RunBoardCommands::execute(const BoardCommands& commands) {
     for (const auto& command : commands) {
         if (const auto* const event = std::get_if<const Event<>*>(&command)) send(**event);
         if (const auto* const action = std::get_if<Action>(&command)) queue(*action);
-        if (const auto* const error = std::get_if<GameError>(&command)) {
-            send(PlayerGameControlsEvent::ERROR, *error);
+        if (const auto* const refused = std::get_if<RefusedOrder>(&command)) {
+            say_->execute(refused->refusal, refused->actor, refused->target);
         }
     }
 }

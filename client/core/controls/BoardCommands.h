@@ -4,15 +4,24 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/actions/IAction.h"
+#include "rules/state/actions/Refusal.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
+class SayRefusal;
 class SoundSystem;
 
+/// An order that the rules don't allow.
+struct RefusedOrder {
+    Refusal refusal;
+    Piece actor;
+    Piece target;
+};
+
 /// What a touch on the board brings about, step by step: news, an order, a word to the player.
-using BoardCommands = std::vector<std::variant<const Event<>*, Action, GameError>>;
+using BoardCommands = std::vector<std::variant<const Event<>*, Action, RefusedOrder>>;
 
 bool holdsAction(const BoardCommands& commands);
 
@@ -24,6 +33,7 @@ public:
 private:
     void queue(const Action& action);
 
+    Inject<SayRefusal> say_;
     Inject<SoundSystem> sound_;
 };
 

@@ -1,11 +1,12 @@
 #include "client/core/controls/CombatObjectClickStrategy.h"
 
-#include "client/core/controls/CombatObjectClickErrors.h"
-#include "rules/play/combat/HealTargetStrategy.h"
+#include "rules/play/combat/AttackDamageStrategy.h"
 #include "rules/play/movement/MovementPathingCache.h"
 #include "rules/play/movement/Pathing.h"
+#include "rules/play/orders/ActionsValidation.h"
 #include "rules/play/orders/CreateCombinedMoveAndAttack.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/match/MatchModel.h"
@@ -24,20 +25,22 @@ BoardCommands CombatObjectClickStrategy::getDragEvents(const Piece& target) cons
 }
 
 BoardCommands CombatObjectClickStrategy::order(const Piece& actor, const Piece& target) const {
-    if (!actor || !match_->getExistingCombatObject(actor->id())) return {};
-    // A friend who needs nothing is selected instead.
-    if (actor->owner() == target->owner() && !heals_->helps(actor, target)) return {};
-    if (const Action action = actionFor(actor, target)) {
-        return {action, &PlayerGameControlsEvent::DESELECT};
+    if (!actor || actor == target || !match_->getExistingCombatObject(actor->id())) return {};
+    const auto attack = std::make_shared<AttackAction>(actor->owner(), actor->id(), target->id());
+    const auto refusal = validation_->check(attack);
+    if (!refusal && authorizer_->canBeActionTarget(actor, target)) {
+        return {attack, &PlayerGameControlsEvent::DESELECT};
     }
-    const GameError error = errors_->get(actor, target);
-    return error.error.empty() ? BoardCommands() : BoardCommands{error};
+    if (const Action both = moveAndAttack(actor, target)) {
+        return {both, &PlayerGameControlsEvent::DESELECT};
+    }
+    // Whoever taps a friend of a fighter means to select them.
+    const bool isFriend = actor->owner() == target->owner();
+    if (!refusal || (isFriend && damage_->hasAttackValue(actor))) return {};
+    return {RefusedOrder{*refusal, actor, target}};
 }
 
-Action CombatObjectClickStrategy::actionFor(const Piece& actor, const Piece& target) const {
-    if (!actor->isDead() && authorizer_->canBeActionTarget(actor, target)) {
-        return std::make_shared<AttackAction>(actor->owner(), actor->id(), target->id());
-    }
+Action CombatObjectClickStrategy::moveAndAttack(const Piece& actor, const Piece& target) const {
     // A selected healer stays selected while another piece is dragged: the reach on show is its.
     const bool isOthers = shown_->instance && shown_->instance != actor;
     return combined_->getAction(

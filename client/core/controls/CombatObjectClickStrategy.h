@@ -4,10 +4,10 @@
 
 namespace quill {
 
-class CombatObjectClickErrors;
+class ActionsValidation;
+class AttackDamageStrategy;
 class CreateCombinedMoveAndAttack;
 class GameActionAuthorizer;
-class HealTargetStrategy;
 class MatchModel;
 class Pathing;
 struct MovementPathingCache;
@@ -23,12 +23,12 @@ public:
 
 private:
     BoardCommands order(const Piece& actor, const Piece& target) const;
-    Action actionFor(const Piece& actor, const Piece& target) const;
+    Action moveAndAttack(const Piece& actor, const Piece& target) const;
 
-    Inject<CombatObjectClickErrors> errors_;
+    Inject<ActionsValidation> validation_;
+    Inject<AttackDamageStrategy> damage_;
     Inject<CreateCombinedMoveAndAttack> combined_;
     Inject<GameActionAuthorizer> authorizer_;
-    Inject<HealTargetStrategy> heals_;
     Inject<MatchModel> match_;
     Inject<MovementPathingCache> shown_;
     Inject<Pathing> pathing_;

@@ -5,8 +5,9 @@
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "rules/play/movement/Pathing.h"
 #include "rules/play/movement/PathingEvent.h"
+#include "rules/play/orders/ActionsValidation.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
-#include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/actions/SpellAction.h"
@@ -19,7 +20,7 @@ INJECTABLE(GroundClickStrategy)
 
 BoardCommands GroundClickStrategy::getEvents(Tile tile) const {
     if (choice_->selected) return move(choice_->selected, tile);
-    return cards_->playingSpell() ? play(cards_->playingSpell(), tile) : BoardCommands();
+    return cards_->playingSpell() ? cast(cards_->playingSpell(), tile) : BoardCommands();
 }
 
 BoardCommands GroundClickStrategy::getDragEvents(Tile tile) const {
@@ -46,14 +47,12 @@ Action GroundClickStrategy::moveTo(const Piece& unit, Tile tile) const {
                         : std::make_shared<MovementAction>(unit->owner(), unit->id(), path);
 }
 
-BoardCommands GroundClickStrategy::play(const HandCard& card, Tile tile) const {
-    if (!targets_->canBeSpellAreaTarget(card->name, tile, player_->id()) ||
-        !authorizer_->canUseSpell(card)) {
-        return {};
-    }
+BoardCommands GroundClickStrategy::cast(const HandCard& card, Tile tile) const {
+    if (!authorizer_->canSelectSpell()) return {};
     const std::string target = fmt::format("{},{}", tile.x, tile.y);
-    return {&PlayerGameControlsEvent::DESELECT,
-            std::make_shared<SpellAction>(player_->id(), card->name, target, card)};
+    const auto cast = std::make_shared<SpellAction>(player_->id(), card->name, target, card);
+    if (const auto refusal = validation_->check(cast)) return {RefusedOrder{*refusal, {}, {}}};
+    return {&PlayerGameControlsEvent::DESELECT, cast};
 }
 
 }  // namespace quill

@@ -6,11 +6,11 @@
 
 namespace quill {
 
+class ActionsValidation;
 class CurrentPlayer;
 class GameActionAuthorizer;
 class Pathing;
 class SpellInterfaceModel;
-class SpellTargetStrategy;
 struct PlayerChoice;
 
 /// What it means to touch a tile on which the player sees nobody.
@@ -24,14 +24,14 @@ public:
 private:
     BoardCommands move(const Piece& unit, Tile tile) const;
     Action moveTo(const Piece& unit, Tile tile) const;
-    BoardCommands play(const HandCard& card, Tile tile) const;
+    BoardCommands cast(const HandCard& card, Tile tile) const;
 
     Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
     Inject<Pathing> pathing_;
     Inject<PlayerChoice> choice_;
     Inject<SpellInterfaceModel> cards_;
-    Inject<SpellTargetStrategy> targets_;
+    Inject<ActionsValidation> validation_;
 };
 
 }  // namespace quill

@@ -4,11 +4,11 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/core/controls/PointedTiles.h"
+#include "client/core/controls/SayRefusal.h"
 #include "client/core/controls/SpellDropStrategy.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/framework/sound/SoundKey.h"
-#include "rules/play/effects/AttributeProvider.h"
-#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/casting/AllowSpellStrategy.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/CardFeedback.h"
 #include "rules/play/show/CardScreenPosition.h"
@@ -30,7 +30,6 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
 #include "rules/state/match/TurnEvent.h"
-#include "rules/state/outside/GameTexts.h"
 
 namespace quill {
 
@@ -48,15 +47,9 @@ void PlayerSpellInterface::postConstruct() {
     listen(ActionEvent::BEGUN, &PlayerSpellInterface::actionDone);
 }
 
-bool PlayerSpellInterface::isTooDear(const HandCard& card) const {
-    const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
-    return spell && !tutorial_->isTutorialHideGold() &&
-           attributes_->cost(*spell, card.get(), player_->id()) > gold_->getGold(player_->id());
-}
-
 bool PlayerSpellInterface::mayTakeUp(const HandCard& card) {
-    if (!turn_->isPlayerTurn() || !isTooDear(card)) return true;
-    send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.notEnoughResource")});
+    if (!turn_->isPlayerTurn() || allow_->hasCost(card)) return true;
+    say_->execute(Refusal::TOO_DEAR);
     return false;
 }
 
@@ -64,7 +57,7 @@ void PlayerSpellInterface::setDraggingSpell(const HandCard& card) {
     if (!card) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     model_->viewingSpell = card;
     // Where a card could go that costs too much is of no use.
-    if (turn_->isPlayerTurn() && !isTooDear(card)) {
+    if (turn_->isPlayerTurn() && allow_->hasCost(card)) {
         model_->viewingSpell = nullptr;
         select(card);
         model_->showTargetsForSpell = card;
@@ -114,14 +107,13 @@ void PlayerSpellInterface::cancel() {
     send(PlayerGameControlsEvent::SHOW_TARGETS);
 }
 
-std::string PlayerSpellInterface::playFromDropValidator(const HandCard& card, Tile tile,
-                                                        bool displayFeedback) {
-    return drops_->getTarget(card, tile, displayFeedback);
+std::string PlayerSpellInterface::playFromDropValidator(const HandCard& card, Tile tile) const {
+    return drops_->getTarget(card, tile);
 }
 
 Tile PlayerSpellInterface::tileFor(const HandCard& card, const TileList& pointed) const {
-    return PointedTiles::choose(
-        pointed, [&](Tile tile) { return !drops_->getTarget(card, tile, false).empty(); });
+    return PointedTiles::choose(pointed,
+                                [&](Tile tile) { return !drops_->getTarget(card, tile).empty(); });
 }
 
 bool PlayerSpellInterface::isNonPositional(const HandCard& card) const {
@@ -131,7 +123,10 @@ bool PlayerSpellInterface::isNonPositional(const HandCard& card) const {
 void PlayerSpellInterface::playFromDrop(const HandCard& card, Tile tile, Dropped dropped) {
     if (!card) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     const std::string target = playFromDropValidator(card, tile);
-    if (target.empty()) return dropped(false);
+    if (target.empty()) {
+        say_->execute(drops_->getRefusal(card, tile));
+        return dropped(false);
+    }
     const auto action = std::make_shared<SpellAction>(player_->id(), card->name, target, card);
     if (spells_->getSpell(card->name, match_->currentVersion())->discard == 0) {
         return queue(action, dropped);

@@ -11,16 +11,15 @@
 
 namespace quill {
 
-class AttributeProvider;
+class AllowSpellStrategy;
 class CardFeedback;
 class CurrentPlayer;
 class GameActionAuthorizer;
-class GameTexts;
 class IsTutorialStrategy;
 class MatchModel;
 class MatchSounds;
 class NuxModel;
-class PlayerResourceModel;
+class SayRefusal;
 class SpellAction;
 class SpellDropStrategy;
 class SpellInterfaceModel;
@@ -46,7 +45,7 @@ public:
     /// The card goes back to the hand.
     void cancel();
     /// At what the card would be aimed; empty when it can't be played there.
-    std::string playFromDropValidator(const HandCard& card, Tile tile, bool displayFeedback = true);
+    std::string playFromDropValidator(const HandCard& card, Tile tile) const;
     /// Which of the tiles to which the player points is meant for the card.
     Tile tileFor(const HandCard& card, const TileList& pointed) const;
     /// Whether it doesn't matter where the card is dropped.
@@ -55,7 +54,6 @@ public:
 private:
     using BusListener::cancel;
 
-    bool isTooDear(const HandCard& card) const;
     void onDisplayed(const StateChange& change);
     void onRefused();
     void actionDone(const Action& action);
@@ -67,16 +65,15 @@ private:
     void hintAtFirstPlay();
     void queue(const std::shared_ptr<SpellAction>& action, const Dropped& dropped);
 
-    Inject<AttributeProvider> attributes_;
+    Inject<AllowSpellStrategy> allow_;
     Inject<CardFeedback> feedback_;
     Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
-    Inject<GameTexts> texts_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
     Inject<NuxModel> nux_;
-    Inject<PlayerResourceModel> gold_;
+    Inject<SayRefusal> say_;
     Inject<SpellDropStrategy> drops_;
     Inject<SpellInterfaceModel> model_;
     Inject<SpellModel> spells_;

@@ -2,51 +2,33 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
 #include <optional>
 
 #include "rules/play/casting/AllowSpellStrategy.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
-#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapDimensionsStrategy.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/outside/GameScreen.h"
-#include "rules/state/outside/GameTexts.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
 INJECTABLE(SpellDropStrategy)
 
-std::string SpellDropStrategy::getTarget(const HandCard& card, Tile tile, bool tellWhyNot) {
-    if (!positions_->inBounds(tile.x, tile.y)) return {};
-    if (!authorizer_->canUseSpell(card, !tellWhyNot)) return {};
+std::string SpellDropStrategy::getTarget(const HandCard& card, Tile tile) const {
+    if (!positions_->inBounds(tile.x, tile.y) || !authorizer_->canUseSpell(card)) return {};
     const SpellTargetInfo& info = targets_->getTargetInfo(card->name);
-    if (!allow_->hasTargets(card)) {
-        if (tellWhyNot) tellNoTargets(info);
-        return {};
-    }
-    if (!allow_->isPassRestrictions(card)) {
-        if (tellWhyNot) {
-            send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.invalidCar")});
-        }
-        return {};
-    }
     if (info.type == SpellTargetInfo::TYPE_AREA) return getTile(card, info, tile);
     if (info.isCombatTargetType()) return getPiece(card, tile);
     const platform::Point centre = dimensions_->getMapCenter(match_->currentVersion());
     return fmt::format("{},{}", centre.x, centre.y);
 }
 
-void SpellDropStrategy::tellNoTargets(const SpellTargetInfo& info) {
-    if (std::ranges::count(info.filters, "meleeCast") > 0) {
-        screen_->explain(texts_->get("dialog.playCard.noTargets.focus"));
-    } else {
-        send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.noTargets")});
-    }
+Refusal SpellDropStrategy::getRefusal(const HandCard& card, Tile tile) const {
+    const bool isNow = positions_->inBounds(tile.x, tile.y) && authorizer_->canSelectSpell();
+    return isNow ? allow_->check(card).value_or(Refusal::WRONG_TARGET) : Refusal::NOT_NOW;
 }
 
 /// The tile itself or the nearest one that will do. Who points far beside all of them wants the

@@ -2,7 +2,8 @@
 
 #include <string>
 
-#include "base/BusListener.h"
+#include "base/Inject.h"
+#include "rules/state/actions/Refusal.h"
 #include "rules/state/cards/PlayerSpell.h"
 #include "rules/state/map/Tile.h"
 
@@ -11,8 +12,6 @@ namespace quill {
 class AllowSpellStrategy;
 class CurrentPlayer;
 class GameActionAuthorizer;
-class GameScreen;
-class GameTexts;
 class MapDimensionsStrategy;
 class MatchModel;
 class SpellTargetStrategy;
@@ -20,21 +19,20 @@ class ValidPositionStrategy;
 struct SpellTargetInfo;
 
 /// What a card is aimed at that the player here drops on a tile.
-class SpellDropStrategy : public BusListener {
+class SpellDropStrategy {
 public:
-    /// Empty when the card can't be played there; the player hears why, if they are to.
-    std::string getTarget(const HandCard& card, Tile tile, bool tellWhyNot);
+    /// Empty when the card can't be played there.
+    std::string getTarget(const HandCard& card, Tile tile) const;
+    /// Why it can't.
+    Refusal getRefusal(const HandCard& card, Tile tile) const;
 
 private:
-    void tellNoTargets(const SpellTargetInfo& info);
     std::string getTile(const HandCard& card, const SpellTargetInfo& info, Tile dropped) const;
     std::string getPiece(const HandCard& card, Tile tile) const;
 
     Inject<AllowSpellStrategy> allow_;
     Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
-    Inject<GameScreen> screen_;
-    Inject<GameTexts> texts_;
     Inject<MapDimensionsStrategy> dimensions_;
     Inject<MatchModel> match_;
     Inject<SpellTargetStrategy> targets_;

@@ -33,7 +33,7 @@ bool TurnAnalysis::hasValidActionsRemaining() const {
 
 bool TurnAnalysis::canPlayCard() const {
     return std::ranges::any_of(match_->getSpells(player_->id()),
-                               [this](const HandCard& card) { return allow_->isPlayable(card); });
+                               [this](const HandCard& card) { return !allow_->check(card); });
 }
 
 bool TurnAnalysis::canUnitMove() const {

@@ -3,6 +3,8 @@
 #include "client/core/controls/TurnAnalysis.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/cards/Spell.h"
+#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/MatchModel.h"
 
@@ -28,6 +30,15 @@ bool LessonLocks::isFirstLessonUnfinished() const {
     if (tutorial_->isTurnCount(1)) return !nux_->isComplete("SubmitButton") && turn_->leftToDo();
     return tutorial_->isTurnCount(3) && !nux_->isComplete("SecondTurnIntro") &&
            turn_->canPlayCard();
+}
+
+bool LessonLocks::forbidsCard(const HandCard& card) const {
+    if (!card || !match_->current()) return true;
+    const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
+    const bool isPiece = spell && !spell->unitOrBuildingDisplay.empty();
+    return (restrict_->forceSpellAttack() && isPiece) || restrict_->forceMove ||
+           restrict_->forceAttackTarget || restrict_->forceAttackAny ||
+           restrict_->preventAllActions();
 }
 
 bool LessonLocks::forbidControls(const Piece& piece) const {

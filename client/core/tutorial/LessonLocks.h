@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Inject.h"
+#include "rules/state/cards/PlayerSpell.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {
@@ -9,6 +10,7 @@ class IsTutorialStrategy;
 class MatchModel;
 class NuxModel;
 class NuxRestrict;
+class SpellModel;
 class TurnAnalysis;
 
 /// What the lesson under way keeps the player from touching, so that nobody loses their way.
@@ -17,6 +19,8 @@ public:
     /// Whether the turn can't be ended yet, for itself or together with the whole hand.
     bool isLockHudExceptCards() const;
     bool isLockHudIncludingCards() const;
+    /// Whether the card wouldn't do what the lesson asks for.
+    bool forbidsCard(const HandCard& card) const;
     /// Whether touches on the piece count for nothing.
     bool forbidControls(const Piece& piece) const;
     /// Whether the first unit has yet to take its first walk: it stays selected until then.
@@ -29,6 +33,7 @@ private:
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<NuxRestrict> restrict_;
+    Inject<SpellModel> spells_;
     Inject<TurnAnalysis> turn_;
 };
 

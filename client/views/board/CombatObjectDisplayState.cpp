@@ -12,7 +12,6 @@
 #include "client/views/board/CombatObjectDisplay.h"
 #include "client/views/board/StatsDisplayContainer.h"
 #include "rules/play/effects/AttributeProvider.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/orders/TurnBegin.h"
@@ -40,7 +39,6 @@ namespace {
 
 constexpr const char* ICON_SHEET = "ui-effectIcon";
 constexpr const char* FIRST_STRIKE = "__first_strike";
-constexpr const char* SUMMON_SICKNESS = "summon_sick_attack";
 
 }  // namespace
 
@@ -136,13 +134,7 @@ void CombatObjectDisplayState::showEffects(CombatObjectContainer& container) {
 }
 
 bool CombatObjectDisplayState::isSpent(const Piece& piece) const {
-    bool isSick = false, hasHaste = false;
-    for (const std::string& name : provider_->getAllInclusive(piece)) {
-        const Effect* const effect = effects_->get(name, match_->currentVersion());
-        isSick |= name == SUMMON_SICKNESS;
-        hasHaste |= effect && effect->find("haste");
-    }
-    if (isSick && !hasHaste) return true;
+    if (attributes_->hasJustArrived(piece)) return true;
     return settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GREYSCALE) &&
            actions_->hasUsedActions(piece) && !actions_->canAct(piece);
 }

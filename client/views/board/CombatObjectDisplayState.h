@@ -11,7 +11,6 @@ class CombatObjectDisplay;
 class CombatObjectModel;
 class CurrentPlayer;
 class EffectIconRepository;
-class EffectsModel;
 class EffectsProvider;
 class GameActionAuthorizer;
 class GraphicSourceStrategy;
@@ -58,7 +57,6 @@ private:
     Inject<CombatObjectModel> definitions_;
     Inject<CurrentPlayer> player_;
     Inject<EffectIconRepository> icons_;
-    Inject<EffectsModel> effects_;
     Inject<EffectsProvider> provider_;
     Inject<GameActionAuthorizer> authorizer_;
     Inject<GraphicSourceStrategy> graphics_;

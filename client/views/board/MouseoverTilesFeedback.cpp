@@ -92,7 +92,7 @@ bool MouseoverTilesFeedback::canActOn(const Piece& actor, Tile tile) const {
 
 void MouseoverTilesFeedback::aim(const HandCard& card, Tile tile) {
     const std::string target =
-        play_->isNonPositional(card) ? "" : play_->playFromDropValidator(card, tile, false);
+        play_->isNonPositional(card) ? "" : play_->playFromDropValidator(card, tile);
     const auto place = split(target, ',');
     const Piece piece = match_->getExistingCombatObject(target);
     if (place.size() == 2) {

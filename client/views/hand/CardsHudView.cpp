@@ -5,6 +5,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/settings/UserControlsStrategy.h"
+#include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -15,11 +16,11 @@
 #include "client/views/hand/GetPlayerDeckScreenSource.h"
 #include "client/views/hand/HandMemory.h"
 #include "client/views/hand/HandSlots.h"
-#include "client/views/hand/HudCardCanCastStrategy.h"
 #include "client/views/hand/HudCardDragController.h"
 #include "client/views/hand/HudCardTouchManager.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "platform/tween/Clock.h"
+#include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/CardScreenPosition.h"
 #include "rules/play/show/DrawSound.h"
 #include "rules/play/turns/VictoryEvent.h"
@@ -304,7 +305,7 @@ void CardsHudView::beSeen(const Card& card) {
 
 void CardsHudView::endMove(CardSprite& card) {
     memory_->begin(card);
-    refresh(card, canCast_->createCardStatusCache());
+    refresh(card);
 }
 
 void CardsHudView::completeIntro() {
@@ -342,17 +343,16 @@ void CardsHudView::onReplay(const HandCard& played) {
 
 void CardsHudView::refreshAll() {
     if (!isReady()) return;
-    const CardsInHand state = canCast_->createCardStatusCache();
-    for (const HeldCard& card : cards_) refresh(*card, state);
+    for (const HeldCard& card : cards_) refresh(*card);
 }
 
-void CardsHudView::refresh(CardSprite& card, const CardsInHand& state) {
+void CardsHudView::refresh(CardSprite& card) {
     // To move, or to be chosen.
     const bool isFree = memory_->of(card).place || discard_->isPending();
-    const bool isPlayable = !isFree && state.enabled &&
-                            card.playerSpell != playing_->playingSpell() &&
-                            canCast_->canCast(card.playerSpell, state.yourGold);
-    card.setLocked((!isFree && !state.enabled) || canCast_->nuxDisable(card.playerSpell));
+    const bool isLocked = !isFree && lesson_->isLockHudIncludingCards();
+    const bool isPlayable = !isFree && !isLocked && card.playerSpell != playing_->playingSpell() &&
+                            authorizer_->canUseSpell(card.playerSpell);
+    card.setLocked(isLocked || lesson_->forbidsCard(card.playerSpell));
     // It flies over the board, where the player may already act.
     if (memory_->of(card).isArriving) card.setTouchable(false);
     card.setPlayable(isPlayable);
@@ -440,10 +440,9 @@ std::shared_ptr<CardSprite> CardsHudView::findFirstCard() const {
 }
 
 std::vector<std::shared_ptr<platform::DisplayObject>> CardsHudView::playableCards() const {
-    const std::int32_t gold = canCast_->createCardStatusCache().yourGold;
     std::vector<std::shared_ptr<platform::DisplayObject>> playable;
     for (const HeldCard& card : cards_) {
-        if (canCast_->canCast(card->playerSpell, gold)) playable.push_back(card.get());
+        if (authorizer_->canUseSpell(card->playerSpell)) playable.push_back(card.get());
     }
     return playable;
 }

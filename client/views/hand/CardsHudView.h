@@ -21,18 +21,18 @@ class CardView;
 class DiscardView;
 class DrawCard;
 class DrawSound;
+class GameActionAuthorizer;
 class GetPlayerDeckScreenSource;
 class HandMemory;
-class HudCardCanCastStrategy;
 class HudCardDragController;
 class HudCardTouchManager;
 class HudMouseCardController;
+class LessonLocks;
 class MatchModel;
 class PlayerSpellsModel;
 class SpellInterfaceModel;
 class UserControlsStrategy;
 struct CardDiscarded;
-struct CardsInHand;
 struct ItemTouch;
 
 /// The hand of the player here, a fan of cards at the lower edge of the screen. It follows the hand
@@ -90,7 +90,7 @@ private:
 
     // How cards look, and what touches do.
     void refreshAll();
-    void refresh(CardSprite& card, const CardsInHand& state);
+    void refresh(CardSprite& card);
     void onTouchBegin(const ItemTouch& touch);
     void onTouchEnd();
     void onTouchTakenBack();
@@ -108,11 +108,12 @@ private:
     Inject<CardView> large_;
     Inject<DrawCard> draw_;
     Inject<DrawSound> drawSound_;
+    Inject<GameActionAuthorizer> authorizer_;
     Inject<GetPlayerDeckScreenSource> deck_;
     Inject<HandMemory> memory_;
-    Inject<HudCardCanCastStrategy> canCast_;
     Inject<HudCardDragController> drag_;
     Inject<HudMouseCardController> mouse_;
+    Inject<LessonLocks> lesson_;
     Inject<MatchModel> match_;
     Inject<PlayerSpellsModel> hands_;
     Inject<SpellInterfaceModel> playing_;

@@ -11,6 +11,7 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/tooltips/TooltipTexts.h"
 #include "platform/display/Texture.h"
+#include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/pieces/Effect.h"
@@ -102,7 +103,10 @@ void StatusView::addMute() {
 bool StatusView::addEffects(const Piece& piece) {
     bool isAny = false;
     for (const Effect* const effect : effects_->getAll(piece)) {
-        const auto icon = effect ? iconOf(piece, *effect) : nullptr;
+        // Whoever charges doesn't have to wait.
+        const bool isOver =
+            effect && effect->find("summon_sick_attack") && !attributes_->hasJustArrived(piece);
+        const auto icon = effect && !isOver ? iconOf(piece, *effect) : nullptr;
         if (!icon) continue;
         isAny = true;
         for (int i = words_->countEffect(piece, *effect); i > 0; --i) {

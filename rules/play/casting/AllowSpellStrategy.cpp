@@ -1,7 +1,6 @@
 #include "rules/play/casting/AllowSpellStrategy.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "base/Split.h"
 #include "platform/data/Numbers.h"
@@ -107,15 +106,27 @@ bool AllowSpellStrategy::hasWork(const SpellComponent& component, std::string_vi
     return componentTargets_->wouldHit(component, owner, centre);
 }
 
-bool AllowSpellStrategy::hasCost(const HandCard& card, bool silent) const {
+bool AllowSpellStrategy::hasCost(const HandCard& card) const {
     const Spell* spell = find(card->name);
     const std::string player = player_->id();
-    return spell &&
-           resources_->goldCheck(player, attributes_->cost(*spell, card.get(), player), silent);
+    return spell && resources_->goldCheck(player, attributes_->cost(*spell, card.get(), player));
 }
 
-bool AllowSpellStrategy::isPlayable(const HandCard& card) const {
-    return hasCost(card, true) && isPassRestrictions(card) && hasTargets(card);
+std::optional<Refusal> AllowSpellStrategy::check(const HandCard& card) const {
+    const Spell* spell = card ? find(card->name) : nullptr;
+    if (!spell) return Refusal::NOT_NOW;
+    if (!hasCost(card)) return Refusal::TOO_DEAR;
+    if (!hasTargets(card)) {
+        return std::ranges::count(spell->target.filters, "meleeCast") > 0
+                   ? Refusal::NOBODY_BESIDE_ENEMY
+                   : Refusal::NOBODY_TO_AIM_AT;
+    }
+    if (!isPassRestrictions(card)) return Refusal::CONDITIONS_UNMET;
+    if (spell->target.type == SpellTargetInfo::TYPE_AREA &&
+        targets_->getAreaTargets(card->name, player_->id()).count() == 0) {
+        return Refusal::NO_ROOM;
+    }
+    return {};
 }
 
 }  // namespace quill

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "base/Inject.h"
+#include "rules/state/actions/Refusal.h"
 #include "rules/state/cards/PlayerSpell.h"
 
 namespace quill {
@@ -29,10 +31,10 @@ public:
     bool isPassRestrictions(const HandCard& card) const;
     /// Whether there is anything for it to act on.
     bool hasTargets(const HandCard& card) const;
-    /// Whether the player can pay for it; tells them if not, unless it is silent.
-    bool hasCost(const HandCard& card, bool silent = false) const;
-    /// All of that, without a word.
-    bool isPlayable(const HandCard& card) const;
+    /// Whether the player can pay for it.
+    bool hasCost(const HandCard& card) const;
+    /// All of that, and whether it finds room: nothing, or why the card can't be played anywhere.
+    std::optional<Refusal> check(const HandCard& card) const;
 
 private:
     const Spell* find(std::string_view cardName) const;

@@ -120,8 +120,12 @@ std::int32_t AttributeProvider::rampage(const Piece& piece) const {
     return has(piece, "rampage") && actions_->getActionCount(piece->id()) > 0 ? 1 : 0;
 }
 
+bool AttributeProvider::hasJustArrived(const Piece& piece) const {
+    return has(piece, "summon_sick_attack") && !has(piece, "haste");
+}
+
 std::int32_t AttributeProvider::attackCount(const Piece& piece) const {
-    if (has(piece, "summon_sick_attack") && !has(piece, "haste")) return 0;
+    if (hasJustArrived(piece)) return 0;
     return value(piece, &ICombatObject::action_count, "attack_count", EffectFilter::BASIC) +
            rampage(piece);
 }

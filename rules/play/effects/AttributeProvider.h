@@ -38,6 +38,8 @@ public:
     std::int32_t movementDisplay(const Piece& piece) const;
     std::int32_t nextTurnMovement(const Piece& piece) const;
 
+    /// Whether it has to wait for its next turn before it can attack or heal.
+    bool hasJustArrived(const Piece& piece) const;
     // Actions and moves in a turn.
     std::int32_t attackCount(const Piece& piece) const;
     std::int32_t movementCount(const Piece& piece) const;

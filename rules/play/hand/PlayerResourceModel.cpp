@@ -4,14 +4,11 @@
 
 #include "platform/data/Numbers.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
-#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/content/GameConfig.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ResourceEvent.h"
 #include "rules/state/match/ResourceInstance.h"
-#include "rules/state/outside/GameScreen.h"
-#include "rules/state/outside/GameTexts.h"
 
 namespace quill {
 
@@ -65,19 +62,8 @@ void PlayerResourceModel::gainTreasure(std::string_view owner, std::int32_t amou
     send(ResourceEvent::UPDATE);
 }
 
-bool PlayerResourceModel::goldCheck(std::string_view user, std::int32_t amount, bool silent) {
-    if (tutorial_->isTutorialHideGold() || getGold(user) >= amount) return true;
-    if (!silent) refuse();
-    return false;
-}
-
-void PlayerResourceModel::refuse() {
-    if (tutorial_->isAnyTutorialMatch()) {
-        screen_->explain(texts_->get("dialog.notEnoughGold") + "\n\n" +
-                         texts_->get("dialog.notEnoughGold.explain"));
-    } else {
-        send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.notEnoughResource")});
-    }
+bool PlayerResourceModel::goldCheck(std::string_view user, std::int32_t amount) const {
+    return tutorial_->isTutorialHideGold() || getGold(user) >= amount;
 }
 
 }  // namespace quill

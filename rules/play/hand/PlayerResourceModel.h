@@ -5,8 +5,6 @@
 namespace quill {
 
 class GameConfig;
-class GameScreen;
-class GameTexts;
 class IsTutorialStrategy;
 class MatchModel;
 class MaxGoldStrategy;
@@ -22,18 +20,15 @@ public:
     void lose(std::string_view owner, std::int32_t amount);
     /// A negative amount is paid out.
     void gainTreasure(std::string_view owner, std::int32_t amount);
-    /// Whether the player can pay; tells them if not, unless it is silent.
-    bool goldCheck(std::string_view user, std::int32_t amount, bool silent = false);
+    /// Whether the player can pay.
+    bool goldCheck(std::string_view user, std::int32_t amount) const;
     std::int32_t getGold(std::string_view owner) const;
 
 private:
     /// The first purse of the player; null without one.
     ResourceInstance* purse(std::string_view owner) const;
-    void refuse();
 
     Inject<GameConfig> config_;
-    Inject<GameScreen> screen_;
-    Inject<GameTexts> texts_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
     Inject<MaxGoldStrategy> maxGold_;

@@ -2,7 +2,7 @@
 
 #include "rules/play/casting/AllowSpellStrategy.h"
 #include "rules/play/combat/AttackRangeStrategy.h"
-#include "rules/play/combat/HealRangeStrategy.h"
+#include "rules/play/combat/StrikeRefusal.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/CombatActionStrategy.h"
 #include "rules/play/movement/Pathing.h"
@@ -24,25 +24,27 @@ namespace quill {
 
 INJECTABLE(ActionsValidation)
 
-bool ActionsValidation::isValid(const Action& action) const {
-    if (!victory_->checkForVictor().empty()) return false;
+std::optional<Refusal> ActionsValidation::check(const Action& action) const {
+    if (!victory_->checkForVictor().empty()) return Refusal::NOT_NOW;
     const IAction* record = action.get();
-    if (const auto* cast = dynamic_cast<const SpellAction*>(record)) return isValidCast(*cast);
+    if (const auto* cast = dynamic_cast<const SpellAction*>(record)) return checkCast(*cast);
     if (const auto* move = dynamic_cast<const MovementAction*>(record)) {
-        return isValidMove(*move, move->unit);
+        return checkMove(*move, move->unit);
     }
-    if (const auto* attack = dynamic_cast<const AttackAction*>(record)) {
-        return isValidAttack(*attack);
-    }
+    if (const auto* attack = dynamic_cast<const AttackAction*>(record)) return checkAttack(*attack);
     const auto* both = dynamic_cast<const MoveAndAttackAction*>(record);
-    return !both || isValidMoveAndAttack(*both);
+    return both ? checkMoveAndAttack(*both) : std::nullopt;
 }
 
-bool ActionsValidation::isValidCast(const SpellAction& cast) const {
+std::optional<Refusal> ActionsValidation::checkCast(const SpellAction& cast) const {
     const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
     const HandCard card = hand ? hand->findByCardId(cast.cardId) : nullptr;
-    return cast.owner == match_->currentTurn() && card && card->name == cast.spell &&
-           isPaidInCards(cast, *hand) && isValidTarget(cast) && allow_->isPlayable(card);
+    if (cast.owner != match_->currentTurn() || !card || card->name != cast.spell) {
+        return Refusal::NOT_NOW;
+    }
+    if (const auto refusal = allow_->check(card)) return refusal;
+    if (!isPaidInCards(cast, *hand)) return Refusal::TOO_DEAR;
+    return isValidTarget(cast) ? std::nullopt : std::optional(Refusal::WRONG_TARGET);
 }
 
 /// Some cards cost another one of the hand.
@@ -80,11 +82,15 @@ Piece ActionsValidation::findActor(const IAction& action, std::string_view id) c
     return mayAct ? piece : nullptr;
 }
 
-bool ActionsValidation::isValidMove(const PathAction& move, const std::string& unit) const {
+std::optional<Refusal> ActionsValidation::checkMove(const PathAction& move,
+                                                    const std::string& unit) const {
     const Piece piece = findActor(move, unit);
+    if (!piece) return Refusal::NOT_NOW;
     const auto end = move.getDestination();
-    return piece && end && !actions_->hasUsedAllMoves(piece) && isWalk(piece, move.getPath()) &&
-           pathing_->isValidMoveTarget(piece, pathing_->getValidMovement(piece), end->x, end->y);
+    const bool isValid =
+        end && !actions_->hasUsedAllMoves(piece) && isWalk(piece, move.getPath()) &&
+        pathing_->isValidMoveTarget(piece, pathing_->getValidMovement(piece), end->x, end->y);
+    return isValid ? std::nullopt : std::optional(Refusal::NO_WAY);
 }
 
 /// The piece may have been pushed since the way was chosen.
@@ -97,28 +103,32 @@ bool ActionsValidation::isWalk(const Piece& piece, const TileList& path) const {
     return std::int32_t(path.size()) <= attributes_->movement(piece);
 }
 
-/// Whether the one may attack or heal the other, wherever they stand.
-bool ActionsValidation::isStrike(const Piece& actor, const Piece& target) const {
-    return actor && target && !actions_->hasUsedAllActions(actor) &&
-           authorizer_->canBeActionTargetIfInRange(actor, target);
-}
-
-bool ActionsValidation::isValidAttack(const AttackAction& attack) const {
+std::optional<Refusal> ActionsValidation::checkAttack(const AttackAction& attack) const {
     const Piece actor = findActor(attack, attack.actor);
     const Piece target = match_->getExistingCombatObject(attack.target);
-    if (!isStrike(actor, target)) return false;
-    if (actor->owner() == target->owner()) return healRange_->inRange(actor, target);
-    return attackRange_->inRange(actor, target) && !attackRange_->isBlocked(actor, target);
+    if (!actor || !target) return Refusal::NOT_NOW;
+    if (!actions_->hasUsedAllActions(actor) &&
+        authorizer_->canBeActionTargetFromHere(actor, target)) {
+        return {};
+    }
+    return strikes_->get(actor, target);
 }
 
-bool ActionsValidation::isValidMoveAndAttack(const MoveAndAttackAction& action) const {
+std::optional<Refusal> ActionsValidation::checkMoveAndAttack(
+    const MoveAndAttackAction& action) const {
+    if (const auto refusal = checkMove(action, action.actor)) return refusal;
     const Piece actor = findActor(action, action.actor);
     const Piece target = match_->getExistingCombatObject(action.target);
-    if (!isStrike(actor, target) || !isValidMove(action, action.actor)) return false;
+    if (!target) return Refusal::NOT_NOW;
+    if (actions_->hasUsedAllActions(actor) ||
+        !authorizer_->canBeActionTargetIfInRange(actor, target)) {
+        return strikes_->get(actor, target);
+    }
     const Tile end = *action.getDestination();
-    return !attackRange_->tooFarAway(
-               actor, target, RangeStrategy::getRangeDistanceByPoints(end, target->tile())) &&
-           !attackRange_->isBlocked(actor, target, end);
+    if (attackRange_->isBlocked(actor, target, end)) return Refusal::BLOCKED;
+    const auto distance = RangeStrategy::getRangeDistanceByPoints(end, target->tile());
+    return attackRange_->tooFarAway(actor, target, distance) ? std::optional(Refusal::TOO_FAR)
+                                                             : std::nullopt;
 }
 
 }  // namespace quill

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "base/Inject.h"
 #include "rules/state/actions/IAction.h"
+#include "rules/state/actions/Refusal.h"
 #include "rules/state/map/Tile.h"
 #include "rules/state/pieces/Piece.h"
 
@@ -13,7 +16,6 @@ class AttackRangeStrategy;
 class AttributeProvider;
 class CombatActionStrategy;
 class GameActionAuthorizer;
-class HealRangeStrategy;
 class MatchModel;
 class ModifySpellModel;
 class MoveAndAttackAction;
@@ -23,6 +25,7 @@ class PlayerSpells;
 class SpellAction;
 class SpellModel;
 class SpellTargetStrategy;
+class StrikeRefusal;
 class ValidPositionStrategy;
 class VictoryManager;
 
@@ -30,32 +33,33 @@ class VictoryManager;
 /// believes a client, so whatever passes here is done there too.
 class ActionsValidation {
 public:
-    bool isValid(const Action& action) const;
+    /// Nothing, or why not.
+    std::optional<Refusal> check(const Action& action) const;
+    bool isValid(const Action& action) const { return !check(action); }
 
 private:
-    bool isValidCast(const SpellAction& cast) const;
+    std::optional<Refusal> checkCast(const SpellAction& cast) const;
     bool isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const;
     bool isValidTarget(const SpellAction& cast) const;
     bool isValidTile(const SpellAction& cast, Tile tile) const;
     /// The piece that acts; null when it can do nothing for the player now.
     Piece findActor(const IAction& action, std::string_view id) const;
-    bool isValidMove(const PathAction& move, const std::string& unit) const;
+    std::optional<Refusal> checkMove(const PathAction& move, const std::string& unit) const;
     bool isWalk(const Piece& piece, const TileList& path) const;
-    bool isStrike(const Piece& actor, const Piece& target) const;
-    bool isValidAttack(const AttackAction& attack) const;
-    bool isValidMoveAndAttack(const MoveAndAttackAction& action) const;
+    std::optional<Refusal> checkAttack(const AttackAction& attack) const;
+    std::optional<Refusal> checkMoveAndAttack(const MoveAndAttackAction& action) const;
 
     Inject<AllowSpellStrategy> allow_;
     Inject<AttackRangeStrategy> attackRange_;
     Inject<AttributeProvider> attributes_;
     Inject<CombatActionStrategy> actions_;
     Inject<GameActionAuthorizer> authorizer_;
-    Inject<HealRangeStrategy> healRange_;
     Inject<MatchModel> match_;
     Inject<ModifySpellModel> modifySpells_;
     Inject<Pathing> pathing_;
     Inject<SpellModel> spells_;
     Inject<SpellTargetStrategy> targets_;
+    Inject<StrikeRefusal> strikes_;
     Inject<ValidPositionStrategy> positions_;
     Inject<VictoryManager> victory_;
 };

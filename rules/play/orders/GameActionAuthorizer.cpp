@@ -81,8 +81,13 @@ bool GameActionAuthorizer::isValidTarget(const Piece& actor, const Piece& target
 }
 
 bool GameActionAuthorizer::canBeActionTarget(const Piece& actor, const Piece& target) const {
-    return target && isValidTarget(actor, target, false) && !isMoveInProgress(target) &&
+    return canBeActionTargetFromHere(actor, target) && !isMoveInProgress(target) &&
            canUseAction(actor);
+}
+
+bool GameActionAuthorizer::canBeActionTargetFromHere(const Piece& actor,
+                                                     const Piece& target) const {
+    return isValidTarget(actor, target, false);
 }
 
 bool GameActionAuthorizer::canBeActionTargetIfInRange(const Piece& actor,
@@ -94,8 +99,8 @@ bool GameActionAuthorizer::canSelectSpell() const {
     return actionAllowed() && turn_->isPlayerTurn();
 }
 
-bool GameActionAuthorizer::canUseSpell(const HandCard& card, bool silent) const {
-    return card && canSelectSpell() && allow_->hasCost(card, silent);
+bool GameActionAuthorizer::canUseSpell(const HandCard& card) const {
+    return canSelectSpell() && !allow_->check(card);
 }
 
 bool GameActionAuthorizer::canUseSpellOnTarget(std::string_view cardName, const HandCard& card,

@@ -36,12 +36,14 @@ public:
     /// Whether the piece may attack or heal, whomever that hits.
     bool canUseAction(const Piece& piece, bool ignoreAnimation = false) const;
     bool canBeActionTarget(const Piece& actor, const Piece& target) const;
-    /// The same for an actor that may act, wherever the two stand.
+    /// The same for an actor that may act, from where it stands.
+    bool canBeActionTargetFromHere(const Piece& actor, const Piece& target) const;
+    /// Or wherever the two stand.
     bool canBeActionTargetIfInRange(const Piece& actor, const Piece& target) const;
 
     bool canSelectSpell() const;
-    /// Tells the player if they can't pay, unless it is silent.
-    bool canUseSpell(const HandCard& card, bool silent = false) const;
+    /// Whether the card can be played somewhere.
+    bool canUseSpell(const HandCard& card) const;
     bool canUseSpellOnTarget(std::string_view cardName, const HandCard& card,
                              const Piece& target) const;
 

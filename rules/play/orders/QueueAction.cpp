@@ -3,7 +3,6 @@
 #include "rules/play/orders/ActionsValidation.h"
 #include "rules/play/orders/TurnBegin.h"
 #include "rules/play/show/MatchSounds.h"
-#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxRestrict.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -12,7 +11,6 @@
 #include "rules/state/match/ActionQueueEvent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/outside/GameTexts.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 
 namespace quill {
@@ -38,7 +36,7 @@ void QueueAction::release() {
     const Action next = queue_->getNext();
     if (current_ || !next || turns_->isSwitching()) return;
     if (restrict_->forbids(next)) return forbid();
-    if (!validation_->isValid(next)) return refuse();
+    if (const auto refusal = validation_->check(next)) return refuse({next, *refusal});
     current_ = next;  // it may be over before the next line is
     send(ActionEvent::DO, next);
 }
@@ -63,9 +61,9 @@ void QueueAction::forbid() {
     send(NuxEvent::NUX_ACTION_FORBID);
 }
 
-void QueueAction::refuse() {
+void QueueAction::refuse(const RefusedAction& refused) {
     reset();
-    send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.invalidQueue")});
+    send(ActionQueueEvent::REFUSED, refused);
     send(ActionQueueEvent::CANCELLED);
 }
 

@@ -7,11 +7,11 @@ namespace quill {
 
 class ActionQueue;
 class ActionsValidation;
-class GameTexts;
 class MatchModel;
 class MatchSounds;
 class NuxRestrict;
 class TurnBegin;
+struct RefusedAction;
 
 /// Lets the actions of the player here run one at a time, each as soon as the one before is over
 /// and if the rules still allow it. One that is refused takes all others along.
@@ -28,12 +28,11 @@ private:
     void enqueue(const Action& action);
     void onOver(const Action& action);
     void forbid();
-    void refuse();
+    void refuse(const RefusedAction& refused);
     void reset();
 
     Inject<ActionQueue> queue_;
     Inject<ActionsValidation> validation_;
-    Inject<GameTexts> texts_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
     Inject<NuxRestrict> restrict_;

@@ -66,20 +66,23 @@ TEST(PlayerSpellInterface, SaysWhyACardCantBePlayed) {
     platform::Lifetime life;
     match.get<FastEventBus>().listen(PlayerGameControlsEvent::ERROR, life,
                                      [&](const GameError& error) { said += error.error; });
-    const auto tryToPlay = [&](const char* card, bool tell) {
-        match.get<PlayerSpellInterface>().playFromDropValidator(std::make_shared<PlayerSpell>(card),
-                                                                {16, 12}, tell);
-        return std::exchange(said, {});
+    const auto say = [&](const char* card, Tile tile = {16, 12}) {
+        match.get<PlayerSpellInterface>().playFromDrop(
+            std::make_shared<PlayerSpell>(card), tile,
+            [](bool isPlayed) { EXPECT_FALSE(isPlayed); });
+        return std::exchange(said, {}) + std::exchange(dialogs.shown, {});
     };
-    EXPECT_EQ(tryToPlay("captain_honk", true), "error.notEnoughResource");
-    EXPECT_EQ(tryToPlay("ink_blot", true), "error.noTargets");
-    EXPECT_EQ(tryToPlay("joust", true), "error.invalidCar");
-    EXPECT_EQ(tryToPlay("pack_hunt", true), "");
-    EXPECT_EQ(dialogs.shown, "dialog.playCard.noTargets.focus");
-    for (const char* card : {"captain_honk", "ink_blot", "joust", "pack_hunt"}) {
-        EXPECT_EQ(tryToPlay(card, false), "");
-    }
-    EXPECT_EQ(dialogs.shown, "dialog.playCard.noTargets.focus");
+    EXPECT_EQ(say("captain_honk"), "error.notEnoughResource");
+    EXPECT_EQ(say("ink_blot"), "error.noTargets");
+    EXPECT_EQ(say("joust"), "error.invalidCar");
+    EXPECT_EQ(say("pack_hunt"), "dialog.playCard.noTargets.focus");
+    EXPECT_EQ(say("ink_blot", {11, 12}), "") << "beside the board it was put back";
+    for (std::int32_t y = 10; y <= 14; ++y) match.unit("squire", "ann", 16, y);
+    EXPECT_EQ(say("book_stack"), "error.noRoom");
+    EXPECT_EQ(say("blessing", {14, 12}), "") << "the player sees that nobody stands there";
+
+    match.match().current()->scenario = "nux_2_jun_2017";
+    EXPECT_EQ(say("captain_honk"), "dialog.notEnoughGold\n\ndialog.notEnoughGold.explain");
 }
 
 /// The player who is asked for a card to discard.

@@ -1,22 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "client/controller/WindowController.h"
 #include "rules/play/effects/EffectsModel.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/play/hand/PlayerResourceModel.h"
-#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/match/ResourceEvent.h"
 #include "tests/support/Match.h"
 
 namespace quill {
-namespace {
-
-struct AlertDialogView : test::PlainView {};
-
-}  // namespace
-
-INJECTABLE(AlertDialogView)
-
 namespace {
 
 constexpr const char* TABLES = R"({"GameConfig": [{"goldLimit": 0}],
@@ -62,29 +52,19 @@ TEST(PlayerResourceModel, PaysAndOwesTreasure) {
     EXPECT_EQ(gold.getGold("ann"), 0);
 }
 
-TEST(PlayerResourceModel, SaysWhyAPlayerCantPay) {
+TEST(PlayerResourceModel, KnowsWhatAPlayerCanPay) {
     const struct {
         const char* scenario;
-        bool isReplay, allowed, hasDialog, hasError;
-    } rows[] = {{"", false, false, false, true},
-                {"nux_2_jun_2017", false, false, true, false},
-                {"nux_2_jun_2017", true, false, false, true},
-                {"nux_1_jun_2017", false, true, false, false}};
+        bool isReplay, allowed;
+    } rows[] = {
+        {"", false, false}, {"nux_1_jun_2017", false, true}, {"nux_1_jun_2017", true, false}};
     for (const auto& row : rows) {
         SCOPED_TRACE(row.scenario);
         test::MatchClient client(TABLES);
         client.match().current()->scenario = row.scenario;
         client.match().current()->isReplay = row.isReplay;
-        client.get<WindowController>().add<AlertDialogView>();
-        int errors = 0;
-        client.listen(PlayerGameControlsEvent::ERROR, [&] { ++errors; });
-        auto& gold = client.get<PlayerResourceModel>();
-        EXPECT_TRUE(gold.goldCheck("ann", 5));
-        EXPECT_EQ(gold.goldCheck("ann", 6, true), row.allowed);
-        EXPECT_EQ(errors, 0);
-        EXPECT_EQ(gold.goldCheck("ann", 6), row.allowed);
-        EXPECT_EQ(errors, row.hasError);
-        EXPECT_EQ(client.get<WindowController>().isShown(Windows::ALERT_DIALOG), row.hasDialog);
+        EXPECT_TRUE(client.get<PlayerResourceModel>().goldCheck("ann", 5));
+        EXPECT_EQ(client.get<PlayerResourceModel>().goldCheck("ann", 6), row.allowed);
     }
 }
 

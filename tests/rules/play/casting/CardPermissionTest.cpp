@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/state/match/ModifySpellModel.h"
 #include "tests/support/Rules.h"
 
 namespace {
@@ -93,6 +94,19 @@ TEST(CardPermission, AsksForTheGold) {
     const HandCard cheaper = card("captain_honk");
     cheaper->setMod("reduce_cost", 1);
     EXPECT_TRUE(allow.hasCost(cheaper));
+}
+
+TEST(CardPermission, AsksForRoom) {
+    Rules rules;
+    const auto& allow = rules.get<AllowSpellStrategy>();
+    for (std::int32_t y = 10; y <= 13; ++y) rules.unit("squire", "ben", 16, y);
+    EXPECT_EQ(allow.check(card("book_stack")), std::nullopt);
+    rules.unit("squire", "ben", 16, 14);
+    EXPECT_EQ(allow.check(card("book_stack")), Refusal::NO_ROOM);
+    // Who took a unit back may only fill its tile.
+    const Piece gone = rules.unit("squire", "ann", 14, 12);
+    rules.get<ModifySpellModel>().setReplacementTech("ann", gone);
+    EXPECT_EQ(allow.check(card("squire")), Refusal::NO_ROOM);
 }
 
 }  // namespace

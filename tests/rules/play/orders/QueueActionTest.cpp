@@ -3,7 +3,7 @@
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/orders/ActionsValidation.h"
 #include "rules/play/orders/QueueAction.h"
-#include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/triggers/EffectsManager.h"
 #include "rules/play/turns/SubmitTurn.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxRestrict.h"
@@ -44,8 +44,7 @@ protected:
         bus.listen(ActionQueueEvent::CANCELLED, life, [this] { news += "cancelled "; });
         bus.listen(ActionQueueEvent::STATUS_UPDATE, life, [this] { news += "done "; });
         bus.listen(NuxEvent::NUX_ACTION_FORBID, life, [this] { news += "forbidden "; });
-        bus.listen(PlayerGameControlsEvent::ERROR, life,
-                   [this](const GameError&) { news += "error "; });
+        bus.listen(ActionQueueEvent::REFUSED, life, [this] { news += "refused "; });
     }
     void queue(const Action& action) { rules.send(ActionEvent::QUEUE, action); }
 
@@ -79,7 +78,7 @@ TEST_F(QueueActionTest, RunsOneActionAfterTheOtherUntilOneIsRefused) {
     server->verdict(false);
     rules.settle();
     EXPECT_EQ(begun, "endTurn move attack endTurn ");
-    EXPECT_EQ(news, "error cancelled ");
+    EXPECT_EQ(news, "refused cancelled ");
     EXPECT_FALSE(rules.get<QueueAction>().isPlaying());
 }
 
@@ -101,7 +100,7 @@ TEST_F(QueueActionTest, ForgetsWhatWaitedWhenTheTurnPasses) {
     EXPECT_EQ(rules.match().currentTurn(), "ann") << "the answer was for another match";
 }
 
-TEST_F(QueueActionTest, AllowsWhatTheRulesAllow) {
+TEST_F(QueueActionTest, AllowsWhatTheRulesAllowAndSaysWhyNot) {
     const Piece cannoneer = rules.unit("cannoneer", "ann", 16, 12);
     const Piece priest = rules.unit("priest", "ann", 13, 12);
     const Piece griffon = rules.unit("griffon", "ben", 19, 13);
@@ -111,7 +110,12 @@ TEST_F(QueueActionTest, AllowsWhatTheRulesAllow) {
     rules.get<CombatActionModel>().usedAttack(busy->id(), deckhand->id());
     const Piece dead = rules.unit("squire", "ann", 12, 10);
     dead->setHealth(0);
-    for (const Piece& wounded : {squire, cannoneer}) wounded->setHealth(1);
+    const Piece fresh = rules.unit("archer", "ann", 15, 14);
+    rules.get<EffectsManager>().add(fresh, "summon_sick_attack", 1);
+    const Piece stuck = rules.unit("archer", "ann", 18, 11);
+    rules.get<EffectsManager>().add(stuck, "freeze", 1);
+    const Piece lancer = rules.unit("lancer", "ben", 18, 10);
+    for (const Piece& wounded : {squire, stuck}) wounded->setHealth(1);
     const HandCard card = rules.match().getSpells("ann").front();
     const auto both = [](const Piece& actor, TileList path, const Piece& target) {
         return std::make_shared<MoveAndAttackAction>(actor->owner(), actor->id(), path,
@@ -123,32 +127,35 @@ TEST_F(QueueActionTest, AllowsWhatTheRulesAllow) {
     const struct {
         const char* name;
         Action action;
-        bool isAccepted;
+        std::optional<Refusal> refusal;
     } rows[] = {
-        {"a move", move(squire, {{14, 13}, {15, 13}}), true},
-        {"without a path", move(squire, {}), false},
-        {"too far", move(squire, {{15, 12}, {15, 13}, {15, 14}}), false},
-        {"from where it no longer stands", move(squire, {{15, 13}}), false},
-        {"onto somebody", move(squire, {{13, 12}}), false},
-        {"of the dead", move(dead, {{12, 11}}), false},
-        {"after the last move", move(tired, {{14, 14}}), false},
-        {"of the opponent's unit", move(griffon, {{18, 13}}), false},
-        {"an attack", attack(archer, deckhand), true},
-        {"after the last attack", attack(busy, deckhand), false},
-        {"beyond its range", attack(squire, deckhand), false},
-        {"too close", attack(cannoneer, deckhand), false},
-        {"a heal", attack(priest, squire), true},
-        {"a heal beyond its range", attack(priest, cannoneer), false},
-        {"a walk to an attack", both(squire, {{15, 12}, {15, 11}}, deckhand), true},
-        {"that ends too far away", both(squire, {{15, 12}}, griffon), false},
-        {"a card", cast("13,11"), true},
-        {"a card beside the board", cast("3,11"), false},
-        {"between two tiles", cast("13.5,11"), false},
-        {"without a target", cast(""), false},
-        {"for the opponent", cast("13,11", "ben"), false},
+        {"a move", move(squire, {{14, 13}, {15, 13}}), {}},
+        {"without a path", move(squire, {}), Refusal::NO_WAY},
+        {"too far", move(squire, {{15, 12}, {15, 13}, {15, 14}}), Refusal::NO_WAY},
+        {"from where it no longer stands", move(squire, {{15, 13}}), Refusal::NO_WAY},
+        {"onto somebody", move(squire, {{13, 12}}), Refusal::NO_WAY},
+        {"of the dead", move(dead, {{12, 11}}), Refusal::NOT_NOW},
+        {"after the last move", move(tired, {{14, 14}}), Refusal::NO_WAY},
+        {"of the opponent's unit", move(griffon, {{18, 13}}), Refusal::NOT_NOW},
+        {"an attack", attack(archer, deckhand), {}},
+        {"after the last attack", attack(busy, deckhand), Refusal::HAS_ATTACKED},
+        {"beyond its range", attack(squire, deckhand), Refusal::TOO_FAR},
+        {"too close", attack(cannoneer, deckhand), Refusal::TOO_CLOSE},
+        {"of who has just arrived", attack(fresh, deckhand), Refusal::JUST_ARRIVED},
+        {"of who is frozen", attack(stuck, lancer), Refusal::FROZEN},
+        {"a heal", attack(priest, squire), {}},
+        {"a heal beyond its range", attack(priest, stuck), Refusal::TOO_FAR},
+        {"a heal of who lacks nothing", attack(priest, tired), Refusal::NO_TARGET},
+        {"a walk to an attack", both(squire, {{15, 12}, {15, 11}}, deckhand), {}},
+        {"that ends too far away", both(squire, {{15, 12}}, griffon), Refusal::TOO_FAR},
+        {"a card", cast("13,11"), {}},
+        {"a card beside the board", cast("3,11"), Refusal::WRONG_TARGET},
+        {"between two tiles", cast("13.5,11"), Refusal::WRONG_TARGET},
+        {"without a target", cast(""), Refusal::WRONG_TARGET},
+        {"for the opponent", cast("13,11", "ben"), Refusal::NOT_NOW},
     };
     for (const auto& row : rows) {
-        EXPECT_EQ(rules.get<ActionsValidation>().isValid(row.action), row.isAccepted) << row.name;
+        EXPECT_EQ(rules.get<ActionsValidation>().check(row.action), row.refusal) << row.name;
     }
     rules.match().removeSpell("ann", card);
     EXPECT_FALSE(rules.get<ActionsValidation>().isValid(cast("13,11"))) << "the card is gone";
