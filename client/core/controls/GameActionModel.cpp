@@ -55,6 +55,7 @@ bool GameActionModel::isListening() const {
 
 void GameActionModel::onPress(const BoardPointer& pointer) {
     if (!isListening()) return;
+    taps_->onPress();
     pressed_ = pointer.tile;
     pressedAt_ = clock_->elapsed();
     pressedMeant_ = meantBy(pointer);

@@ -10,6 +10,7 @@
 #include "rules/play/movement/PathingEvent.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/GameDisplayEvent.h"
+#include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/TurnEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -20,7 +21,12 @@ INJECTABLE(TapActionsController)
 
 void TapActionsController::postConstruct() {
     listen(TurnEvent::SUBMIT_CONFIRMED, &TapActionsController::deselect);
+    listen(GameDisplayEvent::HIDE_ATTACK_TILES, &TapActionsController::forgetThreat);
 }
+
+void TapActionsController::onPress() { pressedThreat_ = threat_; }
+
+void TapActionsController::forgetThreat() { threat_ = nullptr; }
 
 void TapActionsController::onTap(Tile tile, const Piece& piece) {
     if (piece) {
@@ -44,10 +50,7 @@ void TapActionsController::onPiece(const Piece& piece) {
 }
 
 void TapActionsController::toggleThreat(const Piece& enemy) {
-    if (enemy == threat_) {
-        threat_ = nullptr;
-        return send(GameDisplayEvent::HIDE_ATTACK_TILES);
-    }
+    if (enemy == pressedThreat_) return send(GameDisplayEvent::HIDE_ATTACK_TILES);
     sound_->playSound(SoundKey::SELECT_UNIT);
     threat_ = enemy;
     send(GameDisplayEvent::SHOW_ATTACK_TILES, enemy);

@@ -23,6 +23,8 @@ public:
     void postConstruct();
 
     /// `piece` is whom the player sees on the tile, if anybody.
+    /// The press hides what was shown, and the tap that follows has to know.
+    void onPress();
     void onTap(Tile tile, const Piece& piece);
     void onRightClick();
 
@@ -31,6 +33,7 @@ private:
     void onGround(Tile tile);
     void deselect();
     void toggleThreat(const Piece& enemy);
+    void forgetThreat();
     void select(const Piece& piece);
 
     Inject<CombatObjectClickStrategy> pieces_;
@@ -42,7 +45,8 @@ private:
     Inject<PlatformConstants> platform_;
     Inject<RunBoardCommands> run_;
     Inject<SoundSystem> sound_;
-    Piece threat_;  // whose threatened tiles a tap has shown last
+    Piece threat_;         // whose threatened tiles a tap has shown, while they are there
+    Piece pressedThreat_;  // the same when the finger came down
 };
 
 }  // namespace quill

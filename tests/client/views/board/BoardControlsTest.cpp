@@ -3,6 +3,7 @@
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/GameActionModel.h"
+#include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
 #include "platform/sound/SoundDevice.h"
@@ -110,6 +111,22 @@ TEST_F(BoardControls, TapsSelectAndGiveOrders) {
     tap(knight->tile());
     tap(goose->tile());
     EXPECT_EQ(news(), "too new; ");
+    knight->addEffect(client.get<EffectsModel>().get("charging", "1"), 1);
+    tap(goose->tile());
+    EXPECT_EQ(news(), "attack ");
+}
+
+TEST_F(BoardControls, ATapOnAnEnemyShowsItsThreatUnlessThatIsShown) {
+    const auto threat = [this] {
+        tap(goose->tile());
+        return news();
+    };
+    EXPECT_EQ(threat(), "threat; ");
+    EXPECT_EQ(threat(), "");
+    EXPECT_EQ(threat(), "threat; ");
+    client.get<PlayerSpellInterface>().setDraggingSpell(client.match().addSpell("ann", "squire"));
+    client.get<PlayerSpellInterface>().cancel();
+    EXPECT_EQ(threat(), "threat; ") << "the card has hidden it";
 }
 
 TEST_F(BoardControls, DraggingGivesAnOrderAtOnce) {
