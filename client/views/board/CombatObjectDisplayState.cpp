@@ -157,8 +157,9 @@ void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
     // While the turn passes it changes every moment; the end tells for good.
     if (passing_->isSwitching()) return;
     if (isSpent(piece)) {
-        container.setMark(isOwnTurnOf(piece) && authorizer_->canMove(piece) ? Mark::CAN_ONLY_WALK
-                                                                            : Mark::SPENT);
+        const bool canWalk = isOwnTurnOf(piece) && authorizer_->canControlInstance(piece) &&
+                             actions_->canMove(piece);
+        container.setMark(canWalk ? Mark::CAN_ONLY_WALK : Mark::SPENT);
     } else {
         container.setMark(isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
     }

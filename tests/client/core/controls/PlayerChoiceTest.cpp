@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/core/controls/InstanceCanActStrategy.h"
 #include "client/core/controls/PlayerActionFeedback.h"
 #include "client/core/controls/TargetReticuleStrategy.h"
 #include "rules/play/effects/CombatActionModel.h"
@@ -161,6 +162,24 @@ TEST_F(Choice, IsFreeOnlyInThePlayersOwnTurn) {
         EXPECT_EQ(authorizer.canUseAction(unit), row.canAct);
         EXPECT_EQ(authorizer.selectable(unit), row.isSelectable);
     }
+}
+
+TEST_F(Choice, HasNothingLeftWhereThereIsNoWayOut) {
+    const auto& left = rules.get<InstanceCanActStrategy>();
+    const Piece caught = rules.unit("squire", "ann", 15, 14);
+    EXPECT_TRUE(left.canAct(caught));
+    test::lay(caught, "movement -2");
+    EXPECT_FALSE(left.canAct(caught)) << "held by brambles";
+
+    const Piece slow = rules.unit("squire", "ann", 13, 10);
+    test::lay(slow, "movement -1");
+    for (const Tile tile : {Tile{12, 10}, {14, 10}}) rules.unit("squire", "ann", tile.x, tile.y);
+    EXPECT_TRUE(left.canAct(slow));
+    const Piece last = rules.unit("squire", "ann", 13, 11);
+    EXPECT_FALSE(left.canAct(slow)) << "hemmed in by friends";
+    rules.match().deleteObject(last);
+    rules.unit("squire", "ben", 13, 11);
+    EXPECT_TRUE(left.canAct(slow)) << "there is somebody to attack";
 }
 
 }  // namespace
