@@ -1,6 +1,7 @@
 #include "client/views/match/HudUpperRightV2.h"
 
 #include "client/views/match/HudTurnFlag.h"
+#include "rules/play/turns/SuddenDeath.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/content/GameConfig.h"
@@ -19,9 +20,9 @@ void HudUpperRightV2::init() {
     dock(Dock::UPPER_RIGHT);
     preloadSheet("ui-hud");
     for (const auto& event :
-         {TurnEvent::NEW_TURN, ActionPlaybackEvent::UPDATE, VictoryEvent::UPDATE,
-          MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED, RealtimeEvent::RESYNC_COMPLETE,
-          RealtimeEvent::SHOW_IN_PROGRESS}) {
+         {TurnEvent::NEW_TURN, TurnEvent::COUNTED, ActionPlaybackEvent::UPDATE,
+          VictoryEvent::UPDATE, MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED,
+          RealtimeEvent::RESYNC_COMPLETE, RealtimeEvent::SHOW_IN_PROGRESS}) {
         listen(event, &HudUpperRightV2::update);
     }
     listen(RealtimeEvent::CLOCK, &HudUpperRightV2::onClock);
@@ -51,10 +52,8 @@ void HudUpperRightV2::onClock(bool isTimeLeft) {
 std::string HudUpperRightV2::turnsLeft() const {
     // A lesson is over long before, and hasn't explained it.
     if (tutorial_->isAnyTutorialMatch()) return {};
-    const std::string& version = match_->currentVersion();
-    if (!config_->getBoolean("newSuddenDeath", version)) return {};
-    const int turns =
-        config_->getNumber("newSuddenDeath_turns", version) - match_->matchData()->turnCount + 1;
+    if (!config_->getBoolean("newSuddenDeath", match_->currentVersion())) return {};
+    const int turns = suddenDeath_->turnsLeft();
     return turns > 0 ? localeText("hud.turnsRemaining", {std::to_string(turns)})
                      : localeText("hud.suddenDeath");
 }

@@ -8,6 +8,7 @@ class GameConfig;
 class HudTurnFlag;
 class IsTutorialStrategy;
 class MatchModel;
+class SuddenDeath;
 
 /// The flag that tells that the opponent has the turn, and how many turns are left until sudden
 /// death.
@@ -24,6 +25,7 @@ private:
     Inject<GameConfig> config_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
+    Inject<SuddenDeath> suddenDeath_;
     std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
     std::shared_ptr<platform::Text> turnsLeft_;
 };

@@ -8,6 +8,7 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/match/TurnEvent.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -89,7 +90,9 @@ void CastOnEffectExpire::addStanding(EventSpellsActivateGroup& group, const Piec
 }
 
 void CastOnEffectExpire::countTurn() {
-    if (match_->matchData()) match_->current()->turnCount = ++match_->matchData()->turnCount;
+    if (!match_->matchData()) return;
+    match_->current()->turnCount = ++match_->matchData()->turnCount;
+    send(TurnEvent::COUNTED);
 }
 
 CastGroup CastOnEffectExpire::getPostDecrementCast() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/BusListener.h"
 #include "base/Chain.h"
 #include "base/Inject.h"
 #include "rules/play/triggers/EventSpellsActivateGroup.h"
@@ -15,7 +16,7 @@ class GameModesModel;
 class MatchModel;
 
 /// Casts what effects and pieces do when a turn begins.
-class CastOnEffectExpire {
+class CastOnEffectExpire : public BusListener {
 public:
     /// The turn's third step.
     Chain<ActionEnd> execute(std::shared_ptr<CastOnExpireAction> action);

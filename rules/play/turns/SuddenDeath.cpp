@@ -23,9 +23,12 @@ std::int32_t SuddenDeath::number(std::string_view key) const {
     return config_->getNumber(key, match_->currentVersion());
 }
 
+std::int32_t SuddenDeath::turnsLeft() const {
+    return number("newSuddenDeath_turns") - match_->matchData()->turnCount + 1;
+}
+
 bool SuddenDeath::isInForce() const {
-    return config_->getBoolean("newSuddenDeath", match_->currentVersion()) &&
-           match_->matchData()->turnCount > number("newSuddenDeath_turns");
+    return config_->getBoolean("newSuddenDeath", match_->currentVersion()) && turnsLeft() <= 0;
 }
 
 std::int32_t SuddenDeath::bonusCards() const {
@@ -47,12 +50,10 @@ Chain<> SuddenDeath::strike(Action action) {
 
 Chain<> SuddenDeath::warn() {
     const std::int32_t warning = number("remainingTurnsDisplayTurns");
-    const std::int32_t turn = match_->matchData()->turnCount;
     const bool isOn = config_->getBoolean("newSuddenDeath", match_->currentVersion());
-    if (!isOn || warning == 0 || warning != turn) co_return;
-    const std::int32_t left = number("newSuddenDeath_turns") - turn;
+    if (!isOn || warning == 0 || warning != match_->matchData()->turnCount) co_return;
     send(CENTER_FLYUP,
-         {.text = texts_->get("game.turnsAlert", {std::to_string(left)}), .style = "fade"});
+         {.text = texts_->get("game.turnsAlert", {std::to_string(turnsLeft())}), .style = "fade"});
     co_await Pause{1.5};
 }
 

@@ -21,6 +21,8 @@ class MatchSounds;
 /// Brings a match that lasts too long to its end.
 class SuddenDeath : public BusListener {
 public:
+    /// How many turns are played before it, with this one.
+    std::int32_t turnsLeft() const;
     /// How many cards more a player draws by now.
     std::int32_t bonusCards() const;
     /// Damages both castles, or warns of it some turns before.
