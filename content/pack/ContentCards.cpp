@@ -128,8 +128,10 @@ void ContentCheck::checkConditions(const ContentRow& card) {
             }
         }
     }
+    constexpr std::string_view PLAIN = "requireAttack requireDeath requireHit requireRisingIncome";
     for (const std::string& restriction : splitText(card.text("restrictions"), ',')) {
         const auto parts = splitText(restriction, '|');
+        if (hasWord(PLAIN, restriction)) continue;
         if (parts.size() > 1 && parts[0] == "requireUnitType") {
             checkType(card, parts[1]);
         } else if (parts.size() != 2 || parts[0] != "requireSacrificeFromTurn") {

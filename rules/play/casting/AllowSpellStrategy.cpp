@@ -5,6 +5,7 @@
 #include "base/Split.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/play/hand/PlayerResourceModel.h"
 #include "rules/play/targets/CompGetAllTargets.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
@@ -60,6 +61,10 @@ bool AllowSpellStrategy::holds(std::string_view restriction) const {
         return state.hasSacrificeRecord(player_->id(),
                                         state.turnCount - platform::toInt32(parts[1]));
     }
+    // What asks for these could do nothing at all without them.
+    if (restriction == "requireAttack") return modify_->getPreviousAttackDamage() > 0;
+    if (restriction == "requireDeath") return modify_->getDeathCountForCurrentPlayer() > 0;
+    if (restriction == "requireRisingIncome") return !maxGold_->isAtHighestLevel(player_->id());
     return true;
 }
 
@@ -124,7 +129,7 @@ std::optional<Refusal> AllowSpellStrategy::check(const HandCard& card) const {
     if (!isPassRestrictions(card)) return Refusal::CONDITIONS_UNMET;
     if (spell->target.type == SpellTargetInfo::TYPE_AREA &&
         targets_->getAreaTargets(card->name, player_->id()).count() == 0) {
-        return Refusal::NO_ROOM;
+        return spell->mustHit ? Refusal::NOBODY_TO_AIM_AT : Refusal::NO_ROOM;
     }
     return {};
 }

@@ -17,6 +17,7 @@ class CompGetAllTargets;
 class CurrentPlayer;
 class MapDimensionsStrategy;
 class MatchModel;
+class MaxGoldStrategy;
 class ModifySpellModel;
 class PlayerResourceModel;
 class Spell;
@@ -50,6 +51,7 @@ private:
     Inject<CurrentPlayer> player_;
     Inject<MapDimensionsStrategy> dimensions_;
     Inject<MatchModel> match_;
+    Inject<MaxGoldStrategy> maxGold_;
     Inject<ModifySpellModel> modify_;
     Inject<PlayerResourceModel> resources_;
     Inject<SpellModel> spells_;

@@ -23,4 +23,9 @@ std::int32_t MaxGoldStrategy::getLevel(std::string_view owner) const {
     return owner == match_->current()->player1 ? state->player1_maxGold : state->player2_maxGold;
 }
 
+bool MaxGoldStrategy::isAtHighestLevel(std::string_view owner) const {
+    constexpr std::int32_t HIGHEST = 10;
+    return getLevel(owner) >= HIGHEST;
+}
+
 }  // namespace quill

@@ -19,6 +19,7 @@ public:
     std::int32_t getRealMax(std::string_view owner) const;
     /// Who isn't player 1 gets the level of player 2.
     std::int32_t getLevel(std::string_view owner) const;
+    bool isAtHighestLevel(std::string_view owner) const;
 
 private:
     Inject<CaptureAmountStrategy> income_;

@@ -33,12 +33,6 @@ std::string CurrentTurnPlaying::get() const {
 
 INJECTABLE(ResourceSpell)
 
-namespace {
-
-constexpr std::int32_t HIGHEST_LEVEL = 10;
-
-}  // namespace
-
 Chain<> ResourceSpell::doAction(Cast action, const SpellComponent& component) {
     if (!isAllowed(*action, component)) co_return;
     if (component.command == "treasure") {
@@ -52,10 +46,7 @@ Chain<> ResourceSpell::doAction(Cast action, const SpellComponent& component) {
 
 bool ResourceSpell::isAllowed(const SpellAction& action, const SpellComponent& component) const {
     if (component.command == "gold_on_turn") return turn_->get() == action.owner;
-    if (component.command == "below_max_level") {
-        return maxGold_->getLevel(action.owner) < HIGHEST_LEVEL;
-    }
-    return true;
+    return component.command != "below_max_level" || !maxGold_->isAtHighestLevel(action.owner);
 }
 
 Chain<> ResourceSpell::giveGold(Cast action, std::int32_t amount) {

@@ -5,6 +5,7 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/targets/ChainSpellHelper.h"
 #include "rules/play/targets/SpellComponentTargetStrategy.h"
 #include "rules/state/actions/SpellAction.h"
@@ -170,11 +171,23 @@ bool CompGetAllTargets::wouldHit(const SpellComponent& component, std::string_vi
     const SpellComponentTargetData& flags = component.targetCacheData;
     if (flags.previous_list) return false;
     if (flags.random || flags.random_area) return !getRandomTargetId(owner, {}, flags, {}).empty();
+    return !foresee(component, owner, point).empty();
+}
+
+bool CompGetAllTargets::wouldHitInSight(const SpellComponent& component, std::string_view owner,
+                                        platform::Point point) const {
+    return std::ranges::any_of(foresee(component, owner, point), [this](const Piece& piece) {
+        return !stealth_->isHiddenUnit(piece);
+    });
+}
+
+Pieces CompGetAllTargets::foresee(const SpellComponent& component, std::string_view owner,
+                                  std::optional<platform::Point> point) const {
     const Piece magnet = getMagnetTarget(owner, component);
     if (magnet) point = platform::Point(magnet->x(), magnet->y());
     SpellComponentTargetData data = targets_->getTargetData(component, point);
     if (!point) data.area.reset();
-    return !collect({.data = data, .owner = owner, .original = magnet, .primary = magnet}).empty();
+    return collect({.data = data, .owner = owner, .original = magnet, .primary = magnet});
 }
 
 TileList CompGetAllTargets::getAreaPoints(const SpellComponent& component,

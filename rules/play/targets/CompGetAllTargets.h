@@ -24,6 +24,7 @@ class MatchModel;
 class SpellAction;
 class SpellComponent;
 class SpellComponentTargetStrategy;
+class StealthDisplayStrategy;
 
 /// Collects the pieces on which a component of a card acts. All chance comes from the lists that
 /// the server dealt for the turn.
@@ -44,6 +45,9 @@ public:
     /// anywhere on the board. Uses up nothing.
     bool wouldHit(const SpellComponent& component, std::string_view owner,
                   std::optional<platform::Point> point = {}) const;
+    /// The same, but only of those whom the player here sees.
+    bool wouldHitInSight(const SpellComponent& component, std::string_view owner,
+                         platform::Point point) const;
     TileList getAreaPoints(const SpellComponent& component, platform::Point point) const;
     /// The piece that a random choice takes: its id, or nothing. It stays in the list.
     std::string getRandomTargetId(std::string_view owner, const Piece& originalTarget,
@@ -67,6 +71,9 @@ public:
 private:
     struct Filter;
 
+    /// Whom the component would act on at the point, or without one anywhere.
+    Pieces foresee(const SpellComponent& component, std::string_view owner,
+                   std::optional<platform::Point> point) const;
     Result find(const SpellComponent& component, std::string_view owner, std::string_view targetId,
                 const SpellAction* action) const;
     Pieces collect(const Filter& filter) const;
@@ -85,6 +92,7 @@ private:
     Inject<GetMainBase> mainBase_;
     Inject<MatchModel> match_;
     Inject<SpellComponentTargetStrategy> targets_;
+    Inject<StealthDisplayStrategy> stealth_;
 };
 
 }  // namespace quill

@@ -7,6 +7,7 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
+#include "rules/play/targets/CompGetAllTargets.h"
 #include "rules/play/targets/PendingSpaceOccupied.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/cards/Spell.h"
@@ -28,6 +29,7 @@ INJECTABLE(SpellPlacementStrategy)
 
 /// What is asked about every tile alike.
 struct SpellPlacementStrategy::Question {
+    const Spell& spell;
     const SpellTargetInfo& target;
     bool isArea;
     std::string_view owner;
@@ -110,7 +112,8 @@ BooleanMap2D SpellPlacementStrategy::getTiles(const Spell& spell, std::string_vi
 
 SpellPlacementStrategy::Question SpellPlacementStrategy::ask(const Spell& spell,
                                                              std::string_view owner) const {
-    Question question{.target = spell.target,
+    Question question{.spell = spell,
+                      .target = spell.target,
                       .isArea = spell.target.type == SpellTargetInfo::TYPE_AREA,
                       .owner = owner};
     if (!question.isArea) return question;
@@ -146,7 +149,15 @@ bool SpellPlacementStrategy::allows(const Question& question, Tile tile) const {
     }
     if (!question.isArea) return question.target.type == SpellTargetInfo::TYPE_IMMEDIATE;
     if (!positions_->inBounds(tile.x, tile.y)) return false;
+    if (question.spell.mustHit && !hits(question, tile)) return false;
     return !question.zone || (isInZone(question, tile) && isFree(tile, question.owner));
+}
+
+bool SpellPlacementStrategy::hits(const Question& question, Tile tile) const {
+    return std::ranges::any_of(question.spell.components, [&](const auto& component) {
+        return componentTargets_->wouldHitInSight(*component, question.owner,
+                                                  platform::Point(tile.x, tile.y));
+    });
 }
 
 bool SpellPlacementStrategy::isInZone(const Question& question, Tile tile) const {

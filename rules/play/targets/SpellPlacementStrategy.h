@@ -10,6 +10,7 @@
 namespace quill {
 
 class CombatObjectModel;
+class CompGetAllTargets;
 class EffectsProvider;
 class GameConfig;
 class GameModesModel;
@@ -40,6 +41,7 @@ private:
     Question ask(const Spell& spell, std::string_view owner) const;
     const Zone* findZone(std::string_view value, std::string_view owner) const;
     bool allows(const Question& question, Tile tile) const;
+    bool hits(const Question& question, Tile tile) const;
     bool isInZone(const Question& question, Tile tile) const;
     bool isFree(Tile tile, std::string_view owner) const;
     /// The tiles around the owner's units that others may join.
@@ -50,6 +52,7 @@ private:
     bool isAroundNamed(std::string_view name, Tile tile, std::string_view owner) const;
 
     Inject<CombatObjectModel> definitions_;
+    Inject<CompGetAllTargets> componentTargets_;
     Inject<EffectsProvider> effects_;
     Inject<GameConfig> config_;
     Inject<GameModesModel> modes_;

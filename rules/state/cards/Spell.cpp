@@ -40,6 +40,7 @@ void Spell::fields(Fields& field) {
 void Spell::load(const json::object& row) {
     ServerLoaded::load(row);
     target = SpellTargetInfo::read(target_type, target_value);
+    mustHit = std::ranges::count(split(restrictions, ','), "requireHit") > 0;
     // "number|animation|type|sound", of which the last two may be missing.
     for (const std::string& item : split(spell_animations, ',')) {
         auto parts = split(item, '|');

@@ -59,6 +59,7 @@ public:
     std::vector<std::shared_ptr<const SpellComponent>> components;
     std::string teamString;  // `team` or "neutral"
     bool isUnit = false;
+    bool mustHit = false;    // "requireHit": played only where it acts on somebody in sight
     SpellTargetInfo target;  // what `target_type` and `target_value` say
 
 protected:

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "rules/play/casting/AllowSpellStrategy.h"
+#include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/state/match/ModifySpellModel.h"
 #include "tests/support/Rules.h"
 
@@ -84,6 +86,35 @@ TEST(CardPermission, AsksForWhatTheCardRequires) {
     EXPECT_FALSE(allow.isPassRestrictions(card("revenge")));
     rules.state().turnCount += 2;
     EXPECT_TRUE(allow.isPassRestrictions(card("revenge")));
+}
+
+TEST(CardPermission, KeepsCardsForWhenTheyDoSomething) {
+    Rules rules;
+    rules.get<PlayerResourceModel>().setGold("ann", 10);
+    const auto& allow = rules.get<AllowSpellStrategy>();
+    const Piece enemy = rules.unit("squire", "ben", 16, 12);
+    const Piece own = rules.unit("squire", "ann", 14, 12);
+    const struct {
+        const char* card;
+        Refusal refusal;
+        std::function<void()> prepare;
+    } rows[] = {
+        {"echo_of_the_axe", Refusal::CONDITIONS_UNMET,
+         [&] { rules.get<ModifySpellModel>().trackAttack(2); }},
+        {"proper_wake", Refusal::CONDITIONS_UNMET,
+         [&] { rules.get<ModifySpellModel>().trackDeath({own}); }},
+        {"ships_biscuit", Refusal::NOBODY_TO_AIM_AT, [&] { own->setHealth(1); }},
+        {"erratum", Refusal::NOBODY_TO_AIM_AT, [&] { enemy->setHealth(1); }},
+    };
+    for (const auto& row : rows) {
+        EXPECT_EQ(allow.check(card(row.card)), row.refusal) << row.card;
+        row.prepare();
+        EXPECT_EQ(allow.check(card(row.card)), std::nullopt) << row.card;
+    }
+    const auto& tiles = rules.get<SpellTargetStrategy>();
+    EXPECT_EQ(tiles.getAreaTargets("erratum", "ann").count(), 9u) << "all around the wounded";
+    rules.give(enemy, "fog");
+    EXPECT_EQ(tiles.getAreaTargets("erratum", "ann").count(), 0u) << "it betrays nobody";
 }
 
 TEST(CardPermission, AsksForTheGold) {
