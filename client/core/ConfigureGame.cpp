@@ -48,6 +48,7 @@
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/servers/DiskFullReceiver.h"
 #include "client/core/store/StoreItemBuyer.h"
+#include "client/core/tutorial/LessonSteps.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/framework/app/Configurations.h"
 #include "rules/play/StartRules.h"
@@ -87,6 +88,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<GameConfig>();
     selfStart<CompleteMatch>();
     selfStart<LessonResults>();
+    selfStart<LessonSteps>();
     selfStart<EndGamePopupController>();
     selfStart<GamePreloader>();
     selfStart<StartingHandPicksModel>();

@@ -1,10 +1,10 @@
 #include "client/core/quests/QuestUpdateReceiver.h"
 
 #include "base/Received.h"
+#include "client/core/match/MatchMemory.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 
@@ -24,7 +24,7 @@ void QuestUpdateReceiver::onProgress(const platform::Message& message) {
 }
 
 void QuestUpdateReceiver::onComplete(const platform::Message& message) {
-    match_->flags.insert("questComplete");
+    memory_->notes().isQuestComplete = true;
     quests_->fullReset();
     popups_->show(Received(message));
 }

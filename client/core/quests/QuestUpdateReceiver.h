@@ -5,7 +5,7 @@
 
 namespace quill {
 
-class MatchModel;
+class MatchMemory;
 class QuestCompletePopupController;
 class SocketService;
 class UserQuestsModel;
@@ -20,7 +20,7 @@ private:
     void onComplete(const platform::Message& message);
     void onReset(const platform::Message& message);
 
-    Inject<MatchModel> match_;
+    Inject<MatchMemory> memory_;
     Inject<QuestCompletePopupController> popups_;
     Inject<SocketService> sockets_;
     Inject<UserQuestsModel> quests_;

@@ -4,6 +4,7 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
+#include "client/core/match/MatchMemory.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
@@ -13,6 +14,7 @@
 #include "client/core/results/MatchResultEvent.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/actions/ActionEvent.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchEvent.h"
@@ -23,7 +25,12 @@ namespace quill {
 INJECTABLE(ExitCompletedMatch)
 
 void ExitCompletedMatch::postConstruct() {
+    listen(ActionEvent::BEGUN, &ExitCompletedMatch::onAction);
     listen(MatchResultEvent::SHOWN, &ExitCompletedMatch::exit);
+}
+
+void ExitCompletedMatch::onAction(const Action& action) {
+    if (action->type() == "surrender") memory_->notes().isGivenUp = true;
 }
 
 void ExitCompletedMatch::exit() {
@@ -38,13 +45,13 @@ void ExitCompletedMatch::leave(const Match& match) {
     if (tutorial_->isAnyTutorialMatch()) return leaveLesson(match);
     const bool isPractice = match.isSinglePlayer && !match.isFromMatchmaking;
     if (match.isSealed) return goTo(States::DRAFT_MAIN, NewGameMainMethod::REAL_TIME);
-    if (match_->flags.contains("questComplete")) return goTo(States::START_SCREEN);
+    if (memory_->notes().isQuestComplete) return goTo(States::START_SCREEN);
     goTo(States::NEW_GAME_MULTIPLAYER,
          isPractice ? NewGameMainMethod::SINGLE_PLAYER : NewGameMainMethod::REAL_TIME);
 }
 
 void ExitCompletedMatch::leaveLesson(const Match& match) {
-    if (match_->didSurrender) return goTo(States::START_SCREEN);
+    if (memory_->notes().isGivenUp) return goTo(States::START_SCREEN);
     if (!victory_->win()) return start_->playLesson(match.scenario);
     nux_->doingPacksTutorial = packs_->hasNuxPack();
     const bool isOver = scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);

@@ -3,11 +3,13 @@
 #include <string>
 
 #include "base/BusListener.h"
+#include "rules/state/actions/IAction.h"
 
 namespace quill {
 
 class IsTutorialStrategy;
 class Match;
+class MatchMemory;
 class MatchModel;
 class NewGameSettingsModel;
 class NuxModel;
@@ -26,6 +28,7 @@ public:
     void postConstruct();
 
 private:
+    void onAction(const Action& action);
     void exit();
     void leave(const Match& match);
     void leaveLesson(const Match& match);
@@ -34,6 +37,7 @@ private:
     void goTo(const std::string& state, const std::string& mode);
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NewGameSettingsModel> settings_;
     Inject<NuxModel> nux_;

@@ -1,6 +1,7 @@
 #include "client/core/tutorial/LessonLocks.h"
 
 #include "client/core/controls/TurnAnalysis.h"
+#include "client/core/match/MatchMemory.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/play/tutorial/NuxRestrict.h"
 #include "rules/state/cards/Spell.h"
@@ -18,7 +19,7 @@ bool LessonLocks::isLockHudIncludingCards() const {
 }
 
 bool LessonLocks::isLockHudExceptCards() const {
-    if (match_->flags.contains("nux7DefenseWait")) return true;
+    if (memory_->notes().mustWaitToEndTurn) return true;
     if (tutorial_->isTutorialNumber(1)) return isFirstLessonUnfinished();
     return tutorial_->isTutorialNumber(2) && tutorial_->isTurnCount(2) &&
            !nux_->isComplete("PiratePlayedUnit");

@@ -7,6 +7,7 @@
 namespace quill {
 
 class IsTutorialStrategy;
+class MatchMemory;
 class MatchModel;
 class NuxModel;
 class NuxRestrict;
@@ -30,6 +31,7 @@ private:
     bool isFirstLessonUnfinished() const;
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<NuxRestrict> restrict_;

@@ -3,6 +3,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
 #include "client/core/match/MatchActivity.h"
+#include "client/core/match/MatchMemory.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
@@ -32,6 +33,7 @@ private:
 
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchActivity> activity_;
+    Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<TurnAnalysis> analysis_;
 };
@@ -46,7 +48,7 @@ bool EndTurnPingStrategy::get() const {
 
 bool EndTurnPingStrategy::isLessonIntroduced() const {
     return !tutorial_->isTutorialMatchNamed("7") || match_->current()->turnCount > 1 ||
-           match_->flags.contains("nux7IntroComplete");
+           memory_->notes().isCastleIntroduced;
 }
 
 INJECTABLE(HudBottomRightV2)

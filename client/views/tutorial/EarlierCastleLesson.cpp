@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/core/match/MatchMemory.h"
 #include "client/views/tutorial/ExplainPiece.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
@@ -15,7 +16,6 @@ namespace quill {
 namespace {
 
 constexpr std::string_view MATCH = "7";
-constexpr const char* WAIT = "nux7DefenseWait";  // of the button that ends the turn
 constexpr Tile GATE{12, 12};
 constexpr Tile CENTRE{15, 12};
 constexpr Tile BESIDE_CASTLE{19, 13};
@@ -25,12 +25,12 @@ bool isDue(const NuxCommand& step, std::int32_t turn) {
 }
 
 void hold(NuxCommand& step) {
-    step.get<MatchModel>().flags.insert(WAIT);
+    step.get<MatchMemory>().notes().mustWaitToEndTurn = true;
     step.send(NuxEvent::UPDATE);
 }
 
 void letGo(NuxCommand& step) {
-    step.get<MatchModel>().flags.erase(WAIT);
+    step.get<MatchMemory>().notes().mustWaitToEndTurn = false;
     step.send(NuxEvent::EVENT_COMPLETE);
 }
 
@@ -46,7 +46,7 @@ Chain<> readPiece(NuxCommand& step) {
     step.say("nux.inspect", step.places->middle());
     co_await step.touch();
     step.complete("tooltip_explain", true);
-    step.get<MatchModel>().flags.insert("nux7IntroComplete");
+    step.get<MatchMemory>().notes().isCastleIntroduced = true;
     letGo(step);
 }
 

@@ -1,6 +1,7 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
+#include "client/core/match/MatchMemory.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
@@ -22,7 +23,6 @@ namespace quill {
 namespace {
 
 constexpr std::string_view MATCH = "1";
-constexpr const char* WAIT = "nux7DefenseWait";  // of the button that ends the turn
 constexpr Tile FIRST_PLACE{13, 12};
 constexpr Tile FIRST_GOAL{15, 12};
 
@@ -112,9 +112,9 @@ Chain<> attack(NuxCommand& step) {
     const Piece unit = findFighter(step);
     if (!step.isQuiet() || !step.places->isShown(unit)) co_return;
     auto& restrict = step.get<NuxRestrict>();
-    auto& flags = step.get<MatchModel>().flags;
+    auto& memory = step.get<MatchMemory>();
     const auto canStrike = [&step] { return findFighter(step) != nullptr; };
-    flags.insert(WAIT);
+    memory.notes().mustWaitToEndTurn = true;
     restrict.forceAttackAny = true;
     step.say("nux.turn2.attack", step.places->piece(unit, Dock::CENTER_LEFT, 0.5));
     co_await step.heardWhile(canStrike, {PlayerGameControlsEvent::SELECTED, NuxEvent::UNIT_MOVED});
@@ -125,7 +125,7 @@ Chain<> attack(NuxCommand& step) {
     }
     step.hush();
     restrict.forceAttackAny = false;
-    flags.erase(WAIT);
+    memory.notes().mustWaitToEndTurn = false;
     step.complete("attack_complete", true);
     step.send(NuxEvent::UPDATE);
     const bool isBusy = co_await step.heardWithin(

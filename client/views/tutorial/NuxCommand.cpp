@@ -5,6 +5,7 @@
 
 #include "client/controller/Layers.h"
 #include "client/controller/ViewController.h"
+#include "client/core/match/MatchMemory.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -134,7 +135,9 @@ bool NuxCommand::isEarlierLesson(std::string_view name, std::int32_t turn) const
 bool NuxCommand::isDone(std::string_view key) const { return nux_->isComplete(key); }
 
 int NuxCommand::timesSpoken(std::string_view name) const {
-    return match_->isNuxPlayedThisMatch(name);
+    const auto& hints = memory_->notes().hints;
+    const auto found = hints.find(name);
+    return found == hints.end() ? 0 : found->second;
 }
 
 bool NuxCommand::isPlayback() const { return playback_->playing(); }
@@ -183,7 +186,7 @@ void NuxCommand::sayText(const std::string& text, std::string_view temper,
     }
     dialog_ = injector_->instantiate<NuxDialog>();
     dialog_->say(text, temper, target);
-    match_->saveNuxPlayedThisMatch(step_.name);
+    ++memory_->notes().hints[step_.name];
     viewControl_->addBelowWindowView(dialog_);
 }
 

@@ -20,6 +20,7 @@ class CurrentPlayer;
 class HudCardDragController;
 class HudMouseCardController;
 class IsTutorialStrategy;
+class MatchMemory;
 class MatchModel;
 class NuxCommand;
 class NuxModel;
@@ -156,6 +157,7 @@ private:
     Inject<HudMouseCardController> mouse_;
     Inject<Injector> injector_;
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<PlaybackStateModel> playback_;

@@ -7,11 +7,8 @@
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
-#include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
-#include "rules/state/match/CurrentPlayer.h"
-#include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameTexts.h"
@@ -28,7 +25,6 @@ Chain<ActionEnd> SpellCaster::execute(std::shared_ptr<SpellAction> action) {
     if (!target_->execute(*action, *spell)) co_return ActionEnd::COMPLETE;
     action->originalTarget = match_->matchData()->getCombatObjectOrGhost(action->target);
     components_->populateSpellData(*action);
-    if (action->owner == player_->id()) completeTutorialSteps();
     payment_->execute(*action, *spell);
 
     co_await picture_->execute(action, *spell);
@@ -44,16 +40,6 @@ Chain<ActionEnd> SpellCaster::execute(std::shared_ptr<SpellAction> action) {
 Chain<> SpellCaster::announce(Action action, std::string text, std::string style) {
     send(CENTER_FLYUP, {.text = texts_->get(text), .style = style});
     co_await answered([&](Done done) { animator_->timedCallback(1.5, action, done); });
-}
-
-void SpellCaster::completeTutorialSteps() {
-    nux_->complete("ShowPlayableCard");
-    if (tutorial_->isTurnCount(3)) nux_->complete("SecondTurnIntro");
-    nux_->complete("Track_PlayedUnit");
-    if (tutorial_->isTutorialNumber(2) && tutorial_->isTurnCount(2) &&
-        !nux_->isComplete("PiratePlayedUnit")) {
-        nux_->complete("PiratePlayedUnit");
-    }
 }
 
 Chain<> SpellCaster::dismissCard(std::shared_ptr<SpellAction> action) {

@@ -10,11 +10,8 @@
 namespace quill {
 
 class CombatAnimator;
-class CurrentPlayer;
 class GameTexts;
-class IsTutorialStrategy;
 class MatchModel;
-class NuxModel;
 class PayForSpell;
 class SettleSpellTarget;
 class SlideCardToBattlefield;
@@ -28,17 +25,13 @@ public:
     Chain<ActionEnd> execute(std::shared_ptr<SpellAction> action);
 
 private:
-    void completeTutorialSteps();
     /// Words in the middle of the screen, and the time to read them.
     Chain<> announce(Action action, std::string text, std::string style);
     Chain<> dismissCard(std::shared_ptr<SpellAction> action);
 
     Inject<CombatAnimator> animator_;
-    Inject<CurrentPlayer> player_;
     Inject<GameTexts> texts_;
-    Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
-    Inject<NuxModel> nux_;
     Inject<PayForSpell> payment_;
     Inject<SettleSpellTarget> target_;
     Inject<SlideCardToBattlefield> picture_;

@@ -49,10 +49,7 @@ Chain<> BeginTurnDraw::draw(Action action) {
 }
 
 Chain<> BeginTurnDraw::introducePuzzle() {
-    if (match_->introShown || !tutorial_->isPuzzleMatch() || match_->matchData()->turnCount != 0) {
-        co_return;
-    }
-    match_->introShown = true;
+    if (!tutorial_->isPuzzleMatch() || match_->matchData()->turnCount != 0) co_return;
     const bool isRepeated = nux_->getAttemptCount(match_->current()->scenario) > 1;
     const char* text = isRepeated ? "nux.puzzleChallenge.tryAgain" : "nux.puzzleChallenge";
     send(CENTER_FLYUP, {.text = texts_->get(text), .style = "intro"});

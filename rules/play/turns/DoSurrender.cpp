@@ -7,7 +7,6 @@
 #include "rules/state/actions/DamageGroup.h"
 #include "rules/state/match/ActionQueue.h"
 #include "rules/state/match/GetMainBase.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -23,7 +22,6 @@ Chain<ActionEnd> DoSurrender::execute(Action action) {
     group->add(castle, castle->health());
     co_await answered(
         [&](Done done) { animator_->flyup(group, "damage", action, std::move(done)); });
-    match_->didSurrender = true;
     // What was under way may have healed it meanwhile.
     health_->execute(castle, -castle->health());
     co_await death_->onSurrender(castle, action);

@@ -12,7 +12,6 @@ class ChangeHealth;
 class CombatAnimator;
 class CombatObjectDeathDisplay;
 class GetMainBase;
-class MatchModel;
 class VictoryManager;
 
 /// Brings down the castle of a player who gives up.
@@ -25,7 +24,6 @@ private:
     Inject<CombatAnimator> animator_;
     Inject<CombatObjectDeathDisplay> death_;
     Inject<GetMainBase> mainBase_;
-    Inject<MatchModel> match_;
     Inject<ActionQueue> queue_;
     Inject<VictoryManager> victory_;
 };

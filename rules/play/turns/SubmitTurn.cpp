@@ -1,11 +1,9 @@
 #include "rules/play/turns/SubmitTurn.h"
 
-#include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/InRealtimeMatchStrategy.h"
-#include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/TurnEvent.h"
 
 namespace quill {
@@ -13,10 +11,6 @@ namespace quill {
 INJECTABLE(SubmitTurn)
 
 void SubmitTurn::submit(bool fromTimer) {
-    if (tutorial_->isTutorialNumber(1)) {
-        nux_->complete("MoveUnit");
-        nux_->complete("Track_SubmittedTurn");
-    }
     if (live_->isActive()) {
         const auto action = std::make_shared<EndTurnAction>();
         action->owner = player_->id();

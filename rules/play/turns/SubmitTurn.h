@@ -6,8 +6,6 @@ namespace quill {
 
 class CurrentPlayer;
 class InRealtimeMatchStrategy;
-class IsTutorialStrategy;
-class NuxModel;
 
 /// Queues the end of the player's turn behind all else that they want done.
 class SubmitTurn : public BusListener {
@@ -18,8 +16,6 @@ public:
 private:
     Inject<CurrentPlayer> player_;
     Inject<InRealtimeMatchStrategy> live_;
-    Inject<IsTutorialStrategy> tutorial_;
-    Inject<NuxModel> nux_;
 };
 
 }  // namespace quill

@@ -1,7 +1,5 @@
 #include "rules/play/turns/SuddenDeath.h"
 
-#include <utility>
-
 #include "rules/play/combat/DealDamage.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/CombatObjectDeathDisplay.h"
@@ -58,7 +56,7 @@ Chain<> SuddenDeath::warn() {
 }
 
 Chain<> SuddenDeath::announce() {
-    if (std::exchange(match_->sdFlyupShown, true)) co_return;
+    if (turnsLeft() < 0) co_return;
     send(CENTER_FLYUP, {.text = texts_->get("game.sdAlert")});
     co_await Pause{1.5};
 }

@@ -32,7 +32,7 @@ private:
     bool isInForce() const;
     std::int32_t number(std::string_view key) const;
     Chain<> warn();
-    /// Once a match.
+    /// Only when it begins.
     Chain<> announce();
     Chain<> damage(Action action, Piece castle1, Piece castle2);
     Chain<> showFall(Action action, Piece castle1, Piece castle2);

@@ -54,7 +54,8 @@ void MatchModel::loadNewMatch(const MatchDataSet& set) {
     match_ = set.match;
     state_ = set.state;
     boardChanges_ = matchData() ? state_->boardChanges() : nullptr;
-    resetFlags();
+    castOnDeathHandled.reset();
+    guid_ = ids_->generateMockGuid();
     if (state_) state_->useVersion(currentVersion());
     // A turn that is under way restores its counts after they were cleared.
     send(TurnEvent::NEW_TURN);
@@ -62,14 +63,6 @@ void MatchModel::loadNewMatch(const MatchDataSet& set) {
     send(MatchEvent::RESET);
     send(MatchEvent::NEW_MATCH_LOADED);
     if (state_ && match_ && state_->id == match_->id) send(MatchEvent::MATCH_UPDATED);
-}
-
-void MatchModel::resetFlags() {
-    castOnDeathHandled.reset();
-    nuxSteps_.clear();
-    sdFlyupShown = introShown = didSurrender = false;
-    guid_ = ids_->generateMockGuid();
-    flags.clear();
 }
 
 void MatchModel::clear() {
@@ -309,11 +302,6 @@ void MatchModel::incrementActionOrdinal(std::string_view userId) {
 
 void MatchModel::setActionOrdinal(std::string_view userId, std::int32_t value) {
     if (matchData()) state_->setActionOrdinal(userId, value);
-}
-
-std::int32_t MatchModel::isNuxPlayedThisMatch(std::string_view step) const {
-    const auto found = nuxSteps_.find(step);
-    return found == nuxSteps_.end() ? 0 : found->second;
 }
 
 }  // namespace quill

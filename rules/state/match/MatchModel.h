@@ -6,7 +6,6 @@
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
-#include "base/TextMap.h"
 #include "platform/data/JsonFwd.h"
 #include "rules/state/cards/PlayerSpell.h"
 #include "rules/state/pieces/BoardAnswer.h"
@@ -115,22 +114,12 @@ public:
     void incrementActionOrdinal(std::string_view userId);
     void setActionOrdinal(std::string_view userId, std::int32_t value);
 
-    /// How often the step of the tutorial ran in this match.
-    std::int32_t isNuxPlayedThisMatch(std::string_view step) const;
-    void saveNuxPlayedThisMatch(const std::string& step) { ++nuxSteps_[step]; }
-
     /// While an attack resolves: the pieces whose last cards are already cast.
     std::optional<std::set<std::string, std::less<>>> castOnDeathHandled;
-    /// What else is to be remembered until the match ends, by name.
-    std::set<std::string, std::less<>> flags;
-    bool sdFlyupShown = false;  // the announcement of sudden death
-    bool introShown = false;    // the introduction of a puzzle
-    bool didSurrender = false;
 
 private:
     /// The user's first one, or null.
     const ResourceInstance* getPurse(std::string_view owner) const;
-    void resetFlags();
     void report(std::exception_ptr error);
 
     Inject<GenericIdService> ids_;
@@ -140,7 +129,6 @@ private:
     std::string guid_;
     platform::Lifetime matchLife_;
     BoardAnswer<Pieces> objects_;
-    TextMap<std::int32_t> nuxSteps_;
 };
 
 }  // namespace quill

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/core/match/MatchMemory.h"
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/orders/LoadSupportContext.h"
 #include "rules/state/actions/SpellAction.h"
@@ -25,8 +26,7 @@ TEST(MatchModel, TellsOfANewMatchInOrder) {
     client.listen(LOAD_SUPPORT_CONTEXT, [&](const json::object&) { heard.push_back("context"); });
     const std::string guid = client.match().guid();
     EXPECT_EQ(guid.size(), 32u);
-    client.match().didSurrender = true;
-    client.match().flags.insert("questComplete");
+    client.get<MatchMemory>().notes().isQuestComplete = true;
 
     client.play(test::matchState(), test::matchRecord(), std::make_shared<json::object>());
     EXPECT_THAT(heard,
@@ -34,8 +34,7 @@ TEST(MatchModel, TellsOfANewMatchInOrder) {
                             "MatchEvent.NEW_MATCH_LOADED", "MatchEvent.CURRENT_MATCH_UPDATED"));
     EXPECT_FALSE(client.match().validateAsync(guid));
     EXPECT_TRUE(client.match().validateAsync(client.match().guid()));
-    EXPECT_FALSE(client.match().didSurrender);
-    EXPECT_TRUE(client.match().flags.empty());
+    EXPECT_FALSE(client.get<MatchMemory>().notes().isQuestComplete);
 
     heard.clear();
     auto other = test::matchRecord();

@@ -4,6 +4,7 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/StateMap.h"
 #include "client/controller/States.h"
+#include "client/core/match/MatchMemory.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
@@ -12,6 +13,8 @@
 #include "client/core/results/MatchResultEvent.h"
 #include "platform/data/Xml.h"
 #include "rules/play/turns/VictoryManager.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/TurnActions.h"
 #include "tests/support/Match.h"
 
 namespace quill {
@@ -69,12 +72,15 @@ TEST(ExitCompletedMatch, LeadsToWhereThePlayerGoesOn) {
         client.play(test::matchState(), record);
         client.match().getBuilding(row.isWon ? "2" : "1")->setHealth(0);
         client.get<VictoryManager>().checkForVictor();
-        client.match().flags.insert(row.flag);
-        client.match().didSurrender = std::string("surrender") == row.flag;
+        client.get<MatchMemory>().notes().isQuestComplete =
+            std::string("questComplete") == row.flag;
         auto& lessons = client.get<ScenarioCompletedModel>();
         if (row.isWon) lessons.markComplete("nux_1_jun_2017");
         if (std::string("all lessons") == row.flag) lessons.markComplete("nux_2_jun_2017");
         client.start<ExitCompletedMatch>();
+        if (std::string("surrender") == row.flag) {
+            client.send(ActionEvent::BEGUN, std::make_shared<SurrenderAction>("ann"));
+        }
 
         std::string leadsTo;
         client.listen(StateEvent::SWITCH_STATE,
