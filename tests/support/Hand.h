@@ -10,7 +10,8 @@
 #include "client/views/match/FindHud.h"
 #include "client/views/match/GameView.h"
 #include "platform/app/NativeStage.h"
-#include "rules/play/show/CardScreenPosition.h"
+#include "rules/play/show/CardFeedback.h"
+#include "rules/state/match/SpellEvent.h"
 #include "tests/support/Board.h"
 
 namespace test {
@@ -29,9 +30,10 @@ public:
     }
 
     quill::HandCard draw(const std::string& name) {
-        return match().addSpell("ann", name, {},
-                                std::make_shared<quill::CardScreenPosition>(
-                                    get<quill::GetPlayerDeckScreenSource>().get()));
+        const quill::HandCard card = match().addSpell("ann", name, {}, false);
+        get<quill::CardFeedback>().comesFrom(card, nullptr);
+        get<quill::FastEventBus>().send(quill::SpellEvent::LIST_UPDATED);
+        return card;
     }
 
     void press(platform::Point place) {

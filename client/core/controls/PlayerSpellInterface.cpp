@@ -11,7 +11,6 @@
 #include "rules/play/casting/AllowSpellStrategy.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/CardFeedback.h"
-#include "rules/play/show/CardScreenPosition.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
@@ -151,9 +150,6 @@ void PlayerSpellInterface::actionDone(const Action& action) {
     const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
     if (!cast || cast->automatic()) return;
     model_->castingSpell = cast->getLocalSpell();
-    if (model_->castingSpell && model_->castingSpell->screenSource) {
-        model_->castingSpell->screenSource->type = CardScreenPosition::BOARD;
-    }
     restart(0.001, &PlayerSpellInterface::refresh);
 }
 

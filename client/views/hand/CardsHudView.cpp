@@ -11,6 +11,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
+#include "client/views/hand/CardOrigins.h"
 #include "client/views/hand/CardView.h"
 #include "client/views/hand/DiscardView.h"
 #include "client/views/hand/GetPlayerDeckScreenSource.h"
@@ -21,7 +22,6 @@
 #include "client/views/hand/HudMouseCardController.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
-#include "rules/play/show/CardScreenPosition.h"
 #include "rules/play/show/DrawSound.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
@@ -195,7 +195,8 @@ CardsHudView::Card CardsHudView::display(const HandCard& card) {
 
 void CardsHudView::placeAtSource(CardSprite& card) {
     HandState& state = memory_->begin(card);
-    const auto given = std::exchange(card.playerSpell->screenSource, nullptr);
+    const auto given = origins_->get(card.playerSpell);
+    origins_->forget(card.playerSpell);
     const bool isBalance = card.playerSpell->name == BALANCE_CARD;
     if (!given && !isBalance) {
         state.move = HandState::AT_ONCE;
@@ -216,10 +217,8 @@ void CardsHudView::takeOver(std::int32_t count) {
     if (!isReady()) return;
     Cards list = handList();
     const auto first = list.end() - std::min<std::ptrdiff_t>(count, std::ssize(list));
-    for (auto card = list.begin(); card != first; ++card) {
-        (*card)->screenSource = std::make_shared<CardScreenPosition>(deck_->get());
-    }
-    for (auto card = first; card != list.end(); ++card) (*card)->screenSource = nullptr;
+    for (auto card = list.begin(); card != first; ++card) origins_->set(*card, deck_->get());
+    for (auto card = first; card != list.end(); ++card) origins_->forget(*card);
     layOut({first, list.end()});
     if (first == list.begin()) completeIntro();
     update();

@@ -16,6 +16,7 @@ class Clock;
 namespace quill {
 
 class ActionQueue;
+class CardOrigins;
 class CardPool;
 class CardView;
 class DiscardView;
@@ -104,6 +105,7 @@ private:
 
     Inject<ActionQueue> queue_;
     Inject<platform::Clock> clock_;
+    Inject<CardOrigins> origins_;
     Inject<CardPool> pool_;
     Inject<CardView> large_;
     Inject<DrawCard> draw_;

@@ -4,7 +4,7 @@
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/controls/PointedTiles.h"
 #include "client/views/cards/CardSprite.h"
-#include "rules/play/show/CardScreenPosition.h"
+#include "client/views/hand/CardOrigins.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 
 namespace quill {
@@ -22,8 +22,7 @@ void DropCard::drop(const CardSprite& card, std::function<void(bool isPlayed)> d
     const HandCard played = card.playerSpell;  // the sprite may be taken back meanwhile
     // Should it come back to the hand, it comes from here.
     const auto area = card.boundsIn(nullptr);
-    played->screenSource = std::make_shared<CardScreenPosition>(
-        CardScreenPosition{.type = CardScreenPosition::BOARD,
+    origins_->set(played, {.type = CardScreenPosition::BOARD,
                            .screenPt = {area.x + area.width / 2, area.y + area.height / 2},
                            .height = area.height});
     const Tile tile = play_->tileFor(played, pointed_->get(*pointer_));

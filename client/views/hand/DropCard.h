@@ -8,6 +8,7 @@
 
 namespace quill {
 
+class CardOrigins;
 class CardSprite;
 class PlayerSpellInterface;
 class PointedTiles;
@@ -23,6 +24,7 @@ public:
 private:
     void onMove(const BoardPointer& pointer);
 
+    Inject<CardOrigins> origins_;
     Inject<PlayerSpellInterface> play_;
     Inject<PointedTiles> pointed_;
     Inject<StateController> states_;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Inject.h"
-#include "rules/play/show/CardScreenPosition.h"
+#include "client/views/hand/CardScreenPosition.h"
 
 namespace quill {
 

@@ -3,10 +3,10 @@
 #include <optional>
 
 #include "client/controller/ViewController.h"
+#include "client/views/hand/CardScreenPosition.h"
 #include "client/views/match/GameView.h"
 #include "client/views/match/HudSide.h"
 #include "platform/display/Image.h"
-#include "rules/play/show/CardScreenPosition.h"
 
 namespace quill {
 

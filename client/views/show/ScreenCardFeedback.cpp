@@ -9,6 +9,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
+#include "client/views/hand/CardOrigins.h"
 #include "client/views/hand/CardPlayFeedback.h"
 #include "client/views/hand/CardView.h"
 #include "client/views/hand/CardsHudView.h"
@@ -35,20 +36,19 @@ void ScreenCardFeedback::reveal(const std::shared_ptr<SpellAction>& action, Done
     playback_->reveal(action, std::move(done));
 }
 
-std::shared_ptr<CardScreenPosition> ScreenCardFeedback::drawnFrom(std::string_view,
-                                                                  const Action& giver) {
-    const auto source = std::make_shared<CardScreenPosition>(decks_->get());
-    if (!giver) return source;
-    const auto* card = dynamic_cast<const SpellAction*>(giver.get());
-    source->screenPt = card ? beside_->getSlidePoint(*card) : platform::Point{};
-    return source;
+void ScreenCardFeedback::comesFrom(const HandCard& card, const Action& giver) {
+    CardScreenPosition origin = decks_->get();
+    if (giver) {
+        const auto* const cast = dynamic_cast<const SpellAction*>(giver.get());
+        origin.screenPt = cast ? beside_->getSlidePoint(*cast) : platform::Point{};
+    }
+    origins_->set(card, origin);
 }
 
-std::shared_ptr<CardScreenPosition> ScreenCardFeedback::returnedFrom(Tile tile) {
-    return std::make_shared<CardScreenPosition>(
-        CardScreenPosition{.type = CardScreenPosition::BOARD,
-                           .screenPt = world_->getScreenPoint(tiles_->getTileRealPoint(tile)),
-                           .height = perspective_->tileSize().y * scaling_->scaleY()});
+void ScreenCardFeedback::comesFrom(const HandCard& card, Tile tile) {
+    origins_->set(card, {.type = CardScreenPosition::BOARD,
+                         .screenPt = world_->getScreenPoint(tiles_->getTileRealPoint(tile)),
+                         .height = perspective_->tileSize().y * scaling_->scaleY()});
 }
 
 void ScreenCardFeedback::revealDrawn(const HandCard& card, std::string_view owner) {
@@ -57,7 +57,7 @@ void ScreenCardFeedback::revealDrawn(const HandCard& card, std::string_view owne
     const CardOptions options{.owner = std::string(owner), .fromPlay = true};
     const auto shown = std::make_shared<HeldCard>(
         pool_->request(card->name, nullptr, options, match_->currentVersion()));
-    const CardScreenPosition& from = *card->screenSource;
+    const CardScreenPosition from = origins_->get(card).value_or(CardScreenPosition());
     const double size = scaling_->scaleX();
     views_->addToMainView(shown->get());
     (*shown)->setPlace({.x = from.screenPt.x,

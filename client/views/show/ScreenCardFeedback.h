@@ -7,6 +7,7 @@
 namespace quill {
 
 class CardAssetsStrategy;
+class CardOrigins;
 class CardPlayFeedback;
 class CardPool;
 class CardView;
@@ -28,15 +29,15 @@ public:
     void slideToBattlefield(const std::shared_ptr<SpellAction>& action, Done done) override;
     void swipeAway(const std::shared_ptr<SpellAction>& action, Done done) override;
     void reveal(const std::shared_ptr<SpellAction>& action, Done done) override;
-    std::shared_ptr<CardScreenPosition> drawnFrom(std::string_view owner,
-                                                  const Action& giver) override;
-    std::shared_ptr<CardScreenPosition> returnedFrom(Tile tile) override;
+    void comesFrom(const HandCard& card, const Action& giver) override;
+    void comesFrom(const HandCard& card, Tile tile) override;
     void revealDrawn(const HandCard& card, std::string_view owner) override;
     void preload(std::string_view card, std::string_view owner, Done done) override;
     void requestDiscard(const HandCard& played, std::function<void(HandCard)> chosen) override;
 
 private:
     Inject<CardAssetsStrategy> assets_;
+    Inject<CardOrigins> origins_;
     Inject<CardPlayFeedback> feedback_;
     Inject<CardPool> pool_;
     Inject<CardView> large_;

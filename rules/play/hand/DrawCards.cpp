@@ -49,8 +49,8 @@ std::int32_t DrawCards::limitToHand(const std::string& owner, std::int32_t count
 
 void DrawCards::add(const std::string& owner, const std::string& card,
                     const PlayerSpell::Mods& mods, const Action& giver) {
-    const HandCard drawn =
-        match_->addSpell(owner, card, mods, feedback_->drawnFrom(owner, giver), false);
+    const HandCard drawn = match_->addSpell(owner, card, mods, false);
+    feedback_->comesFrom(drawn, giver);
     const bool isRevealed = giver && owner != player_->id() &&
                             config_->getBoolean("revealRandomCards", match_->currentVersion());
     if (isRevealed) feedback_->revealDrawn(drawn, owner);

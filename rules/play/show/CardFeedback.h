@@ -23,11 +23,10 @@ public:
     virtual void swipeAway(const std::shared_ptr<SpellAction>& action, Done done);
     /// A card is shown large for a moment, like a trap that springs.
     virtual void reveal(const std::shared_ptr<SpellAction>& action, Done done);
-    /// From where a drawn card flies to the hand: from what gave it, or without that from the deck.
-    virtual std::shared_ptr<CardScreenPosition> drawnFrom(std::string_view owner,
-                                                          const Action& giver);
-    /// The same for the card of a piece that leaves this tile.
-    virtual std::shared_ptr<CardScreenPosition> returnedFrom(Tile tile);
+    // A card of the hand will fly there: from what gave it, or without that from the deck.
+    virtual void comesFrom(const HandCard& /*card*/, const Action& /*giver*/) {}
+    /// From the tile that its piece has left.
+    virtual void comesFrom(const HandCard& /*card*/, Tile /*tile*/) {}
     /// A card that the opponent has drawn, face up, on its way to their hand.
     virtual void revealDrawn(const HandCard& card, std::string_view owner);
     /// Loads what a card needs to be shown in the owner's hand.

@@ -66,10 +66,6 @@ void CardFeedback::slideToBattlefield(const std::shared_ptr<SpellAction>&, Done 
 }
 void CardFeedback::swipeAway(const std::shared_ptr<SpellAction>&, Done done) { tell(done); }
 void CardFeedback::reveal(const std::shared_ptr<SpellAction>&, Done done) { tell(done); }
-std::shared_ptr<CardScreenPosition> CardFeedback::drawnFrom(std::string_view, const Action&) {
-    return nullptr;
-}
-std::shared_ptr<CardScreenPosition> CardFeedback::returnedFrom(Tile) { return nullptr; }
 void CardFeedback::revealDrawn(const HandCard&, std::string_view) {}
 void CardFeedback::preload(std::string_view, std::string_view, Done done) { tell(done); }
 

@@ -11,6 +11,7 @@
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/match/SpellEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -35,7 +36,8 @@ Chain<> ReplaceCardSpell::doAction(Cast action, const SpellComponent& component)
         limit(action->multiplier == 0 ? 1 : action->multiplier, card, *action, component);
     if (count > 0) feedback_->preload(card, action->owner, {});
     for (std::int32_t i = 0; i < count; ++i) {
-        match_->addSpell(action->owner, card, mods, feedback_->drawnFrom(action->owner, action));
+        feedback_->comesFrom(match_->addSpell(action->owner, card, mods, false), action);
+        send(SpellEvent::LIST_UPDATED);
         co_await Pause{0.7};
     }
 }

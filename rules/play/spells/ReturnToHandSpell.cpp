@@ -61,9 +61,9 @@ void ReturnToHandSpell::giveCard(const Piece& piece, const SpellAction& action,
                            ? definitions_->getFromInstance(piece)->spell_display
                            : component.command;
     if (piece->isFoil) name.insert(0, GetCardInfo::SHINY);
-    const HandCard card =
-        match_->addSpell(receiver, name, {}, feedback_->returnedFrom(piece->tile()), false);
+    const HandCard card = match_->addSpell(receiver, name, {}, false);
     if (!card) return;
+    feedback_->comesFrom(card, piece->tile());
     Numbers mods;
     for (const std::string& value : component.values) {
         const CardMod mod = CardMod::read(value, 0);

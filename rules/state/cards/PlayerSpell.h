@@ -7,8 +7,6 @@
 
 namespace quill {
 
-struct CardScreenPosition;
-
 /// A card in a hand. Cards are shared and known by identity.
 class PlayerSpell : public ServerLoaded {
 public:
@@ -30,8 +28,6 @@ public:
     std::int32_t ordinal = 0;  // the later a card came, the higher
     bool isReplaced = false;   // came in exchange for one of the starting hand
     Mods mods;
-    /// From where the card flies to the hand, if it is to be seen.
-    std::shared_ptr<CardScreenPosition> screenSource;
 
 protected:
     void fields(Fields& field) override;

@@ -204,16 +204,13 @@ const std::vector<HandCard>* MatchModel::getStartingPicks(std::string_view owner
 }
 
 HandCard MatchModel::addSpell(std::string_view userId, std::string_view cardName,
-                              const PlayerSpell::Mods& mods,
-                              std::shared_ptr<CardScreenPosition> screenSource,
-                              bool dispatchUpdate) {
+                              const PlayerSpell::Mods& mods, bool dispatchUpdate) {
     if (!matchData()) return nullptr;
     state_->incrementHandCount(userId);
     HandCard card;
     if (!cardName.empty()) {
         for (const auto& hand : ownedBy(userId, state_->getSpells())) {
             card = hand->addCardToHand(cardName, mods);
-            card->screenSource = screenSource;
         }
     }
     if (dispatchUpdate) send(SpellEvent::LIST_UPDATED);

@@ -91,9 +91,7 @@ public:
     const std::vector<HandCard>* getStartingPicks(std::string_view owner) const;
     /// Without a name only the hand's count grows.
     HandCard addSpell(std::string_view userId, std::string_view cardName,
-                      const PlayerSpell::Mods& mods = {},
-                      std::shared_ptr<CardScreenPosition> screenSource = {},
-                      bool dispatchUpdate = true);
+                      const PlayerSpell::Mods& mods = {}, bool dispatchUpdate = true);
     void removeSpell(std::string_view userId, const HandCard& card, bool dispatchUpdate = true);
     bool waitingForPicks() const;
     bool waitingToDisplayCards() const;

@@ -62,7 +62,7 @@ TEST(MatchAssets, AreThereWithinASecondAndGoWithTheirPiece) {
 
 TEST(MatchAssets, OfExchangedStartingCardsAreThereBeforeTheyArePlayed) {
     test::Board board;
-    board.match().addSpell("ben", "cannoneer", {}, nullptr, false);
+    board.match().addSpell("ben", "cannoneer", {}, false);
     board.get<FastEventBus>().send(StartingPicksEvent::OPPONENT_RECEIVED);
     board.advance(1);
     EXPECT_TRUE(board.get<SoundLoader>().has("summon_cannoneer"));
