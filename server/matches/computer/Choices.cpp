@@ -120,7 +120,7 @@ void Choices::addOrders(const Piece& piece, std::vector<Choice>& choices) const 
 void Choices::addCasts(const HandCard& card, const std::string& player,
                        std::vector<Choice>& choices) const {
     const auto& allow = match_.get<quill::AllowSpellStrategy>();
-    if (!allow.hasCost(card) || !allow.isPassRestrictions(card)) return;
+    if (allow.check(card)) return;
     Choice choice{.cardId = card->id, .card = card->name};
     if (!addPrice(card, player, choice)) return;
     for (std::string& aim : aims(card, player)) {
