@@ -21,10 +21,10 @@
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/ActionQueueEvent.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
@@ -127,7 +127,7 @@ void PlayerSpellInterface::playFromDrop(const HandCard& card, Tile tile, Dropped
         return dropped(false);
     }
     const auto action = std::make_shared<SpellAction>(player_->id(), card->name, target, card);
-    if (spells_->getSpell(card->name, match_->currentVersion())->discard == 0) {
+    if (content_->card(card->name)->discard == 0) {
         return queue(action, dropped);
     }
     feedback_->requestDiscard(

@@ -9,10 +9,10 @@
 #include "platform/tween/Clock.h"
 #include "rules/play/orders/TurnBegin.h"
 #include "rules/play/turns/VictoryManager.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/InRealtimeMatchStrategy.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
@@ -67,7 +67,7 @@ double RealtimeTurnTimer::timeLeft() const {
 }
 
 double RealtimeTurnTimer::timeUntilShown() const {
-    return timeLeft() - config_->getNumber("turnTimerRealtimeDisplayAt", match_->currentVersion());
+    return timeLeft() - content_->number("turnTimerRealtimeDisplayAt");
 }
 
 bool RealtimeTurnTimer::isCounting() const {

@@ -14,8 +14,8 @@ class Clock;
 namespace quill {
 
 class CurrentPlayer;
-class GameConfig;
 class InRealtimeMatchStrategy;
+class MatchContent;
 class MatchModel;
 class ReplayStrategy;
 class TurnBegin;
@@ -47,9 +47,9 @@ private:
     double timeLeft() const;
     double timeUntilShown() const;
 
+    Inject<MatchContent> content_;
     Inject<platform::Clock> clock_;
     Inject<CurrentPlayer> player_;
-    Inject<GameConfig> config_;
     Inject<InRealtimeMatchStrategy> live_;
     Inject<MatchModel> match_;
     Inject<ReplayStrategy> replay_;

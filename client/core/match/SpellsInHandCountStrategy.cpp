@@ -1,6 +1,6 @@
 #include "client/core/match/SpellsInHandCountStrategy.h"
 
-#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/Seat.h"
@@ -15,8 +15,7 @@ std::int32_t SpellsInHandCountStrategy::get(std::string_view owner) const {
     // No hand yet: while an opponent is looked for, or before the local player's has come.
     const bool isUnknown = owner == MatchModel::MATCHMAKING ||
                            (owner == seat_->userId() && !match_->getPlayerSpells(owner));
-    return isUnknown ? config_->getNumber("spellHandStartPlayer2", match_->currentVersion())
-                     : state->getSpellHandCount(owner);
+    return isUnknown ? content_->number("spellHandStartPlayer2") : state->getSpellHandCount(owner);
 }
 
 }  // namespace quill

@@ -7,7 +7,7 @@
 
 namespace quill {
 
-class GameConfig;
+class MatchContent;
 class MatchModel;
 class Seat;
 
@@ -17,7 +17,7 @@ public:
     std::int32_t get(std::string_view owner) const;
 
 private:
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<Seat> seat_;
 };

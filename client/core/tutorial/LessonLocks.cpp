@@ -5,8 +5,8 @@
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/play/tutorial/NuxRestrict.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
@@ -35,7 +35,7 @@ bool LessonLocks::isFirstLessonUnfinished() const {
 
 bool LessonLocks::forbidsCard(const HandCard& card) const {
     if (!card || !match_->current()) return true;
-    const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
+    const Spell* const spell = content_->card(card->name);
     const bool isPiece = spell && !spell->unitOrBuildingDisplay.empty();
     return (restrict_->forceSpellAttack() && isPiece) || restrict_->forceMove ||
            restrict_->forceAttackTarget || restrict_->forceAttackAny ||

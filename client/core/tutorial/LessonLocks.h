@@ -7,11 +7,11 @@
 namespace quill {
 
 class IsTutorialStrategy;
+class MatchContent;
 class MatchMemory;
 class MatchModel;
 class NuxModel;
 class NuxRestrict;
-class SpellModel;
 class TurnAnalysis;
 
 /// What the lesson under way keeps the player from touching, so that nobody loses their way.
@@ -31,11 +31,11 @@ private:
     bool isFirstLessonUnfinished() const;
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchContent> content_;
     Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<NuxRestrict> restrict_;
-    Inject<SpellModel> spells_;
     Inject<TurnAnalysis> turn_;
 };
 

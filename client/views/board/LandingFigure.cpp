@@ -10,9 +10,9 @@
 #include "rules/play/effects/BuildingFactory.h"
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Building.h"
 #include "rules/state/pieces/BuildingInstance.h"
@@ -57,7 +57,7 @@ void LandingFigure::hide() {
 }
 
 Piece LandingFigure::pieceOf(const HandCard& card, Tile tile) const {
-    const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
+    const Spell* const spell = content_->card(card->name);
     const std::string name = spell ? spell->unitOrBuildingDisplay : "";
     const ICombatObject* const definition =
         name.empty() ? nullptr : definitions_->getCombatObject(name);

@@ -17,11 +17,11 @@ class BaseObjectScaleStrategy;
 class BuildingFactory;
 class CombatObjectModel;
 class CurrentPlayer;
+class MatchContent;
 class MatchModel;
 class ObjectFacingStrategy;
 class ObjectView;
 class PieceFigure;
-class SpellModel;
 class UnitFactory;
 
 /// Shows on the board whom the held card would bring, and where they would land.
@@ -43,11 +43,11 @@ private:
     Inject<BuildingFactory> buildings_;
     Inject<CombatObjectModel> definitions_;
     Inject<CurrentPlayer> player_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<ObjectFacingStrategy> facing_;
     Inject<ObjectView> objects_;
     Inject<PieceFigure> figure_;
-    Inject<SpellModel> spells_;
     Inject<UnitFactory> units_;
     const std::shared_ptr<platform::ColorFilter> colour_;
     std::string shown_;  // the card

@@ -21,9 +21,9 @@
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapObjectIndex.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/TurnEvent.h"
 #include "rules/state/outside/GameScreen.h"
@@ -111,7 +111,7 @@ void MouseoverTilesFeedback::aim(const HandCard& card, Tile tile) {
 /// Those on which the card would act.
 BooleanMap2D MouseoverTilesFeedback::tilesAround(const HandCard& card, Tile centre) const {
     BooleanMap2D tiles;
-    const Spell* const spell = spells_->getSpell(card->name, match_->currentVersion());
+    const Spell* const spell = content_->card(card->name);
     const auto size = split(spell && !spell->target_size.empty() ? spell->target_size : "1x1", 'x');
     const std::int32_t columns = platform::toInt32(platform::toNumber(size.front())) / 2;
     const std::int32_t rows = platform::toInt32(platform::toNumber(size.back())) / 2;

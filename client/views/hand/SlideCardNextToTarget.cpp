@@ -19,8 +19,8 @@
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/TurnEvent.h"
@@ -77,7 +77,7 @@ bool SlideCardNextToTarget::isSecret(const SpellAction& action) const {
 }
 
 bool SlideCardNextToTarget::isWide(const SpellAction& action) const {
-    const Spell* spell = spells_->getSpell(action.getCardNameToDisplay(), match_->currentVersion());
+    const Spell* spell = content_->card(action.getCardNameToDisplay());
     return spell && std::ranges::any_of(spell->components, [](const auto& component) {
                return component->area == "3";
            });

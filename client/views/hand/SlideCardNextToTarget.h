@@ -12,11 +12,11 @@ namespace quill {
 class CardPool;
 class GetMainBase;
 class GetTileDisplayPoint;
+class MatchContent;
 class MatchModel;
 class PerspectiveScale;
 class SoundSystem;
 class SpellAreaTargetStrategy;
-class SpellModel;
 class SpellTargetStrategy;
 class StealthDisplayStrategy;
 class UIScaling;
@@ -49,11 +49,11 @@ private:
     Inject<CardPool> pool_;
     Inject<GetMainBase> bases_;
     Inject<GetTileDisplayPoint> tiles_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PerspectiveScale> perspective_;
     Inject<SoundSystem> sound_;
     Inject<SpellAreaTargetStrategy> areas_;
-    Inject<SpellModel> spells_;
     Inject<SpellTargetStrategy> targets_;
     Inject<StealthDisplayStrategy> stealth_;
     Inject<UIScaling> scaling_;

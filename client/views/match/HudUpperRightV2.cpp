@@ -4,8 +4,8 @@
 #include "rules/play/turns/SuddenDeath.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
@@ -52,7 +52,7 @@ void HudUpperRightV2::onClock(bool isTimeLeft) {
 std::string HudUpperRightV2::turnsLeft() const {
     // A lesson is over long before, and hasn't explained it.
     if (tutorial_->isAnyTutorialMatch()) return {};
-    if (!config_->getBoolean("newSuddenDeath", match_->currentVersion())) return {};
+    if (!content_->flag("newSuddenDeath")) return {};
     const int turns = suddenDeath_->turnsLeft();
     return turns > 0 ? localeText("hud.turnsRemaining", {std::to_string(turns)})
                      : localeText("hud.suddenDeath");

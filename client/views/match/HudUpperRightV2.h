@@ -4,9 +4,9 @@
 
 namespace quill {
 
-class GameConfig;
 class HudTurnFlag;
 class IsTutorialStrategy;
+class MatchContent;
 class MatchModel;
 class SuddenDeath;
 
@@ -22,8 +22,8 @@ private:
     void onClock(bool isTimeLeft);
     std::string turnsLeft() const;
 
-    Inject<GameConfig> config_;
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<SuddenDeath> suddenDeath_;
     std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn

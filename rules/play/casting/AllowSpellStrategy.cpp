@@ -11,10 +11,10 @@
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapDimensionsStrategy.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
@@ -34,7 +34,7 @@ constexpr std::string_view NEED_TARGETS[] = {"EffectSpell", "FearSpell", "Damage
 }  // namespace
 
 const Spell* AllowSpellStrategy::find(std::string_view cardName) const {
-    return match_->current() ? spells_->getSpell(cardName, match_->currentVersion()) : nullptr;
+    return match_->current() ? content_->card(cardName) : nullptr;
 }
 
 bool AllowSpellStrategy::isPassRestrictions(const HandCard& card) const {

@@ -16,13 +16,13 @@ class CombatObjectModel;
 class CompGetAllTargets;
 class CurrentPlayer;
 class MapDimensionsStrategy;
+class MatchContent;
 class MatchModel;
 class MaxGoldStrategy;
 class ModifySpellModel;
 class PlayerResourceModel;
 class Spell;
 class SpellComponent;
-class SpellModel;
 class SpellTargetStrategy;
 
 /// Whether the player here may play a card of their hand now.
@@ -50,11 +50,11 @@ private:
     Inject<CompGetAllTargets> componentTargets_;
     Inject<CurrentPlayer> player_;
     Inject<MapDimensionsStrategy> dimensions_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MaxGoldStrategy> maxGold_;
     Inject<ModifySpellModel> modify_;
     Inject<PlayerResourceModel> resources_;
-    Inject<SpellModel> spells_;
     Inject<SpellTargetStrategy> targets_;
 };
 

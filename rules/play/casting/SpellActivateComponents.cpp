@@ -11,9 +11,9 @@
 #include "rules/play/triggers/CastOnSpellCard.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
@@ -29,7 +29,7 @@ constexpr std::string_view REBOUND_COMP_NAME = "rebound";
 }  // namespace
 
 const Spell* SpellActivateComponents::cardOf(const SpellAction& action) const {
-    return spells_->getSpell(action.spell, match_->currentVersion());
+    return content_->card(action.spell);
 }
 
 void SpellActivateComponents::populateSpellData(SpellAction& action) {
@@ -52,8 +52,7 @@ Chain<> SpellActivateComponents::execute(std::shared_ptr<SpellAction> action) {
     }
     const Spell* spell = cardOf(*action);
     if (spell && spell->rebound) {
-        const SpellComponent* rebound =
-            spells_->getSpellComp(REBOUND_COMP_NAME, match_->currentVersion());
+        const SpellComponent* rebound = content_->component(REBOUND_COMP_NAME);
         if (rebound) co_await run(action, *rebound);
     }
     co_await triggers_->checkSpell(action);
@@ -71,7 +70,7 @@ SpellActivateComponents::Components SpellActivateComponents::getComponents(
         for (const std::string& entry : entries) {
             const auto parts = split(entry, ',');
             if (parts.size() < 2 || !(this->*applies)(action.owner, parts[0])) continue;
-            const auto* component = spells_->getSpellComp(parts[1], match_->currentVersion());
+            const auto* component = content_->component(parts[1]);
             if (component) components.push_back(component);
         }
     };

@@ -12,11 +12,11 @@ namespace quill {
 
 class CastOnSpellCard;
 class CombatObjectModel;
+class MatchContent;
 class MatchModel;
 class Spell;
 class SpellComponent;
 class SpellHandlerStrategy;
-class SpellModel;
 
 /// Lets a card do what it does: one component after the other.
 class SpellActivateComponents : public BusListener {
@@ -39,9 +39,9 @@ private:
 
     Inject<CastOnSpellCard> triggers_;
     Inject<CombatObjectModel> definitions_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<SpellHandlerStrategy> handlers_;
-    Inject<SpellModel> spells_;
 };
 
 }  // namespace quill

@@ -8,7 +8,7 @@
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameTexts.h"
@@ -18,7 +18,7 @@ namespace quill {
 INJECTABLE(SpellCaster)
 
 Chain<ActionEnd> SpellCaster::execute(std::shared_ptr<SpellAction> action) {
-    const Spell* spell = spells_->getSpell(action->spell, match_->currentVersion());
+    const Spell* spell = content_->card(action->spell);
     if (!spell) co_return ActionEnd::COMPLETE;
     if (!spell->trapReveal.empty()) co_await announce(action, "game.trapActivated", "exciting");
 

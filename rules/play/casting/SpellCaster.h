@@ -11,12 +11,12 @@ namespace quill {
 
 class CombatAnimator;
 class GameTexts;
+class MatchContent;
 class MatchModel;
 class PayForSpell;
 class SettleSpellTarget;
 class SlideCardToBattlefield;
 class SpellActivateComponents;
-class SpellModel;
 
 /// Casts a card, whoever plays it. Unless it is a trap that springs, all until its picture slides
 /// to the board happens at once: the other player is told then, and needs what was decided.
@@ -31,12 +31,12 @@ private:
 
     Inject<CombatAnimator> animator_;
     Inject<GameTexts> texts_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PayForSpell> payment_;
     Inject<SettleSpellTarget> target_;
     Inject<SlideCardToBattlefield> picture_;
     Inject<SpellActivateComponents> components_;
-    Inject<SpellModel> spells_;
 };
 
 }  // namespace quill

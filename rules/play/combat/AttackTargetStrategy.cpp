@@ -9,8 +9,8 @@
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/RangeStrategy.h"
@@ -56,7 +56,7 @@ bool AttackTargetStrategy::isImmune(const Piece& actor, const Piece& target) con
     if (!definition || !definition->main_base) return false;
     return has(actor, "noAttackCastle") ||
            (actions_->getActionCount(actor->id()) > 0 && has(actor, "rampage") &&
-            config_->getBoolean("noRampageOnCastle", match_->currentVersion()));
+            content_->flag("noRampageOnCastle"));
 }
 
 bool AttackTargetStrategy::isForbidPrevTargets(const Piece& piece) const {

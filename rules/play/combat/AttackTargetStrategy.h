@@ -14,7 +14,7 @@ class AttributeProvider;
 class CombatActionModel;
 class CombatObjectModel;
 class EffectsProvider;
-class GameConfig;
+class MatchContent;
 class MatchModel;
 class StealthDisplayStrategy;
 class ValidPositionStrategy;
@@ -50,7 +50,7 @@ private:
     Inject<CombatActionModel> actions_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<StealthDisplayStrategy> stealth_;
     Inject<ValidPositionStrategy> positions_;

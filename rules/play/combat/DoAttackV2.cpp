@@ -11,7 +11,7 @@
 #include "rules/play/specials/Backlash.h"
 #include "rules/play/specials/PostAttackSpecials.h"
 #include "rules/play/triggers/CastOnDamageDealt.h"
-#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -66,7 +66,7 @@ Strike DoAttackV2::createStrike(const Action& action, const Piece& attacker,
     if (canStrike(attacker, target)) {
         return steps_->strike(action, attacker, target, damage_->getAttackDamage(attacker, target));
     }
-    if (config_->getBoolean("feb2018fixes", match_->currentVersion())) {
+    if (content_->flag("feb2018fixes")) {
         return {attacker, target, std::make_shared<DamageGroup>(), action};
     }
     return steps_->strike(action, attacker, target, 0);

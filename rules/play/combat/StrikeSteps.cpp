@@ -13,7 +13,7 @@
 #include "rules/play/triggers/CastBeforeDeath.h"
 #include "rules/play/triggers/CastOnDeath.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -69,8 +69,7 @@ Chain<> StrikeSteps::castOnDeath(Strike strike) {
 }
 
 bool StrikeSteps::usesAbilities(const Strike& strike) const {
-    return !strike.isCounterAttack ||
-           config_->getBoolean("abilityOnCounter", match_->currentVersion());
+    return !strike.isCounterAttack || content_->flag("abilityOnCounter");
 }
 
 }  // namespace quill

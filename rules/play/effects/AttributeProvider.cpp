@@ -7,8 +7,8 @@
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/state/cards/PlayerSpell.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
@@ -56,10 +56,6 @@ bool AttributeProvider::has(const Piece& piece, std::string_view kind) const {
     return platform::isOn(effects_->getEffects(piece, kind, EffectFilter::BASIC));
 }
 
-std::int32_t AttributeProvider::number(std::string_view key) const {
-    return config_->getNumber(key, match_->currentVersion());
-}
-
 std::int32_t AttributeProvider::range(const Piece& piece) const {
     return std::max(1, rangeDisplay(piece));
 }
@@ -91,7 +87,7 @@ std::int32_t AttributeProvider::movement(const Piece& piece) const {
 }
 
 std::int32_t AttributeProvider::capped(std::int32_t movement, const Piece& piece) const {
-    std::int32_t cap = number("maxMovement");
+    std::int32_t cap = content_->number("maxMovement");
     if (cap == 0) return movement;
     // A limit that one player sets slows the pieces of both.
     for (const std::string& player : {piece->owner(), match_->getCurrentOpponent(piece->owner())}) {
@@ -105,7 +101,7 @@ std::int32_t AttributeProvider::movementDisplay(const Piece& piece) const {
     const Unit* unit = definitions_->getUnit(piece);
     if (!unit) return 0;
     const std::int32_t full = toInt32(unit->movement + effects_->getEffects(piece, "movement"));
-    const std::int32_t cap = number("maxMovement");
+    const std::int32_t cap = content_->number("maxMovement");
     return cap > 0 ? std::min(full, cap) : full;
 }
 
@@ -113,7 +109,7 @@ std::int32_t AttributeProvider::nextTurnMovement(const Piece& piece) const {
     const Unit* unit = definitions_->getUnit(piece);
     if (!unit) return 0;
     const double change = effects_->getEffectsNextTurn(piece, "movement");
-    return std::max(number("minMovement"), toInt32(unit->movement + change));
+    return std::max(content_->number("minMovement"), toInt32(unit->movement + change));
 }
 
 std::int32_t AttributeProvider::rampage(const Piece& piece) const {

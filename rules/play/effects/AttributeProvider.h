@@ -10,8 +10,8 @@ namespace quill {
 class CardCost;
 class CombatActionModel;
 class CombatObjectModel;
-class GameConfig;
 class ICombatObject;
+class MatchContent;
 class MatchModel;
 class PlayerEffectsProvider;
 class PlayerSpell;
@@ -66,13 +66,12 @@ private:
     /// One more action and move for a piece that has acted.
     std::int32_t rampage(const Piece& piece) const;
     std::int32_t capped(std::int32_t movement, const Piece& piece) const;
-    std::int32_t number(std::string_view key) const;
 
     Inject<CardCost> cost_;
     Inject<CombatActionModel> actions_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PlayerEffectsProvider> playerEffects_;
 };

@@ -4,9 +4,8 @@
 
 #include "base/Split.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/RangeStrategy.h"
 #include "rules/state/pieces/Unit.h"
 
@@ -57,9 +56,7 @@ bool BonusStrategy::isConditionMet(std::string_view condition, const Piece& give
 
 bool BonusStrategy::isFaction(std::string_view faction, const Piece& piece) const {
     const ICombatObject* definition = definitions_->getFromInstance(piece);
-    const Spell* card = definition
-                            ? spells_->getSpell(definition->spell_display, match_->currentVersion())
-                            : nullptr;
+    const Spell* card = definition ? content_->card(definition->spell_display) : nullptr;
     if (faction == "neutral") return !card || card->team.empty();
     return card && card->team == faction;
 }

@@ -10,8 +10,7 @@ namespace quill {
 
 class CombatObjectModel;
 class ICombatObject;
-class MatchModel;
-class SpellModel;
+class MatchContent;
 
 /// Whether a piece gets a bonus that the definition of another one, or its own, has for the board.
 class BonusStrategy {
@@ -25,8 +24,7 @@ private:
     bool isFaction(std::string_view faction, const Piece& piece) const;
 
     Inject<CombatObjectModel> definitions_;
-    Inject<MatchModel> match_;
-    Inject<SpellModel> spells_;
+    Inject<MatchContent> content_;
 };
 
 }  // namespace quill

@@ -10,10 +10,11 @@
 #include "rules/state/cards/Spell.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Building.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
-#include "rules/state/pieces/UnitModel.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 
@@ -48,7 +49,7 @@ std::int32_t CardCost::get(const Spell& spell, const PlayerSpell* card,
 const Unit* CardCost::unitOf(const Spell& spell) const {
     // The screen may still show a card whose match has ended.
     if (spell.unitOrBuildingDisplay.empty() || !match_->current()) return nullptr;
-    return units_->get(spell.unitOrBuildingDisplay, match_->currentVersion());
+    return content_->unit(spell.unitOrBuildingDisplay);
 }
 
 void CardCost::addMods(std::int32_t& cost, const PlayerSpell& card, const Unit* unit) const {

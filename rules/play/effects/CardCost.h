@@ -10,12 +10,12 @@ namespace quill {
 class CombatObjectModel;
 class EffectsProvider;
 class GetMainBase;
+class MatchContent;
 class MatchModel;
 class PlayerEffectsProvider;
 class PlayerSpell;
 class Spell;
 class Unit;
-class UnitModel;
 
 /// Works out what a card costs a player now; AttributeProvider answers with it. The cost is a whole
 /// number after every step, and only the end of all steps is kept from falling below 0.
@@ -35,9 +35,9 @@ private:
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<GetMainBase> mainBase_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PlayerEffectsProvider> playerEffects_;
-    Inject<UnitModel> units_;
 };
 
 }  // namespace quill

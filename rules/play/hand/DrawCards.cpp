@@ -7,8 +7,8 @@
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/state/cards/PlayerDeck.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
@@ -38,8 +38,8 @@ Chain<> DrawCards::draw(std::string owner, Action source, std::int32_t count,
 
 std::int32_t DrawCards::limitToHand(const std::string& owner, std::int32_t count) {
     if (!match_->matchData()) return 0;
-    const std::int32_t room = config_->getNumber("spellHandMax", match_->currentVersion()) -
-                              match_->matchData()->getSpellHandCount(owner);
+    const std::int32_t room =
+        content_->number("spellHandMax") - match_->matchData()->getSpellHandCount(owner);
     if (count <= room) return count;
     if (count > 0 && owner == player_->id()) {
         send(PlayerGameControlsEvent::ERROR, {.error = texts_->get("error.handIsFull")});
@@ -51,8 +51,7 @@ void DrawCards::add(const std::string& owner, const std::string& card,
                     const PlayerSpell::Mods& mods, const Action& giver) {
     const HandCard drawn = match_->addSpell(owner, card, mods, false);
     feedback_->comesFrom(drawn, giver);
-    const bool isRevealed = giver && owner != player_->id() &&
-                            config_->getBoolean("revealRandomCards", match_->currentVersion());
+    const bool isRevealed = giver && owner != player_->id() && content_->flag("revealRandomCards");
     if (isRevealed) feedback_->revealDrawn(drawn, owner);
 }
 

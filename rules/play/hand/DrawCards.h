@@ -14,8 +14,8 @@ namespace quill {
 class ActivateEventSpells;
 class CardFeedback;
 class CurrentPlayer;
-class GameConfig;
 class GameTexts;
+class MatchContent;
 class MatchModel;
 class PlayerEffectsProvider;
 
@@ -36,8 +36,8 @@ private:
     Inject<ActivateEventSpells> activate_;
     Inject<CardFeedback> feedback_;
     Inject<CurrentPlayer> player_;
-    Inject<GameConfig> config_;
     Inject<GameTexts> texts_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PlayerEffectsProvider> effects_;
 };

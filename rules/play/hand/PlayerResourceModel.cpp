@@ -4,8 +4,8 @@
 
 #include "platform/data/Numbers.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ResourceEvent.h"
 #include "rules/state/match/ResourceInstance.h"
@@ -41,7 +41,7 @@ void PlayerResourceModel::gainGold(std::string_view owner, std::int32_t goldAmou
         std::int32_t& gold = found->amount;
         gold = sum(gold, goldAmount);
         if (!overflow) gold = std::min(gold, maxGold_->getRealMax(owner));
-        const std::int32_t limit = config_->getNumber("goldLimit", match_->currentVersion());
+        const std::int32_t limit = content_->number("goldLimit");
         if (limit != 0) gold = std::min(gold, limit);
     }
     send(ResourceEvent::UPDATE);

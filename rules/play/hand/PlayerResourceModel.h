@@ -4,8 +4,8 @@
 
 namespace quill {
 
-class GameConfig;
 class IsTutorialStrategy;
+class MatchContent;
 class MatchModel;
 class MaxGoldStrategy;
 class ResourceInstance;
@@ -28,8 +28,8 @@ private:
     /// The first purse of the player; null without one.
     ResourceInstance* purse(std::string_view owner) const;
 
-    Inject<GameConfig> config_;
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MaxGoldStrategy> maxGold_;
 };

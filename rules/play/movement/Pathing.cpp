@@ -7,9 +7,8 @@
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/movement/MovementPathingCache.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/MapObjectIndex.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/RangeStrategy.h"
 
 namespace quill {
@@ -60,7 +59,7 @@ PathingNodeMap2D Pathing::getValidMovement(const Piece& piece) const {
 }
 
 std::int32_t Pathing::limit(const Piece& unit) const {
-    const std::int32_t most = config_->getNumber("maxMovement", match_->currentVersion());
+    const std::int32_t most = content_->number("maxMovement");
     const std::int32_t movement = std::min(attributes_->movement(unit), MOST_STEPS);
     return most == 0 ? movement : std::min(movement, most);
 }

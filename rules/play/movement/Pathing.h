@@ -10,9 +10,8 @@ namespace quill {
 
 class AttributeProvider;
 class EffectsProvider;
-class GameConfig;
 class MapObjectIndex;
-class MatchModel;
+class MatchContent;
 class StealthDisplayStrategy;
 class ValidPositionStrategy;
 
@@ -35,9 +34,8 @@ private:
 
     Inject<AttributeProvider> attributes_;
     Inject<EffectsProvider> effects_;
-    Inject<GameConfig> config_;
     Inject<MapObjectIndex> index_;
-    Inject<MatchModel> match_;
+    Inject<MatchContent> content_;
     Inject<StealthDisplayStrategy> stealth_;
     Inject<ValidPositionStrategy> positions_;
 };

@@ -15,7 +15,7 @@
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
 #include "rules/state/pieces/RangeStrategy.h"
@@ -49,7 +49,7 @@ std::optional<Refusal> ActionsValidation::checkCast(const SpellAction& cast) con
 
 /// Some cards cost another one of the hand.
 bool ActionsValidation::isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const {
-    const Spell* spell = spells_->getSpell(cast.spell, match_->currentVersion());
+    const Spell* spell = content_->card(cast.spell);
     const auto& given = cast.spellData.discard;
     if (!spell || given.size() != (spell->discard == 0 ? 0 : 1)) return false;
     return given.empty() || (given[0].id != cast.cardId && hand.findByCardId(given[0].id));

@@ -5,9 +5,8 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
 
@@ -42,7 +41,7 @@ bool Execute::isDamaged(const Piece& target) const {
 bool Execute::isGoldCostEqualOrGreater(const Piece& target, std::int32_t gold) const {
     const Unit* definition = definitions_->getUnit(target);
     if (!definition) return false;
-    const Spell* card = spells_->getSpell(definition->spell_display, match_->currentVersion());
+    const Spell* card = content_->card(definition->spell_display);
     return card && card->cost >= gold;
 }
 

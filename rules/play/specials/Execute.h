@@ -11,8 +11,7 @@ namespace quill {
 class AttributeProvider;
 class CombatObjectModel;
 class EffectsProvider;
-class MatchModel;
-class SpellModel;
+class MatchContent;
 
 /// The kill shot: some attackers take all the health of a unit that is weak, or dear.
 class Execute {
@@ -28,8 +27,7 @@ private:
     Inject<AttributeProvider> attributes_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
-    Inject<MatchModel> match_;
-    Inject<SpellModel> spells_;
+    Inject<MatchContent> content_;
 };
 
 }  // namespace quill

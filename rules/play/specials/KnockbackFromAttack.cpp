@@ -6,7 +6,7 @@
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/specials/AttackLine.h"
 #include "rules/play/specials/PushPiece.h"
-#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -83,8 +83,6 @@ double KnockbackFromAttack::effect(const Strike& strike, std::string_view kind) 
     return effects_->getEffects(strike.striking, kind, EffectFilter::NO_AURA);
 }
 
-bool KnockbackFromAttack::isOn(std::string_view rule) const {
-    return config_->getBoolean(rule, match_->currentVersion());
-}
+bool KnockbackFromAttack::isOn(std::string_view rule) const { return content_->flag(rule); }
 
 }  // namespace quill

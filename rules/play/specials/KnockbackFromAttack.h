@@ -12,7 +12,7 @@ namespace quill {
 class AttackPriority;
 class CombatAnimator;
 class EffectsProvider;
-class GameConfig;
+class MatchContent;
 class MatchModel;
 class PushPiece;
 
@@ -36,7 +36,7 @@ private:
 
     Inject<CombatAnimator> animator_;
     Inject<EffectsProvider> effects_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<AttackPriority> priority_;
     Inject<PushPiece> push_;

@@ -11,7 +11,7 @@
 #include "rules/state/actions/DamageGroup.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -106,7 +106,7 @@ platform::Point BaseSpellHandler::getAnimationCentre(const SpellAction& action,
 bool BaseSpellHandler::waitsForNumbers(const SpellAction& action, const SpellComponent& component,
                                        const SpellSpriteData& looks) const {
     if (action.subAction() && !looks.hasAnimation()) return false;
-    const Spell* card = spells_->getSpell(action.spell, match_->currentVersion());
+    const Spell* card = content_->card(action.spell);
     return !looks.noWaitForFlyup || !card || card->isLastComp(&component);
 }
 

@@ -20,11 +20,11 @@ namespace quill {
 class CombatAnimator;
 class DamageGroup;
 class EffectsModel;
+class MatchContent;
 class MatchModel;
 class SpellAreaTargetStrategy;
 class SpellBaseDamageStrategy;
 class SpellComponent;
-class SpellModel;
 
 /// What the handlers of card components share. One handler serves all casts, also one inside the
 /// other, so what belongs to a cast lives in its chain or in the action. SpellHandlerStrategy lists
@@ -71,8 +71,8 @@ protected:
 
     Inject<CombatAnimator> animator_;
     Inject<CompGetAllTargets> componentTargets_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
-    Inject<SpellModel> spells_;
 
 private:
     std::optional<platform::Point> findTargetPoint(const SpellAction& action) const;

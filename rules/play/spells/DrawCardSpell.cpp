@@ -8,8 +8,8 @@
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/spells/CardMod.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/AdjustDrawCount.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameTexts.h"
@@ -64,7 +64,7 @@ Chain<> DrawCardSpell::drawSpecial(Cast action, const SpellComponent& component,
 }
 
 std::int32_t DrawCardSpell::getRoom(const std::string& player) const {
-    const std::int32_t most = config_->getNumber("spellHandMax", match_->currentVersion());
+    const std::int32_t most = content_->number("spellHandMax");
     return std::max(most - match_->matchData()->getSpellHandCount(player), 0);
 }
 

@@ -9,7 +9,6 @@ namespace quill {
 class AdjustDrawCount;
 class DrawCards;
 class DrawCardsFromCount;
-class GameConfig;
 class GameTexts;
 
 /// Lets a player draw: cards that the server chose for the match, or from the deck.
@@ -25,7 +24,6 @@ private:
     Inject<AdjustDrawCount> adjust_;
     Inject<DrawCards> draw_;
     Inject<DrawCardsFromCount> points_;
-    Inject<GameConfig> config_;
     Inject<GameTexts> texts_;
 };
 

@@ -6,8 +6,8 @@
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/ChangeHealth.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/ICombatObject.h"
@@ -71,7 +71,7 @@ void EffectCommands::doubleAttack(const Piece& piece, const Order&) {
 }
 
 void EffectCommands::flipAttackHealth(const Piece& piece, const Order&) {
-    const bool mayDie = config_->getBoolean("fixHiddenIntent", match_->currentVersion());
+    const bool mayDie = content_->flag("fixHiddenIntent");
     const std::int32_t attack = std::max(mayDie ? INT32_MIN : 1, attributes_->attackDamage(piece));
     const std::int32_t health = piece->health();
     // Health comes first: with what raised it, an attack bonus may go.

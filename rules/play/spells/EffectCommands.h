@@ -14,7 +14,7 @@ class AttributeProvider;
 class ChangeHealth;
 class CombatObjectModel;
 class EffectsManager;
-class GameConfig;
+class MatchContent;
 class MatchModel;
 
 /// Changes a piece's attack and health outright, by as many effects of one point as it takes.
@@ -49,7 +49,7 @@ private:
     Inject<ChangeHealth> health_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> manager_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

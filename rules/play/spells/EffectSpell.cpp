@@ -8,10 +8,10 @@
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/play/triggers/PlayerEffectsManager.h"
 #include "rules/state/cards/GetCardInfo.h"
+#include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/content/GameMode.h"
-#include "rules/state/content/GameModesModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -51,7 +51,7 @@ Chain<> EffectSpell::doAction(Cast action, const SpellComponent& component) {
 std::vector<EffectSpell::EffectToApply> EffectSpell::plan(const SpellAction& action,
                                                           const SpellComponent& component) const {
     std::vector<EffectToApply> effects;
-    const Spell* card = spells_->getSpell(action.spell, match_->currentVersion());
+    const Spell* card = content_->card(action.spell);
     if (!component.command.empty() || !card) return effects;
     std::vector<std::string> values = component.values;
     if (!values.empty()) values.front() = cardInfo_->getValueNameFromComp(*card, component);
@@ -96,7 +96,7 @@ void EffectSpell::apply(const Piece& piece, const SpellAction& action,
 }
 
 void EffectSpell::chargeHeroes(const Pieces& pieces) {
-    const GameMode* mode = modes_->get(match_->gameMode(), match_->currentVersion());
+    const GameMode* mode = content_->mode();
     for (const Piece& piece : pieces) {
         if (!mode || !mode->chargeIgnoreSummonSick) {
             manager_->add(piece, "permanent_move_increase", 1);

@@ -11,7 +11,6 @@ namespace quill {
 
 class EffectCommands;
 class EffectsManager;
-class GameModesModel;
 class GetCardInfo;
 class PlayerEffectsManager;
 
@@ -38,7 +37,6 @@ private:
 
     Inject<EffectCommands> commands_;
     Inject<EffectsManager> manager_;
-    Inject<GameModesModel> modes_;
     Inject<GetCardInfo> cardInfo_;
     Inject<PlayerEffectsManager> players_;
     Inject<SpellBaseDamageStrategy> values_;

@@ -9,7 +9,7 @@
 #include "rules/play/triggers/CastOnGainGold.h"
 #include "rules/state/actions/PlaybackStateModel.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
@@ -57,7 +57,7 @@ Chain<> ResourceSpell::giveGold(Cast action, std::int32_t amount) {
 }
 
 std::int32_t ResourceSpell::withinLimit(std::string_view owner, std::int32_t amount) const {
-    const std::int32_t limit = config_->getNumber("goldLimit", match_->currentVersion());
+    const std::int32_t limit = content_->number("goldLimit");
     if (limit != 0) amount = std::min(amount, limit - match_->getGoldAmount(owner));
     return std::max(amount, 0);
 }

@@ -8,7 +8,6 @@ namespace quill {
 
 class CastOnGainGold;
 class CurrentTurnPlaying;
-class GameConfig;
 class MaxGoldStrategy;
 class PayInCoins;
 class PlayerResourceModel;
@@ -25,7 +24,6 @@ private:
     std::int32_t withinLimit(std::string_view owner, std::int32_t amount) const;
 
     Inject<PayInCoins> coins_;
-    Inject<GameConfig> config_;
     Inject<PlayerResourceModel> gold_;
     Inject<MaxGoldStrategy> maxGold_;
     Inject<CastOnGainGold> triggers_;

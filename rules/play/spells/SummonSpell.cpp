@@ -20,12 +20,12 @@
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
@@ -118,7 +118,7 @@ TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& compo
 TileList SummonSpell::getSpawnTiles(const SpellAction& action, const SpellComponent& component,
                                     platform::Point aim) const {
     TileList tiles = {tileOf(aim)};
-    const Spell* card = spells_->getSpell(action.spell, match_->currentVersion());
+    const Spell* card = content_->card(action.spell);
     if (card && card->heavy) return tiles;
     if (targetData_->getTargetData(component, aim).area) {
         tiles = componentTargets_->getAreaPoints(component, aim);
@@ -128,7 +128,7 @@ TileList SummonSpell::getSpawnTiles(const SpellAction& action, const SpellCompon
 }
 
 std::optional<Tile> SummonSpell::takeReplacementTile(const SpellAction& action) const {
-    const Spell* card = spells_->getSpell(action.spell, match_->currentVersion());
+    const Spell* card = content_->card(action.spell);
     if (!card || card->target.value != "__unit") return {};
     const auto tile = modify_->getReplacementPoint(action.owner);
     modify_->clearReplacementPt(action.owner);

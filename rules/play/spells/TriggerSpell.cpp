@@ -9,8 +9,8 @@
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
@@ -107,7 +107,7 @@ void TriggerSpell::countMonster() {
     bool isAnyCounting = false;
     for (const auto& hand : match_->matchData()->getSpells()) {
         for (const HandCard& card : hand->getList()) {
-            const Spell* definition = spells_->getSpell(card->name, match_->currentVersion());
+            const Spell* definition = content_->card(card->name);
             if (!definition || definition->monster_played.empty()) continue;
             card->setMod(definition->monster_played, card->mod(definition->monster_played) + 1);
             isAnyCounting = true;

@@ -11,17 +11,17 @@
 #include "rules/play/targets/PendingSpaceOccupied.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/content/GameConfig.h"
-#include "rules/state/content/GameModesModel.h"
+#include "rules/state/content/GameMode.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/MapsModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
 #include "rules/state/pieces/RangeStrategy.h"
-#include "rules/state/pieces/UnitModel.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 
@@ -122,8 +122,7 @@ SpellPlacementStrategy::Question SpellPlacementStrategy::ask(const Spell& spell,
     question.side = state && owner == state->side1 ? 1 : 2;
     question.map = maps_->current();
     question.zone = findZone(spell.target.value, owner);
-    if (question.zone && question.zone->withRally &&
-        units_->get(spell.unitOrBuildingDisplay, match_->currentVersion())) {
+    if (question.zone && question.zone->withRally && content_->unit(spell.unitOrBuildingDisplay)) {
         question.rally = getRallyTiles(owner);
     }
     return question;
@@ -134,7 +133,7 @@ const SpellPlacementStrategy::Zone* SpellPlacementStrategy::findZone(std::string
     if (platform::isOn(playerEffects_->get(owner, "teleportUnits"))) {
         value = "__teleport";
     } else if (value == "__base" || value == "__enemy_base") {
-        if (config_->getBoolean("buildingsSpawnByUnits", match_->currentVersion())) {
+        if (content_->flag("buildingsSpawnByUnits")) {
             value = "__tower";
         }
     }
@@ -173,7 +172,7 @@ bool SpellPlacementStrategy::isFree(Tile tile, std::string_view owner) const {
 }
 
 BooleanMap2D SpellPlacementStrategy::getRallyTiles(std::string_view owner) const {
-    const bool onlyStraight = config_->getBoolean("restrictRally", match_->currentVersion());
+    const bool onlyStraight = content_->flag("restrictRally");
     BooleanMap2D tiles;
     for (const Piece& unit : match_->boardUnits()) {
         if (unit->isDead() || unit->owner() != owner) continue;
@@ -201,7 +200,7 @@ bool SpellPlacementStrategy::isSpawnTile(const Question& question, Tile tile) co
 
 /// The rule of the hero mode.
 bool SpellPlacementStrategy::isNearCastle(const Question& question, Tile tile) const {
-    const GameMode* mode = modes_->get(match_->gameMode(), match_->currentVersion());
+    const GameMode* mode = content_->mode();
     const Piece castle = mainBase_->findByOwner(question.owner);
     if (!mode || !castle) return false;
     const Tile home = castle->tile();

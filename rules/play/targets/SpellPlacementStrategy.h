@@ -12,18 +12,16 @@ namespace quill {
 class CombatObjectModel;
 class CompGetAllTargets;
 class EffectsProvider;
-class GameConfig;
-class GameModesModel;
 class GetMainBase;
 class IsTutorialStrategy;
 class Map;
 class MapsModel;
+class MatchContent;
 class MatchModel;
 class ModifySpellModel;
 class PendingSpaceOccupied;
 class PlayerEffectsProvider;
 class Spell;
-class UnitModel;
 class ValidPositionStrategy;
 
 /// On which tiles a player may drop a card.
@@ -54,16 +52,14 @@ private:
     Inject<CombatObjectModel> definitions_;
     Inject<CompGetAllTargets> componentTargets_;
     Inject<EffectsProvider> effects_;
-    Inject<GameConfig> config_;
-    Inject<GameModesModel> modes_;
     Inject<GetMainBase> mainBase_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MapsModel> maps_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<ModifySpellModel> modify_;
     Inject<PendingSpaceOccupied> pending_;
     Inject<PlayerEffectsProvider> playerEffects_;
-    Inject<UnitModel> units_;
     Inject<ValidPositionStrategy> positions_;
 };
 

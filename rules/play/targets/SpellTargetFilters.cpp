@@ -8,8 +8,8 @@
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/effects/FrozenStrategy.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Building.h"
 #include "rules/state/pieces/RangeStrategy.h"
@@ -99,7 +99,7 @@ bool SpellTargetFilters::hasStealth(const Piece& piece) const {
 }
 
 bool SpellTargetFilters::hasFriendInReach(const Piece& piece, std::string_view caster) const {
-    const bool hiddenCount = !config_->getBoolean("noFocusFromStealth", match_->currentVersion());
+    const bool hiddenCount = !content_->flag("noFocusFromStealth");
     return std::ranges::any_of(match_->boardUnits(), [&](const Piece& unit) {
         return unit != piece && !unit->isDead() && unit->owner() == caster &&
                RangeStrategy::getRangeDistance(unit, piece) <= 1 &&

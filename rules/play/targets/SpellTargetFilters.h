@@ -14,7 +14,7 @@ class AttributeProvider;
 class CombatActionModel;
 class CombatObjectModel;
 class EffectsProvider;
-class GameConfig;
+class MatchContent;
 class MatchModel;
 
 /// Whether a piece is one of those that a card asks for, like "damaged" or "stat|health:max:3".
@@ -41,7 +41,7 @@ private:
     Inject<CombatActionModel> actions_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

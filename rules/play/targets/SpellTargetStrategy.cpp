@@ -5,8 +5,8 @@
 #include "rules/play/targets/SpellPlacementStrategy.h"
 #include "rules/play/targets/SpellTargetFilters.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -16,7 +16,7 @@ namespace quill {
 INJECTABLE(SpellTargetStrategy)
 
 const Spell* SpellTargetStrategy::find(std::string_view cardName) const {
-    return match_->current() ? spells_->getSpell(cardName, match_->currentVersion()) : nullptr;
+    return match_->current() ? content_->card(cardName) : nullptr;
 }
 
 const SpellTargetInfo& SpellTargetStrategy::getTargetInfo(std::string_view cardName) const {

@@ -13,9 +13,9 @@ namespace quill {
 
 class CombatObjectModel;
 class EffectsProvider;
+class MatchContent;
 class MatchModel;
 class Spell;
-class SpellModel;
 class SpellPlacementStrategy;
 class SpellTargetFilters;
 
@@ -43,8 +43,8 @@ private:
 
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
-    Inject<SpellModel> spells_;
     Inject<SpellPlacementStrategy> placement_;
     Inject<SpellTargetFilters> filters_;
 };

@@ -3,9 +3,9 @@
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/state/actions/TurnActions.h"
 #include "rules/state/content/GameMode.h"
-#include "rules/state/content/GameModesModel.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/TurnEvent.h"
@@ -73,7 +73,7 @@ void CastOnEffectExpire::addSpecials(EventSpellsActivateGroup& group, const Piec
 }
 
 bool CastOnEffectExpire::isStandingCastAllowed(const Piece& piece, std::string_view player) const {
-    const GameMode* mode = modes_->get(match_->gameMode(), match_->currentVersion());
+    const GameMode* mode = content_->mode();
     const bool isOnTurn = piece->owner() == player || piece->owner() == "npc";
     if (mode && mode->halfAura && !isOnTurn) return false;
     // Who has just come does nothing yet.

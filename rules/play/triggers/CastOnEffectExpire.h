@@ -12,7 +12,7 @@ namespace quill {
 class ActivateEventSpells;
 class CastOnExpireAction;
 class CombatObjectModel;
-class GameModesModel;
+class MatchContent;
 class MatchModel;
 
 /// Casts what effects and pieces do when a turn begins.
@@ -46,7 +46,7 @@ private:
 
     Inject<ActivateEventSpells> casts_;
     Inject<CombatObjectModel> definitions_;
-    Inject<GameModesModel> modes_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

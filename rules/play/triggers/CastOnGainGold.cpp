@@ -7,8 +7,7 @@
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
-#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
@@ -21,7 +20,7 @@ INJECTABLE(CastOnGainGold)
 Chain<> CastOnGainGold::activateProcs(std::string owner, std::int32_t amount) {
     if (amount == 0) co_return;
     feedHand(owner, amount);
-    const bool isScaled = !config_->getBoolean("greedNotScale", match_->currentVersion());
+    const bool isScaled = !content_->flag("greedNotScale");
     Pieces pieces = match_->getCombatObjects();
     std::erase_if(pieces,
                   [&](const Piece& piece) { return piece->isDead() || piece->owner() != owner; });
@@ -41,7 +40,7 @@ void CastOnGainGold::feedHand(std::string_view owner, std::int32_t amount) {
     }
     bool isAnyFed = false;
     for (const HandCard& card : hand->getList()) {
-        const Spell* definition = cards_->getSpell(card->name, match_->currentVersion());
+        const Spell* definition = content_->card(card->name);
         if (!definition || definition->greed.empty()) continue;
         card->setMod(definition->greed, card->mod(definition->greed) + amount);
         isAnyFed = true;

@@ -11,9 +11,8 @@ namespace quill {
 
 class ActivateEventSpells;
 class EffectsProvider;
-class GameConfig;
+class MatchContent;
 class MatchModel;
-class SpellModel;
 
 /// What gaining gold sets off.
 class CastOnGainGold : public BusListener {
@@ -27,9 +26,8 @@ private:
 
     Inject<ActivateEventSpells> casts_;
     Inject<EffectsProvider> effects_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
-    Inject<SpellModel> cards_;
 };
 
 }  // namespace quill

@@ -4,8 +4,7 @@
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/play/triggers/SpringTrap.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
-#include "rules/state/content/GameConfig.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -14,7 +13,7 @@ namespace quill {
 INJECTABLE(CastOnSpellCard)
 
 const Spell* CastOnSpellCard::find(const SpellAction& action) const {
-    const Spell* card = cards_->getSpell(action.spell, match_->currentVersion());
+    const Spell* card = content_->card(action.spell);
     return card && card->unitOrBuildingDisplay.empty() ? card : nullptr;
 }
 
@@ -46,7 +45,7 @@ std::vector<std::string> CastOnSpellCard::answers(const Piece& piece, const Spel
         return card.trapReveal.empty() ? std::vector<std::string>() : texts("castOnTrapActivated");
     }
     std::vector<std::string> cards;
-    const bool isForOwnTraps = config_->getBoolean("feb2018fixes", match_->currentVersion());
+    const bool isForOwnTraps = content_->flag("feb2018fixes");
     if (card.trap && (!isForOwnTraps || piece->owner() == action.owner)) {
         cards = texts("castOnTrapPlayed");
     }

@@ -10,10 +10,9 @@ namespace quill {
 
 class EffectsProvider;
 class ExecuteSpellsFromList;
-class GameConfig;
+class MatchContent;
 class MatchModel;
 class Spell;
-class SpellModel;
 class SpringTrap;
 
 /// What a card sets off, before and after it, unless it brings a piece to the board.
@@ -31,9 +30,8 @@ private:
 
     Inject<EffectsProvider> effects_;
     Inject<ExecuteSpellsFromList> casts_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
-    Inject<SpellModel> cards_;
     Inject<SpringTrap> traps_;
 };
 

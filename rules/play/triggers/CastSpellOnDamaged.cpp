@@ -5,8 +5,8 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -60,7 +60,7 @@ Chain<> CastSpellOnDamaged::onDamaged(Strike strike) {
 
 // Older content casts them with every hit instead, as CastSpellOnHit says.
 Chain<> CastSpellOnDamaged::combos(Strike strike) {
-    if (!config_->getBoolean("alwaysCombo", match_->currentVersion())) co_return;
+    if (!content_->flag("alwaysCombo")) co_return;
     const bool hasDamaged = std::ranges::any_of(
         strike.damage->all(), [](const DamageInstance& hit) { return hit.damage > 0; });
     if (!hasDamaged) co_return;

@@ -9,7 +9,7 @@ namespace quill {
 class ActivateEventSpells;
 class CombatObjectModel;
 class EffectsProvider;
-class GameConfig;
+class MatchContent;
 class MatchModel;
 
 /// Casts what follows from damage that a strike has done.
@@ -29,9 +29,9 @@ private:
     Pieces victims(const Strike& strike) const;
 
     Inject<ActivateEventSpells> casts_;
-    Inject<GameConfig> config_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

@@ -3,9 +3,8 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/play/triggers/SpringTrap.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CombatObjectModel.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -94,8 +93,6 @@ CastSpellOnHit::Cards CastSpellOnHit::cards(const Piece& piece, std::string_view
     return effects_->getEffectsWithStringValues(piece, kind, filter);
 }
 
-bool CastSpellOnHit::combosComeOnDamage() const {
-    return config_->getBoolean("alwaysCombo", match_->currentVersion());
-}
+bool CastSpellOnHit::combosComeOnDamage() const { return content_->flag("alwaysCombo"); }
 
 }  // namespace quill

@@ -12,8 +12,7 @@ namespace quill {
 
 class CombatObjectModel;
 class ExecuteSpellsFromList;
-class GameConfig;
-class MatchModel;
+class MatchContent;
 class SpringTrap;
 
 /// Casts what an attacker casts around its attack, and the traps that its attack springs.
@@ -37,10 +36,9 @@ private:
     bool combosComeOnDamage() const;
 
     Inject<ExecuteSpellsFromList> casts_;
-    Inject<GameConfig> config_;
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
-    Inject<MatchModel> match_;
+    Inject<MatchContent> content_;
     Inject<SpringTrap> traps_;
 };
 

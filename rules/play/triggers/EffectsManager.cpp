@@ -12,6 +12,7 @@
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
@@ -107,9 +108,7 @@ void EffectsManager::clearOneTurnModifiers() {
     if (isAnyCleared) send(SpellEvent::LIST_UPDATED);
 }
 
-bool EffectsManager::followsMaximum() const {
-    return config_->getBoolean("fixMaxHP", match_->currentVersion());
-}
+bool EffectsManager::followsMaximum() const { return content_->flag("fixMaxHP"); }
 
 void EffectsManager::constrainMaxHealth(const Piece& piece) {
     if (followsMaximum()) return;

@@ -20,6 +20,7 @@ class Effect;
 class EffectsModel;
 class EffectsProvider;
 class GameConfig;
+class MatchContent;
 class MatchModel;
 class MatchSounds;
 
@@ -74,6 +75,7 @@ private:
     Inject<EffectsModel> effects_;
     Inject<EffectsProvider> provider_;
     Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
 };

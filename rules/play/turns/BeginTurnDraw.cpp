@@ -11,10 +11,10 @@
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/cards/PlayerSpells.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/AdjustDrawCount.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameTexts.h"
@@ -38,8 +38,7 @@ Chain<> BeginTurnDraw::draw(Action action) {
     adjust_->execute(owner, platform::toInt32(effects_->get(owner, "drawCard")));
     // A card that comes in place of the usual ones.
     const auto given = effects_->getEffectsWithStringValues(owner, "replaceDraw");
-    const std::int32_t usual =
-        given.empty() ? config_->getNumber("spellsDrawnPerTurn", match_->currentVersion()) : 0;
+    const std::int32_t usual = given.empty() ? content_->number("spellsDrawnPerTurn") : 0;
     const std::int32_t count = usual + points_->takeCards(owner) + suddenDeath_->bonusCards();
     if (!given.empty()) {
         co_await draw_->draw(owner, action, count, {std::ranges::min(given)});

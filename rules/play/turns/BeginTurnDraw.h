@@ -14,9 +14,9 @@ namespace quill {
 class AdjustDrawCount;
 class DrawCards;
 class DrawCardsFromCount;
-class GameConfig;
 class GameTexts;
 class IsTutorialStrategy;
+class MatchContent;
 class MatchModel;
 class NuxModel;
 class PlayerEffectsProvider;
@@ -35,9 +35,9 @@ private:
     Inject<AdjustDrawCount> adjust_;
     Inject<DrawCards> draw_;
     Inject<DrawCardsFromCount> points_;
-    Inject<GameConfig> config_;
     Inject<GameTexts> texts_;
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<PlayerEffectsProvider> effects_;

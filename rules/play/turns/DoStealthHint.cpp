@@ -5,8 +5,8 @@
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/turns/VictoryManager.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -29,7 +29,7 @@ Chain<ActionEnd> DoStealthHint::execute(Action action) {
 
 bool DoStealthHint::isNeeded(const std::string& owner) const {
     if (owner == player_->id() || !victory_->checkForVictor().empty()) return false;
-    if (!config_->getBoolean("stealthHint", match_->currentVersion())) return false;
+    if (!content_->flag("stealthHint")) return false;
     return std::ranges::any_of(match_->boardObjects(), [&](const Piece& piece) {
         return piece->owner() == owner && !piece->isDead() && stealth_->isStealthInstance(piece);
     });

@@ -8,7 +8,7 @@
 namespace quill {
 
 class CurrentPlayer;
-class GameConfig;
+class MatchContent;
 class MatchModel;
 class MatchSounds;
 class StealthDisplayStrategy;
@@ -30,7 +30,7 @@ private:
     void hide() { show({}); }
 
     Inject<CurrentPlayer> player_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
     Inject<StealthDisplayStrategy> stealth_;

@@ -5,9 +5,9 @@
 #include "rules/play/show/CombatObjectDeathDisplay.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameTexts.h"
@@ -17,20 +17,14 @@ namespace quill {
 
 INJECTABLE(SuddenDeath)
 
-std::int32_t SuddenDeath::number(std::string_view key) const {
-    return config_->getNumber(key, match_->currentVersion());
-}
-
 std::int32_t SuddenDeath::turnsLeft() const {
-    return number("newSuddenDeath_turns") - match_->matchData()->turnCount + 1;
+    return content_->number("newSuddenDeath_turns") - match_->matchData()->turnCount + 1;
 }
 
-bool SuddenDeath::isInForce() const {
-    return config_->getBoolean("newSuddenDeath", match_->currentVersion()) && turnsLeft() <= 0;
-}
+bool SuddenDeath::isInForce() const { return content_->flag("newSuddenDeath") && turnsLeft() <= 0; }
 
 std::int32_t SuddenDeath::bonusCards() const {
-    return isInForce() ? number("newSuddenDeath_bonusDraw") : 0;
+    return isInForce() ? content_->number("newSuddenDeath_bonusDraw") : 0;
 }
 
 Chain<> SuddenDeath::strike(Action action) {
@@ -41,14 +35,14 @@ Chain<> SuddenDeath::strike(Action action) {
     co_await announce();
     const Piece castle1 = mainBase_->findByOwner(match_->current()->player1);
     const Piece castle2 = mainBase_->findByOwner(match_->current()->player2);
-    if (number("newSuddenDeath_damage") == 0 || !castle1 || !castle2) co_return;
+    if (content_->number("newSuddenDeath_damage") == 0 || !castle1 || !castle2) co_return;
     co_await damage(action, castle1, castle2);
     co_await showFall(action, castle1, castle2);
 }
 
 Chain<> SuddenDeath::warn() {
-    const std::int32_t warning = number("remainingTurnsDisplayTurns");
-    const bool isOn = config_->getBoolean("newSuddenDeath", match_->currentVersion());
+    const std::int32_t warning = content_->number("remainingTurnsDisplayTurns");
+    const bool isOn = content_->flag("newSuddenDeath");
     if (!isOn || warning == 0 || warning != match_->matchData()->turnCount) co_return;
     send(CENTER_FLYUP,
          {.text = texts_->get("game.turnsAlert", {std::to_string(turnsLeft())}), .style = "fade"});
@@ -62,7 +56,7 @@ Chain<> SuddenDeath::announce() {
 }
 
 Chain<> SuddenDeath::damage(Action action, Piece castle1, Piece castle2) {
-    const std::int32_t amount = number("newSuddenDeath_damage");
+    const std::int32_t amount = content_->number("newSuddenDeath_damage");
     const auto group = std::make_shared<DamageGroup>();
     group->add(castle1, amount);
     group->add(castle2, amount);

@@ -12,9 +12,9 @@ namespace quill {
 class CombatAnimator;
 class CombatObjectDeathDisplay;
 class DealDamage;
-class GameConfig;
 class GameTexts;
 class GetMainBase;
+class MatchContent;
 class MatchModel;
 class MatchSounds;
 
@@ -30,7 +30,6 @@ public:
 
 private:
     bool isInForce() const;
-    std::int32_t number(std::string_view key) const;
     Chain<> warn();
     /// Only when it begins.
     Chain<> announce();
@@ -40,9 +39,9 @@ private:
     Inject<CombatAnimator> animator_;
     Inject<CombatObjectDeathDisplay> death_;
     Inject<DealDamage> damage_;
-    Inject<GameConfig> config_;
     Inject<GameTexts> texts_;
     Inject<GetMainBase> mainBase_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
 };

@@ -7,7 +7,7 @@
 
 namespace quill {
 
-class GameConfig;
+class MatchContent;
 class MatchModel;
 class VictoryManager;
 
@@ -17,7 +17,7 @@ public:
     Chain<ActionEnd> execute(std::shared_ptr<UpgradeAction> action);
 
 private:
-    Inject<GameConfig> config_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<VictoryManager> victory_;
 };

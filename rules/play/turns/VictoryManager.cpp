@@ -6,11 +6,11 @@
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/actions/PlaybackStateModel.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/InRealtimeMatchStrategy.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
@@ -68,7 +68,7 @@ const std::string& VictoryManager::checkForVictor() {
     // Both fell at once: who fell less deep wins.
     if (fell1 && fell2 && base1 && base2) {
         if (base1->health() > base2->health()) victor_ = match->player1;
-        const bool mayTie = config_->getBoolean("sdTieGameEnabled", match_->currentVersion());
+        const bool mayTie = content_->flag("sdTieGameEnabled");
         if (base1->health() == base2->health() && mayTie) victor_ = TIE;
     }
     return victor_;

@@ -8,10 +8,10 @@
 namespace quill {
 
 class CurrentPlayer;
-class GameConfig;
 class GameScreen;
 class GetMainBase;
 class InRealtimeMatchStrategy;
+class MatchContent;
 class MatchModel;
 class PlaybackStateModel;
 
@@ -47,9 +47,9 @@ private:
 
     Inject<GetMainBase> castles_;
     Inject<CurrentPlayer> player_;
-    Inject<GameConfig> config_;
     Inject<GameScreen> screen_;
     Inject<InRealtimeMatchStrategy> live_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PlaybackStateModel> playback_;
     std::string victor_;

@@ -5,9 +5,9 @@
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/map/TileJson.h"
 #include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -42,7 +42,7 @@ void ModifySpellModel::trackDeath(const Pieces& dead) {
 bool ModifySpellModel::costsGold(const Piece& piece) const {
     const ICombatObject* definition = definitions_->getFromInstance(piece);
     if (!definition || definition->spell_display.empty()) return false;
-    const Spell* card = spells_->getSpell(definition->spell_display, match_->currentVersion());
+    const Spell* card = content_->card(definition->spell_display);
     return card && card->cost > 0;
 }
 

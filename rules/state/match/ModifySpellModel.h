@@ -12,8 +12,8 @@
 namespace quill {
 
 class CombatObjectModel;
+class MatchContent;
 class MatchModel;
-class SpellModel;
 
 /// What happened in this turn, for the cards that ask.
 class ModifySpellModel : public BusListener {
@@ -39,8 +39,8 @@ private:
     bool costsGold(const Piece& piece) const;
 
     Inject<CombatObjectModel> definitions_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
-    Inject<SpellModel> spells_;
     OrderedMap<Tile> replacementPoints_;  // by player
     std::int32_t unitsDiedForPlayer_ = 0;
     std::int32_t previousAttackDamage_ = 0;
