@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/controller/Layers.h"
+#include "client/controller/MenuEvent.h"
 #include "client/controller/ViewController.h"
 #include "client/core/match/MatchMemory.h"
 #include "client/framework/config/PlatformConstants.h"
@@ -89,7 +90,9 @@ NuxTrigger NuxTrigger::tap() {
 void NuxCommand::postConstruct() {
     listen(MatchEvent::RESET, &NuxCommand::reset);
     // What was to be learnt is over, too, and the result wants to be seen.
-    listen(VictoryEvent::FINALIZED, &NuxCommand::reset);
+    for (const auto& event : {MenuEvent::SURRENDER_CONFIRMED, VictoryEvent::FINALIZED}) {
+        listen(event, &NuxCommand::reset);
+    }
     listen(NuxEvent::NUX_ACTION_FORBID, &NuxCommand::onForbidden);
 }
 

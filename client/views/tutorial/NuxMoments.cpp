@@ -73,8 +73,8 @@ void NuxMoments::look() { restart(SOON, &NuxMoments::tellMoments); }
 
 bool NuxMoments::isStill() const {
     const auto hand = places_->hand();
-    return screen_->inGame() && hand && !hand->isAnimating() && activity_->hasBegun() &&
-           activity_->isResting() && !activity_->isTurnPassing() && !activity_->isOver();
+    return screen_->inGame() && hand && !hand->isAnimating() && activity_->mayOrder() &&
+           activity_->isResting();
 }
 
 bool NuxMoments::showSubmit() const {
@@ -93,8 +93,8 @@ void NuxMoments::tellMoments() {
     if (isStill()) {
         send(NuxEvent::GOLD_RESET_DISPLAY);
         send(NuxEvent::SHOW_FIRST_PLAY);
-        if (activity_->mayOrder() && showSubmit()) send(NuxEvent::SUBMIT_POPUP);
-        if (activity_->mayOrder() && isIdle()) {
+        if (showSubmit()) send(NuxEvent::SUBMIT_POPUP);
+        if (isIdle()) {
             send(NuxEvent::IDLE);
             hasReminded_ = views_->findView<NuxDialog>() != nullptr;
         }

@@ -33,7 +33,7 @@ private:
     /// In a lesson, so often and whenever something was said or played.
     void look();
     void tellMoments();
-    /// The board and the hand lie still.
+    /// The board and the hand lie still, and the player has the turn.
     bool isStill() const;
     bool showSubmit() const;
     bool isIdle() const;
