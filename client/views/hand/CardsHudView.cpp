@@ -149,14 +149,29 @@ double CardsHudView::layOut(const Cards& list) {
         // What a finger holds stays on top. What the mouse has enlarged keeps its layer, or it
         // would take the mouse from its neighbours.
         if (card != touched_.get()) fan_->setIndex(*card, layer++);
-        const CardPlace place = handSlot(int(i), int(list.size()));
-        const bool isLast = i + 1 == list.size();
-        const double step = isLast ? 0 : handSlot(int(i) + 1, int(list.size())).x - place.x;
-        card->setCoveredFrom(isLast ? std::nullopt : std::optional(step / HAND_CARD_SCALE));
         if (memory_->of(*card).isHeld) continue;
-        longest = std::max(longest, move(card, place));
+        longest = std::max(longest, move(card, handSlot(int(i), int(list.size()))));
     }
     return longest;
+}
+
+/// The green line of a card ends where the next one lies on it, unless the player has taken that
+/// away.
+void CardsHudView::cutLines() {
+    const Cards list = handList();
+    const bool isTaken = touched_ || mouse_->hasDraggingCard();
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        const Card card = find(list[i]);
+        const Card next = i + 1 < list.size() ? find(list[i + 1]) : nullptr;
+        if (!card) continue;
+        if (!next || (isTaken && memory_->of(*next).isHeld)) {
+            card->setCoveredFrom({});
+        } else {
+            const int size = int(list.size());
+            const double step = handSlot(int(i) + 1, size).x - handSlot(int(i), size).x;
+            card->setCoveredFrom(step / HAND_CARD_SCALE);
+        }
+    }
 }
 
 void CardsHudView::dropOthers(const Cards& list) {
@@ -343,6 +358,7 @@ void CardsHudView::onReplay(const HandCard& played) {
 void CardsHudView::refreshAll() {
     if (!isReady()) return;
     for (const HeldCard& card : cards_) refresh(*card);
+    cutLines();
 }
 
 void CardsHudView::refresh(CardSprite& card) {
