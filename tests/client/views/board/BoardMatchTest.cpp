@@ -213,6 +213,17 @@ TEST(BoardMatch, TheThreatOfAnEnemyMovesWithIt) {
     EXPECT_FALSE(isMarked("1914"));
 }
 
+TEST(BoardMatch, ACastleShowsFromWhereItCanBeStruck) {
+    BoardMatch match;
+    match.start<UnitEnemyRangeFeedback>();
+    match.send(GameDisplayEvent::SHOW_ATTACK_TILES, match.get<MatchModel>().getBuilding("2"));
+    for (const char* tile : {"1912", "2011", "2013", "1911"}) {
+        const bool isMarked =
+            match.get<ObjectView>().isReady(std::string("feedbackTileEnemyRange") + tile);
+        EXPECT_EQ(isMarked, std::string(tile) != "1911") << tile;
+    }
+}
+
 TEST(BoardMatch, WhatFollowsAChainWaitsForItsLastLink) {
     BoardMatch match;
     match.get<AnimationRepository>().load(
