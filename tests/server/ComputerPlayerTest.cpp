@@ -3,6 +3,7 @@
 #include "rules/play/orders/LoadSupportContext.h"
 #include "rules/state/actions/ActionTypeMap.h"
 #include "server/matches/ComputerPlayer.h"
+#include "server/matches/computer/Planner.h"
 #include "tests/support/Rules.h"
 
 namespace server {
@@ -49,6 +50,21 @@ TEST_F(ComputerPlayerTest, TakesAWinThatNeedsSeveralPieces) {
     rules.unit("snail_corsair", "ben", 18, 12);  // a tempting target
     EXPECT_EQ(play(plan()), 0);
     EXPECT_EQ(rules.victor(), "ann");
+}
+
+TEST_F(ComputerPlayerTest, StrikesAndMarchesHoweverGentleItIs) {
+    const Piece squire = rules.unit("squire", "ann", 14, 13);
+    rules.unit("archer", "ann", 16, 11);
+    const Piece goose = rules.unit("deckhand", "ben", 18, 11);
+    for (int turn = 1; turn < 6; ++turn) {
+        SCOPED_TRACE(turn);
+        rules.state().turnCount = turn;  // which decides its moods
+        Situation now = situation();
+        now.record["newness"] = MOST_HANDICAP;
+        const auto plan = text(planTurn(now, content).actions);
+        EXPECT_NE(plan.find("\"" + goose->id() + "\""), plan.npos) << plan;
+        EXPECT_NE(plan.find("\"" + squire->id() + "\""), plan.npos) << plan;
+    }
 }
 
 TEST_F(ComputerPlayerTest, PlansTheSameWhateverItCantSee) {

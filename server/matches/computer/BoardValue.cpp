@@ -127,8 +127,10 @@ double BoardValue::ofPiece(const Fighter& fighter, bool isOwn, const Fighter* go
     const double worth = fighter.worth * (isOwn ? weights_.own * (1 - lost * weights_.risk)
                                                 : 1 - lost * weights_.threat);
     if (!goal || fighter.piece->isBuilding()) return worth;
-    return worth - weights_.step * fighter.damage * 0.5 *
-                       quill::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
+    constexpr double FARTHEST = 10;  // so that nobody is worth less for being on the board
+    const double distance = quill::RangeStrategy::getRangeDistance(fighter.piece, goal->piece);
+    return worth + fighter.damage * 0.5 *
+                       (weights_.march * (FARTHEST - distance) - weights_.step * distance);
 }
 
 std::vector<BoardValue::Fighter> BoardValue::everybody() const {

@@ -21,6 +21,7 @@ struct Weights {
     double range = 0.4;
     double heal = 0.4;
     double step = 0.12;  // away from the other castle, for each point of damage
+    double march = 0;    // toward it
     double risk = 0.35;  // the part of an own piece that is lost if it can be killed
     double threat = 0.08;
     double own = 1;       // an own piece, against one like it of the opponent

@@ -31,25 +31,25 @@ constexpr Planner::Skill bold(double boldness, double carelessness) {
 
 constexpr Planner::Skill SKILLS[] = {
     {},  // as well as it can
-    {.width = 8, .ends = 30, .foresight = 1, .carelessness = 0.5, .isSimple = true},
-    bold(0.2, 1),
-    bold(0.4, 2),
-    bold(0.6, 3),
-    bold(0.75, 4),
-    bold(0.9, 5),
-    bold(1, 6),
+    {.width = 8, .ends = 30, .foresight = 1, .carelessness = 0.2, .isSimple = true},
+    bold(0.2, 0.3),
+    bold(0.4, 0.6),
+    bold(0.6, 1),
+    bold(0.8, 2),
+    bold(0.95, 4),
+    bold(1, 20),
 };
 static_assert(std::size(SKILLS) == MOST_HANDICAP + 1);
 
 /// Who is bold sees what they can hit and where the castle stands, and hardly what may happen to
-/// them there.
+/// them there. They also march and spend because it is fun.
 Weights weigh(Weights weights, double boldness) {
-    constexpr double HURRY = 2, WASTE = 0.5;
-    for (double* danger : {&weights.risk, &weights.castleRisk, &weights.lethalRisk}) {
-        *danger *= 1 - boldness;
+    constexpr double HURRY = 0.25;
+    for (double* care : {&weights.own, &weights.card, &weights.step, &weights.risk,
+                         &weights.castleRisk, &weights.lethalRisk}) {
+        *care *= 1 - boldness;
     }
-    weights.step *= 1 + HURRY * boldness;
-    weights.own *= 1 - WASTE * boldness;
+    weights.march = HURRY * boldness;
     return weights;
 }
 
@@ -102,7 +102,10 @@ std::vector<Planner::Way> Planner::search() {
     return ends;
 }
 
-double Planner::misjudgement() { return skill_.carelessness * (moods_.uniform() - 0.5); }
+/// Whoever is careless may take the least of all gains for the best.
+double Planner::misjudge(double value, double before) {
+    return before + (value - before) * (1 - 2 * skill_.carelessness * moods_.uniform());
+}
 
 /// Without taking the walk, which hardly does more than to put the piece there.
 double Planner::judge(const Choice& walk) {
@@ -128,7 +131,7 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
         for (Choice& walk : std::ranges::subrange(choices.begin(), others.begin())) {
             const double value = judge(walk);
             if (skill_.isSimple && value <= before) continue;
-            steps.push_back({&way, std::move(walk), value, value + misjudgement()});
+            steps.push_back({&way, std::move(walk), value, misjudge(value, before)});
         }
         bool isThere = true;
         for (Choice& choice : others) {
@@ -138,7 +141,7 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
             if (isThere) continue;
             const double value = value_.of(player_);
             if (skill_.isSimple && value <= before) continue;
-            steps.push_back({&way, std::move(choice), value, value + misjudgement()});
+            steps.push_back({&way, std::move(choice), value, misjudge(value, before)});
         }
         // What was misjudged deserves another look.
         if (skill_.carelessness == 0) passOver(way, std::span(steps).subspan(first));

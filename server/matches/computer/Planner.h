@@ -22,7 +22,7 @@ public:
         std::size_t width = 10;     // ways that are followed at once
         std::size_t ends = 60;      // boards for which it looks what comes after them
         std::size_t foresight = 3;  // turns that it looks ahead there
-        double carelessness = 0;    // by how much it may misjudge a board
+        double carelessness = 0;    // from 0.5 on, it may take a gain for a loss
         bool isSimple = false;      // does whatever betters its board at once, and nothing else
         double boldness = 0;        // from 0 to 1: how little it minds what may happen to it
     };
@@ -52,7 +52,7 @@ private:
     };
 
     std::vector<Way> search();
-    double misjudgement();
+    double misjudge(double value, double before);
     double judge(const Choice& walk);
     std::vector<Step> lookAround(std::vector<Way>& ways);
     static void passOver(Way& way, std::span<const Step> steps);
