@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <mutex>
 #include <set>
@@ -10,7 +11,12 @@
 
 #include "labs/match/QuickMatch.h"
 #include "rules/state/content/Content.h"
+#include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/RangeStrategy.h"
+#include "server/matches/computer/BoardValue.h"
 
 namespace lab {
 
@@ -27,16 +33,47 @@ struct Share {
     int all = 0;
 };
 
+/// Looks at a match after each turn.
+struct Course {
+    void look(QuickMatch& match) {
+        // Less than a small unit is no lead.
+        constexpr double LEAD = 3;
+        const double value = server::BoardValue(match, {}).of("first");
+        if (std::abs(value) < LEAD) return;
+        const int leader = value > 0 ? 0 : 1;
+        changes += leader_ >= 0 && leader != leader_;
+        leader_ = leader;
+    }
+
+    int changes = 0;  // of who is ahead
+    bool isFromBeside = false;
+
+private:
+    int leader_ = -1;
+};
+
+/// Whether the winner stands right beside the other castle.
+bool isBesideCastle(QuickMatch& match, int winner) {
+    const std::string names[] = {"first", "second"};
+    const quill::Piece castle = match.get<quill::GetMainBase>().findByOwner(names[1 - winner]);
+    return castle && std::ranges::any_of(match.match().boardUnits(), [&](const quill::Piece& unit) {
+               return unit->owner() == names[winner] &&
+                      quill::RangeStrategy::getRangeDistance(unit, castle) == 1;
+           });
+}
+
 /// What came out of many matches.
 struct Tally {
     explicit Tally(std::size_t count)
         : decks(count), pairs(count, std::vector<Share>(count)), cards(count) {}
 
     void add(const std::array<std::size_t, 2>& seats, int winner, std::int32_t length,
-             const std::array<Computer, 2>& players) {
+             const std::array<Computer, 2>& players, const Course& course) {
         const std::lock_guard lock(mutex);
         turns.push_back(length);
+        changes += course.changes;
         if (winner < 0) return;
+        fromBeside.add(course.isFromBeside);
         firstTurn.add(winner == 0);
         for (std::size_t seat = 0; seat < 2; ++seat) {
             const bool isWon = winner == int(seat);
@@ -52,6 +89,8 @@ struct Tally {
     std::vector<std::vector<Share>> pairs;
     std::vector<std::map<std::string, Share>> cards;  // by deck, where they were played
     Share firstTurn;
+    Share fromBeside;  // castles that fell with a unit next to them
+    int changes = 0;
     std::vector<std::int32_t> turns;
 };
 
@@ -96,8 +135,16 @@ int measureBalance(int matches) {
         QuickMatch match(content, decks[seats[0]], decks[seats[1]], std::uint64_t(number));
         std::array<Computer, 2> players;
         for (Computer& player : players) player.skill = BRIEF;
-        const int winner = match.playOut(std::ref(players[0]), std::ref(players[1]));
-        tally.add(seats, winner, match.state().turnCount, players);
+        Course course;
+        const auto play = [&](Computer& player) {
+            return [&](QuickMatch& board, const std::string& id) {
+                player(board, id);
+                course.look(board);
+            };
+        };
+        const int winner = match.playOut(play(players[0]), play(players[1]));
+        course.isFromBeside = winner >= 0 && isBesideCastle(match, winner);
+        tally.add(seats, winner, match.state().turnCount, players, course);
     });
     print(tally, decks);
 
@@ -107,6 +154,10 @@ int measureBalance(int matches) {
     fmt::print("best_deck={:.2f} worst_deck={:.2f} first_turn={:.2f} median_turns={}\n",
                best->rate(), worst->rate(), tally.firstTurn.rate(),
                tally.turns[tally.turns.size() / 2]);
+    const auto isShort = [](std::int32_t turns) { return turns < 8; };
+    fmt::print("before_8th={:.3f} lead_changes={:.1f} from_beside_the_castle={:.2f}\n",
+               double(std::ranges::count_if(tally.turns, isShort)) / double(tally.turns.size()),
+               double(tally.changes) / double(tally.turns.size()), tally.fromBeside.rate());
     return 0;
 }
 
