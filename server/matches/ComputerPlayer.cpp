@@ -18,10 +18,12 @@ namespace {
 
 constexpr std::int32_t EXPENSIVE = 4;  // gold
 
-/// Scenarios teach, so their opponent is as gentle as can be.
+/// Scenarios teach, so their opponent plays plainly, and rather waits than comes too soon.
+constexpr Planner::Skill CALM = {.width = 1, .foresight = 0, .carelessness = 4, .isSimple = true};
+
 Planner::Skill skillFor(const json::object& match) {
-    const bool isLesson = !toPlainText(member(match, "scenario")).empty();
-    return skillWith(isLesson ? MOST_HANDICAP : toWhole(member(match, "newness")));
+    if (!toPlainText(member(match, "scenario")).empty()) return CALM;
+    return skillWith(toWhole(member(match, "newness")));
 }
 
 }  // namespace
