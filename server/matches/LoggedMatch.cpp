@@ -118,7 +118,7 @@ void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>&
                                                {"mods", json::object()},
                                                {"isReplaced", isReplaced}});
     }
-    if (user == sides_[1].id) addBalanceCard(*content_->tables(), hand);
+    if (user != text(record_, "turn")) addBalanceCard(*content_->tables(), hand);
     for (const std::string& card : back) {
         deck.insert(deck.begin() + host_.random.below(deck.size() + 1), card);
     }

@@ -124,14 +124,16 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     for (const Player& player : players) {
         if (!player.isComputer) giveUpOldest(player.id);
     }
-    // Who begins is chance; lessons have an order of their own.
-    if (kind.scenario.empty() && random_.below(2) == 1) std::swap(players[0], players[1]);
     const std::string id = platform::secretText(ID_LENGTH);
     const std::string version = versions_.newest();
     const auto content = versions_.content(version);
     const json::object& tables = *content->tables();
     const int handicap = goEasy(kind, players, *content);
     BeginState begin = beginMatch(id, version, tables, kind, players, random_);
+    // Who begins is chance; lessons have an order of their own.
+    if (kind.scenario.empty() && random_.below(2) == 1) {
+        begin.record["turn"] = begin.state["turn"] = players[1].id;
+    }
     json::object names;
     json::object standings;
     std::string computer;

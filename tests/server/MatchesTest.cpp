@@ -123,7 +123,8 @@ TEST_F(MatchesTest, PairsPlayersWhoPickBeginAndSeeTheSameBoard) {
     EXPECT_EQ(hear(ben, "gameBegin").at("randomCardList"), begin.at("randomCardList"));
     const json::object now = load(ann);
     EXPECT_EQ(now.at("match").at("gameState"), quill::MatchState::MAIN);
-    EXPECT_EQ(now.at("matchData").at("player1_maxGold"), 1);
+    const char* first = firstOf(ann.match) == ann.id() ? "player1_maxGold" : "player2_maxGold";
+    EXPECT_EQ(now.at("matchData").at(first), 1);
     EXPECT_EQ(now.at("matchData"), load(ben).at("matchData"));
 
     say(*ann.game, {{"route", "sendRealtimeEmote"}, {"emoteId", "greetings"}});
