@@ -20,8 +20,13 @@ DailyCopy::DailyCopy(const Machine& machine, Database& database, const std::file
 
 void DailyCopy::look() {
     machine_.tweener.after(BETWEEN_LOOKS, life_, [this] { look(); });
-    database_.mergeLog();
-    if (isDue()) copy();
+    try {
+        database_.mergeLog();
+        if (isDue()) copy();
+    } catch (const std::exception& error) {
+        // Players go on all the same.
+        machine_.log.error("there is no new copy of {}: {}", file_.string(), error.what());
+    }
 }
 
 bool DailyCopy::isDue() {
@@ -30,13 +35,9 @@ bool DailyCopy::isDue() {
 }
 
 void DailyCopy::copy() {
-    // Also when it fails, which it would do again a minute later.
+    // First, since what fails now would fail again a minute later.
     database_.run(fmt::format("PRAGMA user_version = {}", quill::Days::today(machine_.clock)));
-    try {
-        database_.copyTo(Database::copyOf(file_));
-    } catch (const std::exception& error) {
-        machine_.log.error("there is no new copy of {}: {}", file_.string(), error.what());
-    }
+    database_.copyTo(Database::copyOf(file_));
 }
 
 }  // namespace server
