@@ -1,4 +1,4 @@
-#include "client/framework/app/Configurations.h"
+#include "client/startup/Configurations.h"
 
 #include "client/controller/GarbageCollectOnSwitchState.h"
 #include "client/controller/GoBackState.h"

@@ -1,10 +1,10 @@
 #include "client/startup/MasterControlProgram.h"
 
 #include "client/framework/app/AppPauseState.h"
-#include "client/framework/app/Configurations.h"
 #include "client/framework/app/FastCommandMap.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/input/TapEvents.h"
+#include "client/startup/Configurations.h"
 #include "platform/app/NativeStage.h"
 
 namespace quill {

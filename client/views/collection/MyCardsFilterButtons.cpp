@@ -15,7 +15,7 @@
 #include "client/ui/Popover.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/Switch.h"
-#include "client/views/start/DrawNotificationIcon.h"
+#include "client/views/popups/DrawNotificationIcon.h"
 #include "platform/text/TextInput.h"
 
 namespace quill {

@@ -5,8 +5,8 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/popups/DrawNotificationIcon.h"
 #include "client/views/ranks/DrawRankBadge.h"
-#include "client/views/start/DrawNotificationIcon.h"
 
 namespace quill {
 

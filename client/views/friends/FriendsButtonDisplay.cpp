@@ -11,7 +11,7 @@
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/friends/FriendManagerPopup.h"
-#include "client/views/start/DrawNotificationIcon.h"
+#include "client/views/popups/DrawNotificationIcon.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 
 namespace quill {

@@ -36,7 +36,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/friends/FriendsButtonDisplay.h"
-#include "client/views/start/DrawNotificationIcon.h"
+#include "client/views/popups/DrawNotificationIcon.h"
 #include "client/views/start/StartScreenTexts.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"

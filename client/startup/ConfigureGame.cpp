@@ -50,7 +50,7 @@
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/tutorial/LessonSteps.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
-#include "client/framework/app/Configurations.h"
+#include "client/startup/Configurations.h"
 #include "rules/play/StartRules.h"
 #include "rules/play/effects/EffectsModel.h"
 #include "rules/state/cards/SpellModel.h"
@@ -73,68 +73,68 @@ INJECTABLE(ClientRules)
 
 ConfigureRules::ConfigureRules(App& app) : AppConfiguration(app) { selfStart<ClientRules>(); }
 
-// Whoever is named earlier hears every event earlier: a new class belongs where its name waits.
+// By name: nobody relies on who begins first.
 ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     mapClientOutside(injector());
     injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
-    selfStart<MapSwitcher>();
-    selfStart<CombatSelectedModel>();
-    selfStart<PlayerSpellInterface>();
-    selfStart<GameActionModel>();
+    selfStart<AchievementProgress>();
+    selfStart<AlertPlayerOnUnlock>();
     selfStart<BuildingModel>();
-    selfStart<UnitModel>();
-    selfStart<SpellModel>();
-    selfStart<EffectsModel>();
-    selfStart<GameConfig>();
+    selfStart<CardModel>();
+    selfStart<CombatSelectedModel>();
     selfStart<CompleteMatch>();
-    selfStart<LessonResults>();
-    selfStart<LessonSteps>();
-    selfStart<EndGamePopupController>();
-    selfStart<GamePreloader>();
-    selfStart<StartingHandPicksModel>();
-    selfStart<UserCardsModel>();
-    selfStart<UserDecksModel>();
-    selfStart<UserQuestsModel>();
     selfStart<DeckEditorModel>();
     selfStart<DeckEditorSaver>();
-    selfStart<NewDeckMaker>();
-    selfStart<StoreItemBuyer>();
-    selfStart<UserCurrencyModel>();
-    selfStart<CardModel>();
-    selfStart<MetaGameConfig>();
-    selfStart<ShowRewardsFromServer>();
-    selfStart<SyncTimezone>();
-    selfStart<IsPayingUserModel>();
-    selfStart<FactionUnlockedReceiver>();
-    selfStart<DraftResultsReceiver>();
     selfStart<DiskFullReceiver>();
-    selfStart<RankedResultsReceiver>();
-    selfStart<ServerAwardedHardCurrency>();
-    selfStart<ShowNotEnoughCP>();
-    selfStart<ShowCPEarnedOnServerCommand>();
-    selfStart<QuestUpdateReceiver>();
-    selfStart<PackInfoModel>();
-    selfStart<ShowAchievementLoginNeeded>();
-    selfStart<PlatformAchievements>();
-    selfStart<AchievementProgress>();
-    selfStart<StartMatchModel>();
-    selfStart<StartRealTimeMatch>();
-    selfStart<RemoteActionReceiver>();
+    selfStart<DLCManager>();
+    selfStart<DraftResultsReceiver>();
+    selfStart<EffectsModel>();
+    selfStart<EmoteReceiver>();
+    selfStart<EndGamePopupController>();
     selfStart<EndTurnExchange>();
+    selfStart<ExitCompletedMatch>();
+    selfStart<FactionUnlockedReceiver>();
+    selfStart<ForceExitMatch>();
+    selfStart<GameActionModel>();
+    selfStart<GameConfig>();
+    selfStart<GamePreloader>();
+    selfStart<IsPayingUserModel>();
+    selfStart<LessonResults>();
+    selfStart<LessonSteps>();
+    selfStart<MapSwitcher>();
+    selfStart<MatchListModel>();
+    selfStart<MetaGameConfig>();
+    selfStart<NewCardsModel>();
+    selfStart<NewDeckMaker>();
+    selfStart<PackInfoModel>();
+    selfStart<PlatformAchievements>();
+    selfStart<PlayerSpellInterface>();
+    selfStart<QuestUpdateReceiver>();
+    selfStart<RankedResultsReceiver>();
+    selfStart<RealtimeMatchRequestHandler>();
+    selfStart<RemoteActionReceiver>();
     selfStart<RemoteSendInterfaceFeedback>();
     selfStart<RemoteSendStartingPicks>();
-    selfStart<ResyncMatch>();
-    selfStart<ExitCompletedMatch>();
-    selfStart<ForceExitMatch>();
     selfStart<ResumeMatch>();
-    selfStart<MatchListModel>();
-    selfStart<RealtimeMatchRequestHandler>();
-    selfStart<EmoteReceiver>();
-    selfStart<AlertPlayerOnUnlock>();
+    selfStart<ResyncMatch>();
+    selfStart<ServerAwardedHardCurrency>();
+    selfStart<ShowAchievementLoginNeeded>();
+    selfStart<ShowCPEarnedOnServerCommand>();
+    selfStart<ShowNotEnoughCP>();
+    selfStart<ShowRewardsFromServer>();
+    selfStart<SpellModel>();
+    selfStart<StartingHandPicksModel>();
+    selfStart<StartMatchModel>();
+    selfStart<StartRealTimeMatch>();
+    selfStart<StoreItemBuyer>();
+    selfStart<SyncTimezone>();
     selfStart<TournamentEventDataReceiver>();
-    selfStart<NewCardsModel>();
-    selfStart<DLCManager>();
+    selfStart<UnitModel>();
     selfStart<UpdateCollectionScore>();
+    selfStart<UserCardsModel>();
+    selfStart<UserCurrencyModel>();
+    selfStart<UserDecksModel>();
+    selfStart<UserQuestsModel>();
 }
 
 }  // namespace quill

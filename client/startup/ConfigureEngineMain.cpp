@@ -2,7 +2,7 @@
 #include "client/core/board/InputControl.h"
 #include "client/core/board/MapController.h"
 #include "client/core/board/WorldDisplay.h"
-#include "client/framework/app/Configurations.h"
+#include "client/startup/Configurations.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #include "client/core/servers/HttpFailHandler.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketConnectionsManager.h"
-#include "client/framework/app/Configurations.h"
+#include "client/startup/Configurations.h"
 
 namespace quill {
 

@@ -1,7 +1,7 @@
 #include "client/core/account/DesktopStore.h"
 #include "client/core/account/MaintainAuthentication.h"
 #include "client/core/account/UserLoginPendingState.h"
-#include "client/framework/app/Configurations.h"
+#include "client/startup/Configurations.h"
 
 namespace quill {
 

@@ -5,8 +5,8 @@
 namespace quill {
 
 // The module configurations, in the order in which they run. Each is constructed once with the
-// application and does all its work there, in a file beside its module; those of a few lines lie
-// together in client/startup/Configurations.cpp.
+// application and does all its work there, in a file of its own; those of a few lines lie together
+// in Configurations.cpp.
 
 class ConfigureFramework : AppConfiguration {
 public:

@@ -3,7 +3,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/controls/PlayerActionFeedback.h"
 #include "client/core/emotes/SpeechBubbles.h"
-#include "client/framework/app/Configurations.h"
+#include "client/startup/Configurations.h"
 #include "client/views/account/AccountManagementScreen.h"
 #include "client/views/account/AccountPrompts.h"
 #include "client/views/account/LoginScreens.h"

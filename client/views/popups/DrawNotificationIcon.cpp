@@ -1,4 +1,4 @@
-#include "client/views/start/DrawNotificationIcon.h"
+#include "client/views/popups/DrawNotificationIcon.h"
 
 #include "base/Injector.h"
 
