@@ -32,9 +32,14 @@ constexpr double LONGEST_WAIT_ALONE = 2.5;   // seconds, while there is nobody t
 constexpr double CHOOSY_FOR = 5;             // seconds
 constexpr std::int32_t ALIKE = 300;          // points on the ladder between players
 constexpr double REST_FROM_CHALLENGES = 60;  // after a declined one
+constexpr double SHORT_BREAK = 15;           // of the line; who is away for longer has gone
 constexpr double SECONDS_A_MATCH = 0.2;      // which a computer may have to think about
 constexpr const char* COMPUTER = "computer";
 constexpr const char* RANDOM_DECK = "__random_default";
+
+// Why a challenge comes to nothing, as clients know it.
+constexpr std::string_view BUSY = "opponentBusy";
+constexpr std::string_view AWAY = "opponentAway";
 
 constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred",  "Hildegard",
                                       "Ambrose",  "Matilda",  "Osbert", "Perpetua", "Godric"};
@@ -55,6 +60,7 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       rooms_(rooms),
       random_(seed) {
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { greet(peer); });
+    sockets.whenLeft([this](const std::string& account) { whenLeft(account); });
     sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
     sockets.add("v2RequestMatch", Access::PLAYERS, this, &Matchmaking::challenge);
     sockets.add("declineRequest", Access::PLAYERS, this, &Matchmaking::decline);
@@ -70,6 +76,7 @@ void Matchmaking::greet(Peer& peer) {
     });
     const bool isWaiting = std::ranges::count(waiting_, peer.account(), &Waiting::id) > 0;
     peer.send("updateStatus", {{"queue", isWaiting}, {"waiting", rooms_.callAgain(peer)}});
+    askAgain(peer);
 }
 
 /// Who has gone is asked to wait again when they come back.
@@ -234,22 +241,54 @@ void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
         const Waiting first = *answered;
         return begin(first, waiting);
     }
-    if (isBusy(opponent, peer.account())) {
-        return peer.send("enterQueueFailed",
-                         {{"attemptId", waiting.attempt}, {"reason", "opponentBusy"}});
+    if (const auto reason = whyNot(opponent, peer.account()); !reason.empty()) {
+        return peer.send("enterQueueFailed", {{"attemptId", waiting.attempt}, {"reason", reason}});
     }
-    sockets_.tell(
-        opponent, GAME_SERVER, "receivedMatchRequest",
-        {{"fromUser", peer.account()}, {"name", player->name}, {"gameMode", waiting.gameMode}});
+    ask(waiting);
     wait(peer, std::move(waiting));
 }
 
-bool Matchmaking::isBusy(const std::string& opponent, const std::string& forWhom) {
+std::string_view Matchmaking::whyNot(const std::string& opponent, const std::string& forWhom) {
     std::erase_if(declined_, [now = machine_.clock.seconds()](const auto& entry) {
         return entry.second <= now;
     });
-    return !friends_.areFriends(forWhom, opponent) || declined_.contains({forWhom, opponent}) ||
-           !sockets_.isHere(opponent, GAME_SERVER) || !rooms_.store().unfinished(opponent).empty();
+    // How strangers are doing is nobody's business.
+    if (!friends_.areFriends(forWhom, opponent) || declined_.contains({forWhom, opponent})) {
+        return BUSY;
+    }
+    if (!sockets_.isHere(opponent, GAME_SERVER)) return AWAY;
+    return rooms_.store().unfinished(opponent).empty() ? "" : BUSY;
+}
+
+void Matchmaking::ask(Waiting& challenge) {
+    const auto asked = sockets_.peersOf(challenge.opponent, GAME_SERVER);
+    if (!asked.empty()) challenge.askedClient = asked.back()->clientId();
+    for (const auto& peer : asked) {
+        peer->send("receivedMatchRequest", {{"fromUser", challenge.id()},
+                                            {"name", challenge.player.name},
+                                            {"gameMode", challenge.gameMode}});
+    }
+}
+
+void Matchmaking::askAgain(Peer& peer) {
+    for (Waiting& each : waiting_) {
+        if (each.opponent == peer.account() && each.askedClient != peer.clientId()) ask(each);
+    }
+}
+
+void Matchmaking::whenLeft(const std::string& account) {
+    machine_.tweener.after(SHORT_BREAK, life_, [this, account] {
+        if (!sockets_.isHere(account, GAME_SERVER)) endChallengesOf(account, AWAY);
+    });
+}
+
+void Matchmaking::endChallengesOf(const std::string& opponent, std::string_view reason) {
+    // Whoever has been confirmed once knows no attempt any more.
+    std::erase_if(waiting_, [&](const Waiting& each) {
+        if (each.opponent != opponent) return false;
+        sockets_.tell(each.id(), GAME_SERVER, "enterQueueFailed", {{"reason", reason}});
+        return true;
+    });
 }
 
 // Whoever has been confirmed once knows no attempt any more.
@@ -272,13 +311,20 @@ void Matchmaking::forget(std::string_view user) {
 }
 
 void Matchmaking::begin(const Waiting& first, const Waiting& second) {
-    forget(first.player.id);
-    forget(second.player.id);
     MatchKind kind{.isRanked = first.isRanked,
                    .isSealed = first.player.run > 0,
                    .isFromMatchmaking = first.opponent.empty()};
     if (!first.gameMode.empty()) kind.gameMode = first.gameMode;
-    rooms_.open(kind, {first.player, second.player});
+    open(kind, {first.player, second.player});
+}
+
+void Matchmaking::open(const MatchKind& kind, const std::array<Player, 2>& players) {
+    for (const Player& player : players) {
+        if (player.isComputer) continue;
+        forget(player.id);
+        endChallengesOf(player.id, BUSY);
+    }
+    rooms_.open(kind, players);
 }
 
 void Matchmaking::endLongWaits() {
@@ -293,23 +339,21 @@ void Matchmaking::endLongWaits() {
     });
     if (found == waiting_.end()) return;
     const Waiting waiting = *found;
-    forget(waiting.player.id);
     Player opponent = computerAgainst(waiting.player);
     opponent.name = nameAgainst(waiting.player);
     opponent.rank = waiting.player.rank;
     opponent.points = waiting.player.points;
     const bool isSealed = waiting.player.run > 0;
     if (isSealed) drafts_.equipComputer(opponent, waiting.player);
-    rooms_.open({.isRanked = waiting.isRanked, .isSealed = isSealed, .isFromMatchmaking = true},
-                {waiting.player, opponent});
+    open({.isRanked = waiting.isRanked, .isSealed = isSealed, .isFromMatchmaking = true},
+         {waiting.player, opponent});
 }
 
 void Matchmaking::practice(Peer& peer, const quill::Received& message) {
     const auto player = playerOf(peer, message);
     if (!player) return;
-    forget(peer.account());
-    rooms_.open({.hasClock = false},
-                {*player, computerAgainst(*player, message.text("practiceOpponent"))});
+    open({.hasClock = false},
+         {*player, computerAgainst(*player, message.text("practiceOpponent"))});
 }
 
 void Matchmaking::playScenario(Peer& peer, const quill::Received& message) {
@@ -320,8 +364,7 @@ void Matchmaking::playScenario(Peer& peer, const quill::Received& message) {
     if (!equipForScenario(newestTables(), scenario, players)) {
         return peer.send("enterQueueFailed", {{"errorCode", "noScenario"}});
     }
-    forget(peer.account());
-    rooms_.open({.scenario = scenario, .hasClock = false}, players);
+    open({.scenario = scenario, .hasClock = false}, players);
 }
 
 }  // namespace server

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <deque>
 #include <map>
@@ -25,6 +26,7 @@ class Ranks;
 class Rooms;
 class Sockets;
 class Versions;
+struct MatchKind;
 
 /// Brings players together: those who wait for anybody, friends who challenge each other, and those
 /// who want to play against the computer.
@@ -41,8 +43,9 @@ private:
         bool isRanked = false;
         std::string opponent;  // empty: anybody
         std::string gameMode;
-        double since = 0;      // seconds
-        std::string clientId;  // the run of the client that waits
+        double since = 0;              // seconds
+        std::string clientId;          // the run of the client that waits
+        std::string askedClient = {};  // the run of the opponent's client that shows the challenge
 
         const std::string& id() const { return player.id; }
     };
@@ -71,10 +74,18 @@ private:
     void wait(Peer& peer, Waiting waiting);
     /// Whoever waits for anybody and is nearest in strength; null when nobody is near enough.
     const Waiting* nearest(const Waiting& to) const;
-    bool isBusy(const std::string& opponent, const std::string& forWhom);
+    /// Why nobody can be challenged to a match; empty when they can.
+    std::string_view whyNot(const std::string& opponent, const std::string& forWhom);
+    void ask(Waiting& challenge);
+    /// The question of a client that has ended went with it.
+    void askAgain(Peer& peer);
+    /// Who waits for an answer of that player hears that none will come.
+    void endChallengesOf(const std::string& opponent, std::string_view reason);
+    void whenLeft(const std::string& account);
     void forget(std::string_view user);
     void forgetAbsent();
     void begin(const Waiting& first, const Waiting& second);
+    void open(const MatchKind& kind, const std::array<Player, 2>& players);
     /// Who has waited for a while takes anybody, and in the end the computer.
     void endLongWaits();
 

@@ -184,6 +184,36 @@ TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
     EXPECT_FALSE(hear(ann, "gameBegin").at("randomEnemyList").get_array().empty());
 }
 
+TEST_F(MatchesTest, TellsAChallengerWhenNoAnswerWillCome) {
+    Player ann = join();
+    Player ben = join();
+    for (const auto& [one, other] : {std::pair(ann.id(), ben.id()), std::pair(ben.id(), ann.id())}) {
+        server.database().run("INSERT INTO friends VALUES (?, ?, 0)", {one, other});
+    }
+    const auto comeBack = [&](const char* run) {
+        ben.game = connect(server.ports.game);
+        logIn(*ben.game, ben.account, run);
+    };
+    const auto challenge = [&] {
+        say(*ann.game,
+            {{"route", "v2RequestMatch"}, {"deck", "margin_guard"}, {"opponent", ben.id()}});
+    };
+    const auto refusal = [&] { return hear(ann, "enterQueueFailed").at("reason"); };
+    challenge();
+    EXPECT_EQ(hear(ben, "receivedMatchRequest").at("fromUser"), json::value(ann.id()));
+    // A program that was started anew shows the question again.
+    comeBack("run2");
+    EXPECT_EQ(hear(ben, "receivedMatchRequest").at("fromUser"), json::value(ann.id()));
+    ben.game.reset();
+    EXPECT_EQ(refusal(), "opponentAway");
+    challenge();
+    EXPECT_EQ(refusal(), "opponentAway");
+    comeBack("run3");
+    challenge();
+    say(*ben.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
+    EXPECT_EQ(refusal(), "opponentBusy");
+}
+
 TEST_F(MatchesTest, HurriesNobodyWhoPractises) {
     Player ann = join();
     say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
