@@ -26,9 +26,10 @@ void SocketMetaGameRequest::request(const std::string& route, platform::Message 
     loading_ = true;
     for (const auto& end : ENDS) listen(end, &SocketMetaGameRequest::giveUp);
     socket_->addListener("diskFull", life_, this, &SocketMetaGameRequest::onDiskFull);
-    tries_.emplace(*socket_, *tweener_,
-                   SocketQuestion{options_.serverName, route, std::move(data), options_.timeout},
-                   [this] { onTimeout(); });
+    tries_.emplace(
+        *socket_, *tweener_,
+        SocketQuestion{options_.serverName, route, std::move(data), options_.timeout, options_.id},
+        [this] { onTimeout(); });
     tries_->send();
 }
 

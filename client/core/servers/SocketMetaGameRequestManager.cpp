@@ -5,7 +5,10 @@
 
 #include "base/Injector.h"
 #include "base/ServerLoaded.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequest.h"
+#include "client/framework/identity/UserEvent.h"
+#include "platform/data/Random.h"
 
 namespace quill {
 
@@ -18,6 +21,7 @@ struct Ear {
     void onAnswer(const platform::Message& message) {
         const Received heard(message);
         if (answer || request.isOthers(heard)) return;
+        isSilent = false;
         const Judgement judgement = question.judge ? question.judge(heard) : Judgement::RIGHT;
         if (judgement == Judgement::WRONG) request.failure();
         if (judgement != Judgement::RIGHT) return;
@@ -28,6 +32,7 @@ struct Ear {
     SocketMetaGameRequest& request;
     const MetaQuestion& question;
     std::optional<Received> answer = {};
+    bool isSilent = true;
     platform::Lifetime life = {};
 };
 
@@ -51,7 +56,23 @@ bool SocketMetaGameRequestManager::isWaiting() const {
            !std::ranges::all_of(questions_, &std::weak_ptr<SocketMetaGameRequest>::expired);
 }
 
+void SocketMetaGameRequestManager::postConstruct() {
+    // After each break of the line the player sees how things stand.
+    listen(SERVER_CONFIG_UPDATED, &SocketMetaGameRequestManager::forgetUnanswered);
+    listen(UserEvent::CHANGED, &SocketMetaGameRequestManager::forgetUnanswered);
+}
+
+void SocketMetaGameRequestManager::onLateAnswer(const platform::Message& message) {
+    const std::string id = Received(message).text("requestId");
+    std::erase_if(unanswered_, [&](const auto& entry) { return entry.second == id; });
+}
+
 Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion question) {
+    const std::string wanted = question.route + platform::writeJson(question.data);
+    const auto known = unanswered_.extract(wanted);
+    const std::string id = known ? known.mapped() : platform::secretText(16);
+    question.options.id = id;
+    const auto alive = life_.watch();
     const auto request = injector_->instantiate<SocketMetaGameRequest>();
     std::erase_if(questions_, [](const auto& question) { return question.expired(); });
     questions_.push_back(request);
@@ -62,6 +83,10 @@ Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion qu
             question.route, std::make_shared<json::object>(question.data), [done](bool) { done(); },
             question.options);
     });
+    if (ear.isSilent && !alive.expired()) {
+        unanswered_[wanted] = id;
+        addListener(question.answerRoute, life_, this, &SocketMetaGameRequestManager::onLateAnswer);
+    }
     co_return std::move(ear.answer);
 }
 

@@ -26,6 +26,8 @@ struct SocketRequestOptions {
     bool noRetry = false;
     /// The player isn't told of a failure.
     bool background = false;
+    /// Of the same request, made before; empty: a new one.
+    std::string id = {};
 };
 
 /// What an answer is to whoever has asked.
@@ -55,8 +57,11 @@ class SocketMetaGameRequestManager : public BusListener {
 public:
     SocketMetaGameRequestManager();
     ~SocketMetaGameRequestManager() override;
+    void postConstruct();
 
     /// Waits for the answer; none when nothing right has come, of which the player was told then.
+    /// Who asks the same again before the server has spoken repeats the first question, so that
+    /// nothing is bought or chosen twice.
     ///
     ///     const auto answer = co_await meta_->ask({"getQuests", "updateQuests"});
     Chain<std::optional<Received>> ask(MetaQuestion question);
@@ -87,11 +92,15 @@ private:
     Requests pending(std::string_view route) const;
     std::shared_ptr<SocketMetaGameRequest> take(std::string_view route,
                                                 const SocketMetaGameRequest* request);
+    void onLateAnswer(const platform::Message& message);
+    void forgetUnanswered() { unanswered_.clear(); }
 
     Inject<Injector> injector_;
     Inject<SocketService> socket_;
     std::map<std::string, Requests, std::less<>> pending_;
     std::vector<std::weak_ptr<SocketMetaGameRequest>> questions_;  // of ask()
+    /// The ids of questions that were given up while the server was silent, by what was asked.
+    std::map<std::string, std::string> unanswered_;
 };
 
 }  // namespace quill

@@ -20,7 +20,7 @@ SocketTries::SocketTries(SocketService& socket, platform::Tweener& tweener, Sock
       question_(std::move(question)),
       onTimeout_(std::move(onTimeout)),
       // Not even another run of this client may come upon it again.
-      id_(platform::secretText(16)) {
+      id_(question_.id.empty() ? platform::secretText(16) : question_.id) {
     if (!question_.data) question_.data = std::make_shared<json::object>();
     (*question_.data)["requestId"] = id_;
 }

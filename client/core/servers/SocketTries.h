@@ -18,7 +18,8 @@ struct SocketQuestion {
     std::string serverName;
     std::string route;
     platform::Message data;
-    double timeout;  // seconds that each try waits for an answer
+    double timeout;       // seconds that each try waits for an answer
+    std::string id = {};  // of the same question, asked before; empty: a new one
 };
 
 /// Sends a message to a server and, when no answer comes, three times more. All of them carry the

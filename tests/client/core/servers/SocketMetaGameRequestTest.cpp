@@ -132,6 +132,27 @@ TEST_F(SocketMetaGameRequestTest, GivesUpAtOnceWhereNothingElseHelps) {
     EXPECT_EQ(after(30), "craft c- ");
 }
 
+// Or whoever tries to buy something again after a silence would pay twice.
+TEST_F(SocketMetaGameRequestTest, RepeatsAQuestionUntilTheServerHasSpoken) {
+    const auto buy = [&](const char* what) {
+        ChainRun::start(
+            [](auto& requests, std::string what) -> Chain<> {
+                co_await requests.ask({"buy", "bought", {{"item", what}}});
+            }(requests, what),
+            client.life, client.tweener, [](std::exception_ptr) {});
+        client.advance(0);
+        const std::string id = toPlainText(server.lastMessage["requestId"]);
+        after(30);
+        return id;
+    };
+    const std::string first = buy("hat");
+    EXPECT_NE(buy("crown"), first);
+    EXPECT_EQ(buy("hat"), first);
+    server.say({{"route", "bought"}, {"requestId", first}});
+    after(0);
+    EXPECT_NE(buy("hat"), first);
+}
+
 TEST_F(SocketMetaGameRequestTest, SendsOnlyTheLatestTryAfterAnInterruption) {
     client.get<SocketService>().endConnection("meta");
     requests.request("craft", {}, note("a"));
