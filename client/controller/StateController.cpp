@@ -13,6 +13,7 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/framework/http/RemoteRequest.h"
+#include "client/framework/input/TapEvents.h"
 
 namespace quill {
 
@@ -105,6 +106,7 @@ void StateController::onLoaded() {
 
 void StateController::display() {
     const std::shared_ptr<View> screen = std::exchange(pendingScreen_, nullptr);
+    taps_->changePlace();
     arrangeLayers(screen);
     auto& windows = viewControl_->getWindowView();
     for (const char* name : CLOSED_WITH_THE_SCREEN) windows.remove(name);

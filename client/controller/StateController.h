@@ -12,6 +12,7 @@ class Injector;
 class OutOfDate;
 class View;
 class StateMap;
+class TapEvents;
 struct RemoteRequest;
 struct RequestStart;
 struct StateChange;
@@ -66,6 +67,7 @@ private:
     Inject<Injector> injector_;
     Inject<StateMap> screens_;
     Inject<OutOfDate> outOfDate_;
+    Inject<TapEvents> taps_;
 
     std::string state_;
     std::string prevState_;

@@ -65,19 +65,28 @@ void TapEvents::onTouch(const platform::TouchEvent& event) {
     }
 }
 
+double TapEvents::leeway() const { return LEEWAY * scaler_->scaleX() * LEEWAY * scaler_->scaleY(); }
+
+void TapEvents::changePlace() { isGone_ = true; }
+
 void TapEvents::begin(const platform::Touch& touch) {
+    constexpr std::int32_t DOUBLE_CLICK = 400;  // milliseconds
     candidates_.clear();
+    start_ = {};
+    last_.move(touch.stage, leeway());
+    if (isGone_ && last_.stands() && clock_->elapsed() - lastTime_ < DOUBLE_CLICK) return;
     for (const auto& object : tappedFrom(touch.target)) candidates_.push_back(object);
     beginTime_ = clock_->elapsed();
     start_.begin(touch.stage);
 }
 
-void TapEvents::move(const platform::Touch& touch) {
-    start_.move(touch.stage, LEEWAY * scaler_->scaleX() * LEEWAY * scaler_->scaleY());
-}
+void TapEvents::move(const platform::Touch& touch) { start_.move(touch.stage, leeway()); }
 
 void TapEvents::end(const platform::Touch& touch) {
     if (!start_.stands() || clock_->elapsed() - beginTime_ > MAX_TIME) return;
+    last_.begin(touch.stage);
+    lastTime_ = clock_->elapsed();
+    isGone_ = false;
     const auto candidates = candidates_;
     const auto isCandidate = [&](const std::shared_ptr<platform::DisplayObject>& object) {
         return std::any_of(candidates.begin(), candidates.end(),

@@ -46,12 +46,16 @@ public:
 
     /// Begins to watch the display's stage; once is enough.
     void init();
+    /// Something else lies under the finger from now on. The second half of a double click, which
+    /// was meant for what has gone, taps nothing.
+    void changePlace();
 
 private:
     void onTouch(const platform::TouchEvent& event);
     void begin(const platform::Touch& touch);
     void move(const platform::Touch& touch);
     void end(const platform::Touch& touch);
+    double leeway() const;
 
     Inject<UIScaling> scaler_;
     Inject<platform::Clock> clock_;
@@ -62,6 +66,10 @@ private:
     std::vector<std::weak_ptr<platform::DisplayObject>> candidates_;
     std::int32_t beginTime_ = 0;
     TapStart start_;
+    // The last tap; none once that is long ago.
+    TapStart last_;
+    std::int32_t lastTime_ = 0;
+    bool isGone_ = false;  // what it was meant for
 };
 
 /// Finds the taps on one object, without a limit of time.

@@ -58,6 +58,22 @@ TEST_F(Tapping, OnlyShortTouchesThatStayTap) {
     }
 }
 
+// Who double clicks "Back" wants to go back, and not to press what comes to lie there.
+TEST_F(Tapping, ADoubleClickIsMeantForOneThing) {
+    const auto clickTwice = [&](double between, bool isOther) {
+        client.advance(1);
+        log.clear();
+        touch(0.05, 0);
+        if (isOther) client.get<TapEvents>().changePlace();
+        client.advance(between);
+        touch(0.05, 0);
+        return log;
+    };
+    EXPECT_EQ(clickTwice(0.2, false), "button panel button panel ");
+    EXPECT_EQ(clickTwice(0.2, true), "button panel ");
+    EXPECT_EQ(clickTwice(0.5, true), "button panel button panel ");
+}
+
 // As all screens do when they are locked.
 TEST_F(Tapping, NothingIsTappedInsideOfWhatTakesNoTouchesMeanwhile) {
     client.stage.send(platform::StageEvent::POINTER_DOWN, {10, 10, true});
