@@ -172,6 +172,7 @@ void StartupGame::start() {
 void StartupGame::resize() {
     constexpr double TALLEST = 852;   // design points: 4:3
     constexpr double SEAM = 1.00157;  // hides the gaps between the board's tiles
+    constexpr double NEARLY_NOTHING = 0.002;
     const double width = machine_.stage.width();
     const double height = machine_.stage.height();
     const double scale =
@@ -179,6 +180,8 @@ void StartupGame::resize() {
     get<Debug>().Log("Os " + machine_.runtime.osName());
     platform::Rectangle screen;
     screen.width = InitialStartup::NATIVE_WIDTH * scale;
+    // At 16:9 all but two pixels.
+    if (width - screen.width < NEARLY_NOTHING * width) screen.width = width;
     screen.height = std::min(height, TALLEST * scale);
     screen.x = (width - screen.width) / 2;
     screen.y = (height - screen.height) / 2;

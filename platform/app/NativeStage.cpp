@@ -20,7 +20,13 @@ bool MemoryStage::setFullScreen(bool fullScreen) {
     return true;
 }
 
+void MemoryStage::maximizeWindow() {
+    resizeWindow(SCREEN_WIDTH, SCREEN_HEIGHT);
+    maximized_ = true;
+}
+
 void MemoryStage::resizeWindow(int width, int height) {
+    maximized_ = false;
     const Size size{std::clamp(width, 1, limit_.width), std::clamp(height, 1, limit_.height)};
     if (fullScreen_) {
         windowed_ = size;

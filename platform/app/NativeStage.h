@@ -91,6 +91,9 @@ public:
     virtual void resizeWindow(int width, int height) = 0;
     virtual void limitWindow(int width, int height) = 0;
     virtual void centreWindow() = 0;
+    /// Also while the window fills the screen, which it leaves as it was before.
+    virtual bool isMaximized() const = 0;
+    virtual void maximizeWindow() = 0;
     /// The part of the screen that windows may cover.
     virtual int screenWidth() const = 0;
     virtual int screenHeight() const = 0;
@@ -98,6 +101,8 @@ public:
     /// Keyboards of devices, and input methods, appear only while a text is edited at this place.
     virtual void startTextInput(int x, int y, int width, int height) = 0;
     virtual void stopTextInput() = 0;
+    /// Whether a field waits for text; without one a real window tells of keys alone.
+    virtual bool takesText() const = 0;
     virtual std::string clipboard() const = 0;
     virtual void setClipboard(const std::string& text) = 0;
 
@@ -119,17 +124,18 @@ public:
     void resizeWindow(int width, int height) override;
     void limitWindow(int width, int height) override;
     void centreWindow() override {}
+    bool isMaximized() const override { return maximized_; }
+    void maximizeWindow() override;
     int screenWidth() const override { return SCREEN_WIDTH; }
     int screenHeight() const override { return SCREEN_HEIGHT; }
     void startTextInput(int, int, int, int) override { takesText_ = true; }
     void stopTextInput() override { takesText_ = false; }
+    bool takesText() const override { return takesText_; }
     std::string clipboard() const override { return clipboard_; }
     void setClipboard(const std::string& text) override { clipboard_ = text; }
 
     /// Minimises or restores the window that isn't there.
     void setActive(bool active);
-    /// Whether a field waits for text; without one a real window tells of keys alone.
-    bool takesText() const { return takesText_; }
 
 private:
     static constexpr int SCREEN_WIDTH = 1920;
@@ -147,6 +153,7 @@ private:
     Size windowed_{};  // to come back to from the full screen
     bool active_ = true;
     bool fullScreen_ = false;
+    bool maximized_ = false;
     bool takesText_ = false;
     std::string clipboard_;
 };

@@ -9,15 +9,15 @@
 
 namespace platform {
 
-SdlStage::SdlStage(SDL_Window* window) : window_(window), seen_(look()) {
+SdlStage::SdlStage(SDL_Window* window) : handle_(window), seen_(look()) {
     // SDL begins with it switched on.
     SDL_StopTextInput();
 }
 
 SdlStage::State SdlStage::look() const {
-    const auto flags = SDL_GetWindowFlags(window_);
+    const auto flags = SDL_GetWindowFlags(handle_);
     State now;
-    SDL_GL_GetDrawableSize(window_, &now.width, &now.height);
+    SDL_GL_GetDrawableSize(handle_, &now.width, &now.height);
     now.active = !(flags & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
     now.fullScreen = flags & SDL_WINDOW_FULLSCREEN;
     return now;
@@ -28,6 +28,7 @@ void SdlStage::tellChanges() {
     seen_ = look();
     const State now = seen_;
     if (now.width != before.width || now.height != before.height) send(StageEvent::RESIZED);
+    if (before.fullScreen && !now.fullScreen) restoreWindow();
     if (now.fullScreen != before.fullScreen) send(StageEvent::WINDOW_MODE_CHANGED);
     if (now.active == before.active) return;
     // A finger that is down when the window goes away never comes up there.
@@ -38,11 +39,26 @@ void SdlStage::tellChanges() {
     send(now.active ? StageEvent::ACTIVATED : StageEvent::DEACTIVATED);
 }
 
+SdlStage::Window SdlStage::window() const {
+    if (seen_.fullScreen) return before_;
+    Window now;
+    SDL_GetWindowSize(handle_, &now.width, &now.height);
+    now.maximized = SDL_GetWindowFlags(handle_) & SDL_WINDOW_MAXIMIZED;
+    return now;
+}
+
+void SdlStage::restoreWindow() {
+    if (before_.maximized) return SDL_MaximizeWindow(handle_);
+    SDL_SetWindowSize(handle_, before_.width, before_.height);
+    centreWindow();
+}
+
 bool SdlStage::setFullScreen(bool fullScreen) {
+    before_ = window();
     // The limit holds for the full screen too.
-    if (fullScreen) SDL_SetWindowMaximumSize(window_, NO_LIMIT, NO_LIMIT);
+    if (fullScreen) SDL_SetWindowMaximumSize(handle_, NO_LIMIT, NO_LIMIT);
     const auto mode = fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
-    const bool accepted = SDL_SetWindowFullscreen(window_, mode) == 0;
+    const bool accepted = SDL_SetWindowFullscreen(handle_, mode) == 0;
     if (!look().fullScreen) limitWindow();
     tellChanges();
     return accepted;
@@ -50,7 +66,13 @@ bool SdlStage::setFullScreen(bool fullScreen) {
 
 void SdlStage::resizeWindow(int width, int height) {
     const double pixels = pixelsPerUnit();
-    SDL_SetWindowSize(window_, std::lround(width / pixels), std::lround(height / pixels));
+    const Window wanted{static_cast<int>(std::lround(width / pixels)),
+                        static_cast<int>(std::lround(height / pixels))};
+    if (seen_.fullScreen) {
+        before_ = wanted;
+        return;
+    }
+    SDL_SetWindowSize(handle_, wanted.width, wanted.height);
     tellChanges();
 }
 
@@ -62,27 +84,35 @@ void SdlStage::limitWindow(int width, int height) {
     tellChanges();
 }
 
-void SdlStage::limitWindow() { SDL_SetWindowMaximumSize(window_, largestWidth_, largestHeight_); }
+void SdlStage::limitWindow() { SDL_SetWindowMaximumSize(handle_, largestWidth_, largestHeight_); }
 
 void SdlStage::centreWindow() {
-    SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    SDL_SetWindowPosition(handle_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+}
+
+void SdlStage::maximizeWindow() {
+    if (seen_.fullScreen) {
+        before_.maximized = true;
+    } else {
+        SDL_MaximizeWindow(handle_);
+    }
 }
 
 int SdlStage::screenWidth() const {
     SDL_Rect screen{};
-    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window_)), &screen);
+    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(handle_)), &screen);
     return std::lround(screen.w * pixelsPerUnit());
 }
 
 int SdlStage::screenHeight() const {
     SDL_Rect screen{};
-    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window_)), &screen);
+    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(handle_)), &screen);
     return std::lround(screen.h * pixelsPerUnit());
 }
 
 double SdlStage::pixelsPerUnit() const {
     int units = 0;
-    SDL_GetWindowSize(window_, &units, nullptr);
+    SDL_GetWindowSize(handle_, &units, nullptr);
     return units > 0 && seen_.width > 0 ? static_cast<double>(seen_.width) / units : 1;
 }
 
@@ -95,6 +125,8 @@ void SdlStage::startTextInput(int x, int y, int width, int height) {
 }
 
 void SdlStage::stopTextInput() { SDL_StopTextInput(); }
+
+bool SdlStage::takesText() const { return SDL_IsTextInputActive(); }
 
 std::string SdlStage::clipboard() const {
     const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);

@@ -21,10 +21,13 @@ public:
     void resizeWindow(int width, int height) override;
     void limitWindow(int width, int height) override;
     void centreWindow() override;
+    bool isMaximized() const override { return window().maximized; }
+    void maximizeWindow() override;
     int screenWidth() const override;
     int screenHeight() const override;
     void startTextInput(int x, int y, int width, int height) override;
     void stopTextInput() override;
+    bool takesText() const override;
     std::string clipboard() const override;
     void setClipboard(const std::string& text) override;
 
@@ -40,9 +43,19 @@ private:
         bool fullScreen = false;
     };
 
+    /// The window beside the full screen, in units of the system.
+    struct Window {
+        int width = 0;
+        int height = 0;
+        bool maximized = false;
+    };
+
     static constexpr int NO_LIMIT = 16384;
 
     State look() const;
+    Window window() const;
+    /// Systems don't bring every window back as it was.
+    void restoreWindow();
     void limitWindow();
     void tellChanges();
     void press(const SDL_MouseButtonEvent& button);
@@ -50,10 +63,11 @@ private:
     Pointer pointerAt(int x, int y) const;
     double pixelsPerUnit() const;
 
-    SDL_Window* window_;
+    SDL_Window* handle_;
     int largestWidth_ = NO_LIMIT;
     int largestHeight_ = NO_LIMIT;
     State seen_;
+    Window before_;  // the full screen
     Pointer pointer_;
 };
 

@@ -1,5 +1,7 @@
 #include "client/core/settings/UserSettings.h"
 
+#include <utility>
+
 #include "base/ServerLoaded.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
@@ -26,10 +28,9 @@ void UserSettings::postConstruct() {
 
 void UserSettings::load() {
     if (!storage_->isReady() || !safeStorage_->isReady()) return;
-    // Who has never chosen keeps the window as the program was started.
-    fullScreen_ = storage_->has(REPO, FULL_SCREEN)
-                      ? isSomething(storage_->getData(REPO, FULL_SCREEN))
-                      : stage_->isFullScreen();
+    // What the program was started with holds until the player chooses.
+    if (!std::exchange(isLoaded_, true)) isStartedFull_ = stage_->isFullScreen();
+    fullScreen_ = isStartedFull_ || isSomething(storage_->getData(REPO, FULL_SCREEN));
     // A stored 0 reads as null, so only has() tells it from a missing one.
     unitFeedback_ = storage_->has(REPO, UNIT_FEEDBACK)
                         ? toWhole(storage_->getData(REPO, UNIT_FEEDBACK))
@@ -40,6 +41,7 @@ void UserSettings::load() {
 
 void UserSettings::setFullScreenMode(bool fullScreen) {
     fullScreen_ = fullScreen;
+    isStartedFull_ = false;
     storage_->setData(REPO, FULL_SCREEN, fullScreen);
 }
 

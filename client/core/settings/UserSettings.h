@@ -40,6 +40,8 @@ private:
     Inject<ILocalStorage> storage_;
     Inject<ISafeLocalStorage> safeStorage_;
     Inject<platform::NativeStage> stage_;
+    bool isLoaded_ = false;
+    bool isStartedFull_ = false;
     bool fullScreen_ = false;
     std::int32_t unitFeedback_ = UNIT_FEEDBACK_GREYSCALE;
 };

@@ -7,6 +7,7 @@
 #include "client/controller/WindowEvent.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
+#include "client/core/settings/WindowMemory.h"
 #include "tests/client/startup/PlainScreen.h"
 
 namespace quill {
@@ -56,6 +57,28 @@ TEST_F(FullScreen, AMatchStaysOnTheScreen) {
     EXPECT_EQ(displayed, 1);
 }
 
+TEST_F(FullScreen, EscapeClosesWhatIsOpenFirst) {
+    fillTheScreen();
+    client.advance(1);
+    client.show(States::MY_CARDS);
+    client.get<DialogPopupController>().confirm("Go on?");
+    client.advance(1);
+    const auto press = [&](bool repeated) {
+        client.stage.pressKey({.code = platform::KeyCode::ESCAPE, .repeated = repeated});
+        client.advance(1);
+    };
+    press(false);
+    EXPECT_FALSE(client.get<WindowController>().isShown(Windows::CONFIRM_DIALOG));
+    EXPECT_EQ(client.state(), States::MY_CARDS);
+    press(true);
+    EXPECT_EQ(client.state(), States::MY_CARDS) << "the key is only held";
+    press(false);
+    EXPECT_EQ(client.state(), States::SPLASH_SCREEN);
+    EXPECT_TRUE(client.stage.isFullScreen());
+    press(false);
+    EXPECT_FALSE(client.stage.isFullScreen());
+}
+
 TEST_F(FullScreen, EscapeEndsItUnlessTheScreenMustStay) {
     fillTheScreen();
     client.advance(1);
@@ -66,6 +89,20 @@ TEST_F(FullScreen, EscapeEndsItUnlessTheScreenMustStay) {
     client.stage.pressKey({.code = platform::KeyCode::ESCAPE});
     EXPECT_FALSE(client.stage.isFullScreen());
     EXPECT_FALSE(client.get<UserSettings>().fullScreen());
+}
+
+TEST_F(FullScreen, TheWindowOpensAsItWasLeft) {
+    client.stage.resizeWindow(1500, 900);
+    client.advance(2);
+    fillTheScreen();
+    client.advance(2);
+    const auto reopen = [&](test::WholeClient& next) {
+        next.storage = client.storage;
+        next.get<WindowMemory>().restore();
+        return next.stage.width();
+    };
+    test::WholeClient next{network, {.os = "pc"}};
+    EXPECT_EQ(reopen(next), 1500);
 }
 
 }  // namespace
