@@ -29,7 +29,10 @@ bool consistsOf(std::string_view text, std::string_view others) {
 
 }  // namespace
 
-bool VerifyName::longEnough(std::string_view name) { return length(name) >= SHORTEST_NAME; }
+bool VerifyName::longEnough(std::string_view name) {
+    const bool isBlank = name.find_first_not_of(' ') == name.npos;
+    return !isBlank && length(name) >= SHORTEST_NAME;
+}
 bool VerifyName::validUsernameCharacters(std::string_view name) { return consistsOf(name, {}); }
 bool VerifyName::validCharacters(std::string_view name) { return consistsOf(name, ",#-/"); }
 

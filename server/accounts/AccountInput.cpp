@@ -12,9 +12,8 @@ constexpr std::size_t LONGEST_EMAIL = 254;
 }  // namespace
 
 bool isGoodName(std::string_view name) {
-    const bool isBlank = name.find_first_not_of(' ') == name.npos;
-    return !isBlank && name.size() <= quill::VerifyName::MAX_LENGTH &&
-           quill::VerifyName::longEnough(name) && quill::VerifyName::validUsernameCharacters(name);
+    return name.size() <= quill::VerifyName::MAX_LENGTH && quill::VerifyName::longEnough(name) &&
+           quill::VerifyName::validUsernameCharacters(name);
 }
 
 bool isGoodEmail(std::string_view email) {

@@ -80,8 +80,8 @@ void Login::createDeviceAccount(const Call& call, const std::string& devicePassw
 
 void Login::byPassword(const Call& call) {
     const std::string name = call->text("username");
-    const auto account =
-        name.empty() ? accounts_.find(call->text("userId")) : accounts_.findByName(name);
+    auto account = name.empty() ? accounts_.find(call->text("userId")) : accounts_.findByName(name);
+    if (!account && !name.empty()) account = accounts_.findByEmail(name);
     if (!account) return refuse(call, INVALID);
     check(call, *account, call->text("pass"), INVALID);
 }

@@ -96,6 +96,7 @@ void RequestLoginToken::request(const json::object& vars) {
     request_ = std::make_shared<RemoteRequest>(RemoteRequest::LOGIN);
     request_->method = "POST";
     request_->vars = vars;
+    request_->isInBackground = running_->nuxBackgroundAccount;
     http_->get(request_, life_.guard([this, request = request_.get()](const json::value& reply) {
         if (request == request_.get()) onReply(reply);
     }));

@@ -21,7 +21,7 @@ void HttpFailHandler::execute(RequestFailure& failure) {
     if (code == "outofdate") return onOutOfDate();
     if (code == "maintenance") return alert("dialog.server.maintenance");
     if (code == "diskfull") return dialogs_->diskFull();
-    dialogs_->connectionError();
+    if (!failure.request || !failure.request->isInBackground) dialogs_->connectionError();
 }
 
 void HttpFailHandler::onOutOfDate() {

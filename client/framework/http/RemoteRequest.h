@@ -29,6 +29,8 @@ struct RemoteRequest {
     /// Called once when the request has failed for good, but not when it was refused.
     std::function<void()> onFail;
     bool noFailDispatch = false;
+    /// The player doesn't know of it, so they hear of no connection error.
+    bool isInBackground = false;
     std::int32_t attempts = 0;
     std::int32_t denials = 0;  // for want of a login
 };

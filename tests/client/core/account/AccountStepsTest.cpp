@@ -164,6 +164,7 @@ TEST(VerifyInput, ChecksWhatThePlayerTyped) {
         bool valid;
     } rows[] = {
         {VerifyName::longEnough, "ab", false},
+        {VerifyName::longEnough, "    ", false},
         {VerifyName::longEnough, "äöü", true},
         {VerifyName::longEnough, "a😀", true},
         {VerifyName::validUsernameCharacters, "Ann 2nd", true},
