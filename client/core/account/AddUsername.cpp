@@ -1,5 +1,7 @@
 #include "client/core/account/AddUsername.h"
 
+#include <utility>
+
 #include "base/ServerLoaded.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
@@ -33,8 +35,11 @@ void AddUsername::execute(const std::string& name, Callback callback) {
         });
 }
 
+/// Whoever wanted something else gets it. Address and password are for those who have time.
 void AddUsername::goOn() {
-    if (auth_->getEmail().empty()) {
+    if (const auto wish = std::exchange(pending_->wish, nullptr)) {
+        wish();
+    } else if (auth_->getEmail().empty()) {
         type_->type = AuthenticationTypeModel::NONE;
         switchTo(States::ACCOUNT_EMAIL_SCREEN);
     } else if (!pending_->pendingState.empty()) {

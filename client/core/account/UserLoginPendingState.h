@@ -1,12 +1,14 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace quill {
 
-/// The screen that waits until the player has logged in or secured the account; empty: none.
+/// What waits until the player has logged in, taken a name or secured the account.
 struct UserLoginPendingState {
-    std::string pendingState;
+    std::string pendingState;    // a screen; empty: none
+    std::function<void()> wish;  // what they wanted a name for, where they are
 };
 
 }  // namespace quill

@@ -44,12 +44,14 @@ void AddFriendByName::execute(const std::string& name, Callback callback) {
         return;
     }
     // Nobody could tell who asks.
-    if (user_->userName().empty()) return askForOwnName();
+    if (user_->userName().empty()) {
+        return askForOwnName([this, name, callback] { execute(name, callback); });
+    }
     asked_.insert(name);
     run(ask(name, std::move(callback)), [this, name] { asked_.erase(name); });
 }
 
-void AddFriendByName::askForOwnName() {
+void AddFriendByName::askForOwnName(std::function<void()> then) {
     // The steps that follow are screens, and would end the match.
     if (states_->inGame()) {
         dialogs_->basic(localeText("dialog.notAllowedInGame"));
@@ -57,7 +59,9 @@ void AddFriendByName::askForOwnName() {
     }
     loginType_->type = AuthenticationTypeModel::NONE;
     pending_->pendingState.clear();
-    windows_->showWindow(Windows::ENTER_USER_NAME);
+    pending_->wish = std::move(then);
+    const auto question = windows_->showWindow(Windows::ENTER_USER_NAME);
+    question->events().listen(WindowResult::CLOSED, life_, [this] { pending_->wish = nullptr; });
 }
 
 Chain<> AddFriendByName::ask(std::string name, Callback callback) {

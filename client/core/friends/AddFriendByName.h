@@ -27,7 +27,7 @@ public:
 private:
     /// Empty when there is no reason.
     std::string reasonAgainst(const std::string& name) const;
-    void askForOwnName();
+    void askForOwnName(std::function<void()> then);
     Chain<> ask(std::string name, Callback callback);
 
     Inject<AuthenticationTypeModel> loginType_;

@@ -68,7 +68,9 @@ bool StartScreenDoors::askForName(const std::string& state) {
     if (!windows_->has(Windows::ENTER_USER_NAME)) return false;
     authOptions_->setDidPromptThisSession(true);
     loginType_->type = AuthenticationTypeModel::NONE;
-    windows_->showWindow(Windows::ENTER_USER_NAME);
+    pending_->wish = [this, state] { send(StateEvent::SWITCH_STATE, {state}); };
+    const auto question = windows_->showWindow(Windows::ENTER_USER_NAME);
+    question->events().listen(WindowResult::CLOSED, life_, [this] { pending_->wish = nullptr; });
     return true;
 }
 
