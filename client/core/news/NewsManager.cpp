@@ -18,6 +18,7 @@ namespace {
 constexpr const char* READ = "newsRead";  // repository and key
 constexpr double BETWEEN_CHECKS = 300;    // seconds
 constexpr double FRESH = 20;
+constexpr double PATIENCE = 2;
 
 }  // namespace
 
@@ -36,12 +37,22 @@ void NewsManager::loadNews(Callback callback) {
     if (!isOlderThan(FRESH)) return callback(true);
     waiting_.push_back(std::move(callback));
     if (waiting_.size() > 1) return;
-    fetch(false, [this](bool success) {
-        for (const Callback& each : std::exchange(waiting_, {})) each(success);
-    });
+    loading_ = fetch(false, [this](bool success) { answer(success); });
+    if (fetchedAt_) restart(PATIENCE, &NewsManager::showKnown);
 }
 
-void NewsManager::fetch(bool isQuiet, const Callback& done) {
+/// What was there before is better than a long wait.
+void NewsManager::showKnown() {
+    loading_->noFailDispatch = true;
+    answer(true);
+}
+
+void NewsManager::answer(bool areThere) {
+    cancel(&NewsManager::showKnown);
+    for (const Callback& each : std::exchange(waiting_, {})) each(areThere);
+}
+
+std::shared_ptr<RemoteRequest> NewsManager::fetch(bool isQuiet, const Callback& done) {
     const auto request = std::make_shared<RemoteRequest>("getNews.php");
     request->noMetaData = true;
     request->noFailDispatch = isQuiet;
@@ -50,6 +61,7 @@ void NewsManager::fetch(bool isQuiet, const Callback& done) {
         take(list);
         done(true);
     }));
+    return request;
 }
 
 void NewsManager::take(const json::value& list) {

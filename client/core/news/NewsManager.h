@@ -15,6 +15,7 @@ class Clock;
 namespace quill {
 
 class ILocalStorage;
+struct RemoteRequest;
 class RemoteRequestService;
 
 namespace NewsEvent {
@@ -38,7 +39,9 @@ private:
     using Callback = std::function<void(bool success)>;
 
     bool isOlderThan(double seconds) const;
-    void fetch(bool isQuiet, const Callback& done);
+    void showKnown();
+    void answer(bool areThere);
+    std::shared_ptr<RemoteRequest> fetch(bool isQuiet, const Callback& done);
     void take(const json::value& list);
     std::vector<std::string> readIds() const;
     void countUnread();
@@ -50,6 +53,7 @@ private:
     std::optional<double> fetchedAt_;  // seconds since the start
     bool isChecking_ = false;
     std::vector<Callback> waiting_;  // for the list that is being loaded
+    std::shared_ptr<RemoteRequest> loading_;
     bool marksNextRead_ = false;
     int unread_ = 0;
 };

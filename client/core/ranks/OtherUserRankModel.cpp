@@ -28,6 +28,7 @@ void OtherUserRankModel::load(const std::vector<std::string>& userIds,
     const auto request = std::make_shared<RemoteRequest>("getMultipleRanks");
     request->method = "POST";
     request->vars = {{"userIds", std::move(missing)}, {"type", "live"}};
+    request->noFailDispatch = true;  // nobody waits for them
     request->onFail = [callback] { callback(false); };
     http_->get(request, [this, callback](const json::value& list) { callback(keep(list)); });
 }

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "client/controller/DialogPopupController.h"
 #include "client/core/account/User.h"
 #include "client/core/chat/MarkChatAsRead.h"
 #include "client/core/chat/SendChatMessage.h"
 #include "client/core/chat/UserChatModel.h"
+#include "client/core/friends/FriendsEvent.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/ui/TextField.h"
@@ -46,8 +48,16 @@ void MessagesPopup::compose() {
         ScrollArrows::Look{.back = {756, 50}, .on = {800, 44}, .step = 2, .rowHeight = 92});
     addField(*page);
     listen(MESSAGES_UPDATED, &MessagesPopup::refresh);
+    listen(FriendsEvent::UPDATED, &MessagesPopup::onFriends);
     refresh();
     list_->scrollToEnd(false);
+}
+
+/// Nobody reads what is written to them after the friendship has ended.
+void MessagesPopup::onFriends() {
+    if (isClosing() || !friends_->ready() || friends_->get(friend_)) return;
+    close();
+    dialogs_->basic(localeText("sendMessage.noFriend", {externalData()->text("name")}));
 }
 
 void MessagesPopup::addField(Group& page) {

@@ -22,6 +22,7 @@ protected:
     void compose() override;
 
 private:
+    void onFriends();
     void addField(Group& page);
     void submit();
     void updateButton();

@@ -30,7 +30,6 @@ INJECTABLE(FriendManagerPopup)
 namespace {
 
 constexpr const char* FRIENDS = "friends";
-constexpr const char* RANKS = "ranks";
 constexpr std::uint32_t CREAM = 0xF3DFB2;
 
 }  // namespace
@@ -39,7 +38,6 @@ void FriendManagerPopup::init() {
     preloadBackground("background/qm_friend_manager_popup.png");
     requireCms();
     addLoadStep(FRIENDS);
-    addLoadStep(RANKS);
     chatSync_->execute();
 }
 
@@ -51,10 +49,7 @@ void FriendManagerPopup::onFriends(bool areThere) {
     if (!areThere) return abandon();
     completeLoadStep(FRIENDS);
     online_->updateAll(friends_->ids());
-    ranks_->load(friends_->ids(), life().guard([this](bool) {
-        completeLoadStep(RANKS);
-        refresh();
-    }));
+    ranks_->load(friends_->ids(), life().guard([this](bool) { refresh(); }));
 }
 
 void FriendManagerPopup::compose() {

@@ -20,6 +20,7 @@ namespace {
 
 constexpr const char* NEWS = "data";
 constexpr double WIDTH = 500;
+constexpr std::uint32_t LINK = 0x1D5FAE;
 
 }  // namespace
 
@@ -86,7 +87,12 @@ std::shared_ptr<Group> NewsPopup::makeColumn() {
                                             .align = platform::TextAlign::LEFT,
                                             .width = WIDTH});
         if (const std::string address = item.address(); !address.empty()) {
-            onTap(*body, [this, address] { send(ExternalURLEvent::OPEN, {address}); });
+            const auto link = add(
+                localeText("news.readOn"),
+                {.size = 22, .color = LINK, .align = platform::TextAlign::LEFT, .width = WIDTH});
+            for (const auto& part : {body, link}) {
+                onTap(*part, [this, address] { send(ExternalURLEvent::OPEN, {address}); });
+            }
         }
         y += BETWEEN;
     }
