@@ -23,19 +23,24 @@ void DraftPicks::pickFaction(const std::string& faction, const std::string& vers
                              Callback callback) {
     static constexpr Choice FACTION{"draftPickFaction", "draftPickFactionResult", "team",
                                     "draft_teams", true};
-    run(choose(FACTION, faction, version, std::move(callback)));
+    tell(choose(FACTION, faction, version, std::move(callback)));
 }
 
 void DraftPicks::pickCard(const std::string& card, const std::string& version, Callback callback) {
     static constexpr Choice CARD{"draftPickCard", "draftPickCardResult", "card", "draft_deckList"};
-    run(choose(CARD, card, version, std::move(callback)));
+    tell(choose(CARD, card, version, std::move(callback)));
 }
 
 void DraftPicks::pickDeck(const std::string& deckId, const std::string& version,
                           Callback callback) {
     static constexpr Choice DECK{"tournamentPickDeck", "tournamentPickDeckResult", "deckId",
                                  "draft_deckList"};
-    run(choose(DECK, deckId, version, std::move(callback)));
+    tell(choose(DECK, deckId, version, std::move(callback)));
+}
+
+void DraftPicks::tell(Chain<> choice) {
+    beginLoadingForThis();
+    run(std::move(choice), [this] { endLoadingForThis(); });
 }
 
 Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string version,
@@ -50,9 +55,18 @@ Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string
                                              .data = {{choice.name, chosen}},
                                              .judge = judge});
     if (!status) {
+        // The server may have taken it all the same. Who can't be told what is on offer now comes
+        // back later.
+        const auto isKnown = std::make_shared<bool>();
+        co_await answered([&](Done done) {
+            loader_->load(version, [isKnown, done](bool success) {
+                *isKnown = success;
+                done();
+            });
+        });
+        if (*isKnown) co_return callback(false);
         draft_->revertPick(version);
-        callback(false);
-        co_return;
+        co_return goToStart();
     }
     const std::string error = status->text("error");
     if (isEventOver(error)) {
@@ -67,9 +81,13 @@ Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string
     }
 }
 
-void DraftPicks::leave(const std::string& error) {
+void DraftPicks::goToStart() {
     loader_->reset();
     send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+}
+
+void DraftPicks::leave(const std::string& error) {
+    goToStart();
     dialogs_->basic(localeText(error == "event_invalid_paid" ? "tournament.eventOver.paid"
                                                              : "tournament.eventOver.free"));
 }

@@ -18,7 +18,8 @@ class UserDraftModel;
 /// leads them back to the start screen.
 class DraftPicks : public BusDispatcher {
 public:
-    /// Hears whether the choice counts; what didn't count is undone by then.
+    /// Hears whether the server has said that the choice counts; else the draft is by then as the
+    /// server has it.
     using Callback = std::function<void(bool isTaken)>;
 
     void pickFaction(const std::string& faction, const std::string& version, Callback callback);
@@ -33,9 +34,11 @@ private:
         const char* expected;    // in the answer
         bool isPatient = false;  // errors that aren't known may pass
     };
+    void tell(Chain<> choice);
     Chain<> choose(const Choice& choice, std::string chosen, std::string version,
                    Callback callback);
     void leave(const std::string& error);
+    void goToStart();
 
     Inject<DialogPopupController> dialogs_;
     Inject<DraftGroupsModel> groups_;

@@ -22,8 +22,7 @@ void RedeemCompleteDraft::withdraw(const std::string& groupId) {
 }
 
 void RedeemCompleteDraft::begin(const char* route, json::value groupId) {
-    if (std::exchange(isUnderWay_, true)) return;
-    run(end(route, std::move(groupId)), [this] { isUnderWay_ = false; });
+    if (beginLoadingForThis()) run(end(route, std::move(groupId)), [this] { endLoadingForThis(); });
 }
 
 Chain<> RedeemCompleteDraft::end(std::string route, json::value groupId) {

@@ -27,7 +27,6 @@ private:
     Inject<DialogPopupController> dialogs_;
     Inject<DraftLoader> loader_;
     Inject<SocketMetaGameRequestManager> meta_;
-    bool isUnderWay_ = false;
 };
 
 /// Asks the player whether to leave a tournament with what they have won, and does so.

@@ -1,5 +1,7 @@
 #include "client/core/draft/StartDraft.h"
 
+#include "client/controller/DialogPopupController.h"
+#include "client/core/content/CMSSwitcher.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
@@ -9,6 +11,20 @@
 namespace quill {
 
 INJECTABLE(StartDraft)
+
+namespace {
+
+/// Why the server lets nobody in, and the texts that say so.
+constexpr struct {
+    std::string_view error;
+    const char* text;
+} REFUSALS[] = {
+    {"eventOver", "tournament.eventOver"},
+    {"notEnough", "craft.notEnough"},
+    {"outOfDate", "tournament.outOfDate"},
+};
+
+}  // namespace
 
 void StartDraft::postConstruct() {
     socket_->addListener("startDraftResult", life_, this, &StartDraft::onAnswer);
@@ -23,18 +39,29 @@ void StartDraft::onAnswer(const platform::Message& message) {
 void StartDraft::load(const std::string& currency, bool useSilverExchange,
                       const std::string& version) {
     if (std::exchange(isUnderWay_, true)) return;
-    run(enter(currency, useSilverExchange, version), [this] { isUnderWay_ = false; });
+    beginLoadingForThis();
+    run(enter(currency, useSilverExchange, version), [this] {
+        isUnderWay_ = false;
+        endLoadingForThis();
+    });
 }
 
 Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::string version) {
     json::object data = {
         {"currency", currency}, {"mode", settings_->getMode()}, {"version", version}};
     if (useSilverExchange) data["useSilverExchange"] = true;
-    const auto status = co_await meta_->ask({.route = "startDraft",
-                                             .answerRoute = "startDraftResult",
-                                             .data = std::move(data),
-                                             .judge = withoutError});
-    if (status) begin(*status);
+    const auto status = co_await meta_->ask(
+        {.route = "startDraft", .answerRoute = "startDraftResult", .data = std::move(data)});
+    if (!status) co_return;
+    status->has("error") ? onRefused(status->text("error")) : begin(*status);
+}
+
+void StartDraft::onRefused(std::string_view error) {
+    if (error == "outOfDate") content_->clearLatestVersionCache();
+    for (const auto& refusal : REFUSALS) {
+        if (refusal.error == error) return void(dialogs_->basic(localeText(refusal.text)));
+    }
+    dialogs_->connectionError();
 }
 
 void StartDraft::begin(const Received& status) {

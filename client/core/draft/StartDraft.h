@@ -1,12 +1,15 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 
 namespace quill {
 
+class CMSSwitcher;
+class DialogPopupController;
 class DraftGroupsModel;
 class NewGameSettingsModel;
 class SocketMetaGameRequestManager;
@@ -31,8 +34,11 @@ public:
 private:
     void onAnswer(const platform::Message& message);
     void begin(const Received& status);
+    void onRefused(std::string_view error);
     Chain<> enter(std::string currency, bool useSilverExchange, std::string version);
 
+    Inject<CMSSwitcher> content_;
+    Inject<DialogPopupController> dialogs_;
     Inject<DraftGroupsModel> groups_;
     Inject<NewGameSettingsModel> settings_;
     Inject<SocketMetaGameRequestManager> meta_;

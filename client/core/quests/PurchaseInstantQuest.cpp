@@ -19,16 +19,17 @@ void PurchaseInstantQuest::execute() {
         dialogs_->confirm(localeText("quest.buy.body", {std::to_string(price)}),
                           localeText("quest.buy.cancel"), localeText("quest.buy.confirm"));
     question->events().listen(WindowResult::CONFIRMED, life_, [this] {
-        if (!std::exchange(inProgress_, true)) run(buy(), [this] { inProgress_ = false; });
+        if (beginLoadingForThis()) run(buy(), [this] { endLoadingForThis(); });
     });
 }
 
 Chain<> PurchaseInstantQuest::buy() {
     const std::int32_t price = serverConfig_->newQuestSilverPrice;
     // The quest itself comes with the next list.
-    const auto answer = co_await meta_->ask(
-        {.route = "buyQuest", .answerRoute = "buyQuestResult", .judge = withoutError});
-    if (answer) analytics_->trackBPSpend("quest", "quest", {}, {}, price, false);
+    const auto answer = co_await meta_->ask({.route = "buyQuest", .answerRoute = "buyQuestResult"});
+    if (!answer) co_return;
+    if (answer->has("error")) co_return void(dialogs_->basic(localeText("quest.buy.refused")));
+    analytics_->trackBPSpend("quest", "quest", {}, {}, price, false);
 }
 
 }  // namespace quill

@@ -24,7 +24,6 @@ private:
     Inject<ServerConfigData> serverConfig_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserHardCurrencyModel> silver_;
-    bool inProgress_ = false;
 };
 
 }  // namespace quill

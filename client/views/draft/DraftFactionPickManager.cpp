@@ -100,6 +100,7 @@ void DraftFactionPickManager::onTaken(bool isTaken) {
     if (isTaken) return goOnWhenReady();
     refill();
     updateDraftPickStats();
+    if (draft_->getFactionPicks().empty()) completeCallback();
 }
 
 void DraftFactionPickManager::goOnWhenReady() {

@@ -229,6 +229,7 @@ void DraftViewManager::onTaken(bool isTaken) {
     if (isTaken) return goOnWhenReady();
     refill();
     update();
+    if (!draft_->isUnderWay()) goOnWhenReady();
 }
 
 void DraftViewManager::goOnWhenReady() {
