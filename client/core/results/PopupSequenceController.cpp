@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/controller/StateEvent.h"
 #include "client/controller/TapPause.h"
 #include "client/controller/WindowController.h"
 #include "client/core/match/MatchActivity.h"
@@ -28,6 +29,8 @@ void PopupSequenceController::postConstruct() {
     listen(MatchEvent::RESET, &PopupSequenceController::reset);
     listen(ActionPlaybackEvent::UPDATE, &PopupSequenceController::continueDisplay);
     listen(WindowEvent::WAS_HIDDEN, &PopupSequenceController::continueDisplay);
+    // What came during a match that was left.
+    listen(StateEvent::DISPLAYED, &PopupSequenceController::continueDisplay);
 }
 
 void PopupSequenceController::start() {

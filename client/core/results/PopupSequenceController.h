@@ -31,6 +31,7 @@ enum class PostMatchPopup {
     SHARDS,
     NEW_SEASON,
     UNLOCKED_MODE,
+    NEW_EVENT,
 };
 
 /// Shows what follows a match, one window after the other, and then lets the player leave.

@@ -2,6 +2,7 @@
 
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
+#include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/store/SeenOffers.h"
 #include "client/core/store/SpecialEventModel.h"
@@ -35,7 +36,9 @@ bool ShowNewEvent::isForThisPlayer() const {
 void ShowNewEvent::open(const char* window, bool isPromotional) {
     const auto data = std::make_shared<DataMap>();
     data->set("useSound", true).set("promotional", isPromotional);
-    windows_->showWindow(window, data);
+    // Rewards come first.
+    popups_->show(PostMatchPopup::NEW_EVENT,
+                  [this, window, data] { windows_->showWindow(window, data); });
 }
 
 }  // namespace quill

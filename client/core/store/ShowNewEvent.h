@@ -6,6 +6,7 @@
 
 namespace quill {
 
+class PopupSequenceController;
 class ServerClock;
 class SpecialEventModel;
 class SpecialEventPopupTracking;
@@ -26,6 +27,7 @@ private:
     bool isForThisPlayer() const;
     void open(const char* window, bool isPromotional);
 
+    Inject<PopupSequenceController> popups_;
     Inject<ServerClock> clock_;
     Inject<SpecialEventModel> specialEvents_;
     Inject<SpecialEventPopupTracking> seenSpecialEvents_;
