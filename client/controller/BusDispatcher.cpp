@@ -1,7 +1,6 @@
 #include "client/controller/BusDispatcher.h"
 
 #include "base/LoggedError.h"
-#include "client/controller/ScreenLockTracker.h"
 #include "client/controller/ViewController.h"
 #include "client/framework/localization/LocalizationRepository.h"
 
@@ -12,18 +11,19 @@ std::string BusDispatcher::localeText(std::string_view key,
     return localization_->getText(key, values);
 }
 
-bool BusDispatcher::beginLoadingForThis() {
+bool BusDispatcher::beginLoadingForThis(Lock why) {
     forgetStaleLock();
     if (lock_) return false;
     lock_ = viewControl_->getScreenLockObject();
-    lock_->lock();
+    why_ = why;
+    lock_->lock(why);
     return true;
 }
 
 bool BusDispatcher::endLoadingForThis() {
     forgetStaleLock();
     if (!lock_) return false;
-    std::exchange(lock_, nullptr)->unlock();
+    std::exchange(lock_, nullptr)->unlock(why_);
     return true;
 }
 

@@ -7,11 +7,11 @@
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
+#include "client/controller/ScreenLockTracker.h"
 
 namespace quill {
 
 class LocalizationRepository;
-class ScreenLockTracker;
 class ViewController;
 
 /// The base of the controllers that talk to the player: a BusListener with localised texts and at
@@ -23,7 +23,7 @@ protected:
 
     /// Takes one count of the shared screen lock, unless this object holds one; true when it took
     /// one.
-    bool beginLoadingForThis();
+    bool beginLoadingForThis(Lock why = Lock::WAIT);
     /// Gives the count back, if any; true when it gave one back.
     bool endLoadingForThis();
 
@@ -40,6 +40,7 @@ private:
     void forgetStaleLock();
 
     std::shared_ptr<ScreenLockTracker> lock_;
+    Lock why_ = Lock::WAIT;
 };
 
 }  // namespace quill

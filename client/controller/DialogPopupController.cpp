@@ -25,6 +25,15 @@ bool asksTheSame(const DataMap& a, const DataMap& b) {
                        [&](const char* key) { return a.text(key) == b.text(key); });
 }
 
+/// One answer must not be acted upon twice.
+std::shared_ptr<View> askAnew(const std::shared_ptr<View>& question) {
+    for (const auto& result : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON,
+                               WindowResult::CLOSED, WindowResult::CANCELLED}) {
+        question->events().unlistenAll(result);
+    }
+    return question;
+}
+
 }  // namespace
 
 DataMapPtr DialogPopupController::loss() {
@@ -83,9 +92,9 @@ std::shared_ptr<View> DialogPopupController::ask(DataMapPtr data) {
         return windows_->showWindow(Windows::CONFIRM_DIALOG, std::move(data));
     }
     const auto open = windows_->showWindow(Windows::CONFIRM_DIALOG);
-    if (!open->isClosing() && asksTheSame(*open->externalData(), *data)) return open;
+    if (!open->isClosing() && asksTheSame(*open->externalData(), *data)) return askAnew(open);
     for (const auto& window : waiting_) {
-        if (asksTheSame(*window->externalData(), *data)) return window;
+        if (asksTheSame(*window->externalData(), *data)) return askAnew(window);
     }
     waiting_.push_back(windows_->make(Windows::CONFIRM_DIALOG, std::move(data)));
     return waiting_.back();

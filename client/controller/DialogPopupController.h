@@ -37,7 +37,7 @@ public:
     void last(const std::string& text);
 
     /// While another question is open, this one waits until that is answered. The same question
-    /// again is the open one, unless that is on its way out.
+    /// again is the open one, unless that is on its way out; it answers whoever has asked last.
     std::shared_ptr<View> confirm(const std::string& text, const std::string& cancelText = {},
                                   const std::string& confirmText = {}, DataMapPtr data = {});
     std::shared_ptr<View> confirmWithKeys(const std::string& textKey,

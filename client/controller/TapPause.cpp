@@ -6,7 +6,7 @@ INJECTABLE(TapPause)
 
 void TapPause::begin() {
     constexpr double SECONDS = 0.5;
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     restart(SECONDS, &TapPause::end);
 }
 

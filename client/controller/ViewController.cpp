@@ -1,5 +1,7 @@
 #include "client/controller/ViewController.h"
 
+#include <algorithm>
+
 #include "base/Injector.h"
 #include "client/controller/Layers.h"
 #include "client/controller/ScreenLockTracker.h"
@@ -23,6 +25,8 @@ bool ViewController::isActiveLocker(const ScreenLockTracker* tracker) const {
 
 bool ViewController::isLocked() const { return tracker_ && tracker_->isLocked(); }
 
+bool ViewController::isWaitedFor() const { return tracker_ && tracker_->isWaitedFor(); }
+
 void ViewController::resetLocks() {
     if (tracker_) tracker_->dispose();
     tracker_ = std::make_shared<ScreenLockTracker>(*this);
@@ -34,10 +38,28 @@ void ViewController::updateLocks() {
     auto& windows = getWindowView();
     auto& transition = getTransitionView();
     for (const auto& child : getMainView().children()) {
-        if (child.get() != &windows && child.get() != &transition) child->setTouchable(free);
+        if (child.get() != &windows && child.get() != &transition) follow(child, free);
     }
-    for (const auto& child : transition.children()) child->setTouchable(free);
+    for (const auto& child : transition.children()) follow(child, free);
     windows.setTouchable(free);
+}
+
+void ViewController::follow(const Display& display, bool free) {
+    const auto isIt = [&](const auto& settled) { return settled.lock() == display; };
+    if (std::ranges::none_of(settled_, isIt)) display->setTouchable(free);
+}
+
+void ViewController::settleTouches(const Display& display, bool touchable) {
+    unsettle(display.get());
+    settled_.push_back(display);
+    display->setTouchable(touchable);
+}
+
+void ViewController::unsettle(const platform::DisplayObject* display) {
+    std::erase_if(settled_, [display](const auto& settled) {
+        const Display one = settled.lock();
+        return !one || one.get() == display;
+    });
 }
 
 MainView& ViewController::getMainView() { return injector_->get<MainView>(); }
@@ -45,12 +67,15 @@ WindowView& ViewController::getWindowView() { return injector_->get<WindowView>(
 TransitionView& ViewController::getTransitionView() { return injector_->get<TransitionView>(); }
 platform::Container& ViewController::mainContainer() { return getMainView(); }
 
-void ViewController::addToMainView(const Display& display) {
-    getMainView().addChild(display);
+void ViewController::add(platform::Container& layer, const Display& display) {
+    unsettle(display.get());
+    layer.addChild(display);
     if (display.get() != &getTransitionView() && display->touchable()) {
         display->setTouchable(!isLocked());
     }
 }
+
+void ViewController::addToMainView(const Display& display) { add(getMainView(), display); }
 
 void ViewController::addBelowWindowView(const Display& display) {
     addToMainView(display);
@@ -62,8 +87,7 @@ void ViewController::addBelowWindowView(const Display& display) {
 void ViewController::addToWindowView(const Display& display) { getWindowView().addChild(display); }
 
 void ViewController::addToTransitionView(const Display& display) {
-    getTransitionView().addChild(display);
-    if (display->touchable()) display->setTouchable(!isLocked());
+    add(getTransitionView(), display);
 }
 
 void ViewController::removeFromMainView(const Display& display, bool dispose) {
@@ -77,13 +101,14 @@ void ViewController::removeFromTransitionView(const Display& display, bool dispo
 }
 
 void ViewController::removeFrom(platform::Container& layer, const Display& display, bool dispose) {
-    const auto remove = [&layer, display, dispose] {
+    const auto remove = [this, &layer, display, dispose] {
         if (display->parent() == &layer) {
             layer.removeChild(*display, dispose);
         } else if (dispose) {
             display->removeFromParent();
             display->dispose();
         }
+        unsettle(display.get());
         // It must not carry the lock's "off" into its next place.
         display->setTouchable(true);
     };

@@ -27,10 +27,16 @@ public:
     std::shared_ptr<ScreenLockTracker> getScreenLockObject();
     bool isActiveLocker(const ScreenLockTracker* tracker) const;
     bool isLocked() const;
+    /// Whether somebody who waits holds the lock.
+    bool isWaitedFor() const;
     /// Voids every count, whoever holds it.
     void resetLocks();
     /// Lets the screens, the windows and all on the transition layer take touches, or not.
     void updateLocks();
+    /// Whether the display takes touches is settled from now on, whatever the lock says, as long as
+    /// it stays where it was added: what only shows something lets them pass, and a way out of a
+    /// wait takes them.
+    void settleTouches(const std::shared_ptr<platform::DisplayObject>& display, bool touchable);
 
     MainView& getMainView();
     WindowView& getWindowView();
@@ -83,10 +89,14 @@ public:
 private:
     platform::Container& mainContainer();
     void removeFrom(platform::Container& layer, const Display& display, bool dispose);
+    void add(platform::Container& layer, const Display& display);
+    void follow(const Display& display, bool free);
+    void unsettle(const platform::DisplayObject* display);
 
     Inject<Injector> injector_;
     Inject<AppPauseState> pauseState_;
     std::shared_ptr<ScreenLockTracker> tracker_;
+    std::vector<std::weak_ptr<platform::DisplayObject>> settled_;
 };
 
 }  // namespace quill

@@ -5,6 +5,7 @@
 
 #include "base/FastEventBus.h"
 #include "client/controller/Layers.h"
+#include "client/framework/input/TapEvents.h"
 
 namespace quill {
 
@@ -31,15 +32,20 @@ void WindowController::show(std::string_view name, const std::shared_ptr<View>& 
     fastBus_->send(WindowEvent::WAS_SHOWN, {.c = std::string(name)});
 }
 
-bool WindowController::touchBesideTop() {
-    const auto top = layer_->top();
-    if (top) top->tell(TOUCHED_BESIDE);
-    return bool(top);
+std::shared_ptr<View> WindowController::top() const {
+    return std::dynamic_pointer_cast<View>(layer_->top());
+}
+
+bool WindowController::goBackFromTop() {
+    const auto window = top();
+    if (window) window->tell(GO_BACK);
+    return bool(window);
 }
 
 bool WindowController::isShown(std::string_view name) const { return layer_->has(name); }
 
 void WindowController::hideWindow(std::string_view name) {
+    if (isShown(name)) taps_->changePlace();
     const std::string closed(name);  // the window may own the text
     layer_->remove(closed);
     fastBus_->send(WindowEvent::WAS_HIDDEN, {.c = closed});

@@ -15,6 +15,7 @@
 namespace quill {
 
 class FastEventBus;
+class TapEvents;
 class WindowView;
 
 /// Opens and closes windows by the short name of their class; a class has one open window at a
@@ -43,10 +44,12 @@ public:
     std::shared_ptr<View> make(std::string_view name, DataMapPtr data) const;
     void show(std::string_view name, const std::shared_ptr<View>& window);
 
-    /// Told to a window as if the player had touched beside it.
-    static constexpr platform::Event<> TOUCHED_BESIDE{"WindowController.TOUCHED_BESIDE"};
+    /// The window that was opened last; null without any.
+    std::shared_ptr<View> top() const;
+    /// Told to a window when the player wants to go back by a key: it takes its mildest way out.
+    static constexpr platform::Event<> GO_BACK{"WindowController.GO_BACK"};
     /// Tells it to the window on top; false when there is none.
-    bool touchBesideTop();
+    bool goBackFromTop();
 
     bool isShown(std::string_view name) const;
     /// Always tells the bus, also when none was open.
@@ -62,6 +65,7 @@ private:
     Inject<Injector> injector_;
     Inject<WindowView> layer_;
     Inject<FastEventBus> fastBus_;
+    Inject<TapEvents> taps_;
     std::map<std::string, std::function<std::shared_ptr<View>()>, std::less<>> makers_;
 };
 

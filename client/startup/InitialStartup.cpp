@@ -8,6 +8,8 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/menus/PlayerWait.h"
+#include "client/core/settings/WindowMemory.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/assets/TextureRestore.h"
@@ -57,8 +59,10 @@ void InitialStartup::fitWindow() {
     constexpr double WIDTH = 1406;
     constexpr double HEIGHT = 852;
     auto& stage = machine_.stage;
-    const double fit =
-        std::min({1.0, (stage.screenWidth() - 10) / WIDTH, (stage.screenHeight() - 100) / HEIGHT});
+    constexpr double SHARE = 0.7;  // of a large screen
+    const double room = std::min(stage.screenWidth() / WIDTH, stage.screenHeight() / HEIGHT);
+    const double fit = std::min({std::max(1.0, SHARE * room), (stage.screenWidth() - 10) / WIDTH,
+                                 (stage.screenHeight() - 100) / HEIGHT});
     const int width = static_cast<int>(WIDTH * fit);
     const int height = static_cast<int>(HEIGHT * fit);
     if (fit < 1) stage.limitWindow(width, height);
@@ -76,6 +80,7 @@ void InitialStartup::execute() {
     shroud_->setName("shroud");
     shroud_->addChild(shroudGround_);
     startup();
+    if (config_.pc() && !config_.hasSize) game_->get<WindowMemory>().restore();
     game_->get<Debug>().Log("Startup over");
     if (config_.isDevice()) {
         machine_.runtime.setKeepAwake(false);
@@ -176,15 +181,15 @@ void InitialStartup::onDeactivate() {
 }
 
 void InitialStartup::onKey(platform::Key& key) {
+    if (key.code != platform::KeyCode::BACK && key.code != platform::KeyCode::ESCAPE) return;
+    key.defaultPrevented = true;
+    if (key.repeated) return;  // whoever holds the key wants one step
     auto& bus = game_->get<FastEventBus>();
-    if (key.code == platform::KeyCode::BACK) {
-        key.defaultPrevented = true;
-        const bool isLocked = game_->get<ViewController>().isLocked();
-        if (isLocked || !game_->get<WindowController>().touchBesideTop()) bus.send(MenuEvent::BACK);
-    } else if (key.code == platform::KeyCode::ESCAPE) {
-        key.defaultPrevented = true;
-        bus.send(MenuEvent::DISABLE_FULL_SCREEN);
-    }
+    if (key.code == platform::KeyCode::ESCAPE) return bus.send(MenuEvent::DISABLE_FULL_SCREEN);
+    auto& wait = game_->get<PlayerWait>();
+    if (wait.isWayOutShown) return wait.leave();
+    const bool isLocked = game_->get<ViewController>().isLocked();
+    if (isLocked || !game_->get<WindowController>().goBackFromTop()) bus.send(MenuEvent::BACK);
 }
 
 void InitialStartup::onContext() {

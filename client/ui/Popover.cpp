@@ -26,7 +26,7 @@ void Popover::open() {
     coverScreen();
     setVisible(true);
     setAlpha(0);
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     tweener_->to(shared_from_this(), Fades::STANDARD.seconds, {{platform::ALPHA, 1}},
                  {.onComplete = life().guard([this] { endLoadingForThis(); })});
 }

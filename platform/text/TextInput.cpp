@@ -91,6 +91,7 @@ void TextInput::Parts::setFocus(bool focus) {
 
 void TextInput::Parts::keyDown(Key& key) {
     if (!focused) return;
+    if (key.code == KeyCode::ESCAPE) return setFocus(false);
     // A listener may close the screen that the field belongs to.
     const auto alive = life.watch();
     owner.send(KEY_DOWN, key);

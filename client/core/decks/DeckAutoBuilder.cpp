@@ -80,7 +80,7 @@ const Spell* Share::pick(platform::Random& random) const {
 void DeckAutoBuilder::postConstruct() { listen(StateEvent::SWITCH_STATE, &DeckAutoBuilder::stop); }
 
 void DeckAutoBuilder::fill() {
-    if (beginLoadingForThis()) addNext();
+    if (beginLoadingForThis(Lock::SHOW)) addNext();
 }
 
 void DeckAutoBuilder::offerBefore(const std::function<void()>& leave) {

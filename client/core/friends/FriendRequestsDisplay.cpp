@@ -8,6 +8,7 @@
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
+#include "client/controller/TapPause.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
@@ -56,6 +57,7 @@ void FriendRequestsDisplay::showNext() {
     }
     shown_ = waiting_.front();
     waiting_.pop_front();
+    pause_->begin();
     const auto dialog = dialogs_->confirm(
         localeText("friends.requestReceived", {shown_->text("userName")}),
         localeText("friends.requestReceived.ignore"), localeText("friends.requestReceived.accept"));

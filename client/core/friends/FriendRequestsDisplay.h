@@ -13,6 +13,7 @@ class CallbackAfterLoads;
 class DialogPopupController;
 class SocketMetaGameRequestManager;
 class StateController;
+class TapPause;
 class WindowController;
 struct WindowChange;
 
@@ -38,6 +39,7 @@ private:
     Inject<DialogPopupController> dialogs_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<StateController> states_;
+    Inject<TapPause> pause_;
     Inject<WindowController> windows_;
     std::deque<Received> waiting_;
     std::optional<Received> shown_;  // until the player has answered

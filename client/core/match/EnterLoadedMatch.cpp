@@ -35,7 +35,7 @@ constexpr double LONGEST_LOCK = 20;
 }  // namespace
 
 void EnterLoadedMatch::execute(const MatchDataSet& set) {
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     playback_->cancel();
     list_->addMatch(set.match);
     loading_->setLoadingMatch(set.matchId);

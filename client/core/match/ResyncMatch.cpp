@@ -41,7 +41,7 @@ void ResyncMatch::onKey(const platform::Key& key) {
 void ResyncMatch::start() {
     if (status_->inProgress || replay_->isReplay() || !match_->current()) return;
     status_->inProgress = true;
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     windows_->showWindow(CURTAIN);
     playback_->cancel();
     run(reload(), [this] { finish(); });

@@ -5,6 +5,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
+#include "client/controller/TapPause.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
@@ -40,6 +41,7 @@ void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) 
 void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     if (challenge.requestFrom == user_->userId() || isAwaited(challenge)) return;
     sound_->playSound(SoundKey::NOTIFICATION);
+    pause_->begin();
     const std::string& mode = challenge.gameMode;
     const std::string key = mode.empty() || mode == GameMode::STANDARD
                                 ? "dialog.liveMatch.challenged.body"
@@ -56,11 +58,12 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
 }
 
 bool RealtimeMatchRequestHandler::isAwaited(const MatchChallenge& challenge) const {
-    const bool isChoosing =
-        windows_->isShown(Windows::DECK_SELECT) || states_->state() == States::NEW_GAME_MULTIPLAYER;
-    return isChoosing && queue_->isInFriendChallenge() &&
-           start_->opponent == challenge.requestFrom &&
-           start_->mainMethod == NewGameMainMethod::REAL_TIME;
+    const bool isForThem = start_->opponent == challenge.requestFrom &&
+                           start_->mainMethod == NewGameMainMethod::REAL_TIME;
+    // Whoever chooses a deck for them is on the way.
+    if (windows_->isShown(Windows::DECK_SELECT)) return isForThem;
+    return states_->state() == States::NEW_GAME_MULTIPLAYER && queue_->isInFriendChallenge() &&
+           isForThem;
 }
 
 /// Whoever accepts one challenge while choosing a deck for another plays the later one.

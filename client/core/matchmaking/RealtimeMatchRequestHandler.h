@@ -12,6 +12,7 @@ class SocketService;
 class SoundSystem;
 class StartMatchModel;
 class StateController;
+class TapPause;
 class User;
 class WindowController;
 struct MatchChallenge;
@@ -25,7 +26,7 @@ private:
     void onMessage(const platform::Message& message);
     void onChallenged(const MatchChallenge& challenge);
     void show(const MatchChallenge& challenge);
-    /// Whether the player is about to challenge the same one.
+    /// Whether the player is about to play against the same one.
     bool isAwaited(const MatchChallenge& challenge) const;
     void cancelOtherChoice();
     void decline(const MatchChallenge& challenge);
@@ -37,6 +38,7 @@ private:
     Inject<SoundSystem> sound_;
     Inject<StartMatchModel> start_;
     Inject<StateController> states_;
+    Inject<TapPause> pause_;
     Inject<User> user_;
     Inject<WindowController> windows_;
 };

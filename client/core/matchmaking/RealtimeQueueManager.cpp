@@ -1,9 +1,12 @@
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 
+#include <algorithm>
+
 #include "base/ServerLoaded.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
@@ -18,6 +21,18 @@ using platform::member;
 namespace {
 
 constexpr double PATIENCE = 12;  // seconds
+
+/// Why there is no match, as the server says it, and the texts that tell the player.
+constexpr struct {
+    std::string_view why;
+    const char* text;
+} REFUSALS[] = {
+    {"invalidDeck", "dialog.liveMatch.invalidDeck"},
+    {"opponentBusy", "dialog.liveMatch.queueFailed.opponentBusy"},
+    {"opponentAway", "dialog.liveMatch.queueFailed.opponentAway"},
+    {"noEvent", "tournament.eventOver"},
+    {"", "dialog.liveMatch.queueFailed"},
+};
 
 }  // namespace
 
@@ -43,7 +58,10 @@ void RealtimeQueueManager::reconnect(const std::string& attemptId) {
 }
 
 void RealtimeQueueManager::onEntered(const platform::Message& message) {
-    if (toPlainText(member(*message, "attemptId")) != attemptId_) return;
+    const std::string attemptId = toPlainText(member(*message, "attemptId"));
+    // A place for somebody who doesn't wait any more.
+    if (!attemptId.empty() && !isWaiting()) return send(StartMatchEvent::CANCEL_WAITING);
+    if (attemptId != attemptId_) return;
     if (!isReconnect_) {
         const std::string type = toPlainText(member(*message, "type"));
         if (type != "practice" && type != "scenario") showQueue(*message);
@@ -72,18 +90,14 @@ bool RealtimeQueueManager::isOfOtherAttempt(const json::object& message) const {
 
 void RealtimeQueueManager::onRefused(const platform::Message& message) {
     if (isOfOtherAttempt(*message)) return;
-    constexpr std::string_view INVALID_DECK = "invalidDeck";
     const std::string error = toPlainText(member(*message, "errorCode"));
-    if (error.starts_with(INVALID_DECK)) {
-        dialogs_->basic(localeText("dialog.liveMatch.invalidDeck"));
-        if (const auto comma = error.find(','); comma != error.npos) {
-            decks_->remove(error.substr(comma + 1));
-        }
-    } else if (toPlainText(member(*message, "reason")) == "opponentBusy") {
-        dialogs_->basic(localeText("dialog.liveMatch.queueFailed.opponentBusy"));
-    } else {
-        dialogs_->basic(localeText(error == "noEvent" ? "tournament.eventOver"
-                                                      : "dialog.liveMatch.queueFailed"));
+    const std::string reason = toPlainText(member(*message, "reason"));
+    const auto* const refusal = std::ranges::find_if(REFUSALS, [&](const auto& each) {
+        return error.starts_with(each.why) || reason == each.why;
+    });
+    dialogs_->basic(localeText(refusal->text));
+    if (const auto comma = error.find(','); comma != error.npos) {
+        decks_->remove(error.substr(comma + 1));
     }
     leave();
 }
@@ -96,9 +110,11 @@ void RealtimeQueueManager::onDeclined(const platform::Message& message) {
 
 void RealtimeQueueManager::onTimeout() {
     if (!isWaiting()) return;
+    // The server may have heard of the wish all the same: nobody is to be called to a match that
+    // they have given up.
+    send(StartMatchEvent::CANCEL_WAITING);
     dialogs_->basicWithTitle(localeText("common.connectionError.title"),
                              localeText("realtime.matchFailed"));
-    leave();
 }
 
 void RealtimeQueueManager::cancel() {

@@ -31,6 +31,9 @@ public:
     /// Ends it without a word.
     void end();
 
+    /// Whether the server has yet to answer.
+    bool isAsking() const { return pending_ != MatchQueue::NONE; }
+    bool isWaiting() const { return isInQueue() || isAsking(); }
     // A place that isn't confirmed yet doesn't count.
     bool isInQueue() const { return current_ != MatchQueue::NONE; }
     bool isInFriendChallenge() const { return current_ == MatchQueue::FRIEND; }
@@ -44,7 +47,6 @@ private:
     void onDeclined(const platform::Message& message);
     void onTimeout();
 
-    bool isWaiting() const { return isInQueue() || pending_ != MatchQueue::NONE; }
     bool isOfOtherAttempt(const json::object& message) const;
     void showQueue(const json::object& message);
     void endRequest();

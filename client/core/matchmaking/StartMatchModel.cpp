@@ -19,7 +19,6 @@
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
-#include "rules/state/content/GameMode.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
@@ -127,7 +126,7 @@ void StartMatchModel::acceptRealtimeRequest(const std::string& fromUser, const s
     opponent = fromUser;
     gameMode = mode;
     const auto options = std::make_shared<DataMap>();
-    options->set("allowClose", !mode.empty() && mode != GameMode::STANDARD);
+    options->set("allowClose", true);
     const auto popup = windows_->showWindow(Windows::DECK_SELECT, options);
     if (cancelled) popup->events().listen(WindowResult::CANCELLED, life_, cancelled);
 }

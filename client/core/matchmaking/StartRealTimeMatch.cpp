@@ -26,9 +26,10 @@ INJECTABLE(StartRealTimeMatch)
 namespace {
 
 constexpr const char* GAME = ServerName::MULTIPLAYER_SERVER;
+constexpr const char* PRACTICE = "practiceMatch";
 constexpr const char* SCENARIO = "scenarioMatch";
 constexpr const char* DECLINED = "declined";  // in the place of a match's id
-constexpr double SCENARIO_PATIENCE = 10;      // seconds
+constexpr double PATIENCE = 10;               // seconds
 
 platform::Message make(json::object message) {
     return std::make_shared<json::object>(std::move(message));
@@ -101,14 +102,14 @@ void StartRealTimeMatch::rejoin(const platform::Message& message) {
     const Received status(message);
     const bool isKnown = status.flag("queue") || status.flag("waiting");
     if (!isKnown && queue_->isInQueue()) queue_->reconnect(join());
+    if (status.flag("queue") && !queue_->isWaiting()) stopWaiting();
 }
 
 void StartRealTimeMatch::practiceMode(const std::string& deck, const std::string& faction) {
     leaveOldQueue();
     begin({.deck = deck, .opponent = AI});
     send(UPDATE_SOCKETS);
-    socket_->send(serverConfig_->aiGameLocation, "practiceMatch",
-                  make({{"deck", deck}, {"practiceOpponent", faction}}));
+    ask(PRACTICE, {{"deck", deck}, {"practiceOpponent", faction}});
 }
 
 void StartRealTimeMatch::startScenario(const std::string& deck, const std::string& scenario) {
@@ -116,15 +117,23 @@ void StartRealTimeMatch::startScenario(const std::string& deck, const std::strin
     begin({.deck = deck, .opponent = AI});
     send(UPDATE_SOCKETS);
     beginLoadingForThis();
+    ask(SCENARIO, {{"deck", textOrNull(deck)}, {"scenario", scenario}});
+}
+
+void StartRealTimeMatch::ask(const char* route, json::object message) {
+    isAsking_ = true;
     const auto onAnswered = [this](bool success) {
+        isAsking_ = false;
         endLoadingForThis();
         if (!success) dialogs_->connectionError();
     };
-    requests_->request(SCENARIO, make({{"deck", textOrNull(deck)}, {"scenario", scenario}}),
-                       life_.guard(onAnswered),
-                       {.timeout = SCENARIO_PATIENCE,
-                        .serverName = serverConfig_->aiGameLocation,
-                        .noRetry = true});
+    requests_->request(
+        route, make(std::move(message)), life_.guard(onAnswered),
+        {.timeout = PATIENCE, .serverName = serverConfig_->aiGameLocation, .noRetry = true});
+}
+
+void StartRealTimeMatch::onAnswered() {
+    for (const char* route : {PRACTICE, SCENARIO}) requests_->onSuccess(route);
 }
 
 void StartRealTimeMatch::cancel() {
@@ -135,6 +144,7 @@ void StartRealTimeMatch::cancel() {
 }
 
 void StartRealTimeMatch::stopWaiting() {
+    onAnswered();
     socket_->send(GAME, "leaveQueue");
     queue_->end();
     forget();
@@ -146,7 +156,7 @@ void StartRealTimeMatch::forget() {
     send(UPDATE_SOCKETS);
 }
 
-void StartRealTimeMatch::onRefused(const platform::Message&) { requests_->onSuccess(SCENARIO); }
+void StartRealTimeMatch::onRefused(const platform::Message&) { onAnswered(); }
 
 void StartRealTimeMatch::onQueueComplete(const platform::Message& message) {
     const std::string matchId = Received(message).text("matchId");
@@ -157,7 +167,7 @@ void StartRealTimeMatch::onMatchmaking(const platform::Message& message) {
     const Received made(message);
     const std::string matchId = made.text("matchId");
     const std::string serverName = made.text("serverId");
-    requests_->onSuccess(SCENARIO);
+    onAnswered();
     if (!matchId.empty() && matchId != DECLINED) {
         list_->addRealtimeMatch(matchId, serverName, made.record("match").values());
     }

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
+#include "platform/data/Json.h"
 
 namespace platform {
 class Clock;
@@ -53,6 +53,8 @@ public:
     /// Gives up waiting.
     void cancel();
 
+    /// Whether a match against the computer was asked for and the server has yet to answer.
+    bool isAsking() const { return isAsking_; }
     /// Of the match that the player waits for.
     const std::string& opponent() const { return opponent_; }
     std::int32_t timeInQueue() const;  // seconds
@@ -60,6 +62,9 @@ public:
 private:
     void begin(const MatchRequest& request);
     void leaveOldQueue();
+    /// For a match against the computer.
+    void ask(const char* route, json::object message);
+    void onAnswered();
     /// Returns the id of this attempt.
     std::string join();
     void rejoin(const platform::Message& message);
@@ -88,6 +93,7 @@ private:
     Inject<platform::Clock> clock_;
     MatchRequest request_;  // the last one
     std::string opponent_;
+    bool isAsking_ = false;
     std::optional<double> start_;  // when the player began to wait; in seconds
 };
 

@@ -1,5 +1,7 @@
 #include "client/core/menus/MenuController.h"
 
+#include <algorithm>
+
 #include "base/Debug.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
@@ -8,9 +10,11 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/menus/HoldsBack.h"
+#include "client/core/menus/PlayerWait.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
+#include "platform/app/NativeStage.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/CurrentPlayer.h"
@@ -22,27 +26,35 @@ INJECTABLE(MenuController)
 
 void MenuController::postConstruct() {
     listen(MenuEvent::BACK, &MenuController::onBack);
-    listen(MenuEvent::DISABLE_FULL_SCREEN, &MenuController::onDisableFullScreen);
+    listen(MenuEvent::DISABLE_FULL_SCREEN, &MenuController::onEscape);
     listen(MenuEvent::SURRENDER_CONFIRMED, &MenuController::onSurrender);
     listen(MenuEvent::CRITICAL_FAILURE_REBOOT, &MenuController::onReboot);
 }
 
-void MenuController::onBack() {
-    if (!states_->firstStateLoaded() || viewControl_->isLocked()) return;
+void MenuController::onBack() { goBack(); }
+
+bool MenuController::goBack() {
+    if (!states_->firstStateLoaded() || viewControl_->isLocked()) return true;
     const auto screen = viewControl_->findView<HoldsBack>();
-    if (screen && !screen->mayGoBack()) return;
-    // Nothing lies behind the start screen.
-    if (states_->state() != States::START_SCREEN) send(StateEvent::BACK_STATE);
+    if (screen && !screen->mayGoBack()) return true;
+    // A match is left through its own menus, and nothing lies behind the start screen.
+    constexpr const char* FIRST[] = {States::GAME, States::START_SCREEN, States::SPLASH_SCREEN};
+    if (std::ranges::count(FIRST, states_->state())) return false;
+    send(StateEvent::BACK_STATE);
+    return true;
 }
 
-void MenuController::onDisableFullScreen() {
-    // In a window the same key leads one step back.
-    if (!settings_->fullScreen()) {
-        if (!viewControl_->isLocked() && !windows_->touchBesideTop()) onBack();
-        return;
-    }
+/// The key closes what lies on top, then it leads back, and in the end it leaves the full screen.
+void MenuController::onEscape() {
+    if (wait_->isWayOutShown) return wait_->leave();
+    if (viewControl_->isLocked() || windows_->goBackFromTop()) return;
+    if (stage_->takesText()) return;  // the field lets go of the keys by itself
+    if (!goBack()) leaveFullScreen();
+}
+
+void MenuController::leaveFullScreen() {
     // The change of the window loads the screen anew.
-    if (!states_->reloadAllowed || states_->loading()) return;
+    if (!settings_->fullScreen() || !states_->reloadAllowed || states_->loading()) return;
     settings_->setFullScreenMode(false);
     fullScreen_->updateFullScreen();
 }

@@ -2,11 +2,16 @@
 
 #include "client/controller/BusDispatcher.h"
 
+namespace platform {
+class NativeStage;
+}
+
 namespace quill {
 
 class CurrentPlayer;
 class Debug;
 class MatchModel;
+class PlayerWait;
 class StartGameDataLoader;
 class StateController;
 class UpdateFullScreenMode;
@@ -20,7 +25,10 @@ public:
 
 private:
     void onBack();
-    void onDisableFullScreen();
+    void onEscape();
+    /// False when nothing is open that one could go back from.
+    bool goBack();
+    void leaveFullScreen();
     void onSurrender();
     void onReboot();
 
@@ -28,6 +36,8 @@ private:
     Inject<Debug> debug_;
     Inject<UpdateFullScreenMode> fullScreen_;
     Inject<MatchModel> match_;
+    Inject<PlayerWait> wait_;
+    Inject<platform::NativeStage> stage_;
     Inject<StartGameDataLoader> sessionData_;
     Inject<UserSettings> settings_;
     Inject<StateController> states_;

@@ -5,6 +5,7 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/notifications/NotificationsEvent.h"
@@ -90,6 +91,7 @@ void SocketConnectionsManager::onUserReady() { send(NotificationsEvent::UPDATE_T
 void SocketConnectionsManager::onOtherDevice(const platform::Message&) {
     ending_ = true;
     socket_->endAllConnections();
+    windows_->hideAll();  // they belong to an account that is played elsewhere now
     if (states_->state() == States::SPLASH_SCREEN) return finishEnding();
     // Heard after onDisplayed(), so the connections stay ended on that screen.
     listen(StateEvent::DISPLAYED, &SocketConnectionsManager::finishEnding);

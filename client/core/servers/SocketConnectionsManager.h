@@ -18,6 +18,7 @@ class MatchModel;
 class RealtimeQueueManager;
 class SocketService;
 class StateController;
+class WindowController;
 
 /// Whoever needs the servers from now on, or no more, says so.
 inline constexpr Event<> UPDATE_SOCKETS{"updateSockets"};
@@ -50,6 +51,7 @@ private:
     Inject<MatchModel> match_;
     Inject<MatchLoadingModel> matchLoading_;
     Inject<RealtimeQueueManager> queue_;
+    Inject<WindowController> windows_;
     bool ending_ = false;
 };
 

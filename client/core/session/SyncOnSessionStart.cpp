@@ -34,9 +34,9 @@ void SyncOnSessionStart::onNewSession() {
 
 void SyncOnSessionStart::sync(SessionStep& step) {
     const auto lock = viewControl_->getScreenLockObject();
-    lock->lock();
+    lock->lock(Lock::WAIT);
     step.execute([this, lock](bool success) {
-        lock->unlock();
+        lock->unlock(Lock::WAIT);
         if (!success) send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     });
 }

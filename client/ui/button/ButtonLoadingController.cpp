@@ -7,7 +7,7 @@ namespace quill {
 INJECTABLE(ButtonLoadingController)
 
 void ButtonLoadingController::beginButtonLoad(Button* button) {
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     if (button) button->startSpinner();
 }
 

@@ -71,7 +71,7 @@ void LargeCard::show(const std::shared_ptr<Scroller>& list,
     setVisible(true);
     shroud_->setAlpha(0);
     tweener_->to(shroud_, SHADING, {{platform::ALPHA, Shrouds::STANDARD.alpha}});
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     tweener_->to(card, COMING,
                  {{platform::X, beside_->x()},
                   {platform::Y, beside_->y() - ABOVE_MIDDLE},
@@ -111,7 +111,7 @@ void LargeCard::say(const std::string& card) {
 }
 
 void LargeCard::putBack() {
-    if (!card_ || !beginLoadingForThis()) return;
+    if (!card_ || !beginLoadingForThis(Lock::SHOW)) return;
     sound_->playSound(SoundKey::CARD_REMOVE);
     tweener_->stop(*words_);
     words_->removeChildren(true);

@@ -20,6 +20,7 @@ class NewDeckScreen : public SpecialPopupView {
 protected:
     void init() override;
     void compose() override;
+    void goBack() override { closeFromButton(); }
 
 private:
     struct Choice {

@@ -25,6 +25,7 @@ void CardPlayFeedback::slideCardTo(HeldCard card, platform::Point stage, Done do
     const double scale = SCALE * scaling_->scaleX();
     const platform::Point middle = bend({sliding_->x(), sliding_->y()}, stage, BEND);
     views_->addToMainView(sliding_.get());
+    views_->settleTouches(sliding_.get(), false);
     sliding_->killTweens();
     tweener_->to(sliding_.get(), 0.1,
                  {{platform::ROTATION, 0},

@@ -51,6 +51,7 @@ void SlideCardNextToTarget::execute(const std::shared_ptr<SpellAction>& action,
     card_ = HeldCard(pool_->request(action->getCardNameToDisplay(), action->getLocalSpell(),
                                     options, match_->currentVersion()));
     views_->addToMainView(card_.get());
+    views_->settleTouches(card_.get(), false);
     const Piece castle = bases_->findByOwner(action->owner);
     const platform::Point home =
         castle ? world_->getScreenPoint(tiles_->getTileRealPoint(castle->tile()))

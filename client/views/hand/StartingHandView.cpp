@@ -204,7 +204,7 @@ Chain<> StartingHandView::deal() {
 
 /// There is nothing to choose.
 Chain<> StartingHandView::showForAMoment() {
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     co_await deal();
     co_await Pause{3.5};
     co_await finish();
@@ -299,7 +299,7 @@ void StartingHandView::end() {
 
 Chain<> StartingHandView::swap(int newCards) {
     isSwapping_ = true;
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     if (sendAway(newCards)) {
         sound_->playInGameSound(SoundKey::MULLIGAN_REPLACE);
         co_await Pause{1.3};
@@ -341,7 +341,7 @@ Chain<> StartingHandView::finish() {
     for (const auto& button : buttons_) button->setVisible(false);
     help_->setVisible(false);
     time_->stop();
-    beginLoadingForThis();
+    beginLoadingForThis(Lock::SHOW);
     if (!flyToHand()) co_return send(MatchEvent::FORCE_EXIT);
     co_await Pause{TO_HAND};
     content_->setVisible(false);

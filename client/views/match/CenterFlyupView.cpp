@@ -48,7 +48,6 @@ const Style& styleOf(std::string_view name) {
 
 void CenterFlyupView::init() {
     dock(Dock::CENTER);
-    setTouchable(false);
     listen(CENTER_FLYUP, &CenterFlyupView::show);
 }
 
@@ -57,6 +56,7 @@ void CenterFlyupView::show(const CenterFlyup& flyup) {
     sound_->playSound(style.sound);
     // Above the card that has set it off, which lies on the screen.
     viewControl_->addBelowWindowView(shared_from_this());
+    viewControl_->settleTouches(shared_from_this(), false);
     const auto words = addGroup();
     const auto ribbon = centre(words->addImage("loading_banner"));
     ribbon->setScale(RIBBON_SCALE);

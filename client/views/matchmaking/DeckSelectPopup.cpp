@@ -46,7 +46,7 @@ void DeckSelectPopup::compose() {
     const auto shroud = addShroud(Shrouds::DARK);
     if (hasOption("allowClose")) {
         onTap(*shroud, [this] { cancelChoice(); });
-        events().listen(WindowController::TOUCHED_BESIDE, life(), [this] { cancelChoice(); });
+        events().listen(WindowController::GO_BACK, life(), [this] { cancelChoice(); });
     }
     const auto cover = addPicture(COVER);
     cover->setScale(PICTURE_SCALE);

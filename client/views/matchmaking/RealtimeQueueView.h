@@ -23,6 +23,7 @@ public:
 protected:
     void init() override;
     void compose() override;
+    void goBack() override { cancel(); }
 
 private:
     /// The player waits for anybody, not for a friend.

@@ -12,6 +12,7 @@
 #include "client/framework/assets/SoundLoader.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Figure.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/DrawPack.h"
 #include "client/views/packs/NewCardsSplash.h"
@@ -186,11 +187,23 @@ void OpenPacksScreen::hurry() {
 
 void OpenPacksScreen::onArrival() {
     if (opening_) opening_->isArriving = true;
+    if (opening_ && !opening_->contents) waitForServer();
     ready_.completeItem(PARCEL);
+}
+
+/// Whoever leaves now has the cards as soon as the server has opened the pack.
+void OpenPacksScreen::waitForServer() {
+    opening_->wheel = flight_->addPart<Figure>(BOOK.x, BOOK.y, "loader-circle");
+    backButton_->setEnabled(!lessons_->doingPacksTutorial);
+}
+
+void OpenPacksScreen::endWait() {
+    if (const auto wheel = std::exchange(opening_->wheel, nullptr)) wheel->removeFromParent(true);
 }
 
 void OpenPacksScreen::onAnswer(const std::optional<Received>& contents) {
     if (!opening_) return;
+    endWait();
     if (!contents) return putBack();
     opening_->contents = contents;
     splash_->prepare(entriesOf(*contents), cmsVersion(),
@@ -221,7 +234,8 @@ std::vector<std::string> OpenPacksScreen::entriesOf(const Received& contents) co
 void OpenPacksScreen::reveal() {
     opener_->collect(*opening_->contents);
     opening_->isRevealed = true;
-    beginLoadingForThis();
+    backButton_->setEnabled(false);
+    beginLoadingForThis(Lock::SHOW);
     sound_->playSound(SoundKey::PACK_OPEN_2);
     splash_->swipeIn([this] { endLoadingForThis(); });
     // The ink has taken it by then.

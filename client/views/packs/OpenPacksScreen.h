@@ -19,6 +19,7 @@ namespace quill {
 
 class DrawPack;
 class NewCardsSplash;
+class Figure;
 class NuxModel;
 class OpenPack;
 class PackCarrier;
@@ -51,6 +52,7 @@ private:
         UserPack pack;
         std::shared_ptr<PackTile> parcel;       // on its way to the book
         std::optional<Received> contents = {};  // until they are the player's
+        std::shared_ptr<Figure> wheel = {};     // while the server is silent
         bool isArriving = false;
         bool isRevealed = false;
     };
@@ -69,6 +71,8 @@ private:
     /// The player can't wait.
     void hurry();
     void onArrival();
+    void waitForServer();
+    void endWait();
     void onAnswer(const std::optional<Received>& contents);
     std::vector<std::string> entriesOf(const Received& contents) const;
     void reveal();

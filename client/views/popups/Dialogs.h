@@ -26,6 +26,7 @@ private:
 class ConfirmDialogView : public DialogView {
 protected:
     void compose() override;
+    void goBack() override { closeFromButton(); }
 
 private:
     std::string label(const char* textName, const char* keyName) const;

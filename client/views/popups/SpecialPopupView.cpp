@@ -44,7 +44,7 @@ void SpecialPopupView::composeWithoutBlur(const Shroud& shroud) {
 void SpecialPopupView::composeOn(std::shared_ptr<platform::DisplayObject> shroud) {
     shroud_ = std::move(shroud);
     onTap(*shroud_, [this] { closeWithSound(); });
-    events().listen(WindowController::TOUCHED_BESIDE, life(), [this] { shroud_->tell(TAP); });
+    events().listen(WindowController::GO_BACK, life(), [this] { goBack(); });
     background_ = addPicture(backgroundPath_);
     if (!background_) return;
     background_->setScale(PICTURE_SCALE);
@@ -117,10 +117,11 @@ void SpecialPopupView::rewardPopIn(const std::shared_ptr<platform::DisplayObject
     tweener_->to(content, 0.8, end, {.ease = platform::Ease::ELASTIC_OUT, .delay = FIRST});
 }
 
+void SpecialPopupView::goBack() { shroud_->tell(TAP); }
+
 void SpecialPopupView::closeOnTap() {
     events().listen(TAP, life(), this, &SpecialPopupView::closeWithSound);
-    events().listen(WindowController::TOUCHED_BESIDE, life(), this,
-                    &SpecialPopupView::closeWithSound);
+    events().listen(WindowController::GO_BACK, life(), this, &SpecialPopupView::closeWithSound);
 }
 
 void SpecialPopupView::closeOnLaterTap() {

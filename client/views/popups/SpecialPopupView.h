@@ -35,6 +35,9 @@ protected:
     /// Lets the content spring up. Its place stays.
     void rewardPopIn(const std::shared_ptr<platform::DisplayObject>& content);
 
+    /// What the keys for going back do. By itself: what a tap beside the popup does.
+    virtual void goBack();
+
     /// From now on a tap anywhere closes the popup.
     void closeOnTap();
     /// The same as soon as it has sprung up: who taps before that hasn't seen it.

@@ -89,6 +89,7 @@ void QuestUpdatePopupController::display(const UserQuest& progress, const std::s
     flag_->moveTo(screen.x + (isInMatch ? 0.01 : 0.7) * screen.width,
                   screen.y + (isInMatch ? 0.085 : 0.65) * screen.height);
     viewControl_->addToMainView(flag_);
+    viewControl_->settleTouches(flag_, false);
     tweener_->from(flag_, FADING, {{platform::ALPHA, 0}});
     after(SEEN, &QuestUpdatePopupController::fadeOut);
 }

@@ -5,10 +5,12 @@
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
-#include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/menus/PlayerWait.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/ui/Figure.h"
+#include "client/ui/Group.h"
 #include "client/ui/Presets.h"
+#include "client/ui/button/BitmapTextButton.h"
 #include "platform/display/Image.h"
 
 namespace quill {
@@ -19,6 +21,7 @@ namespace {
 
 constexpr double BETWEEN_LOOKS = 0.25;  // seconds
 constexpr double PATIENCE = 1;          // most answers come sooner
+constexpr double LONG = 3;              // who waits so long may have other plans
 
 }  // namespace
 
@@ -30,14 +33,15 @@ void WaitingSign::postConstruct() {
 void WaitingSign::look() {
     waited_ = isPlayerWaiting() ? waited_ + BETWEEN_LOOKS : 0;
     if (waited_ > PATIENCE && !sign_) show();
+    wait_->isWayOutShown = sign_ && waited_ > LONG && wait_->mayLeave();
+    if (sign_) wayOut_->setVisible(wait_->isWayOutShown);
     if (waited_ == 0) hide();
     restart(BETWEEN_LOOKS, &WaitingSign::look);
 }
 
 /// The title says in words what it waits for.
 bool WaitingSign::isPlayerWaiting() const {
-    return viewControl_->isLocked() && states_->state() != States::SPLASH_SCREEN &&
-           (meta_->isWaiting() || states_->loading());
+    return states_->state() != States::SPLASH_SCREEN && wait_->isOn();
 }
 
 void WaitingSign::onScaled() {
@@ -47,23 +51,33 @@ void WaitingSign::onScaled() {
 }
 
 void WaitingSign::hide() {
-    if (const auto sign = std::exchange(sign_, nullptr)) sign->removeFromParent(true);
+    wayOut_.reset();
+    if (const auto sign = std::exchange(sign_, nullptr)) {
+        viewControl_->removeFromTransitionView(sign, true);
+    }
 }
 
 void WaitingSign::show() {
+    constexpr double BELOW_THE_WHEEL = 70;
     const auto screen = scaling_->screen();
-    sign_ = std::make_shared<platform::Container>();
-    const auto shade = std::make_shared<platform::Quad>(screen.width, screen.height, 0x000000);
+    const double scale = scaling_->scaleY();
+    sign_ = injector_->instantiate<Group>();
+    sign_->setScale(scale);
+    sign_->moveTo(screen.x + screen.width / 2, screen.y + screen.height / 2);
+    const double width = screen.width / scale, height = screen.height / scale;
+    const auto shade = sign_->add(std::make_shared<platform::Quad>(width, height, 0x000000),
+                                  -width / 2, -height / 2);
     shade->setAlpha(Shrouds::POPUP.alpha);
-    shade->moveTo(screen.x, screen.y);
-    sign_->addChild(shade);
-    const auto wheel = injector_->instantiate<Figure>("loader-circle");
-    wheel->setScale(scaling_->scaleY());
-    wheel->moveTo(screen.x + screen.width / 2, screen.y + screen.height / 2);
-    sign_->addChild(wheel);
-    // For a moment it may outlast the lock, and must not take a tap then.
+    sign_->addPart<Figure>(0, 0, "loader-circle");
+    // For a moment they may outlast the wait, and must not take a tap then.
     for (const auto& part : sign_->children()) part->setTouchable(false);
+    wayOut_ = sign_->addGroup(0, BELOW_THE_WHEEL);
+    const auto leave = wayOut_->addButton("confirmWindowCancel", localeText("common.cancel"), 0, 0,
+                                          {.sound = ClickSounds::BACK}, [this] { wait_->leave(); });
+    leave->setX(-leave->width() / 2);
+    wayOut_->setVisible(false);
     viewControl_->addToTransitionView(sign_);
+    viewControl_->settleTouches(sign_, true);
 }
 
 }  // namespace quill

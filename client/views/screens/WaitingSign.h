@@ -4,19 +4,16 @@
 
 #include "client/controller/BusDispatcher.h"
 
-namespace platform {
-class Container;
-}
-
 namespace quill {
 
+class Group;
 class Injector;
-class SocketMetaGameRequestManager;
+class PlayerWait;
 class StateController;
 class UIScaling;
 
-/// Turns a wheel while the player has to wait for a server, so that nobody believes that the game
-/// stands still.
+/// Turns a wheel while the player has to wait, so that nobody believes that the game stands still,
+/// and offers the way out when there is one.
 class WaitingSign : public BusDispatcher {
 public:
     void postConstruct();
@@ -26,14 +23,16 @@ private:
     bool isPlayerWaiting() const;
     void onScaled();
     void show();
+    void showWayOut();
     void hide();
 
     Inject<Injector> injector_;
-    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<PlayerWait> wait_;
     Inject<StateController> states_;
     Inject<UIScaling> scaling_;
     double waited_ = 0;  // seconds
-    std::shared_ptr<platform::Container> sign_;
+    std::shared_ptr<Group> sign_;
+    std::shared_ptr<Group> wayOut_;
 };
 
 }  // namespace quill

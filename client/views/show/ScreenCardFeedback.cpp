@@ -60,6 +60,7 @@ void ScreenCardFeedback::revealDrawn(const HandCard& card, std::string_view owne
     const CardScreenPosition from = origins_->get(card).value_or(CardScreenPosition());
     const double size = scaling_->scaleX();
     views_->addToMainView(shown->get());
+    views_->settleTouches(shown->get(), false);
     (*shown)->setPlace({.x = from.screenPt.x,
                         .y = from.screenPt.y,
                         .rotation = TURN,

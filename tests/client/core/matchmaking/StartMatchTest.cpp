@@ -194,6 +194,18 @@ TEST_F(StartMatchTest, JoinsAgainWhenTheServerHasForgottenIt) {
     EXPECT_EQ(seen(), "");
 }
 
+// Or a ranked match would begin by itself after the player was told that there is none.
+TEST_F(StartMatchTest, LeavesEveryPlaceThatItHasGivenUp) {
+    start.startRankedMatch("v1");
+    client.advance(12);
+    EXPECT_EQ(heard(), "enterQueue ping leaveQueue ");
+    say({{"route", "enteredMatchQueue"}, {"attemptId", "late"}});
+    EXPECT_EQ(heard(), "leaveQueue ");
+    say({{"route", "updateStatus"}, {"queue", true}});
+    EXPECT_EQ(heard(), "leaveQueue ");
+    EXPECT_EQ(seen(), "no match ");
+}
+
 TEST_F(StartMatchTest, GoesToTheMatchThatWasMadeHoweverLate) {
     start.startRankedMatch("v1");
     client.advance(20);
@@ -279,6 +291,7 @@ TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
         windows.hideWindow(Windows::CONFIRM_DIALOG);
     };
     challenge("ben", "standard");
+    challenge("ben", "standard");
     challenge("cid", "hero");
     challenge("ann", "hero");
     answer(WindowResult::CANCELLED_WITH_BUTTON);
@@ -295,6 +308,8 @@ TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
     answer(WindowResult::CONFIRMED);
     EXPECT_EQ(heard(), "declineRequest ");
     EXPECT_EQ(server.lastMessage["requestFrom"], "cid") << "who would wait for ever";
+    challenge("dan", "standard");
+    EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG)) << "a deck for him is being chosen";
     const auto next = windows.showWindow(Windows::DECK_SELECT);
     next->events().send(WindowResult::CANCELLED, next->externalData());
     EXPECT_EQ(heard(), "declineRequest ");
