@@ -59,6 +59,7 @@ void WaitingSign::hide() {
 
 void WaitingSign::show() {
     constexpr double BELOW_THE_WHEEL = 70;
+    constexpr double HALF_A_BUTTON = 76;
     const auto screen = scaling_->screen();
     const double scale = scaling_->scaleY();
     sign_ = injector_->instantiate<Group>();
@@ -72,9 +73,8 @@ void WaitingSign::show() {
     // For a moment they may outlast the wait, and must not take a tap then.
     for (const auto& part : sign_->children()) part->setTouchable(false);
     wayOut_ = sign_->addGroup(0, BELOW_THE_WHEEL);
-    const auto leave = wayOut_->addButton("confirmWindowCancel", localeText("common.cancel"), 0, 0,
-                                          {.sound = ClickSounds::BACK}, [this] { wait_->leave(); });
-    leave->setX(-leave->width() / 2);
+    wayOut_->addButton("confirmWindowCancel", localeText("common.cancel"), -HALF_A_BUTTON, 0,
+                       {.sound = ClickSounds::BACK}, [this] { wait_->leave(); });
     wayOut_->setVisible(false);
     viewControl_->addToTransitionView(sign_);
     viewControl_->settleTouches(sign_, true);
