@@ -12,6 +12,7 @@ namespace platform {
 SdlStage::SdlStage(SDL_Window* window) : handle_(window), seen_(look()) {
     // SDL begins with it switched on.
     SDL_StopTextInput();
+    noteWindow();
 }
 
 SdlStage::State SdlStage::look() const {
@@ -28,7 +29,7 @@ void SdlStage::tellChanges() {
     seen_ = look();
     const State now = seen_;
     if (now.width != before.width || now.height != before.height) send(StageEvent::RESIZED);
-    if (before.fullScreen && !now.fullScreen) restoreWindow();
+    if (!now.fullScreen) before.fullScreen ? restoreWindow() : noteWindow();
     if (now.fullScreen != before.fullScreen) send(StageEvent::WINDOW_MODE_CHANGED);
     if (now.active == before.active) return;
     // A finger that is down when the window goes away never comes up there.
@@ -39,22 +40,25 @@ void SdlStage::tellChanges() {
     send(now.active ? StageEvent::ACTIVATED : StageEvent::DEACTIVATED);
 }
 
-SdlStage::Window SdlStage::window() const {
-    if (seen_.fullScreen) return before_;
-    Window now;
-    SDL_GetWindowSize(handle_, &now.width, &now.height);
-    now.maximized = SDL_GetWindowFlags(handle_) & SDL_WINDOW_MAXIMIZED;
-    return now;
+void SdlStage::noteWindow() {
+    window_.maximized = SDL_GetWindowFlags(handle_) & SDL_WINDOW_MAXIMIZED;
+    SDL_Rect screen{};
+    SDL_GetDisplayBounds(std::max(0, SDL_GetWindowDisplayIndex(handle_)), &screen);
+    int width = 0, height = 0;
+    SDL_GetWindowSize(handle_, &width, &height);
+    // On its way back from the full screen it is still as large as that.
+    if (window_.maximized || (width >= screen.w && height >= screen.h)) return;
+    window_.width = width;
+    window_.height = height;
 }
 
 void SdlStage::restoreWindow() {
-    if (before_.maximized) return SDL_MaximizeWindow(handle_);
-    SDL_SetWindowSize(handle_, before_.width, before_.height);
+    if (window_.width > 0) SDL_SetWindowSize(handle_, window_.width, window_.height);
     centreWindow();
+    if (window_.maximized) SDL_MaximizeWindow(handle_);
 }
 
 bool SdlStage::setFullScreen(bool fullScreen) {
-    before_ = window();
     // The limit holds for the full screen too.
     if (fullScreen) SDL_SetWindowMaximumSize(handle_, NO_LIMIT, NO_LIMIT);
     const auto mode = fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
@@ -69,7 +73,7 @@ void SdlStage::resizeWindow(int width, int height) {
     const Window wanted{static_cast<int>(std::lround(width / pixels)),
                         static_cast<int>(std::lround(height / pixels))};
     if (seen_.fullScreen) {
-        before_ = wanted;
+        window_ = wanted;
         return;
     }
     SDL_SetWindowSize(handle_, wanted.width, wanted.height);
@@ -92,7 +96,7 @@ void SdlStage::centreWindow() {
 
 void SdlStage::maximizeWindow() {
     if (seen_.fullScreen) {
-        before_.maximized = true;
+        window_.maximized = true;
     } else {
         SDL_MaximizeWindow(handle_);
     }

@@ -21,7 +21,7 @@ public:
     void resizeWindow(int width, int height) override;
     void limitWindow(int width, int height) override;
     void centreWindow() override;
-    bool isMaximized() const override { return window().maximized; }
+    bool isMaximized() const override { return window_.maximized; }
     void maximizeWindow() override;
     int screenWidth() const override;
     int screenHeight() const override;
@@ -43,7 +43,7 @@ private:
         bool fullScreen = false;
     };
 
-    /// The window beside the full screen, in units of the system.
+    /// The window when it doesn't fill the screen, in units of the system.
     struct Window {
         int width = 0;
         int height = 0;
@@ -53,7 +53,7 @@ private:
     static constexpr int NO_LIMIT = 16384;
 
     State look() const;
-    Window window() const;
+    void noteWindow();
     /// Systems don't bring every window back as it was.
     void restoreWindow();
     void limitWindow();
@@ -67,7 +67,7 @@ private:
     int largestWidth_ = NO_LIMIT;
     int largestHeight_ = NO_LIMIT;
     State seen_;
-    Window before_;  // the full screen
+    Window window_;
     Pointer pointer_;
 };
 
