@@ -88,8 +88,8 @@ TEST_F(Popups, YieldToTheKeyThatLeadsBack) {
     };
     follow(dialogs.confirm("Sure?"));
     press();
-    EXPECT_EQ(results, "");  // it wants an answer
-    dialogs.hideDialogs();
+    EXPECT_EQ(results, "-xo") << "as its button does";
+    results.clear();
     follow(dialogs.basic("A goose!"));
     press();
     EXPECT_EQ(results, "xo");
