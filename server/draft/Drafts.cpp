@@ -129,12 +129,13 @@ void Drafts::pay(const Act& act, Run& run) {
     }
 }
 
-void Drafts::payBack(Run& run, const Cause& cause) {
+std::string Drafts::payBack(Run& run, const Cause& cause) {
     host_.book.change(run.account, {Goods::POINTS, "", run.points}, cause);
     host_.book.change(run.account, {Goods::SILVER, "", run.silver}, cause);
     host_.book.change(run.account, {Goods::DRAFT_ENTRY, "", run.isFreeEntry}, cause);
     run.phase = Run::OVER;
     runs_.save(run);
+    return run.points > 0 || run.silver > 0 ? "paid" : "free";
 }
 
 // ---- The deck ----
@@ -166,9 +167,7 @@ json::object Drafts::choose(const Act& act, Choice choice) {
     auto run = runs_.current(act.account);
     if (!run) throw Refusal("bad_request");
     if (run->phase == Run::BUILDING && !isOn(*run)) {
-        const bool isPaid = run->points > 0 || run->silver > 0;
-        payBack(*run, act.because("tournamentOver"));
-        return {{"error", isPaid ? "event_invalid_paid" : "event_invalid_free"}};
+        return {{"error", "event_invalid_" + payBack(*run, act.because("tournamentOver"))}};
     }
     if (run->phase == Run::BUILDING) (this->*choice)(act, *run);
     return status(act.account);
@@ -256,15 +255,22 @@ json::object Drafts::end(const Act& act, bool isWithdrawn) {
         (run->phase == Run::PLAYING && !isWithdrawn && !isOver(*run))) {
         throw Refusal(json::object{{"status", "error"}});
     }
-    const bool isDone = run->phase == Run::OVER;
-    if (!isDone) {
-        run->phase = Run::OVER;
-        runs_.save(*run);
-        const auto& table = newest<TournamentTable>(host_.versions);
-        host_.prizes.give(act.account, table.prize(run->mode, run->wins()),
-                          {"tournament", std::to_string(run->id)});
+    json::object answer = {{"status", "success"}, {"alreadyDone", run->phase == Run::OVER}};
+    if (run->phase == Run::OVER) return answer;
+    if (isMissed(*run)) {
+        answer["paidBack"] = payBack(*run, act.because("tournamentOver"));
+        return answer;
     }
-    return {{"status", "success"}, {"alreadyDone", isDone}};
+    run->phase = Run::OVER;
+    runs_.save(*run);
+    const auto& table = newest<TournamentTable>(host_.versions);
+    host_.prizes.give(act.account, table.prize(run->mode, run->wins()),
+                      {"tournament", std::to_string(run->id)});
+    return answer;
+}
+
+bool Drafts::isMissed(const Run& run) const {
+    return run.results.empty() && !isOn(run) && matchesOf(run).empty();
 }
 
 // ---- What clients are told ----
@@ -283,6 +289,7 @@ json::array Drafts::matchesOf(const Run& run) const {
 json::object Drafts::describe(const Run& run) const {
     return {{"id", run.id},
             {"mode", LIVE},
+            {"tournamentMode", run.mode},
             {"teams", quill::writeList(run.teams)},
             {"gameResults", writeResults(run)},
             {"activeMatches", matchesOf(run)},

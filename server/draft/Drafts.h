@@ -62,7 +62,8 @@ private:
 
     const quill::TournamentMode& modeOf(const Run& run) const;
     void pay(const Act& act, Run& run);
-    void payBack(Run& run, const Cause& cause);
+    /// Ends the run, and says what came back: "paid", or "free" for an entry that cost nothing.
+    std::string payBack(Run& run, const Cause& cause);
     /// Lets the player choose from the run as it is, unless its event is over.
     using Choice = void (Drafts::*)(const Act& act, Run& run);
     json::object choose(const Act& act, Choice choice);
@@ -72,6 +73,8 @@ private:
     /// What the player chooses from next; with nothing left the run can be played.
     void offer(Run& run);
     json::object end(const Act& act, bool isWithdrawn);
+    /// Whether its tournament has ended before the first match.
+    bool isMissed(const Run& run) const;
 
     std::int32_t mostWins(const Run& run) const;
     std::int32_t mostLosses(const Run& run) const;

@@ -160,9 +160,10 @@ TEST_F(DraftsTest, WhoeverLeavesGetsThePrizeOnce) {
         const char* name;
         bool isLate;
         const char* route;
+        int points;
     } rows[] = {
-        {"somebody withdraws", false, "forfeitDraft"},
-        {"the tournament is over", true, "completeDraft"},
+        {"somebody withdraws", false, "forfeitDraft", 30},
+        {"the tournament ends before the first match", true, "completeDraft", 200},
     };
     hold("draft");
     for (const auto& row : rows) {
@@ -177,9 +178,11 @@ TEST_F(DraftsTest, WhoeverLeavesGetsThePrizeOnce) {
         EXPECT_EQ(leave("completeDraft").at("status"), "error") << "it could still be won";
         if (row.isLate) goToNextEvent();
         EXPECT_EQ(status().at("groups").at(0).at("maxLosses"), row.isLate ? 0 : 3);
-        EXPECT_EQ(leave(row.route).at("alreadyDone"), false);
+        const json::object prize = leave(row.route);
+        EXPECT_EQ(prize.at("alreadyDone"), false);
+        EXPECT_EQ(prize.contains("paidBack"), row.isLate);
         EXPECT_EQ(leave("completeDraft").at("alreadyDone"), true);
-        EXPECT_EQ(points(), 30);
+        EXPECT_EQ(points(), row.points);
         EXPECT_TRUE(status().at("groups").get_array().empty());
     }
 }

@@ -41,6 +41,9 @@ Chain<> RedeemCompleteDraft::end(std::string route, json::value groupId) {
     loader_->reset();
     loader_->loadAnew();
     if (answer->flag("alreadyDone")) dialogs_->basic(localeText("dialog.draft.alreadyDone"));
+    if (answer->has("paidBack")) {
+        dialogs_->basic(localeText("tournament.eventOver." + answer->text("paidBack")));
+    }
 }
 
 void DraftForfeit::execute(const std::string& groupId) {
