@@ -18,6 +18,7 @@ void UserLevelModel::setData(const Received& data) {
     const Received levels = data.record("levels");
     level_ = levels.whole("playerLevel");
     exp_ = levels.whole("playerExp");
+    send(LEVEL_UPDATED);
 }
 
 void UserLevelModel::onResult(const json::object& result) {
@@ -26,6 +27,7 @@ void UserLevelModel::onResult(const json::object& result) {
     if (experience.whole("endLevel") == 0) return;
     level_ = experience.whole("endLevel");
     exp_ = experience.whole("endExp");
+    send(LEVEL_UPDATED);
 }
 
 }  // namespace quill

@@ -7,6 +7,8 @@
 
 namespace quill {
 
+inline constexpr Event<> LEVEL_UPDATED{"levelUpdated"};
+
 /// The player's level and experience.
 class UserLevelModel : public BusListener {
 public:

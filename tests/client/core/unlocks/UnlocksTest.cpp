@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/StateEvent.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/results/MatchResultEvent.h"
@@ -10,6 +13,12 @@
 #include "tests/support/Client.h"
 
 namespace quill {
+
+namespace {
+struct AlertDialogView : test::PlainView {};
+}  // namespace
+INJECTABLE(AlertDialogView)
+
 namespace {
 
 TEST(Unlocks, FollowTheLevelOrTheFactions) {
@@ -53,6 +62,28 @@ TEST(Unlocks, AMatchRaisesTheLevel) {
     client.send(MatchResultEvent::REDEEMED, {{"expData", {{"endLevel", 4}, {"endExp", 0}}}});
     EXPECT_EQ(level.playerLevel(), 4);
     EXPECT_EQ(level.playerExp(), 0);
+}
+
+TEST(Unlocks, TellOnceThatTournamentsHaveOpened) {
+    test::Client client;
+    client.openStorage();
+    client.get<ServerConfigData>().tournamentModeLevel = 5;
+    auto& windows = client.get<WindowController>();
+    windows.add<AlertDialogView>();
+    client.start<AlertPlayerOnUnlock>();
+    const auto isToldAt = [&](int level) {
+        client.send(MatchResultEvent::REDEEMED,
+                    {{"expData", {{"endLevel", level}, {"endExp", 0}}}});
+        client.send(StateEvent::DISPLAYED, {States::START_SCREEN});
+        client.advance(1);
+        const bool isShown = windows.isShown(Windows::ALERT_DIALOG);
+        windows.hideWindow(Windows::ALERT_DIALOG);
+        client.advance(1);
+        return isShown;
+    };
+    EXPECT_FALSE(isToldAt(4));
+    EXPECT_TRUE(isToldAt(5));
+    EXPECT_FALSE(isToldAt(6));
 }
 
 TEST(TournamentEvents, AreOpenFromTheirFirstToTheirLastSecond) {
