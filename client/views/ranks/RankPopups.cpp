@@ -82,7 +82,10 @@ void RankIncreasePopup::compose() {
     const bool isRising = before_ > 0 && now_ > before_;
     composeRank(isRising ? before_ : now_, ranked.whole("scoreUpdate"));
     ignoreShroud();
-    if (before_ == 0) setHeadline(localeText("badgeLevel.rankEarned", {std::to_string(now_)}));
+    if (!isRising) {
+        setHeadline(localeText(before_ == 0 ? "badgeLevel.rankEarned" : "badgeLevel.rankLost",
+                               {std::to_string(now_)}));
+    }
     sound_->playSound(SoundKey::WINDOW_APPEAR);
     appear();
     after(0.5, &RankIncreasePopup::begin);
