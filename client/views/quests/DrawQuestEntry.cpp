@@ -31,7 +31,7 @@ constexpr double BODY_GAP = 32;
 constexpr double BODY_WIDTH = 460;
 constexpr double PRIZE_X = 759;
 constexpr double DELETE_X = 921;
-constexpr double DELETE_Y = 5;
+constexpr double DELETE_Y = MIDDLE - 27.5;
 
 }  // namespace
 
@@ -40,12 +40,13 @@ std::shared_ptr<QuestEntry> DrawQuestEntry::create(const UserQuest& quest,
                                                    const Delete& onDelete) {
     const auto row = injector_->instantiate<QuestEntry>();
     row->version = version;
+    row->setPivotX(WIDTH / 2);  // wherever its parts lie
     quest.isPurchase ? fillForSale(*row) : fill(*row, quest, onDelete);
     return row;
 }
 
 void DrawQuestEntry::fillForSale(QuestEntry& row) {
-    constexpr platform::Point PLACE{332, -5};
+    constexpr platform::Point PLACE{332, MIDDLE - 37.5};
     constexpr double LABEL = 200;  // width
     constexpr platform::Point PRICE{275, 42};
     const auto button = row.addButton("questBuyButton", texts_->getText("quest.buyButton"), PLACE.x,

@@ -16,7 +16,7 @@ class PurchaseInstantQuest;
 class ServerConfigData;
 class UserQuestsModel;
 
-/// A row of the quest log. Its place is the left end of the page, above the row's letters.
+/// A row of the quest log, as wide as the page. What it says lies about its middle line.
 class QuestEntry : public Group {
 public:
     std::string version;  // of the content
@@ -36,7 +36,7 @@ public:
     using Delete = std::function<void(const std::string& quest)>;
 
     static constexpr double WIDTH = 1000;
-    static constexpr double HEIGHT = 65;
+    static constexpr double HEIGHT = 130;
 
     std::shared_ptr<QuestEntry> create(const UserQuest& quest, const std::string& version,
                                        const Delete& onDelete);

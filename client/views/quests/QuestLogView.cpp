@@ -28,9 +28,10 @@ struct Rows {
     double top;  // from the middle of the screen
     double pitch;
 };
-constexpr Rows FEW{-130, 180};
-constexpr Rows MANY{-170, 135};
+constexpr Rows FEW{-162, 180};
+constexpr Rows MANY{-202, 135};
 constexpr std::size_t ENOUGH = 3;
+constexpr platform::Point BACK{-492, -272};
 
 }  // namespace
 
@@ -51,6 +52,8 @@ void QuestLogView::compose() {
     // Until then the server wasn't asked.
     quests_->checkCache();
     centre(addText(localeText("questLog.title"), 0, -251, {.size = 44}));
+    addButton("backButton", localeText("hud.back"), BACK.x, BACK.y, {.sound = ClickSounds::NONE},
+              [this] { closeWithSound(); });
     nothing_ = centre(addText(localeText("quests.noQuests"), 0, -20, {.color = Letters::BROWN}));
     addRows();
     addCountdown();
@@ -93,8 +96,10 @@ void QuestLogView::addCountdown() {
 
 void QuestLogView::refresh() {
     auto rows = quests_->all();
+    nothing_->setVisible(rows.empty());
     const Rows& place = rows.size() < ENOUGH ? FEW : MANY;
-    list_->setLayout({.scrollY = true, .cellHeight = place.pitch});
+    list_->setLayout(
+        {.scrollY = true, .cellWidth = DrawQuestEntry::WIDTH, .cellHeight = place.pitch});
     list_->setY(place.top);
     const bool isForSale =
         serverConfig_->newQuestSilverPrice != 0 && lessons_->isAllTutorialMatchComplete();
@@ -103,7 +108,6 @@ void QuestLogView::refresh() {
         sale->isPurchase = true;
         rows.push_back(sale);
     }
-    nothing_->setVisible(rows.empty());
     list_.setRows(std::move(rows));
 
     const double wait = quests_->untilNextQuest();
