@@ -13,4 +13,11 @@ void TournamentMode::fields(Fields& field) {
     field("noFreeEntry", noFreeEntry);
 }
 
+void TournamentPrize::fields(Fields& field) {
+    field("name", name);
+    field("mode", mode);
+    field("wins", wins);
+    field("reward", reward);
+}
+
 }  // namespace quill

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "base/ServerLoaded.h"
 
 namespace quill {
@@ -15,6 +18,18 @@ public:
     std::int32_t bpPrice = 0;  // in hard currency
     std::int32_t elimination = 0;
     bool noFreeEntry = false;
+
+protected:
+    void fields(Fields& field) override;
+};
+
+/// What so many wins bring in it: a row of the content table "TournamentPrize".
+class TournamentPrize : public ServerLoaded {
+public:
+    std::string name;
+    std::string mode;
+    std::int32_t wins = 0;
+    std::vector<std::string> reward;  // as "cardPoints,100"
 
 protected:
     void fields(Fields& field) override;

@@ -35,11 +35,11 @@ TournamentTable::TournamentTable(const json::object& tables)
     for (const auto& mode : loadRows<quill::TournamentMode>(tables, "TournamentMode")) {
         modes_[mode.name] = mode;
     }
-    for (const quill::Received& row : rowsOf(tables, "TournamentPrize")) {
-        auto& prizes = prizes_[row.text("mode")];
-        const auto wins = std::size_t(row.whole("wins"));
+    for (const auto& prize : loadRows<quill::TournamentPrize>(tables, "TournamentPrize")) {
+        auto& prizes = prizes_[prize.mode];
+        const auto wins = std::size_t(prize.wins);
         prizes.resize(std::max(prizes.size(), wins + 1));
-        prizes[wins] = row.texts("reward");
+        prizes[wins] = prize.reward;
     }
 }
 

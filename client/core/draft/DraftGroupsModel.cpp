@@ -39,6 +39,7 @@ std::vector<UserCard> countCards(const std::vector<std::string>& names, SortCard
 DraftGroup DraftGroup::read(const Received& run) {
     return {.id = run.whole("id"),
             .mode = run.text("mode"),
+            .tournamentMode = run.text("tournamentMode"),
             .teams = run.texts("teams"),
             .gameResults = readGameResults(run),
             .activeMatches = run.texts("activeMatches"),

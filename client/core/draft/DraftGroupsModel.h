@@ -31,6 +31,7 @@ struct DraftGroup {
 
     std::int32_t id = 0;
     std::string mode;
+    std::string tournamentMode;  // the kind of tournament that it is played in
     std::vector<std::string> teams;
     std::vector<bool> gameResults;  // true for a won match, in their order
     std::vector<std::string> activeMatches;

@@ -17,4 +17,14 @@ protected:
     std::string_view key() const override { return "TournamentMode"; }
 };
 
+/// What they bring.
+class TournamentPrizesModel : public CMSTableModel<TournamentPrize> {
+public:
+    /// The prizes of one kind, from no win on.
+    std::vector<const TournamentPrize*> of(std::string_view mode, std::string_view version);
+
+protected:
+    std::string_view key() const override { return "TournamentPrize"; }
+};
+
 }  // namespace quill

@@ -24,9 +24,11 @@
 #include "client/views/currencies/PointsDisplay.h"
 #include "client/views/decks/MiniDeckDisplay.h"
 #include "client/views/draft/DraftPaymentView.h"
+#include "client/views/draft/DraftPrizes.h"
 #include "client/views/draft/DraftViewManager.h"
 #include "client/views/draft/DrawDraftGroup.h"
 #include "client/views/packs/DrawPack.h"
+#include "client/views/tooltips/HelperBox.h"
 #include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
@@ -36,15 +38,17 @@ INJECTABLE(DraftMainScreenV2)
 namespace {
 
 constexpr const char* STATUS = "groupsLoaded";
-constexpr platform::Point TIME{568, 96};
-constexpr platform::Point RUNS{0, 132};
-constexpr platform::Point BUTTON{408, 326};
+constexpr platform::Point TIME{568, 40};
+constexpr platform::Point RUNS{0, 72};
+constexpr platform::Point PRIZES{568, 226};
+constexpr double PRIZES_SCALE = 1.2;
+constexpr platform::Point BUTTON{408, 376};
 constexpr double RUN_HEIGHT = 148;
 
-// The event's present stands above the tents.
-constexpr platform::Point REWARD_TITLE{568, 158};
-constexpr platform::Point REWARD_COUNT{568, 202};
-constexpr platform::Point PRESENT{205, 205};
+// In place of the run, as long as there is none.
+constexpr platform::Point REWARD_TITLE{568, 86};
+constexpr platform::Point REWARD_COUNT{568, 122};
+constexpr platform::Point PRESENT{568, 254};
 
 constexpr double BEFORE_ENTRY = 0.2;  // seconds
 constexpr double FADING = 0.5;
@@ -61,12 +65,11 @@ void DraftMainScreenV2::init() {
     addLoadStep(STATUS);
     listen(DraftEvent::UPDATE, &DraftMainScreenV2::refresh);
     listen(RealtimeEvent::QUEUE_UPDATE, &DraftMainScreenV2::refreshButton);
-    listen(TOURNAMENT_UPDATE, &DraftMainScreenV2::checkReward);
+    listen(TOURNAMENT_UPDATE, &DraftMainScreenV2::showReward);
 }
 
 void DraftMainScreenV2::onContent() {
-    const std::string pack = events_->getPackReward();
-    if (!pack.empty()) preloadIfThere(packs_->pictureOf(pack, cmsVersion()));
+    for (const std::string& picture : packs_->pictures(cmsVersion())) preloadIfThere(picture);
     if (loader_->isLoaded()) return completeLoadStep(STATUS);
     loader_->load(cmsVersion(), completeOrAbandon(STATUS));
 }
@@ -77,15 +80,20 @@ void DraftMainScreenV2::compose() {
     main_->addPart<PointsDisplay>(PointsDisplay::USUAL_PLACE.x, PointsDisplay::USUAL_PLACE.y)
         ->setup();
     if (server_->isTournamentEvents) addTime();
-    if (hasReward()) addReward();
+    reward_ = main_->addGroup();
+    showReward();
     addRuns();
+    prizes_ = main_->addPart<DraftPrizes>(PRIZES.x, PRIZES.y);
+    prizes_->setScale(PRIZES_SCALE);
     button_ = main_->addButton("draftMainButton_live", {}, BUTTON.x, BUTTON.y,
                                {.size = 40, .sound = ClickSounds::NONE}, [this] { tapButton(); });
     deck_ = drawer_->injector().instantiate<MiniDeckDisplay>(cmsVersion());
-    picks_ = addPart<DraftViewManager>(0, 0, cmsVersion(), deck_);
+    const auto help = drawer_->injector().instantiate<HelperBox>();
+    picks_ = addPart<DraftViewManager>(0, 0, cmsVersion(), deck_, help);
     picks_->setPicksModeDisplay = [this](bool show) { showPicks(show); };
     picks_->setVisible(false);
     addDocked(Dock::BOTTOM_LEFT)->add(deck_);
+    add(help);
     if (draft_->isUnderWay()) picks_->begin();
     refresh();
     if (!hasReward() || groups_->freeEntryCount() > 0) {
@@ -119,16 +127,19 @@ bool DraftMainScreenV2::hasReward() const {
            !events_->getPackReward().empty();
 }
 
-void DraftMainScreenV2::addReward() {
-    reward_ = main_->addGroup();
+void DraftMainScreenV2::showReward() {
+    if (!reward_) return;
+    const std::string promised = events_->getCastleReward() + "|" + events_->getCardReward() + "|" +
+                                 events_->getPackReward();
+    if (promised_ == promised) return checkReward();
+    promised_ = promised;
+    if (card_) card_->removeFromParent();
+    card_.release();
+    pack_ = nullptr;
+    reward_->removeChildren(true);
     rewardTitle_ = reward_->addText({}, REWARD_TITLE.x, REWARD_TITLE.y, {.size = 30});
-    const std::string needed = std::to_string(events_->getGamesNeededForReward());
-    if (events_->getGameCounterType() != "score") {
-        centre(reward_->addText(localeText("tournament.rewardGames",
-                                           {std::to_string(draft_->gamesWonThisEvent), needed}),
-                                REWARD_COUNT.x, REWARD_COUNT.y, {.size = 24}));
-    }
-    addPresent();
+    rewardCount_ = reward_->addText({}, REWARD_COUNT.x, REWARD_COUNT.y, {.size = 24});
+    if (hasReward()) addPresent();
     checkReward();
 }
 
@@ -158,14 +169,21 @@ void DraftMainScreenV2::addPresent() {
 }
 
 void DraftMainScreenV2::checkReward() {
-    if (!rewardTitle_) return;
+    reward_->setVisible(hasReward() && groups_->live().empty());
+    if (!hasReward()) return;
     const std::int32_t needed = events_->getGamesNeededForReward();
     const bool isWon = draft_->gamesWonThisEvent >= needed;
-    const char* key =
-        events_->getGameCounterType() == "score" ? "tournament.scoreReward" : "tournament.reward";
-    rewardTitle_->setText(isWon ? localeText("tournament.alreadyGotReward")
-                                : localeText(key, {std::to_string(needed)}));
+    const bool isScore = events_->getGameCounterType() == "score";
+    rewardTitle_->setText(isWon
+                              ? localeText("tournament.alreadyGotReward")
+                              : localeText(isScore ? "tournament.scoreReward" : "tournament.reward",
+                                           {std::to_string(needed)}));
     centre(rewardTitle_);
+    rewardCount_->setText(
+        localeText("tournament.rewardGames",
+                   {std::to_string(draft_->gamesWonThisEvent), std::to_string(needed)}));
+    rewardCount_->setVisible(!isScore);
+    centre(rewardCount_);
     if (pack_ && isWon) pack_->setEnabled(false);
 }
 
@@ -191,7 +209,11 @@ void DraftMainScreenV2::refresh() {
     if (!button_) return;
     const auto live = groups_->live();
     runs_.setRows(live);
-    if (reward_) reward_->setVisible(live.empty());
+    checkReward();
+    prizes_->setVisible(!live.empty());
+    if (!live.empty()) {
+        prizes_->show(live.front().tournamentMode, cmsVersion(), live.front().getWinCount());
+    }
     if (!isPicking_) {
         deck_->setData(live.empty() ? std::vector<UserCard>() : live.front().liveDeckList);
     }

@@ -14,6 +14,7 @@ namespace quill {
 class CardPool;
 class Countdown;
 class DraftLoader;
+class DraftPrizes;
 class DraftViewManager;
 class DrawDraftGroup;
 class DrawPack;
@@ -45,7 +46,8 @@ private:
     void addTime();
     void addRuns();
     bool hasReward() const;
-    void addReward();
+    /// Anew when another event has begun.
+    void showReward();
     void addPresent();
     void checkReward();
 
@@ -76,10 +78,13 @@ private:
     std::shared_ptr<Group> main_;
     std::shared_ptr<Countdown> time_;
     std::shared_ptr<Group> reward_;
+    std::string promised_;  // the event's present that one sees
     std::shared_ptr<platform::Text> rewardTitle_;
+    std::shared_ptr<platform::Text> rewardCount_;
     std::shared_ptr<PackTile> pack_;
     HeldCard card_;
     List<DraftGroup> runs_;
+    std::shared_ptr<DraftPrizes> prizes_;
     std::shared_ptr<BitmapTextButton> button_;
     std::shared_ptr<MiniDeckDisplay> deck_;
     std::shared_ptr<DraftViewManager> picks_;

@@ -15,6 +15,8 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/draft/DraftPrizes.h"
+#include "client/views/packs/DrawPack.h"
 
 namespace quill {
 
@@ -23,9 +25,10 @@ INJECTABLE(DraftPaymentView)
 namespace {
 
 constexpr double TITLE_Y = -78;
-constexpr double BODY_Y = 52;
-constexpr double BODY_WIDTH = 540;
-constexpr double BUTTON_Y = 205;
+constexpr double BODY_Y = 6;
+constexpr double BODY_WIDTH = 560;
+constexpr double PRIZES_Y = 56;
+constexpr double BUTTON_Y = 222;
 
 }  // namespace
 
@@ -36,10 +39,16 @@ void DraftPaymentView::init() {
     listen(DRAFT_STARTED, &DraftPaymentView::close);
 }
 
+void DraftPaymentView::onContent() {
+    for (const std::string& picture : packs_->pictures(cmsVersion())) preloadIfThere(picture);
+}
+
 void DraftPaymentView::compose() {
     SpecialPopupView::compose();
+    mode_ = events_->getTournamentMode();
     centre(addText(title(), 0, TITLE_Y, {.size = 38}));
-    centre(addText(body(), 0, BODY_Y, {.size = 26, .color = Letters::BROWN, .width = BODY_WIDTH}));
+    centre(addText(body(), 0, BODY_Y, {.size = 23, .color = Letters::BROWN, .width = BODY_WIDTH}));
+    addPart<DraftPrizes>(0, PRIZES_Y)->show(mode_, cmsVersion());
     addEntry();
 }
 
@@ -59,7 +68,7 @@ std::string DraftPaymentView::body() const {
     }
     return texts_->getAndParse("tournamentMode.body." + mode->name, cmsVersion(),
                                {std::to_string(mode->elimination)}) +
-           "\n\n" +
+           "\n" +
            texts_->getAndParse(isFree ? "tournamentMode.subtext.free" : "tournamentMode.subtext",
                                cmsVersion());
 }
@@ -116,9 +125,12 @@ void DraftPaymentView::paySilver() {
 
 void DraftPaymentView::start(const char* currency, std::int32_t silver, bool isExchange) {
     if (isClosing()) return;
-    if (!events_->isEventInProgress()) {
+    // Another one may have begun, at another price.
+    const bool isAnother = events_->getTournamentMode() != mode_;
+    if (isAnother || !events_->isEventInProgress()) {
         sound_->playSound(SoundKey::DEAD_BUTTON);
         dialogs_->basic(localeText("tournament.eventOver"));
+        if (isAnother) close();
         return;
     }
     analytics_->trackDraftBegin({{"currency", currency}, {"gameType", DraftGroup::LIVE}});

@@ -11,6 +11,7 @@ class AnalyticsController;
 class CPSilverExchangeStrategy;
 class DraftGroupsModel;
 class DraftPrice;
+class DrawPack;
 class LocalizedCMSText;
 class ShowNotEnoughCP;
 class StartDraft;
@@ -23,6 +24,7 @@ class UserHardCurrencyModel;
 class DraftPaymentView : public SpecialPopupView {
 protected:
     void init() override;
+    void onContent() override;
     void compose() override;
 
 private:
@@ -39,12 +41,14 @@ private:
     Inject<AnalyticsController> analytics_;
     Inject<DraftGroupsModel> groups_;
     Inject<DraftPrice> price_;
+    Inject<DrawPack> packs_;
     Inject<LocalizedCMSText> texts_;
     Inject<ShowNotEnoughCP> shortage_;
     Inject<StartDraft> start_;
     Inject<TournamentEventsModel> events_;
     Inject<UserCurrencyModel> points_;
     Inject<UserHardCurrencyModel> silver_;
+    std::string mode_;  // of the tournament that this is about
 };
 
 }  // namespace quill

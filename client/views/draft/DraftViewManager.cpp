@@ -37,14 +37,15 @@ using platform::Ease;
 namespace {
 
 constexpr double WIDTH = 1136;
-constexpr double HEIGHT = 552;  // the cards lie on its middle line
+constexpr double HEIGHT = 512;  // the cards lie on its middle line
+constexpr double DESIGN_HEIGHT = 640;
 constexpr double GAP = 77;
 constexpr double CARD_SCALE = 0.85;
 
-constexpr platform::Point TITLE{568, 45};
-constexpr double TITLE_SIZE = 40;
+constexpr platform::Point TITLE{568, 34};
+constexpr double TITLE_SIZE = 38;
 constexpr double TITLE_WIDTH = 600;  // between the way back and the factions
-constexpr platform::Point PROGRESS{830, 83};
+constexpr platform::Point PROGRESS{568, 70};
 constexpr platform::Point DECK_BUTTON{502, 260};
 
 constexpr double FLIGHT = 0.2;  // seconds
@@ -63,8 +64,7 @@ void DraftViewManager::postConstruct() {
     factions_->updateDraftPickStats = [this] { update(); };
     factions_->completeCallback = [this] { goOnWhenReady(); };
     title_ = addText({}, TITLE.x, TITLE.y);
-    progress_ = addText({}, PROGRESS.x, PROGRESS.y,
-                        {.size = 20, .align = platform::TextAlign::RIGHT, .width = 300});
+    progress_ = addText({}, PROGRESS.x, PROGRESS.y, {.size = 20});
     cards_ =
         addList<std::string>(0, 0, WIDTH, HEIGHT,
                              {.columns = 3,
@@ -78,7 +78,6 @@ void DraftViewManager::postConstruct() {
     cards_.onSelect([this](const std::string& name) { pick(name); });
     cards_->events().listen(ScrollerEvent::HELD, life(), this, &DraftViewManager::showHelp);
     cards_->events().listen(ScrollerEvent::HOLD_OVER, life(), [this] { help_->setVisible(false); });
-    help_ = addPart<HelperBox>(0, 0);
     listen(DraftEvent::START_PICKS, &DraftViewManager::begin);
     listen(WindowEvent::WAS_HIDDEN, &DraftViewManager::onWindowHidden);
 }
@@ -162,6 +161,9 @@ void DraftViewManager::update() {
                         [](std::int32_t sum, const UserCard& card) { return sum + card.quantity; });
     progress_->setText(localeText(
         "draftPick.cards", {std::to_string(count), std::to_string(config_->sealedDeckMinSize)}));
+    centre(progress_);
+    // The factions' tiles are higher than cards, and the deck has yet to begin.
+    progress_->setVisible(draft_->getFactionPicks().empty());
 }
 
 std::shared_ptr<CardSprite> DraftViewManager::drawCard(const std::string& name) {
@@ -180,7 +182,9 @@ void DraftViewManager::showHelp(const ItemTouch& touch) {
     const auto bounds = card.boundsIn(this);
     if (platform_->isPC()) {
         // It opens by itself there, and must not hide another card that is offered.
-        help_->moveTo(bounds.x + (bounds.width - help_->width()) / 2, bounds.y + bounds.height);
+        const double lowest = DESIGN_HEIGHT - help_->height();
+        help_->moveTo(bounds.x + (bounds.width - help_->width()) / 2,
+                      std::min(bounds.y + bounds.height, lowest));
         return;
     }
     const double y = bounds.y + bounds.height / 4;

@@ -29,11 +29,13 @@ class WindowController;
 struct WindowChange;
 
 /// Lets the player build a deck for a tournament, pick after pick, or bring one along; then it
-/// looks for an opponent. It lies at the upper left of its screen, and `deck` shows the cards.
+/// looks for an opponent. It lies at the upper left of its screen, as does `help` above all else,
+/// and `deck` shows the cards.
 class DraftViewManager : public Panel {
 public:
-    DraftViewManager(std::string version, std::shared_ptr<MiniDeckDisplay> deck)
-        : version_(std::move(version)), deck_(std::move(deck)) {}
+    DraftViewManager(std::string version, std::shared_ptr<MiniDeckDisplay> deck,
+                     std::shared_ptr<HelperBox> help)
+        : version_(std::move(version)), deck_(std::move(deck)), help_(std::move(help)) {}
     void postConstruct();
 
     /// Shows the picks in place of all else, or no longer.
@@ -81,12 +83,12 @@ private:
 
     std::string version_;
     std::shared_ptr<MiniDeckDisplay> deck_;
+    std::shared_ptr<HelperBox> help_;
     std::shared_ptr<DraftFactionPickManager> factions_;
     std::shared_ptr<Group> deckButton_;
     std::shared_ptr<platform::Text> title_;
     std::shared_ptr<platform::Text> progress_;
     List<std::string> cards_;
-    std::shared_ptr<HelperBox> help_;
     HeldCard flying_;
     bool isWaitingForServer_ = false;
     bool isSayingComplete_ = false;
