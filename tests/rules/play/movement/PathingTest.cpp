@@ -10,6 +10,16 @@
 namespace quill {
 namespace {
 
+/// Boards whose outer columns no enemy may enter, which the rules allow.
+json::object closedBoards() {
+    json::object content = test::gameContent();
+    for (json::value& map : content["Map"].as_array()) {
+        map.as_object()["side1_forbid_enemy"] = "12,10|12,14";
+        map.as_object()["side2_forbid_enemy"] = "20,10|20,14";
+    }
+    return content;
+}
+
 TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
     const struct {
         const char* name;
@@ -93,7 +103,7 @@ TEST(Pathing, FindsTheTilesAtWhichAUnitMayEndItsMove) {
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);
-        test::Rules rules;
+        test::Rules rules(closedBoards());
         const Piece unit = test::place(rules, row.board, row.unit);
         test::lay(unit, row.effect);
         const auto map = rules.get<Pathing>().getValidMovement(unit);
@@ -113,7 +123,7 @@ TEST(Pathing, TakesTheSameOfSeveralShortestWalksOnEveryClient) {
 }
 
 TEST(ValidPosition, KnowsWhatAPlayerMayEnter) {
-    test::Rules rules;
+    test::Rules rules(closedBoards());
     rules.give(rules.unit("squire", "ben", 15, 12), "fog");
     rules.unit("squire", "ben", 16, 12);
     const struct {

@@ -61,8 +61,7 @@ TEST(CardPlacement, FollowsTheZoneOfTheCard) {
         {"squire", "ann", "xx.......\nxx.......\n.x.......\nxx.......\nxx.......\n"},
         {"squire", "ben", ".......xx\n.......xx\n.......x.\n.......xx\n.......xx\n"},
         {"guard_tower", "ann", "xxx......\nxxx......\n.x.......\nxxx......\nxxx......\n"},
-        // Nobody builds on the column of the other's castle.
-        {"__enemy_base", "ann", "......xx.\n......xx.\n......xx.\n......xx.\n......xx.\n"},
+        {"__enemy_base", "ann", "......xxx\n......xxx\n......xx.\n......xxx\n......xxx\n"},
         {"__companion", "ann", "xx.......\nxxx......\n.x.x.....\nxxx......\nxx.......\n"},
         {"__mid", "ann", "....x....\n....x....\n.........\n....x....\n....x....\n"},
         {"__directmid", "ann", ".........\n....x....\n.........\n....x....\n.........\n"},
