@@ -22,7 +22,6 @@ namespace {
 
 // What is drawn small and shown large looks soft, and costs less than a blur.
 constexpr double SOFT_SCALE = 0.5;
-constexpr std::uint32_t SHADE = 0xA0A0A0;  // so that the popup stands out
 
 }  // namespace
 

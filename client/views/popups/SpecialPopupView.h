@@ -23,6 +23,7 @@ protected:
     void compose() override;
     /// The same before a plain shroud, wherever it is.
     void composeWithoutBlur(const Shroud& shroud = Shrouds::POPUP);
+    static constexpr std::uint32_t SHADE = 0xA0A0A0;  // lets what lies before it stand out
     /// Covers all that one sees by a softened picture of it.
     std::shared_ptr<platform::DisplayObject> addBlurShroud(std::uint32_t tint = 0xFFFFFF);
     /// Taps beside the popup do nothing from now on.

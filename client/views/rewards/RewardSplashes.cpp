@@ -44,7 +44,7 @@ Received RewardSplash::reward() const { return externalData()->get<Received>("re
 
 void RewardSplash::compose() {
     fadeIn(Fades::STANDARD);
-    addBlurShroud();
+    addBlurShroud(SHADE);
     const auto content = addGroup();
     const auto banner = content->addPicture(BANNER);
     banner->setScale(PICTURE_SCALE);
