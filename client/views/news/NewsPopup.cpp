@@ -36,7 +36,7 @@ void NewsPopup::compose() {
     const auto page = addPage();
     centre(page->addText(localeText("news.title"), 291, 68, {.size = 40}));
     addLinks(*page);
-    const auto list = page->addScrolled(makeColumn(), 52, 112, WIDTH, 452);
+    const auto list = page->addScrolled(makeColumn(), 52, 108, WIDTH, 446);
     page->addPart<ScrollArrows>(
         0, 0, list,
         ScrollArrows::Look{.back = {481, 50}, .on = {525, 44}, .step = 2, .rowHeight = 92});
