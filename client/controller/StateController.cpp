@@ -105,6 +105,7 @@ void StateController::onLoaded() {
 }
 
 void StateController::display() {
+    send(StateEvent::LEAVING, {state_});
     const std::shared_ptr<View> screen = std::exchange(pendingScreen_, nullptr);
     taps_->changePlace();
     arrangeLayers(screen);

@@ -50,6 +50,7 @@
 #include "client/views/rewards/RewardSplashes.h"
 #include "client/views/screens/CardGallery.h"
 #include "client/views/screens/Gallery.h"
+#include "client/views/screens/PageTurn.h"
 #include "client/views/screens/WaitingSign.h"
 #include "client/views/settings/LanguageWindow.h"
 #include "client/views/settings/OptionsWindow.h"
@@ -145,6 +146,7 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     selfStart<NuxEventListener>();
     selfStart<NuxMoments>();
     selfStart<WaitingSign>();
+    selfStart<PageTurn>();
     selfStart<StandAside>();
     // Last of all: it looks at what the others show.
     selfStart<MouseoverTilesFeedback>();
