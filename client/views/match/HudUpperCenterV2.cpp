@@ -32,7 +32,8 @@ INJECTABLE(HudUpperCenterV2)
 
 namespace {
 
-constexpr double NAME_END = 218;  // from the middle
+constexpr double ABOVE_SCREEN = 18;  // of the banner
+constexpr double NAME_END = 218;     // from the middle
 constexpr double NAME_WIDTH = 170;
 constexpr double NAME_SIZE = 30;
 constexpr double BADGE = 295;
@@ -60,17 +61,38 @@ void HudUpperCenterV2::init() {
 void HudUpperCenterV2::compose() {
     if (!match_->current()) return;
     const bool isFlipped = flip_->doFlip();
-    const auto banner = addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
-    banner->setX(-banner->width() / 2);
-    leftName_ = addText({}, -NAME_END, 0, {.size = NAME_SIZE, .align = platform::TextAlign::LEFT});
-    rightName_ = addText(
+    banner_ = addGroup();
+    const auto ground = banner_->addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
+    ground->moveTo(-ground->width() / 2, -ABOVE_SCREEN);
+    leftName_ =
+        banner_->addText({}, -NAME_END, 0, {.size = NAME_SIZE, .align = platform::TextAlign::LEFT});
+    rightName_ = banner_->addText(
         {}, 0, 0, {.size = NAME_SIZE, .align = platform::TextAlign::RIGHT, .width = NAME_END});
-    leftBadge_.holder = addGroup(-BADGE, BADGE_Y);
-    rightBadge_.holder = addGroup(BADGE, BADGE_Y);
-    cards_ = add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
+    leftBadge_.holder = banner_->addGroup(-BADGE, BADGE_Y);
+    rightBadge_.holder = banner_->addGroup(BADGE, BADGE_Y);
+    cards_ = banner_->add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
     cards_->setPicture(isFlipped ? "hudTinyCardBlue" : "hudTinyCardRed");
     for (const auto& child : children()) child->setTouchable(false);
+    if (match_->waitingForPicks() && !tutorial_->isAnyTutorialMatch()) {
+        events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this,
+                        &HudUpperCenterV2::introduce);
+    }
     update();
+}
+
+/// While the cards are still on their way, the banner tells in the middle who meets here.
+void HudUpperCenterV2::introduce() {
+    constexpr double LARGE = 1.5;
+    constexpr double BELOW_CASTLES = 358;
+    constexpr double READING = 0.75;  // seconds
+    constexpr double RISING = 0.3;
+    if (isIntroduced_) return;
+    isIntroduced_ = true;
+    banner_->setScale(LARGE);
+    banner_->setY(BELOW_CASTLES);
+    tweener_->to(banner_, RISING,
+                 {{platform::SCALE_X, 1}, {platform::SCALE_Y, 1}, {platform::Y, 0}},
+                 {.ease = platform::Ease::SINE_OUT, .delay = READING});
 }
 
 void HudUpperCenterV2::update() {

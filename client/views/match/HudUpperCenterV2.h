@@ -28,6 +28,7 @@ protected:
     void compose() override;
 
 private:
+    void introduce();
     void update();
     void updateCards();
     struct Badge {
@@ -59,6 +60,8 @@ private:
     Inject<SlideCardNextToTarget> playedCard_;
     Inject<SpellsInHandCountStrategy> hands_;
     Inject<UserRankModel> rank_;
+    bool isIntroduced_ = false;
+    std::shared_ptr<Group> banner_;
     std::shared_ptr<platform::Text> leftName_;  // null until they are drawn
     std::shared_ptr<platform::Text> rightName_;
     Badge leftBadge_;
