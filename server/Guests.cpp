@@ -1,4 +1,4 @@
-#include "server/Guests.h"
+#include "server/machine/Guests.h"
 
 #include <algorithm>
 

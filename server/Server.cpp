@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "platform/data/Random.h"
-#include "server/Guests.h"
 #include "server/accounts/AccountSteps.h"
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Login.h"
@@ -28,6 +27,7 @@
 #include "server/draft/Drafts.h"
 #include "server/draft/TournamentEvents.h"
 #include "server/friends/Friends.h"
+#include "server/machine/Guests.h"
 #include "server/machine/Workers.h"
 #include "server/matches/MatchNews.h"
 #include "server/matches/Replays.h"

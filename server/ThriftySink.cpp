@@ -1,4 +1,4 @@
-#include "server/ThriftySink.h"
+#include "server/machine/ThriftySink.h"
 
 #include <fmt/format.h>
 

@@ -22,7 +22,7 @@
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/Server.h"
-#include "server/ThriftySink.h"
+#include "server/machine/ThriftySink.h"
 
 namespace {
 

@@ -25,7 +25,7 @@ constexpr Row ROWS[] = {
      "messagesDivider backButton legacyDeckIcon collectionDivider mulliganReplace mulliganKeep "
      "questBuyButtonIcon castle_card:castle_card cardBack_blue:qm_card_back_blue "
      "cardBack_red:qm_card_back_red cp_card confirmWindowCancel confirmWindowConfirm "
-     "startButtonCircleOrange startGreenNotification newGameFriendAvailable_live "
+     "startButtonCircleOrange startSignFriends startGreenNotification newGameFriendAvailable_live "
      "newGameFriendBusy_live newGameGeneralButtonOff_live draftBPIcon:qm_hc_icon_full "
      "draftCPIcon:qm_cp_icon shardIcon "
      "shardIconPopup:qm_shardIcon craftShinyButton miniCard_neutral miniCard_neutral_quant2 "
@@ -285,7 +285,8 @@ constexpr Row ROWS[] = {
     {"ui-01", 0.3, 0.3, "cpIconStoreTile"},
     {"ui-startScreen", 0.807, 0.807,
      "startButtonCenter startButtonCenterGold startButtonCenterGreen startButtonCircleGreen "
-     "startButtonCircleBlueLarge startButtonCircleBlueSmall startButtonSmall"},
+     "startButtonCircleBlueLarge startButtonCircleBlueSmall startButtonSmall startSignQuests "
+     "startSignPractice startSignPacks startSignShop"},
     {"ui-draftLive", 0.807, 0.807,
      "draftConstructedDeckButton draftSetBg_live draftMainButton_live draftPayButtonBP_live "
      "draftPayButtonCP_live draftPayButtonFree_live"},

@@ -4,11 +4,11 @@
 
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
-#include "server/Guests.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
 #include "server/api/Tokens.h"
+#include "server/machine/Guests.h"
 
 namespace server {
 

@@ -5,7 +5,7 @@
 
 #include "platform/data/Encoding.h"
 #include "platform/files/Files.h"
-#include "server/Guests.h"
+#include "server/machine/Guests.h"
 #include "server/machine/LogText.h"
 #include "server/machine/OpenPort.h"
 

@@ -11,7 +11,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 #include "platform/net/Connection.h"
-#include "server/Guests.h"
+#include "server/machine/Guests.h"
 #include "server/machine/Machine.h"
 #include "server/machine/Workers.h"
 #include "server/sockets/Message.h"

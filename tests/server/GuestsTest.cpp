@@ -8,8 +8,8 @@
 #include "platform/net/MemoryNetwork.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
-#include "server/Guests.h"
-#include "server/ThriftySink.h"
+#include "server/machine/Guests.h"
+#include "server/machine/ThriftySink.h"
 
 namespace server::test {
 

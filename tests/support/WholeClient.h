@@ -42,7 +42,7 @@ inline platform::MemoryFiles packagedFiles() {
          sheetOf("ui-everywhere.png",
                  {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton",
                   "qm_confirmWindowConfirm", "qm_confirmWindowCancel", "qm_startButtonCircleOrange",
-                  "qm_startNotification", "qm_startGreenNotification"})},
+                  "qm_startSignFriends", "qm_startNotification", "qm_startGreenNotification"})},
         {"ui-hud.png", picture},
         {"ui-hud.xml", sheetOf("ui-hud.png", {"qm_hudEndTurnButton", "qm_hud-bottom-center"})},
         {"ui-newgame-live.png", picture},

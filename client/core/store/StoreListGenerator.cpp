@@ -23,6 +23,11 @@ std::vector<const StoreItem*> StoreListGenerator::getList(std::string_view versi
     return items;
 }
 
+bool StoreListGenerator::isAllUnviewed(std::string_view version) const {
+    return std::ranges::none_of(
+        getList(version), [this](const StoreItem* item) { return viewed_->hasViewed(*item); });
+}
+
 std::int32_t StoreListGenerator::getUnviewedCount(std::string_view version) const {
     return static_cast<std::int32_t>(std::ranges::count_if(
         getList(version), [this](const StoreItem* item) { return !viewed_->hasViewed(*item); }));

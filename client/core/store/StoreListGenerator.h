@@ -26,6 +26,8 @@ public:
                                           std::string_view filter = {}) const;
     /// How much of it is new to them.
     std::int32_t getUnviewedCount(std::string_view version) const;
+    /// The player hasn't been to the shop yet, or it has been filled anew.
+    bool isAllUnviewed(std::string_view version) const;
 
 private:
     bool isOffered(const StoreItem& item) const;

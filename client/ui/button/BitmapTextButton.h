@@ -17,6 +17,9 @@ public:
     void setText(std::string text);
     platform::Text& label() const { return *label_; }
     void setBackground(const std::shared_ptr<platform::DisplayObject>& background) override;
+    /// For a round button, which has little room for words: a picture with a sign for its face, and
+    /// with a ribbon at its foot, on which the label is written.
+    void hangSign(const std::shared_ptr<platform::DisplayObject>& sign);
 
 protected:
     platform::Point middle() const override;
@@ -27,6 +30,7 @@ private:
 
     std::shared_ptr<platform::Text> label_;
     double size_;
+    std::shared_ptr<platform::DisplayObject> sign_;
 };
 
 }  // namespace quill

@@ -20,19 +20,17 @@ INJECTABLE(FriendsButtonDisplay)
 
 namespace {
 
-constexpr double NAME_WIDTH = 78;  // it lies over the gilt
 constexpr platform::Point RIGHT_RIM{52, -15};
-constexpr platform::Point LEFT_RIM{-19, -15};
+constexpr platform::Point LEFT_RIM{-8,
+                                   -15};  // as far left as it can beat without leaving the screen
 
 }  // namespace
 
 void FriendsButtonDisplay::postConstruct() {
     friendsButton = addButton("startButtonCircleOrange", localeText("startScreen.friends.v2"), 0, 0,
-                              {.size = 30, .sound = ClickSounds::NONE}, [this] { open(); });
-    auto& name = friendsButton->label();
-    name.setSize(30);
-    sizeTextToFit(name, NAME_WIDTH);
-    centre(name.shared_from_this());
+                              {.size = 21, .sound = ClickSounds::NONE, .color = Letters::BROWN},
+                              [this] { open(); });
+    friendsButton->hangSign(drawer_->image("startSignFriends"));
     const bool isLesson = lesson_->isAnyTutorialMatch() && states_->inGame() &&
                           states_->pendingState() != States::START_SCREEN;
     friendsButton->setVisible(!isLesson);

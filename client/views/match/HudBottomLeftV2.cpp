@@ -21,7 +21,7 @@ void HudBottomLeftV2::init() {
 }
 
 void HudBottomLeftV2::compose() {
-    friends_ = addPart<FriendsButtonDisplay>(18, -98);
+    friends_ = addPart<FriendsButtonDisplay>(18, -108);
     update();
 }
 

@@ -9,27 +9,34 @@ INJECTABLE(DrawNotificationIcon)
 
 namespace {
 
-constexpr double TOP = 9;  // of the digits
-constexpr double SIZE = 24;
-constexpr double NARROW = 19;         // two digits are wider than the disc
+constexpr double TOP = 9;                 // of the digits
+constexpr double SIZES[] = {24, 19, 15};  // the more digits, the smaller
+constexpr std::int32_t MOST = 99;
 constexpr double BETWEEN_PULSES = 4;  // seconds
 
 }  // namespace
 
 void StartScreenNotification::postConstruct() {
-    const double width = addImage(picture_)->width();
-    text_ = addText({}, -3, TOP, {.size = SIZE, .width = width});
+    stud_ = turnAboutMiddle(addImage(picture_));
+    const double width = stud_->width();
+    text_ = addText({}, -3, TOP, {.size = SIZES[0], .width = width});
     setTouchable(false);
     setVisible(false);
 }
 
 void StartScreenNotification::setAmount(std::int32_t amount) {
-    const std::string digits = std::to_string(amount);
-    const double size = digits.size() > 1 ? NARROW : SIZE;
-    text_->setText(digits);
+    const std::string count = amount > MOST ? std::to_string(MOST) + "+" : std::to_string(amount);
+    const double size = SIZES[count.size() - 1];
+    text_->setText(count);
     text_->setSize(size);
-    text_->setY(TOP + (SIZE - size) / 2);
+    text_->setY(TOP + (SIZES[0] - size) / 2);
     setVisible(amount > 0);
+}
+
+void StartScreenNotification::showDot() {
+    constexpr double SMALL = 0.65;
+    stud_->setScale(SMALL * stud_->scaleX());
+    setVisible(true);
 }
 
 void StartScreenNotification::letPulse() {

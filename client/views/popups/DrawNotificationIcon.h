@@ -15,6 +15,8 @@ public:
     void postConstruct();
 
     void setAmount(std::int32_t amount);
+    /// A smaller stud without a number, where everything is new. It stays so.
+    void showDot();
     /// From now on it beats now and then, so that it is noticed.
     void letPulse();
 
@@ -22,6 +24,7 @@ private:
     void pulse();
 
     std::string_view picture_;
+    std::shared_ptr<platform::Image> stud_;
     std::shared_ptr<platform::Text> text_;
 };
 

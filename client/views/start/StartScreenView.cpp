@@ -147,11 +147,11 @@ void StartScreenView::addSigns() {
                             .label = "startScreen.quests",
                             .x = 18,
                             .y = 206,
-                            .size = 24,
+                            .size = 21,
                             .gate = "quests",
                             .isUnlocked = &UnlocksStrategy::isQuestsUnlocked,
                             .whyLocked = "quests.unlock.body",
-                            .isRound = true},
+                            .sign = "startSignQuests"},
                            [this] { quests_->immediateDisplay(true); });
     questsCount_ = addCount(*questsButton, 56, -6, true);
     showQuests();
@@ -160,13 +160,13 @@ void StartScreenView::addSigns() {
                                   .label = "startScreen.practice",
                                   .x = 18,
                                   .y = 370,
-                                  .size = 24,
+                                  .size = 21,
                                   .gate = "singlePlayer",
                                   .isUnlocked = &UnlocksStrategy::isSinglePlayerUnlocked,
                                   .whyLocked = "singlePlayer.unlock.body",
-                                  .isRound = true},
+                                  .sign = "startSignPractice"},
                                  [this] { doors_->practice(); });
-    const auto friends = painting_->addPart<FriendsButtonDisplay>(18, 528)->friendsButton;
+    const auto friends = painting_->addPart<FriendsButtonDisplay>(18, 516)->friendsButton;
     friends->setSubtleDisable(true);
     if (!unlocks_->isSinglePlayerUnlocked()) friends->showAsDisabled();
     openPacksButton = addDoor(*painting_,
@@ -174,11 +174,11 @@ void StartScreenView::addSigns() {
                                .label = "startScreen.openPacks",
                                .x = 1012,
                                .y = 274,
-                               .size = 24,
+                               .size = 22,
                                .gate = "open_packs",
                                .isUnlocked = &UnlocksStrategy::isOpenPacksUnlocked,
                                .whyLocked = "openPacks.unlock.body",
-                               .isRound = true},
+                               .sign = "startSignPacks"},
                               [this] { doors_->goToState(States::OPEN_PACKS); });
     packsCount_ = addCount(*openPacksButton, 72, -14);
     packsCount_->letPulse();
@@ -189,15 +189,20 @@ void StartScreenView::addSigns() {
                               {.picture = "startButtonCircleBlueLarge",
                                .label = "startScreen.shop",
                                .x = 1004,
-                               .y = 508,
-                               .size = 36,
+                               .y = 494,
+                               .size = 26,
                                .gate = "shop",
                                .isUnlocked = &UnlocksStrategy::isShopUnlocked,
                                .whyLocked = "shop.unlock.body",
-                               .isRound = true},
+                               .sign = "startSignShop"},
                               [this] { doors_->goToState(States::STORE_MAIN); });
-    addCount(*shop, 84, -12)
-        ->setAmount(unlocks_->isShopUnlocked() ? offers_->getUnviewedCount(cmsVersion()) : 0);
+    const auto offersCount = addCount(*shop, 84, -12);
+    if (!unlocks_->isShopUnlocked()) return;
+    if (offers_->isAllUnviewed(cmsVersion())) {
+        offersCount->showDot();
+    } else {
+        offersCount->setAmount(offers_->getUnviewedCount(cmsVersion()));
+    }
 }
 
 void StartScreenView::addCorners() {
@@ -233,21 +238,14 @@ StartScreenView::Door StartScreenView::addDoor(Group& wall, const Look& look,
                                                std::function<void()> action) {
     const auto door =
         wall.addButton(look.picture, localeText(look.label), look.x, look.y,
-                       {.size = look.size, .sound = ClickSounds::NONE},
+                       {.size = look.size,
+                        .sound = ClickSounds::NONE,
+                        .color = look.sign ? Letters::BROWN : Letters::WHITE},
                        [this, look, action = std::move(action)] { open(look, action); });
-    if (look.isRound) letLabelCrossRim(*door, look.size);
+    if (look.sign) door->hangSign(drawer_->image(look.sign));
     door->setSubtleDisable(true);
     if (look.isUnlocked && !((*unlocks_).*look.isUnlocked)()) door->showAsDisabled();
     return door;
-}
-
-/// Round pictures leave little room inside of their rims.
-void StartScreenView::letLabelCrossRim(BitmapTextButton& door, double size) {
-    constexpr double MARGIN = 5;
-    const double room = door.width() - MARGIN;
-    door.label().setSize(size);
-    sizeTextToFit(door.label(), room);
-    setDockPivot(door.label(), Dock::CENTER);
 }
 
 StartScreenView::Door StartScreenView::addWindowDoor(Group& wall, const Look& look,

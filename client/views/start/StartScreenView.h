@@ -74,7 +74,7 @@ private:
         const char* gate = nullptr;  // its name for the lessons
         bool (UnlocksStrategy::*isUnlocked)() const = nullptr;
         const char* whyLocked = nullptr;  // the key of a text
-        bool isRound = false;
+        const char* sign = nullptr;       // hangs on a round one
         const char* sound = ClickSounds::NAVIGATE;
     };
 
@@ -82,7 +82,6 @@ private:
     void addPlaques();
     void addSigns();
     void addCorners();
-    static void letLabelCrossRim(BitmapTextButton& door, double size);
     Door addDoor(Group& wall, const Look& look, std::function<void()> open);
     /// The same for a window.
     Door addWindowDoor(Group& wall, const Look& look, const char* window);
