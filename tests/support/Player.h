@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
+#include <string>
 
 #include "base/FastEventBus.h"
 #include "client/controller/StateController.h"
@@ -11,17 +13,29 @@
 #include "platform/app/NativeStage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Random.h"
+#include "platform/display/Container.h"
 #include "platform/display/Display.h"
 #include "platform/files/DiskFiles.h"
 #include "platform/files/MemoryFiles.h"
 #include "platform/net/MemoryNetwork.h"
 #include "platform/sound/SoundDevice.h"
+#include "platform/text/Text.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SharedPictures.h"
 
 namespace test {
+
+/// Whether these very words can be seen in it.
+inline bool shows(const platform::DisplayObject& object, const std::string& words) {
+    if (!object.visible()) return false;
+    if (const auto* text = dynamic_cast<const platform::Text*>(&object))
+        return text->text() == words;
+    const auto* group = dynamic_cast<const platform::Container*>(&object);
+    return group && std::ranges::any_of(group->children(),
+                                        [&](const auto& child) { return shows(*child, words); });
+}
 
 /// A window that nobody sees, and no GPU either.
 class MemoryWindow {

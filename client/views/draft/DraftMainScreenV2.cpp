@@ -38,7 +38,7 @@ INJECTABLE(DraftMainScreenV2)
 namespace {
 
 constexpr const char* STATUS = "groupsLoaded";
-constexpr platform::Point TIME{568, 40};
+constexpr platform::Point TIME{568, 38};
 constexpr platform::Point RUNS{0, 72};
 constexpr platform::Point PRIZES{568, 226};
 constexpr double PRIZES_SCALE = 1.2;
@@ -46,9 +46,9 @@ constexpr platform::Point BUTTON{408, 376};
 constexpr double RUN_HEIGHT = 148;
 
 // In place of the run, as long as there is none.
-constexpr platform::Point REWARD_TITLE{568, 86};
-constexpr platform::Point REWARD_COUNT{568, 122};
-constexpr platform::Point PRESENT{568, 254};
+constexpr platform::Point REWARD_TITLE{568, 82};
+constexpr platform::Point REWARD_COUNT{568, 114};
+constexpr platform::Point PRESENT{568, 256};
 
 constexpr double BEFORE_ENTRY = 0.2;  // seconds
 constexpr double FADING = 0.5;
@@ -210,8 +210,11 @@ void DraftMainScreenV2::refresh() {
     const auto live = groups_->live();
     runs_.setRows(live);
     checkReward();
-    prizes_->setVisible(!live.empty());
-    if (!live.empty()) {
+    // Whoever comes too late for the first match has their entry back instead.
+    const bool isPlayed =
+        !live.empty() && !(live.front().isGroupComplete() && live.front().gameResults.empty());
+    prizes_->setVisible(isPlayed);
+    if (isPlayed) {
         prizes_->show(live.front().tournamentMode, cmsVersion(), live.front().getWinCount());
     }
     if (!isPicking_) {

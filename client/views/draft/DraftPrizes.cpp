@@ -18,7 +18,8 @@ constexpr double PICTURE_HEIGHT = 62;
 constexpr double COIN_HEIGHT = 40;
 constexpr double AMOUNT_Y = 92;
 constexpr double AMOUNT_STEP = 20;
-constexpr double FAINT = 0.65;
+constexpr double FAINT = 0.5;
+constexpr double LARGE = 1.12;
 
 const char* coinOf(const std::string& kind) {
     return kind == "silverAward" ? "silverIconPackLocked" : "cardPointIconPopup";
@@ -33,7 +34,8 @@ void DraftPrizes::show(const std::string& mode, const std::string& version, std:
     for (const TournamentPrize* prize : prizes) {
         const auto column = addGroup(x, 0);
         addPrize(*column, *prize, version);
-        if (wins != NOBODY_PLAYS && prize->wins != wins) column->setAlpha(FAINT);
+        if (prize->wins < wins) column->setAlpha(FAINT);
+        if (prize->wins == wins) column->setScale(LARGE);
         x += STEP;
     }
 }

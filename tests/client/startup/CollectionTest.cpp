@@ -20,6 +20,8 @@
 namespace quill {
 namespace {
 
+using test::shows;
+
 constexpr platform::Point FIRST_CARD{158, 270};
 constexpr platform::Point BESIDE{40, 600};
 constexpr platform::Point COSTS{760, 40};
@@ -30,15 +32,6 @@ void findCards(const platform::DisplayObject& object, std::vector<const CardSpri
     if (const auto* group = dynamic_cast<const platform::Container*>(&object)) {
         for (const auto& child : group->children()) findCards(*child, cards);
     }
-}
-
-bool shows(const platform::DisplayObject& object, const std::string& words) {
-    if (!object.visible()) return false;
-    if (const auto* text = dynamic_cast<const platform::Text*>(&object))
-        return text->text() == words;
-    const auto* group = dynamic_cast<const platform::Container*>(&object);
-    return group && std::ranges::any_of(group->children(),
-                                        [&](const auto& child) { return shows(*child, words); });
 }
 
 /// A new player in the collection.
