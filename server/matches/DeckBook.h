@@ -19,7 +19,7 @@ struct Deck {
     std::vector<std::string> teams;
     std::vector<std::string> cards;  // each as often as it is in the deck
     std::string castle;
-    bool isForComputer = false;      // players don't see it
+    bool isForComputer = false;  // players don't see it
 };
 
 /// The ready-made decks of a content version.

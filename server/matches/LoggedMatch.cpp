@@ -27,7 +27,11 @@ std::string text(const json::object& message, std::string_view name) {
 
 /// It takes up its number, but was never done.
 bool isRejected(const json::object& action) {
-    return quill::toFlag(platform::member(action, "rejected"));
+    return wire::read<wire::Deed>(action).rejected.value_or(false);
+}
+
+std::string typeOf(const json::object& action) {
+    return wire::read<wire::Deed>(action).type.value_or("");
 }
 
 /// How the match began.
@@ -176,7 +180,7 @@ json::object LoggedMatch::beginning() const {
 
 bool LoggedMatch::isGivenUp() const {
     return std::ranges::any_of(
-        actions_, [](const json::object& action) { return text(action, "type") == "surrender"; });
+        actions_, [](const json::object& action) { return typeOf(action) == "surrender"; });
 }
 
 json::object LoggedMatch::support() { return match_.get<quill::LoadSupportContext>().save(); }
@@ -187,11 +191,15 @@ const json::object& LoggedMatch::last(const std::string& user) const {
     return last == 0 ? none : actions_[last - 1];
 }
 
-json::object LoggedMatch::stamp(const std::string& user) {
-    return {{"userId", user},
-            {"owner", user},
-            {"ordinal", ordinal(user)},
-            {"turnCount", board().turnCount}};
+wire::Deed LoggedMatch::stamp(const std::string& user) {
+    return {
+        .userId = user, .owner = user, .ordinal = ordinal(user), .turnCount = board().turnCount};
+}
+
+json::object LoggedMatch::refusal(const std::string& user) {
+    wire::Deed deed = stamp(user);
+    deed.rejected = true;
+    return wire::write(std::move(deed));
 }
 
 bool LoggedMatch::act(const std::string& user, const json::object& message) {
@@ -212,16 +220,16 @@ void LoggedMatch::keepLast(const std::string& user, const Witness& witness,
 }
 
 void LoggedMatch::refuse(const std::string& user) {
-    json::object action = stamp(user);
-    action["rejected"] = true;
+    json::object action = refusal(user);
     keep({{"kind", "action"}, {"action", action}});
     note(std::move(action));
 }
 
 void LoggedMatch::endTurn(const std::string& user, bool isFromTimer) {
-    json::object action = stamp(user);
-    action["type"] = END_TURN;
-    action["fromTimer"] = isFromTimer;
+    wire::Deed end = stamp(user);
+    end.type = END_TURN;
+    end.fromTimer = isFromTimer;
+    json::object action = wire::write(std::move(end));
     dealLists(board(), host_.random).writeTo(action);
     const Witness witness(match_);
     takeEnd(user, std::move(action));
@@ -229,19 +237,17 @@ void LoggedMatch::endTurn(const std::string& user, bool isFromTimer) {
 }
 
 void LoggedMatch::repeatAction(const json::object& action) {
-    const std::string user = text(action, "userId");
-    if (text(action, "type") == END_TURN) return takeEnd(user, action);
+    const std::string user = wire::read<wire::Deed>(action).userId;
+    if (typeOf(action) == END_TURN) return takeEnd(user, action);
     if (!isRejected(action) && play(user, action)) return;
-    json::object refused = stamp(user);
-    refused["rejected"] = true;
-    note(std::move(refused));
+    note(refusal(user));
 }
 
 /// What a card has decided is in the record only afterwards.
 quill::Action LoggedMatch::play(const std::string& user, const json::object& message) {
-    const quill::Action record = quill::ActionTypeMap::get(text(message, "type"));
+    const quill::Action record = quill::ActionTypeMap::get(typeOf(message));
     if (!record) return nullptr;
-    json::object action = stamp(user);
+    json::object action = wire::write(stamp(user));
     record->load(message);
     record->owner = user;
     if (!match_.play(record)) return nullptr;
@@ -262,7 +268,7 @@ void LoggedMatch::takeEnd(const std::string& user, json::object action) {
 }
 
 void LoggedMatch::note(json::object action) {
-    Side& player = sides_[sides_[0].id == text(action, "userId") ? 0 : 1];
+    Side& player = sides_[sides_[0].id == wire::read<wire::Deed>(action).userId ? 0 : 1];
     actions_.push_back(std::move(action));
     player.last = actions_.size();
     ++player.ordinal;
@@ -281,7 +287,7 @@ json::object LoggedMatch::replay() const {
     for (const json::object& action : actions_) {
         if (isRejected(action)) continue;
         turn["actions"].get_array().push_back(action);
-        if (text(action, "type") != END_TURN) continue;
+        if (typeOf(action) != END_TURN) continue;
         turns[std::to_string(turns.size())] = std::move(turn);
         turn = {{"actions", json::array()}};
         for (const char* list : {"randomTargets", "randomEnemyList", "randomCardList"}) {

@@ -11,6 +11,7 @@
 #include "platform/data/Json.h"
 #include "rules/play/HeadlessMatch.h"
 #include "server/matches/MatchStore.h"
+#include "wire/messages/Match.h"
 
 namespace server {
 
@@ -94,7 +95,8 @@ private:
     void loadBoard();
     void takeBegin(const json::object& event);
     /// What every action says, whoever has sent it.
-    json::object stamp(const std::string& user);
+    wire::Deed stamp(const std::string& user);
+    json::object refusal(const std::string& user);
     /// Null when the rules refuse it.
     quill::Action play(const std::string& user, const json::object& message);
     /// `action` is null for the end of a turn.

@@ -38,30 +38,30 @@ double PlayerLine::now() const { return host_.machine.clock.seconds(); }
 // ---- What they hear ----
 
 void PlayerLine::tell(std::string_view route, json::object message) const {
-    if (isComputer()) return;
-    message["matchId"] = match_.id();
-    host_.tell(match_.id(), user_, route, std::move(message));
+    if (!isComputer()) host_.tell(match_.id(), user_, route, std::move(message));
 }
 
-void PlayerLine::tellAction(json::object action, std::string_view route) const {
+const std::string& PlayerLine::matchId() const { return match_.id(); }
+
+json::object PlayerLine::timed(json::object action) const {
     // The clock of the turn that it has begun moves on.
-    if (quill::toWhole(member(action, "turnCount")) + 1 == match_.board().turnCount) {
-        action["turnExpiresIn"] = clock_.secondsLeft();
+    if (wire::read<wire::Deed>(action).turnCount + 1 == match_.board().turnCount) {
+        wire::write(wire::TurnTime{clock_.secondsLeft()}, action);
     }
-    tell(route, {{"action", std::move(action)}});
+    return action;
 }
 
 void PlayerLine::relay(const json::object& action) const {
-    if (!owesBegin_) tellAction(action);
+    if (!owesBegin_) tell(wire::ActionDone{timed(action)});
 }
 
 void PlayerLine::tellAgain(std::string_view whose, std::int32_t fromOrdinal) const {
     if (owesBegin_) return;
     int told = 0;
     for (const json::object& action : match_.actions()) {
-        if (action.at("userId") != json::value(whose)) continue;
-        if (quill::toWhole(action.at("ordinal")) < fromOrdinal) continue;
-        tellAction(action);
+        const auto deed = wire::read<wire::Deed>(action);
+        if (deed.userId != whose || deed.ordinal < fromOrdinal) continue;
+        relay(action);
         ++told;
     }
     host_.charge(user_, told * SECONDS_TO_TELL_AGAIN);
@@ -69,7 +69,7 @@ void PlayerLine::tellAgain(std::string_view whose, std::int32_t fromOrdinal) con
 
 void PlayerLine::demandReload() {
     owesReload_ = true;
-    tell("actionDesync");
+    tell<wire::ActionDesync>();
 }
 
 std::string PlayerLine::encipher(const json::value& value) const {
@@ -89,7 +89,7 @@ json::object PlayerLine::record() const {
     return record;
 }
 
-json::object PlayerLine::describe() {
+wire::MatchLoaded PlayerLine::describe() {
     // What the client did on the board that it gives up now must not happen on the new one.
     waiting_.clear();
     owesReload_ = false;
@@ -109,13 +109,12 @@ json::object PlayerLine::describe() {
     quill::MatchDataDtoBuilder::compress(state);
     const bool isOver = !owesBegin_ && !match_.winner().empty();
     if (isOver) match["gameState"] = MatchState::FINISHED;
-    json::object answer = {{"match", std::move(match)}, {"matchData", std::move(state)}};
+    wire::LoadedMatch loaded{.match = std::move(match), .matchData = std::move(state)};
     if (!owesBegin_) {
-        answer["turnExpiresIn"] = clock_.secondsLeft();
-        answer["supportContext"] = match_.support();
+        loaded.turnExpiresIn = clock_.secondsLeft();
+        loaded.supportContext = match_.support();
     }
-    // The hands and decks of both players are in it.
-    return {{"matchId", match_.id()}, {"response", encipher(answer)}};
+    return {match_.id(), json::value(encipher(wire::write(std::move(loaded))))};
 }
 
 void PlayerLine::enter() {
@@ -126,12 +125,11 @@ void PlayerLine::enter() {
 
 void PlayerLine::tellTurn() {
     if (!std::exchange(owesBegin_, false)) {
-        return tell("syncTimers", {{"turnExpiresIn", clock_.secondsLeft()},
-                                   {"turnCount", match_.board().turnCount}});
+        return tell(wire::SyncTimers{clock_.secondsLeft(), match_.board().turnCount});
     }
-    tell("gameBegin", {{"turnExpiresIn", clock_.secondsLeft()},
-                       {"randomEnemyList", match_.firstLists().at("randomEnemyList")},
-                       {"randomCardList", match_.firstLists().at("randomCardList")}});
+    auto begin = wire::read<wire::GameBegin>(match_.firstLists());
+    begin.turnExpiresIn = clock_.secondsLeft();
+    tell(std::move(begin));
 }
 
 void PlayerLine::comeBack() {
@@ -139,21 +137,21 @@ void PlayerLine::comeBack() {
     showUp();
     mayLack_ = true;
     if (owesReload_ || !match_.hasBegun() || match_.board().turnCount == 0) {
-        return tell("forceReloadMatch");
+        return tell<wire::ForceReload>();
     }
     // Who lacks others before it asks for them.
     const json::object& last = match_.last(match_.opponentOf(user_));
-    if (!last.empty()) tellAction(last);
+    if (!last.empty()) tell(wire::ActionDone{timed(last)});
 }
 
 // ---- What they say ----
 
 bool PlayerLine::isOutdated(const json::object& action) const {
-    return isReloaded_ && action.contains("backlogRequestId");
+    return isReloaded_ && wire::read<wire::DoAction>(action).backlogRequestId;
 }
 
 bool PlayerLine::isNext(const json::object& action) {
-    const std::int32_t ordinal = quill::toWhole(member(action, "ordinal"));
+    const std::int32_t ordinal = wire::read<wire::DoAction>(action).ordinal;
     const std::int32_t expected = match_.ordinal(user_);
     if (ordinal <= expected) return ordinal == expected;
     if (waiting_.size() < MOST_WAITING) waiting_[ordinal] = action;
@@ -170,7 +168,7 @@ std::optional<json::object> PlayerLine::takeWaiting() {
 // A client that has nothing to say again loads the whole match anew.
 void PlayerLine::askForMissing() {
     isReloaded_ = false;
-    tell("getPreviousActions", {{"fromOrdinal", match_.ordinal(user_)}});
+    tell(wire::GetPreviousActions{match_.ordinal(user_)});
 }
 
 void PlayerLine::seekLost() {

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "platform/data/Json.h"
+#include "wire/messages/Match.h"
 
 namespace server {
 
@@ -26,8 +27,13 @@ public:
     bool hasEntered() const { return hasEntered_; }
 
     // What they hear.
-    void tell(std::string_view route, json::object message = {}) const;
-    void tellAction(json::object action, std::string_view route = "v2Action") const;
+    template <class Message>
+    void tell(Message message = {}) const {
+        message.matchId = matchId();
+        tell(Message::ROUTE, wire::write(std::move(message)));
+    }
+    /// An action as it may be told now.
+    json::object timed(json::object action) const;
     /// What the other player has just done.
     void relay(const json::object& action) const;
     /// Tells again what a player did, from that number on.
@@ -42,7 +48,7 @@ public:
     /// The match as the player's lists name it.
     json::object record() const;
     /// The answer to a client that wants to show the match.
-    json::object describe();
+    wire::MatchLoaded describe();
     /// A client shows the match now.
     void enter();
     /// Which turn it is, once the starting hands are there.
@@ -71,6 +77,8 @@ public:
 
 private:
     double now() const;
+    const std::string& matchId() const;
+    void tell(std::string_view route, json::object message) const;
     void askForMissing();
 
     const RoomHost& host_;

@@ -94,7 +94,8 @@ void Room::act(const std::string& user, const json::object& message) {
     player.hear();
     if (player.isOutdated(message)) return;
     // Who gives up doesn't choose a hand first.
-    if (!match_.hasBegun() && member(message, "type") == "surrender") hands_.keepAll();
+    if (!match_.hasBegun() && wire::read<wire::DoAction>(message).type == "surrender")
+        hands_.keepAll();
     if (!match_.hasBegun() || !player.isNext(message)) return;
     turns_.act(player, message);
     while (const auto next = player.takeWaiting()) turns_.act(player, *next);
@@ -113,18 +114,16 @@ void Room::endSilentTurn(const std::string& user, std::int32_t expectedOrdinal) 
     turns_.endSilent(lines_.of(user), expectedOrdinal);
 }
 
-void Room::showInterface(const std::string& user, const quill::Received& event) const {
-    lines_.other(user).tell("v2ShowInterfaceEvent",
-                            {{"type", event.text("type")},
-                             {"displayPosition", event.whole("displayPosition")},
-                             {"selected", quill::textOrNull(event.text("selected"))}});
+void Room::showInterface(const std::string& user, const wire::InterfaceEvent& event) const {
+    lines_.other(user).tell(
+        wire::ShowInterfaceEvent{.type = event.type,
+                                 .displayPosition = event.displayPosition.value_or(0),
+                                 .selected = event.selected.value_or("")});
 }
 
-void Room::showEmote(const std::string& user, const std::string& emote,
-                     const std::string& piece) const {
+void Room::showEmote(const std::string& user, const wire::SendEmote& emote) const {
     lines_.other(user).tell(
-        "enemyEmote",
-        {{"from", user}, {"emoteId", emote}, {"instanceId", quill::textOrNull(piece)}});
+        wire::EnemyEmote{.from = user, .emoteId = emote.emoteId, .instanceId = emote.instanceId});
 }
 
 }  // namespace server

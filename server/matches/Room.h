@@ -49,7 +49,7 @@ public:
     /// The match as the player's lists name it.
     json::object recordFor(const std::string& user) const { return lines_.of(user).record(); }
     /// The answer to a client that wants to show the match.
-    json::object describe(const std::string& user) { return lines_.of(user).describe(); }
+    wire::MatchLoaded describe(const std::string& user) { return lines_.of(user).describe(); }
     /// A client shows the match now.
     void enter(const std::string& user);
     /// A client has a new connection; what was on its way through the old one may be lost.
@@ -68,9 +68,8 @@ public:
     /// The user's client knows a winner, and here is none yet.
     void seekEnd(const std::string& user) { lines_.of(user).seekLost(); }
     /// What the user looks at while they think.
-    void showInterface(const std::string& user, const quill::Received& event) const;
-    void showEmote(const std::string& user, const std::string& emote,
-                   const std::string& piece) const;
+    void showInterface(const std::string& user, const wire::InterfaceEvent& event) const;
+    void showEmote(const std::string& user, const wire::SendEmote& emote) const;
 
     /// The state as it is now.
     const quill::MatchData& state() { return match_.board(); }

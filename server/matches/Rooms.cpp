@@ -18,6 +18,7 @@
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace server {
 
@@ -77,28 +78,31 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
         data["scenarioComplete"] = results_.wonScenarios(user);
     });
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { comeBack(peer); });
-    sockets.add("getMatch", Access::PLAYERS, this, &Rooms::getMatch);
-    sockets.add("v2EnteredMatchRequest", Access::PLAYERS, this, &Rooms::enter);
-    sockets.add("redeemCompleteMatch", Access::PLAYERS, this, &Rooms::redeem);
-    add("v2DoAction", LONGEST_ACTION, &Rooms::act);
-    add("replaceStartingPicks", LONGEST_SIGN, &Rooms::pick);
-    add("v2RequestBacklogActions", LONGEST_SIGN, &Rooms::resend);
-    add("v2ForceSwitchTurn", LONGEST_SIGN, &Rooms::endSilentTurn);
-    add("v2InterfaceEvent", LONGEST_SIGN, &Rooms::showInterface);
-    add("sendRealtimeEmote", LONGEST_SIGN, &Rooms::showEmote);
+    sockets.add(Access::PLAYERS, this, &Rooms::getMatch);
+    sockets.add(Access::PLAYERS, this, &Rooms::enter);
+    sockets.add(Access::PLAYERS, this, &Rooms::redeem);
+    const auto act = [this](Peer& peer, const quill::Received& message) {
+        if (Room* room = roomOf(peer)) room->act(peer.account(), message.values());
+    };
+    sockets.add(wire::DoAction::ROUTE, Access::PLAYERS, act, LONGEST_ACTION);
+    add(LONGEST_SIGN, &Rooms::pick);
+    add(LONGEST_SIGN, &Rooms::resend);
+    add(LONGEST_SIGN, &Rooms::endSilentTurn);
+    add(LONGEST_SIGN, &Rooms::showInterface);
+    add(LONGEST_SIGN, &Rooms::showEmote);
     // Who shows the match is known from its entry.
-    sockets.add("clientHasEnteredMatch", Access::PLAYERS, [](Peer&, const quill::Received&) {});
-    sockets.add("v2EndTurnReceived", Access::PLAYERS, [](Peer&, const quill::Received&) {});
+    sockets.ignore<wire::ClientHasEntered>();
+    sockets.ignore<wire::EndTurnReceived>();
 }
 
 Rooms::~Rooms() = default;
 
-void Rooms::add(std::string_view route, std::size_t longest,
-                void (Rooms::*method)(Peer&, Room&, const quill::Received&)) {
+template <class Message>
+void Rooms::add(std::size_t longest, void (Rooms::*method)(Peer&, Room&, const Message&)) {
     const auto handle = [this, method](Peer& peer, const quill::Received& message) {
-        if (Room* room = roomOf(peer)) (this->*method)(peer, *room, message);
+        if (Room* room = roomOf(peer)) (this->*method)(peer, *room, wire::read<Message>(message));
     };
-    sockets_.add(route, Access::PLAYERS, handle, longest);
+    sockets_.add(Message::ROUTE, Access::PLAYERS, handle, longest);
 }
 
 /// Somebody may begin matches without ever ending one.
@@ -176,9 +180,7 @@ void Rooms::end(Room& room) {
 }
 
 void Rooms::call(Peer& peer, const Room& room) const {
-    peer.send("matchmakingMessage", {{"matchId", room.id()},
-                                     {"serverId", GAME_SERVER},
-                                     {"match", room.recordFor(peer.account())}});
+    peer.send(wire::MatchMade{room.id(), GAME_SERVER, room.recordFor(peer.account())});
 }
 
 bool Rooms::callAgain(Peer& peer) {
@@ -315,57 +317,50 @@ void Rooms::comeBack(Peer& peer) {
     if (Room* room = find(shown)) room->comeBack(peer.account());
 }
 
-void Rooms::getMatch(Peer& peer, const quill::Received& message) {
+void Rooms::getMatch(Peer& peer, const wire::GetMatch& message) {
     peer.charge(SECONDS_A_MATCH);
-    const std::string id = message.text("matchId");
-    Room* room = findFor(peer.account(), id);
-    peer.send("matchLoaded", room ? room->describe(peer.account()) : json::object{{"matchId", id}});
+    Room* room = findFor(peer.account(), message.matchId);
+    peer.send(room ? room->describe(peer.account()) : wire::MatchLoaded{message.matchId});
 }
 
-void Rooms::enter(Peer& peer, const quill::Received& message) {
-    Room* room = findFor(peer.account(), message.text("matchId"));
+void Rooms::enter(Peer& peer, const wire::EnteredMatch& message) {
+    Room* room = findFor(peer.account(), message.matchId);
     if (!room) return;
     shown_[peer.account()] = room->id();
     room->enter(peer.account());
 }
 
-void Rooms::act(Peer& peer, Room& room, const quill::Received& message) {
-    room.act(peer.account(), message.values());
+void Rooms::pick(Peer& peer, Room& room, const wire::ReplacePicks& message) {
+    if (message.force.value_or(false)) return room.endPicks();
+    room.pick(peer.account(), message.replaceList.value_or(std::vector<std::int32_t>()));
 }
 
-void Rooms::pick(Peer& peer, Room& room, const quill::Received& message) {
-    if (message.flag("force")) return room.endPicks();
-    room.pick(peer.account(), quill::readWholes(platform::member(message.values(), "replaceList")));
+void Rooms::resend(Peer& peer, Room& room, const wire::RequestBacklog& message) {
+    room.resend(peer.account(), message.fromUser, message.fromOrdinal);
 }
 
-void Rooms::resend(Peer& peer, Room& room, const quill::Received& message) {
-    room.resend(peer.account(), message.text("fromUser"),
-                quill::toWhole(platform::member(message.values(), "fromOrdinal")));
+void Rooms::endSilentTurn(Peer& peer, Room& room, const wire::ForceSwitchTurn& message) {
+    room.endSilentTurn(peer.account(), message.expectedOrdinal);
 }
 
-void Rooms::endSilentTurn(Peer& peer, Room& room, const quill::Received& message) {
-    room.endSilentTurn(peer.account(),
-                       quill::toWhole(platform::member(message.values(), "expectedOrdinal")));
-}
-
-void Rooms::showInterface(Peer& peer, Room& room, const quill::Received& message) {
+void Rooms::showInterface(Peer& peer, Room& room, const wire::InterfaceEvent& event) {
     peer.charge(SECONDS_A_SIGN);
-    room.showInterface(peer.account(), message);
+    room.showInterface(peer.account(), event);
 }
 
-void Rooms::showEmote(Peer& peer, Room& room, const quill::Received& message) {
+void Rooms::showEmote(Peer& peer, Room& room, const wire::SendEmote& emote) {
     peer.charge(SECONDS_A_SIGN);
-    room.showEmote(peer.account(), message.text("emoteId"), message.text("instanceId"));
+    room.showEmote(peer.account(), emote);
 }
 
 // Without an answer the client asks again.
-void Rooms::redeem(Peer& peer, const quill::Received& message) {
-    Room* room = findFor(peer.account(), message.text("matchId"));
+void Rooms::redeem(Peer& peer, const wire::RedeemMatch& message) {
+    Room* room = findFor(peer.account(), message.matchId);
     if (!room) return;
     if (room->winner().empty()) return room->seekEnd(peer.account());
     // It may have failed when the match ended.
     host_.over(*room);
-    peer.send("redeemMatchResult",
+    peer.send(wire::MatchRedeemed::ROUTE,
               results_.redeem(room->id(), peer.account(), room->scenario(), room->winner()));
 }
 

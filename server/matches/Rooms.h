@@ -66,8 +66,8 @@ private:
     void end(Room& room);
     void giveUpOldest(const std::string& user);
     /// For what clients say of the match that they show.
-    void add(std::string_view route, std::size_t longest,
-             void (Rooms::*method)(Peer&, Room&, const quill::Received&));
+    template <class Message>
+    void add(std::size_t longest, void (Rooms::*method)(Peer&, Room&, const Message&));
     Room* roomOf(const Peer& peer);
     /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.
     void tidy();
@@ -79,15 +79,14 @@ private:
     void charge(const std::string& user, double seconds);
 
     void comeBack(Peer& peer);
-    void getMatch(Peer& peer, const quill::Received& message);
-    void enter(Peer& peer, const quill::Received& message);
-    void redeem(Peer& peer, const quill::Received& message);
-    void act(Peer& peer, Room& room, const quill::Received& message);
-    void pick(Peer& peer, Room& room, const quill::Received& message);
-    void resend(Peer& peer, Room& room, const quill::Received& message);
-    void endSilentTurn(Peer& peer, Room& room, const quill::Received& message);
-    void showInterface(Peer& peer, Room& room, const quill::Received& message);
-    void showEmote(Peer& peer, Room& room, const quill::Received& message);
+    void getMatch(Peer& peer, const wire::GetMatch& message);
+    void enter(Peer& peer, const wire::EnteredMatch& message);
+    void redeem(Peer& peer, const wire::RedeemMatch& message);
+    void pick(Peer& peer, Room& room, const wire::ReplacePicks& message);
+    void resend(Peer& peer, Room& room, const wire::RequestBacklog& message);
+    void endSilentTurn(Peer& peer, Room& room, const wire::ForceSwitchTurn& message);
+    void showInterface(Peer& peer, Room& room, const wire::InterfaceEvent& event);
+    void showEmote(Peer& peer, Room& room, const wire::SendEmote& emote);
 
     const Machine& machine_;
     Database& database_;

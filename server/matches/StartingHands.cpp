@@ -56,7 +56,7 @@ void StartingHands::startClock() {
 }
 
 void StartingHands::tellClock(const PlayerLine& player) const {
-    player.tell("startPicksBeginTimer", {{"turnExpiresIn", std::ceil(endAt_ - now())}});
+    player.tell(wire::PicksTimer{std::int32_t(std::ceil(endAt_ - now()))});
 }
 
 void StartingHands::pick(const PlayerLine& player, const std::vector<std::int32_t>& replace) {
@@ -82,24 +82,24 @@ void StartingHands::endWhenLate() {
 void StartingHands::tellPicks(const PlayerLine& player, const PlayerLine& ofWhom) const {
     if (player.isComputer()) return;
     const bool isOwn = &player == &ofWhom;
-    json::object message = picksOf(ofWhom, isOwn);
-    message["gameState"] =
+    wire::PicksComplete message = picksOf(ofWhom, isOwn);
+    message.gameState =
         match_.isPicking() ? quill::MatchState::MULLIGAN : quill::MatchState::STARTING;
     const PlayerLine& opponent = lines_.other(player.user());
     if (isOwn && !match_.isPicking(opponent.user())) {
-        message["opponentReady"] = picksOf(opponent, false);
+        message.opponentReady = wire::write(picksOf(opponent, false));
     }
-    player.tell("startPicksComplete", std::move(message));
+    player.tell(std::move(message));
 }
 
-json::object StartingHands::picksOf(const PlayerLine& player, bool isOwn) const {
+wire::PicksComplete StartingHands::picksOf(const PlayerLine& player, bool isOwn) const {
     const json::object& hand = match_.firstHand(player.user());
     const json::object& deck = match_.firstDeck(player.user());
-    return {{"forUser", player.user()},
-            {"deck", player.encipher(deck)},
-            {"spellHand", isOwn ? json::value(hand) : json::value(player.encipher(hand))},
-            {"handCount", hand.at("cardHandWithData").get_array().size()},
-            {"deckCount", deck.at("spells").get_array().size()}};
+    return {.forUser = player.user(),
+            .deck = json::value(player.encipher(deck)),
+            .spellHand = isOwn ? json::value(hand) : json::value(player.encipher(hand)),
+            .handCount = std::int32_t(hand.at("cardHandWithData").get_array().size()),
+            .deckCount = std::int32_t(deck.at("spells").get_array().size())};
 }
 
 }  // namespace server

@@ -8,6 +8,10 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 
+namespace wire {
+struct PicksComplete;
+}
+
 namespace server {
 
 class LoggedMatch;
@@ -38,7 +42,7 @@ private:
     void tellClock(const PlayerLine& player) const;
     /// With their own come those of a quicker opponent.
     void tellPicks(const PlayerLine& player, const PlayerLine& ofWhom) const;
-    json::object picksOf(const PlayerLine& player, bool isOwn) const;
+    wire::PicksComplete picksOf(const PlayerLine& player, bool isOwn) const;
 
     const RoomHost& host_;
     LoggedMatch& match_;

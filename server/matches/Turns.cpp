@@ -32,7 +32,7 @@ constexpr double SECONDS_A_THOUGHT = 3;
 constexpr double SECONDS_A_REFUSAL = 0.2;
 
 std::string typeOf(const json::object& action) {
-    return quill::toPlainText(member(action, "type"));
+    return wire::read<wire::DoAction>(action).type.value_or("");
 }
 
 /// An error costs the computer the rest of its turn, and other matches nothing.
@@ -77,7 +77,7 @@ void Turns::surrender(PlayerLine& player) { act(player, {{"type", SURRENDER}}); 
 bool Turns::isTheirTurn(const PlayerLine& player, const json::object& message) const {
     const quill::MatchData& board = match_.board();
     return board.turn == player.user() &&
-           quill::toWhole(member(message, "turnCount")) == board.turnCount;
+           wire::read<wire::DoAction>(message).turnCount == board.turnCount;
 }
 
 void Turns::refuse(PlayerLine& player, const json::object& message) {
@@ -105,7 +105,7 @@ void Turns::relay(const PlayerLine& player) const {
 // ---- Ends of turns ----
 
 void Turns::end(PlayerLine& player, const json::object& message) {
-    const bool isFromTimer = quill::toFlag(member(message, "fromTimer"));
+    const bool isFromTimer = wire::read<wire::DoAction>(message).fromTimer.value_or(false);
     // A client ends the turns of a player who has walked away from it, too.
     const bool isMissed = isFromTimer && match_.actionsInTurn() == 0;
     if (!isMissed) player.showUp();
@@ -118,8 +118,8 @@ void Turns::end(PlayerLine& player, const json::object& message) {
 /// What a client says of its board at the end of a turn must be what the server sees.
 bool Turns::seesTheSame(const PlayerLine& player, const json::object& message) const {
     const std::string ours = platform::writeJson(match_.board().getRemoteValidationState());
-    const std::string theirs =
-        platform::fromBase64(quill::toPlainText(member(message, "hash"))).valueOr("");
+    const auto hash = wire::read<wire::DoAction>(message).hash;
+    const std::string theirs = platform::fromBase64(hash.value_or("")).valueOr("");
     if (theirs == ours) return true;
     host_.machine.log.warn("match {}: the board of {} differs from ours in turn {}:{}", match_.id(),
                            player.user(), match_.board().turnCount, difference(theirs, ours));
@@ -128,9 +128,9 @@ bool Turns::seesTheSame(const PlayerLine& player, const json::object& message) c
 
 void Turns::rejectEnd(const PlayerLine& player, const json::object& message) const {
     host_.charge(player.user(), SECONDS_A_REFUSAL);
-    player.tell("v2TurnRejected", {{"turnCount", quill::toWhole(member(message, "turnCount"))},
-                                   {"turnExpiresIn", clock_.secondsLeft()},
-                                   {"mustSync", !isGivenUpTo(player)}});
+    player.tell(wire::TurnRejected{.turnCount = wire::read<wire::DoAction>(message).turnCount,
+                                   .turnExpiresIn = clock_.secondsLeft(),
+                                   .mustSync = !isGivenUpTo(player)});
 }
 
 void Turns::pass(const PlayerLine& player, bool isFromTimer) {
@@ -139,7 +139,7 @@ void Turns::pass(const PlayerLine& player, bool isFromTimer) {
     clock_.start();
     // The other player's turn begins only when they have seen it all.
     if (player.isComputer()) clock_.wait(SECONDS_TO_SHOW * actions);
-    player.tellAction(match_.last(player.user()), "v2TurnAccepted");
+    player.tell(wire::TurnAccepted{player.timed(match_.last(player.user()))});
     relay(player);
     goOn();
 }
@@ -157,14 +157,14 @@ void Turns::endSilent(const PlayerLine& user, std::int32_t expectedOrdinal) {
     host_.machine.log.info("match {}: {} has taken too long", match_.id(), silent.user());
     if (silent.missTurn()) return giveUpFor(silent);
     pass(silent, true);
-    silent.tell("forceReloadMatch");
+    silent.tell<wire::ForceReload>();
 }
 
 void Turns::giveUpFor(PlayerLine& player) {
     host_.machine.log.info("match {}: {} has gone", match_.id(), player.user());
     surrender(player);
     // Their client may still be there, and believe that the match goes on.
-    player.tell("forceReloadMatch");
+    player.tell<wire::ForceReload>();
 }
 
 // ---- The computer ----

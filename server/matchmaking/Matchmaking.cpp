@@ -38,8 +38,8 @@ constexpr const char* COMPUTER = "computer";
 constexpr const char* RANDOM_DECK = "__random_default";
 
 // Why a challenge comes to nothing, as clients know it.
-constexpr std::string_view BUSY = "opponentBusy";
-constexpr std::string_view AWAY = "opponentAway";
+constexpr const char* BUSY = "opponentBusy";
+constexpr const char* AWAY = "opponentAway";
 
 constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred",  "Hildegard",
                                       "Ambrose",  "Matilda",  "Osbert", "Perpetua", "Godric"};
@@ -61,12 +61,12 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       random_(seed) {
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { greet(peer); });
     sockets.whenLeft([this](const std::string& account) { whenLeft(account); });
-    sockets.add("enterQueue", Access::PLAYERS, this, &Matchmaking::enterQueue);
-    sockets.add("v2RequestMatch", Access::PLAYERS, this, &Matchmaking::challenge);
-    sockets.add("declineRequest", Access::PLAYERS, this, &Matchmaking::decline);
-    sockets.add("leaveQueue", Access::PLAYERS, this, &Matchmaking::leave);
-    sockets.add("practiceMatch", Access::PLAYERS, this, &Matchmaking::practice);
-    sockets.add("scenarioMatch", Access::PLAYERS, this, &Matchmaking::playScenario);
+    sockets.add(Access::PLAYERS, this, &Matchmaking::enterQueue);
+    sockets.add(Access::PLAYERS, this, &Matchmaking::challenge);
+    sockets.add(Access::PLAYERS, this, &Matchmaking::decline);
+    sockets.add(Access::PLAYERS, this, &Matchmaking::leave);
+    sockets.add(Access::PLAYERS, this, &Matchmaking::practice);
+    sockets.add(Access::PLAYERS, this, &Matchmaking::playScenario);
 }
 
 void Matchmaking::greet(Peer& peer) {
@@ -75,7 +75,7 @@ void Matchmaking::greet(Peer& peer) {
         return each.player.id == peer.account() && each.clientId != peer.clientId();
     });
     const bool isWaiting = std::ranges::count(waiting_, peer.account(), &Waiting::id) > 0;
-    peer.send("updateStatus", {{"queue", isWaiting}, {"waiting", rooms_.callAgain(peer)}});
+    peer.send(wire::UpdateStatus{.queue = isWaiting, .waiting = rooms_.callAgain(peer)});
     askAgain(peer);
 }
 
@@ -86,7 +86,7 @@ void Matchmaking::forgetAbsent() {
     });
 }
 
-std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& message) {
+std::optional<Player> Matchmaking::playerOf(Peer& peer, const wire::EnterQueue& wish) {
     peer.charge(SECONDS_A_MATCH);
     const auto account = accounts_.find(peer.account());
     const Standing standing = ranks_.of(peer.account());
@@ -94,16 +94,15 @@ std::optional<Player> Matchmaking::playerOf(Peer& peer, const quill::Received& m
                   .name = account ? account->name : std::string(),
                   .rank = standing.rank,
                   .points = standing.points};
-    const std::string reason = equip(player, message);
+    const std::string reason = equip(player, wish);
     if (reason.empty()) return player;
-    peer.send("enterQueueFailed",
-              {{"attemptId", message.text("attemptId")}, {"errorCode", reason}});
+    peer.send(wire::EnterQueueFailed{.attemptId = wish.attemptId, .errorCode = reason});
     return std::nullopt;
 }
 
-std::string Matchmaking::equip(Player& player, const quill::Received& message) {
-    if (message.flag("isSealed")) return drafts_.equip(player) ? "" : "noEvent";
-    const std::string id = message.text("deck");
+std::string Matchmaking::equip(Player& player, const wire::EnterQueue& wish) {
+    if (wish.isSealed) return drafts_.equip(player) ? "" : "noEvent";
+    const std::string& id = wish.deck;
     if (const auto own = decks_.playable(player.id, id)) {
         player.deckId = own->id;
         player.castle = own->castle;
@@ -170,8 +169,8 @@ void Matchmaking::wait(Peer& peer, Waiting waiting) {
     forget(peer.account());
     // How long a friend thinks about a challenge, nobody knows.
     const double expected = waiting.opponent.empty() ? longestWait(waiting) : 0;
-    peer.send("enteredMatchQueue",
-              {{"attemptId", waiting.attempt}, {"averageTime", std::ceil(expected)}});
+    peer.send(wire::EnteredQueue{.attemptId = waiting.attempt,
+                                 .averageTime = std::int32_t(std::ceil(expected))});
     waiting.clientId = peer.clientId();
     waiting.since = machine_.clock.seconds();
     if (waiting.opponent.empty()) {
@@ -182,20 +181,17 @@ void Matchmaking::wait(Peer& peer, Waiting waiting) {
     waiting_.push_back(std::move(waiting));
 }
 
-void Matchmaking::enterQueue(Peer& peer, const quill::Received& message) {
+void Matchmaking::enterQueue(Peer& peer, const wire::EnterQueue& wish) {
     // Whoever left a match that goes badly would otherwise never lose it.
-    const bool isSerious = message.flag("isRanked") || message.flag("isSealed");
-    if (isSerious && rooms_.callBack(peer)) return;
-    const auto player = playerOf(peer, message);
+    if ((wish.isRanked || wish.isSealed) && rooms_.callBack(peer)) return;
+    const auto player = playerOf(peer, wish);
     if (!player) return;
-    Waiting waiting{.player = *player,
-                    .attempt = message.text("attemptId"),
-                    .isRanked = message.flag("isRanked")};
+    Waiting waiting{.player = *player, .attempt = wish.attemptId, .isRanked = wish.isRanked};
     forgetAbsent();
     waiting.since = machine_.clock.seconds();
     const Waiting* other = nearest(waiting);
     if (!other) return wait(peer, std::move(waiting));
-    peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}, {"averageTime", 0}});
+    peer.send(wire::EnteredQueue{.attemptId = waiting.attempt, .averageTime = 0});
     const Waiting first = *other;
     begin(first, waiting);
 }
@@ -223,13 +219,13 @@ const Matchmaking::Waiting* Matchmaking::nearest(const Waiting& to) const {
     return found;
 }
 
-void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
-    const auto player = playerOf(peer, message);
-    const std::string opponent = message.text("opponent");
-    const std::string mode = message.text("gameMode");
+void Matchmaking::challenge(Peer& peer, const wire::RequestMatch& request) {
+    const auto player = playerOf(peer, {.deck = request.deck, .attemptId = request.attemptId});
+    const std::string& opponent = request.opponent;
+    const std::string& mode = request.gameMode;
     if (!player) return;
     Waiting waiting{.player = *player,
-                    .attempt = message.text("attemptId"),
+                    .attempt = request.attemptId,
                     .opponent = opponent,
                     .gameMode = findRow(newestTables(), "GameMode", mode) ? mode : ""};
     forgetAbsent();
@@ -237,18 +233,18 @@ void Matchmaking::challenge(Peer& peer, const quill::Received& message) {
         return each.player.id == opponent && each.opponent == peer.account();
     });
     if (answered != waiting_.end()) {
-        peer.send("enteredMatchQueue", {{"attemptId", waiting.attempt}});
+        peer.send(wire::EnteredQueue{.attemptId = waiting.attempt});
         const Waiting first = *answered;
         return begin(first, waiting);
     }
     if (const auto reason = whyNot(opponent, peer.account()); !reason.empty()) {
-        return peer.send("enterQueueFailed", {{"attemptId", waiting.attempt}, {"reason", reason}});
+        return peer.send(wire::EnterQueueFailed{.attemptId = waiting.attempt, .reason = reason});
     }
     ask(waiting);
     wait(peer, std::move(waiting));
 }
 
-std::string_view Matchmaking::whyNot(const std::string& opponent, const std::string& forWhom) {
+std::string Matchmaking::whyNot(const std::string& opponent, const std::string& forWhom) {
     std::erase_if(declined_, [now = machine_.clock.seconds()](const auto& entry) {
         return entry.second <= now;
     });
@@ -264,9 +260,7 @@ void Matchmaking::ask(Waiting& challenge) {
     const auto asked = sockets_.peersOf(challenge.opponent, GAME_SERVER);
     if (!asked.empty()) challenge.askedClient = asked.back()->clientId();
     for (const auto& peer : asked) {
-        peer->send("receivedMatchRequest", {{"fromUser", challenge.id()},
-                                            {"name", challenge.player.name},
-                                            {"gameMode", challenge.gameMode}});
+        peer->send(wire::MatchRequested{challenge.id(), challenge.player.name, challenge.gameMode});
     }
 }
 
@@ -282,18 +276,18 @@ void Matchmaking::whenLeft(const std::string& account) {
     });
 }
 
-void Matchmaking::endChallengesOf(const std::string& opponent, std::string_view reason) {
+void Matchmaking::endChallengesOf(const std::string& opponent, const std::string& reason) {
     // Whoever has been confirmed once knows no attempt any more.
     std::erase_if(waiting_, [&](const Waiting& each) {
         if (each.opponent != opponent) return false;
-        sockets_.tell(each.id(), GAME_SERVER, "enterQueueFailed", {{"reason", reason}});
+        sockets_.tell(each.id(), GAME_SERVER, wire::EnterQueueFailed{.reason = reason});
         return true;
     });
 }
 
 // Whoever has been confirmed once knows no attempt any more.
-void Matchmaking::decline(Peer& peer, const quill::Received& message) {
-    const std::string from = message.text("requestFrom");
+void Matchmaking::decline(Peer& peer, const wire::DeclineRequest& request) {
+    const std::string& from = request.requestFrom;
     const auto erased = std::erase_if(waiting_, [&](const Waiting& each) {
         return each.player.id == from && each.opponent == peer.account();
     });
@@ -301,10 +295,10 @@ void Matchmaking::decline(Peer& peer, const quill::Received& message) {
     if (friends_.areFriends(from, peer.account())) {
         declined_[{from, peer.account()}] = machine_.clock.seconds() + REST_FROM_CHALLENGES;
     }
-    if (erased > 0) sockets_.tell(from, GAME_SERVER, "matchRequestDeclined");
+    if (erased > 0) sockets_.tell(from, GAME_SERVER, wire::RequestDeclined());
 }
 
-void Matchmaking::leave(Peer& peer, const quill::Received&) { forget(peer.account()); }
+void Matchmaking::leave(Peer& peer, const wire::LeaveQueue&) { forget(peer.account()); }
 
 void Matchmaking::forget(std::string_view user) {
     std::erase_if(waiting_, [&](const Waiting& each) { return each.player.id == user; });
@@ -349,20 +343,19 @@ void Matchmaking::endLongWaits() {
          {waiting.player, opponent});
 }
 
-void Matchmaking::practice(Peer& peer, const quill::Received& message) {
-    const auto player = playerOf(peer, message);
+void Matchmaking::practice(Peer& peer, const wire::PracticeMatch& wish) {
+    const auto player = playerOf(peer, {.deck = wish.deck});
     if (!player) return;
-    open({.hasClock = false},
-         {*player, computerAgainst(*player, message.text("practiceOpponent"))});
+    open({.hasClock = false}, {*player, computerAgainst(*player, wish.practiceOpponent)});
 }
 
-void Matchmaking::playScenario(Peer& peer, const quill::Received& message) {
-    const auto player = playerOf(peer, message);
+void Matchmaking::playScenario(Peer& peer, const wire::ScenarioMatch& wish) {
+    const auto player = playerOf(peer, {.deck = wish.deck});
     if (!player) return;
-    const std::string scenario = message.text("scenario");
+    const std::string& scenario = wish.scenario;
     std::array players = {*player, computerAgainst(*player)};
     if (!equipForScenario(newestTables(), scenario, players)) {
-        return peer.send("enterQueueFailed", {{"errorCode", "noScenario"}});
+        return peer.send(wire::EnterQueueFailed{.errorCode = "noScenario"});
     }
     open({.scenario = scenario, .hasClock = false}, players);
 }

@@ -9,11 +9,11 @@
 #include <string_view>
 #include <utility>
 
-#include "base/Received.h"
 #include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
 #include "server/machine/Machine.h"
 #include "server/matches/Player.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace server {
 
@@ -52,18 +52,18 @@ private:
 
     /// Tells a client that has connected whether it still waits, or for which match it does.
     void greet(Peer& peer);
-    void enterQueue(Peer& peer, const quill::Received& message);
-    void challenge(Peer& peer, const quill::Received& message);
-    void decline(Peer& peer, const quill::Received& message);
-    void leave(Peer& peer, const quill::Received& message);
-    void practice(Peer& peer, const quill::Received& message);
-    void playScenario(Peer& peer, const quill::Received& message);
+    void enterQueue(Peer& peer, const wire::EnterQueue& wish);
+    void challenge(Peer& peer, const wire::RequestMatch& request);
+    void decline(Peer& peer, const wire::DeclineRequest& request);
+    void leave(Peer& peer, const wire::LeaveQueue& message);
+    void practice(Peer& peer, const wire::PracticeMatch& wish);
+    void playScenario(Peer& peer, const wire::ScenarioMatch& wish);
 
     /// None, and the player hears why, when the deck can't be used.
-    std::optional<Player> playerOf(Peer& peer, const quill::Received& message);
+    std::optional<Player> playerOf(Peer& peer, const wire::EnterQueue& wish);
     /// Gives the player the cards that they have chosen; returns what is wrong with them, if
     /// anything.
-    std::string equip(Player& player, const quill::Received& message);
+    std::string equip(Player& player, const wire::EnterQueue& wish);
     const json::object& newestTables() const;
     /// With one of the ready-made decks, of that faction if one is named.
     Player computerAgainst(const Player& player, std::string_view team = {});
@@ -75,12 +75,12 @@ private:
     /// Whoever waits for anybody and is nearest in strength; null when nobody is near enough.
     const Waiting* nearest(const Waiting& to) const;
     /// Why nobody can be challenged to a match; empty when they can.
-    std::string_view whyNot(const std::string& opponent, const std::string& forWhom);
+    std::string whyNot(const std::string& opponent, const std::string& forWhom);
     void ask(Waiting& challenge);
     /// The question of a client that has ended went with it.
     void askAgain(Peer& peer);
     /// Who waits for an answer of that player hears that none will come.
-    void endChallengesOf(const std::string& opponent, std::string_view reason);
+    void endChallengesOf(const std::string& opponent, const std::string& reason);
     void whenLeft(const std::string& account);
     void forget(std::string_view user);
     void forgetAbsent();

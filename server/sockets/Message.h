@@ -8,6 +8,7 @@
 #include "platform/data/Bytes.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/data/Result.h"
+#include "wire/Record.h"
 
 namespace server {
 

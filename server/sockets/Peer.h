@@ -64,6 +64,10 @@ public:
     /// What is sent while a request is handled names it by its "requestId".
     void send(std::string_view route);
     void send(std::string_view route, json::object message);
+    template <wire::IsMessage Message>
+    void send(Message message) {
+        send(Message::ROUTE, wire::write(std::move(message)));
+    }
     void beginAnswer(std::string requestId) { requestId_ = std::move(requestId); }
     void endAnswer() { requestId_.clear(); }
     /// Gives back a message that came too early. The client sends it again once it is logged in.

@@ -47,6 +47,22 @@ public:
         });
     }
 
+    /// The message's record names the route.
+    template <class Feature, wire::IsMessage Message>
+    void add(Access access, Feature* feature, void (Feature::*method)(Peer&, const Message&),
+             std::size_t longest = LONGEST) {
+        const auto handle = [feature, method](Peer& peer, const quill::Received& message) {
+            (feature->*method)(peer, wire::read<Message>(message));
+        };
+        add(Message::ROUTE, access, handle, longest);
+    }
+
+    /// For what clients say and nobody needs to know.
+    template <wire::IsMessage Message>
+    void ignore() {
+        add(Message::ROUTE, Access::PLAYERS, [](Peer&, const quill::Received&) {});
+    }
+
     /// Calls the function whenever an account has logged in on a connection to that server.
     void whenJoined(std::string_view serverName, std::function<void(Peer&)> function) {
         joined_.emplace_back(serverName, std::move(function));
@@ -77,6 +93,10 @@ public:
     /// Says it to the account on all its connections to one server.
     void tell(std::string_view account, std::string_view serverName, std::string_view route,
               const json::object& message = {}) const;
+    template <wire::IsMessage Message>
+    void tell(std::string_view account, std::string_view serverName, Message message) const {
+        tell(account, serverName, Message::ROUTE, wire::write(std::move(message)));
+    }
 
 private:
     struct Route {

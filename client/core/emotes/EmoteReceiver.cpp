@@ -1,6 +1,5 @@
 #include "client/core/emotes/EmoteReceiver.h"
 
-#include "base/Received.h"
 #include "client/core/emotes/DisplayEmote.h"
 #include "client/core/emotes/MuteEmotesModel.h"
 #include "client/framework/sockets/SocketService.h"
@@ -13,18 +12,14 @@ namespace quill {
 
 INJECTABLE(EmoteReceiver)
 
-void EmoteReceiver::postConstruct() {
-    socket_->addListener("enemyEmote", life_, this, &EmoteReceiver::onEmote);
-}
+void EmoteReceiver::postConstruct() { socket_->addListener(life_, this, &EmoteReceiver::onEmote); }
 
-void EmoteReceiver::onEmote(const platform::Message& message) {
-    const Received emote(message);
+void EmoteReceiver::onEmote(const wire::EnemyEmote& emote) {
     const bool isHere =
-        screen_->inGame() && match_->current() && emote.text("matchId") == match_->currentId();
+        screen_->inGame() && match_->current() && emote.matchId == match_->currentId();
     if (!isHere) return;
-    const std::string from = emote.text("from");
-    if (mute_->isMuted() || from != match_->current()->getOpponent(player_->id())) return;
-    display_->execute(from, emote.text("emoteId"), emote.text("instanceId"));
+    if (mute_->isMuted() || emote.from != match_->current()->getOpponent(player_->id())) return;
+    display_->execute(emote.from, emote.emoteId, emote.instanceId);
 }
 
 }  // namespace quill

@@ -14,7 +14,7 @@ public:
     void postConstruct();
 
 private:
-    void onEmote(const platform::Message& message);
+    void onEmote(const wire::EnemyEmote& emote);
 
     Inject<DisplayEmote> display_;
     Inject<GameScreen> screen_;

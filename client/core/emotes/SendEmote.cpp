@@ -18,9 +18,7 @@ void SendEmote::execute(const std::string& emoteId) {
     if (!match_->current()) return;
     const std::string speaker = emoteId == EmoteModel::SILLY ? pickSpeaker() : std::string();
     if (!match_->current()->isSinglePlayer) {
-        tell("sendRealtimeEmote", {{"matchId", match_->currentId()},
-                                   {"emoteId", emoteId},
-                                   {"instanceId", textOrNull(speaker)}});
+        tell(wire::SendEmote{match_->currentId(), emoteId, speaker});
     }
     display_->execute(player_->id(), emoteId, speaker);
 }

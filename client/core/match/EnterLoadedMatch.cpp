@@ -21,6 +21,7 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchDataSet.h"
 #include "rules/state/match/MatchModel.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -71,8 +72,7 @@ void EnterLoadedMatch::begin() {
 }
 
 void EnterLoadedMatch::tellServer(const Match& match) {
-    socket_->send(server_->current(), "clientHasEnteredMatch",
-                  std::make_shared<json::object>(json::object{{"matchId", match.id}}));
+    socket_->send(server_->current(), wire::ClientHasEntered{match.id});
     analytics_->track("Entered_Match", {{"scenario", match.scenario},
                                         {"isSinglePlayer", match.isSinglePlayer},
                                         {"isSealed", match.isSealed},

@@ -15,8 +15,6 @@ namespace quill {
 
 INJECTABLE(LoadMatch)
 
-using platform::member;
-
 namespace {
 
 constexpr double PATIENCE = 8;  // seconds
@@ -24,9 +22,9 @@ constexpr double PATIENCE = 8;  // seconds
 }  // namespace
 
 void LoadMatch::postConstruct() {
-    socket_->addListener("matchLoaded", life_, this, &LoadMatch::onReply);
+    socket_->addListener(life_, this, &LoadMatch::onReply);
     // The server says it on each new connection; what was asked through the old one may be lost.
-    socket_->addListener("updateStatus", life_, this, &LoadMatch::askAgain);
+    socket_->addListener(life_, this, &LoadMatch::askAgain);
 }
 
 Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName) {
@@ -43,25 +41,22 @@ Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName)
 }
 
 void LoadMatch::ask(const Request& request) {
-    const json::object message = {
-        {"matchId", request.matchId}, {"requestId", ids_->getNewId()}, {"v2Protocol", true}};
-    socket_->send(request.serverName, "getMatch", std::make_shared<json::object>(message));
+    socket_->send(request.serverName, wire::GetMatch{request.matchId, ids_->getNewId()});
 }
 
-void LoadMatch::askAgain(const platform::Message&) {
+void LoadMatch::askAgain(const wire::UpdateStatus&) {
     for (const RequestPtr& request : requests_) ask(*request);
 }
 
-void LoadMatch::onReply(const platform::Message& message) {
+void LoadMatch::onReply(const wire::MatchLoaded& message) {
     if (!pauseState_->paused()) return take(message);
     pauseState_->unpauseCallback(life_.guard([this, message] { take(message); }));
 }
 
-void LoadMatch::take(const platform::Message& message) {
-    const std::string matchId = toPlainText(member(*message, "matchId"));
+void LoadMatch::take(const wire::MatchLoaded& message) {
     for (const RequestPtr& request : std::vector(requests_)) {
         // Each gets pieces of its own.
-        if (request->matchId == matchId) finish(request, parse(*message));
+        if (request->matchId == message.matchId) finish(request, parse(message));
     }
 }
 
@@ -71,26 +66,25 @@ void LoadMatch::finish(const RequestPtr& request, const MatchDataSet& set) {
     std::exchange(request->loaded, nullptr)();
 }
 
-MatchDataSet LoadMatch::parse(const json::object& reply) const {
-    MatchDataSet set(toPlainText(member(reply, "matchId")));
-    json::value response = member(reply, "response");
+MatchDataSet LoadMatch::parse(const wire::MatchLoaded& reply) const {
+    MatchDataSet set(reply.matchId);
+    json::value response = reply.response.value_or(nullptr);
     if (response.is_string()) response = cipher_->decrypt(json::string_view(response.get_string()));
-    const auto* record = member(response, "match").if_object();
-    if (!record || record->empty()) return set;
+    if (!response.is_object()) return set;
+    auto loaded = wire::read<wire::LoadedMatch>(response.get_object());
+    if (loaded.match.empty()) return set;
 
     const auto match = std::make_shared<Match>();
-    match->load(*record);
-    json::value content = member(response, "matchData");
-    json::object state = content.is_object() ? std::move(content.get_object()) : json::object();
-    MatchDataDtoBuilder::uncompress(state);
+    match->load(loaded.match);
+    MatchDataDtoBuilder::uncompress(loaded.matchData);
     const auto data = std::make_shared<MatchData>();
-    data->load(state);
+    data->load(loaded.matchData);
     set.setData(match, data);
 
-    const std::int32_t seconds = toWhole(member(response, "turnExpiresIn"));
+    const std::int32_t seconds = loaded.turnExpiresIn.value_or(0);
     if (seconds != 0) timer_->setExpiresOf(match->id, seconds, data->turnCount);
-    if (const auto* support = member(response, "supportContext").if_object()) {
-        set.supportContext = std::make_shared<const json::object>(*support);
+    if (loaded.supportContext) {
+        set.supportContext = std::make_shared<const json::object>(*loaded.supportContext);
     }
     return set;
 }

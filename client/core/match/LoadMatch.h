@@ -8,6 +8,8 @@
 #include "base/Chain.h"
 #include "platform/data/JsonFwd.h"
 #include "rules/state/match/MatchDataSet.h"
+#include "wire/messages/Match.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace quill {
 
@@ -34,11 +36,11 @@ private:
     using RequestPtr = std::shared_ptr<Request>;
 
     void ask(const Request& request);
-    void askAgain(const platform::Message& status);
-    void onReply(const platform::Message& message);
-    void take(const platform::Message& message);
+    void askAgain(const wire::UpdateStatus& status);
+    void onReply(const wire::MatchLoaded& message);
+    void take(const wire::MatchLoaded& message);
     void finish(const RequestPtr& request, const MatchDataSet& set);
-    MatchDataSet parse(const json::object& reply) const;
+    MatchDataSet parse(const wire::MatchLoaded& reply) const;
 
     Inject<AppPauseState> pauseState_;
     Inject<DecryptCommunication> cipher_;

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/Json.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -17,11 +17,17 @@ class SocketService;
 class MatchTalk : public BusDispatcher {
 protected:
     /// Whether the message is about the match on screen, and that one is live.
-    bool isForMatch(const json::object& message) const;
+    bool isForMatch(const auto& message) const { return isLiveOn(message.matchId); }
     /// To the server on which the match runs.
-    void tell(const std::string& route, json::object message = {});
-    void tell(const std::string& route, const platform::Message& message);
+    template <class Message>
+    void tell(Message message) {
+        tell(Message::ROUTE, std::make_shared<json::object>(wire::write(std::move(message))));
+    }
+    /// For one that may still change until it is really sent.
+    void tell(const char* route, const platform::Message& message);
     bool isOwnTurn() const;
+
+    bool isLiveOn(const std::string& matchId) const;
 
     Inject<CurrentPlayer> player_;
     Inject<GameServer> server_;

@@ -23,6 +23,7 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
 #include "rules/state/match/TurnEvent.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -179,16 +180,15 @@ void RemoteActionDisplay::reset() {
     displayCompleteCallback = {};
 }
 
-void RemoteActionDisplay::showInterfaceEvent(const json::object& event) {
+void RemoteActionDisplay::showInterfaceEvent(const wire::ShowInterfaceEvent& event) {
     if (showing()) return;
-    const std::string type = toPlainText(member(event, "type"));
-    if (type == "clickCard") {
+    if (event.type == "clickCard") {
         select({});
-        send(HudCardEvent::SHOW_CARD_INSPECT, toWhole(member(event, "displayPosition")));
-    } else if (type == "dismissCard") {
-        send(HudCardEvent::SHOW_CARD_DISMISS, toWhole(member(event, "displayPosition")));
-    } else if (type == "select") {
-        select(toPlainText(member(event, "selected")));
+        send(HudCardEvent::SHOW_CARD_INSPECT, event.displayPosition);
+    } else if (event.type == "dismissCard") {
+        send(HudCardEvent::SHOW_CARD_DISMISS, event.displayPosition);
+    } else if (event.type == "select") {
+        select(event.selected);
     }
 }
 

@@ -16,6 +16,10 @@ namespace platform {
 class Random;
 }
 
+namespace wire {
+struct ShowInterfaceEvent;
+}
+
 namespace quill {
 
 class AppPauseState;
@@ -36,7 +40,7 @@ public:
 
     void show(const json::object& action);
     /// Shows at what the other player looks: a card of their hand, a piece.
-    void showInterfaceEvent(const json::object& event);
+    void showInterfaceEvent(const wire::ShowInterfaceEvent& event);
     /// Whether something is being played.
     bool showing() const;
 

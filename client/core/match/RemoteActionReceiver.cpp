@@ -27,57 +27,57 @@ constexpr std::size_t MOST_FAILURES = 50;
 
 void RemoteActionReceiver::postConstruct() {
     using Receiver = RemoteActionReceiver;
-    socket_->addListener("v2Action", life_, this, &Receiver::onAction);
-    socket_->addListener("gameBegin", life_, this, &Receiver::onGameBegin);
-    socket_->addListener("syncTimers", life_, this, &Receiver::onTimers);
-    socket_->addListener("forceReloadMatch", life_, this, &Receiver::onReload);
-    socket_->addListener("v2ShowInterfaceEvent", life_, this, &Receiver::onInterfaceEvent);
+    socket_->addListener(wire::ActionDone::ROUTE, life_, this, &Receiver::onAction);
+    socket_->addListener(life_, this, &Receiver::onGameBegin);
+    socket_->addListener(life_, this, &Receiver::onTimers);
+    socket_->addListener(life_, this, &Receiver::onReload);
+    socket_->addListener(life_, this, &Receiver::onInterfaceEvent);
     listen(RealtimeEvent::IS_READY, &Receiver::announce);
     listen(RealtimeEvent::RESYNC_COMPLETE, &Receiver::onResyncComplete);
 }
 
 void RemoteActionReceiver::onAction(const platform::Message& message) {
-    if (!isForMatch(*message) || !match_->matchData()) return;
-    json::value& action = (*message)["action"];
-    if (!isSomething(action)) return;
+    auto done = wire::read<wire::ActionDone>(*message);
+    if (!isForMatch(done) || !match_->matchData() || !isSomething(done.action)) return;
     beginFirstTurn();
-    if (action.is_string()) action = cipher_->decrypt(json::string_view(action.get_string()));
-    if (!action.is_object()) return;
-    const json::object& content = action.get_object();
-    const std::string player = toPlainText(member(content, "userId"));
-    if (player == player_->id()) return;  // the server repeats what one says
-    const std::int32_t turn = toWhole(member(content, "turnCount"));
+    if (const auto* text = done.action.if_string()) {
+        done.action = cipher_->decrypt(json::string_view(*text));
+        wire::write(done, *message);
+    }
+    if (!done.action.is_object()) return;
+    const json::object& action = done.action.get_object();
+    const auto deed = wire::read<wire::Deed>(action);
+    if (deed.userId == player_->id()) return;  // the server repeats what one says
     const std::int32_t now = match_->matchData()->turnCount;
-    const std::int32_t expected = match_->getActionOrdinal(player);
-    const bool isExpected = toWhole(member(content, "ordinal")) == expected;
-    if (toPlainText(member(content, "type")) == "endTurn") {
-        timer_->setExpires(toWhole(member(content, "turnExpiresIn")), turn + 1);
-        if (isExpected || now > turn) {
-            socket_->send(toPlainText(member(*message, "__originServer")), "v2EndTurnReceived",
-                          message);
+    const std::int32_t expected = match_->getActionOrdinal(deed.userId);
+    const bool isExpected = deed.ordinal == expected;
+    if (deed.type == "endTurn") {
+        timer_->setExpires(deed.turnExpiresIn.value_or(0), deed.turnCount + 1);
+        if (isExpected || now > deed.turnCount) {
+            socket_->send(toPlainText(member(*message, "__originServer")),
+                          wire::EndTurnReceived::ROUTE, message);
         }
     }
-    if (turn >= now + 2) return send(RealtimeEvent::RESYNC);
-    if (!isExpected) return onGap(content, expected);
-    take(content);
+    if (deed.turnCount >= now + 2) return send(RealtimeEvent::RESYNC);
+    if (!isExpected) return onGap(deed, expected);
+    take(deed, action);
 }
 
-void RemoteActionReceiver::take(const json::object& action) {
+void RemoteActionReceiver::take(const wire::Deed& deed, const json::object& action) {
     failedRequests_.clear();
-    match_->matchData()->loadChance(action, toWhole(member(action, "turnCount")));
-    match_->incrementActionOrdinal(toPlainText(member(action, "userId")));
-    if (!isSomething(member(action, "rejected"))) display_->show(action);
+    match_->matchData()->loadChance(action, deed.turnCount);
+    match_->incrementActionOrdinal(deed.userId);
+    if (!deed.rejected.value_or(false)) display_->show(action);
 }
 
-void RemoteActionReceiver::onGap(const json::object& action, std::int32_t expected) {
-    const std::string request = toPlainText(member(action, "backlogRequestId"));
-    if (!request.empty()) failedRequests_.insert(request);
+void RemoteActionReceiver::onGap(const wire::Deed& deed, std::int32_t expected) {
+    if (deed.backlogRequestId) failedRequests_.insert(*deed.backlogRequestId);
     if (failedRequests_.size() >= MOST_FAILURES) return send(RealtimeEvent::RESYNC);
-    requestBacklog(toPlainText(member(action, "userId")), expected);
+    requestBacklog(deed.userId, expected);
 }
 
 void RemoteActionReceiver::requestBacklog(const std::string& fromUser, std::int32_t fromOrdinal) {
-    tell("v2RequestBacklogActions", {{"fromUser", fromUser}, {"fromOrdinal", fromOrdinal}});
+    tell(wire::RequestBacklog{fromUser, fromOrdinal});
 }
 
 void RemoteActionReceiver::beginFirstTurn() {
@@ -85,26 +85,23 @@ void RemoteActionReceiver::beginFirstTurn() {
     turns_->execute(false);
 }
 
-void RemoteActionReceiver::onGameBegin(const platform::Message& message) {
-    if (!isForMatch(*message) || !match_->matchData()) return;
-    const std::int32_t seconds = toWhole(member(*message, "turnExpiresIn"));
-    if (seconds != 0) timer_->setExpires(seconds, 0);
-    match_->matchData()->loadChance(*message, -1);
+void RemoteActionReceiver::onGameBegin(const wire::GameBegin& begin) {
+    if (!isForMatch(begin) || !match_->matchData()) return;
+    if (begin.turnExpiresIn != 0) timer_->setExpires(begin.turnExpiresIn, 0);
+    match_->matchData()->loadChance(wire::write(begin), -1);
     beginFirstTurn();
 }
 
-void RemoteActionReceiver::onTimers(const platform::Message& message) {
-    if (!isForMatch(*message)) return;
-    timer_->setExpires(toWhole(member(*message, "turnExpiresIn")),
-                       toWhole(member(*message, "turnCount")));
+void RemoteActionReceiver::onTimers(const wire::SyncTimers& timers) {
+    if (isForMatch(timers)) timer_->setExpires(timers.turnExpiresIn, timers.turnCount);
 }
 
-void RemoteActionReceiver::onReload(const platform::Message& message) {
-    if (isForMatch(*message)) send(RealtimeEvent::RESYNC);
+void RemoteActionReceiver::onReload(const wire::ForceReload& message) {
+    if (isForMatch(message)) send(RealtimeEvent::RESYNC);
 }
 
-void RemoteActionReceiver::onInterfaceEvent(const platform::Message& message) {
-    if (isForMatch(*message)) display_->showInterfaceEvent(*message);
+void RemoteActionReceiver::onInterfaceEvent(const wire::ShowInterfaceEvent& event) {
+    if (isForMatch(event)) display_->showInterfaceEvent(event);
 }
 
 void RemoteActionReceiver::onResyncComplete() {
@@ -121,7 +118,7 @@ void RemoteActionReceiver::onResyncComplete() {
 
 void RemoteActionReceiver::announce() {
     if (!live_->isActive() || !match_->matchData()) return;
-    tell("v2EnteredMatchRequest", {{"matchId", match_->currentId()}});
+    tell(wire::EnteredMatch{match_->currentId()});
     const std::string opponent = match_->getCurrentOpponent(player_->id());
     requestBacklog(opponent, match_->getActionOrdinal(opponent));
 }

@@ -20,16 +20,16 @@ public:
 
 private:
     void onAction(const platform::Message& message);
-    void onGameBegin(const platform::Message& message);
-    void onTimers(const platform::Message& message);
-    void onReload(const platform::Message& message);
-    void onInterfaceEvent(const platform::Message& message);
+    void onGameBegin(const wire::GameBegin& begin);
+    void onTimers(const wire::SyncTimers& timers);
+    void onReload(const wire::ForceReload& message);
+    void onInterfaceEvent(const wire::ShowInterfaceEvent& event);
     void onResyncComplete();
     void announce();
 
     void beginFirstTurn();
-    void take(const json::object& action);
-    void onGap(const json::object& action, std::int32_t expected);
+    void take(const wire::Deed& deed, const json::object& action);
+    void onGap(const wire::Deed& deed, std::int32_t expected);
     void requestBacklog(const std::string& fromUser, std::int32_t fromOrdinal);
 
     Inject<DecryptCommunication> cipher_;

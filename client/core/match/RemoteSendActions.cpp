@@ -19,11 +19,8 @@ namespace quill {
 
 INJECTABLE(RemoteSendActions)
 
-using platform::member;
-
 namespace {
 
-constexpr const char* ROUTE = "v2DoAction";
 constexpr std::array<std::string_view, 5> REMOTE_SUBMIT_ACTIONS = {"attack", "move", "useSpell",
                                                                    "surrender", "moveAndAttack"};
 
@@ -41,15 +38,13 @@ void write(const IAction& action, json::object& message) {
 void RemoteSendActions::postConstruct() {
     listen(MatchEvent::RESET, &RemoteSendActions::reset);
     listen(ActionEvent::BEGUN, &RemoteSendActions::actionDone);
-    socket_->addListener("getPreviousActions", life_, this, &RemoteSendActions::resend);
-    socket_->addListener("actionDesync", life_, this, &RemoteSendActions::onDesync);
+    socket_->addListener(life_, this, &RemoteSendActions::resend);
+    socket_->addListener(life_, this, &RemoteSendActions::onDesync);
 }
 
 void RemoteSendActions::actionDone(const Action& action) {
     if (!isForServer(*action)) return;
-    json::object message;
-    write(*action, message);
-    submit(std::move(message), action);
+    submit({}, action);
 }
 
 bool RemoteSendActions::isForServer(const IAction& action) const {
@@ -59,43 +54,42 @@ bool RemoteSendActions::isForServer(const IAction& action) const {
 }
 
 void RemoteSendActions::sendEndTurn(bool fromTimer, const std::string& hash) {
-    submit(
-        {{"type", "endTurn"}, {"owner", player_->id()}, {"fromTimer", fromTimer}, {"hash", hash}},
-        nullptr);
+    submit({.type = "endTurn", .owner = player_->id(), .fromTimer = fromTimer, .hash = hash},
+           nullptr);
 }
 
-void RemoteSendActions::submit(json::object message, const Action& action) {
-    message["turnCount"] = match_->matchData()->turnCount;
-    message["ordinal"] = match_->getActionOrdinal(player_->id());
+void RemoteSendActions::submit(wire::DoAction deed, const Action& action) {
+    deed.turnCount = match_->matchData()->turnCount;
+    deed.ordinal = match_->getActionOrdinal(player_->id());
+    const auto message = std::make_shared<json::object>();
+    if (action) write(*action, *message);
+    wire::write(deed, *message);
     match_->incrementActionOrdinal(player_->id());
-    backlog_.push_back({std::make_shared<json::object>(std::move(message)), action});
-    tell(ROUTE, backlog_.back().message);
+    backlog_.push_back({std::move(deed), message, action});
+    tell(wire::DoAction::ROUTE, message);
 }
 
 void RemoteSendActions::removeMostRecent() {
     if (backlog_.empty()) return;
-    match_->setActionOrdinal(player_->id(), toWhole(member(*backlog_.back().message, "ordinal")));
+    match_->setActionOrdinal(player_->id(), backlog_.back().deed.ordinal);
     backlog_.pop_back();
 }
 
-void RemoteSendActions::resend(const platform::Message& request) {
-    const std::int32_t from = toWhole(member(*request, "fromOrdinal"));
-    auto sent = std::ranges::find_if(backlog_, [&](const Sent& candidate) {
-        return toWhole(member(*candidate.message, "ordinal")) == from;
-    });
+void RemoteSendActions::resend(const wire::GetPreviousActions& request) {
+    auto sent = std::ranges::find(backlog_, request.fromOrdinal,
+                                  [](const Sent& each) { return each.deed.ordinal; });
     if (sent == backlog_.end()) return send(RealtimeEvent::RESYNC);
     const std::string requestId = ids_->generateRandomString(8);
     for (; sent != backlog_.end(); ++sent) {
         if (sent->action) write(*sent->action, *sent->message);
-        (*sent->message)["backlogRequestId"] = requestId;
-        tell(ROUTE, sent->message);
+        sent->deed.backlogRequestId = requestId;
+        wire::write(sent->deed, *sent->message);
+        tell(wire::DoAction::ROUTE, sent->message);
     }
 }
 
-void RemoteSendActions::onDesync(const platform::Message& message) {
-    if (match_->current() && toPlainText(member(*message, "matchId")) == match_->currentId()) {
-        send(RealtimeEvent::RESYNC);
-    }
+void RemoteSendActions::onDesync(const wire::ActionDesync& message) {
+    if (match_->current() && message.matchId == match_->currentId()) send(RealtimeEvent::RESYNC);
 }
 
 }  // namespace quill

@@ -21,15 +21,16 @@ public:
 
 private:
     struct Sent {
+        wire::DoAction deed;
         platform::Message message;
         Action action;  // null for the end of a turn
     };
 
     void actionDone(const Action& action);
     bool isForServer(const IAction& action) const;
-    void submit(json::object message, const Action& action);
-    void resend(const platform::Message& request);
-    void onDesync(const platform::Message& message);
+    void submit(wire::DoAction deed, const Action& action);
+    void resend(const wire::GetPreviousActions& request);
+    void onDesync(const wire::ActionDesync& message);
     void reset() { backlog_.clear(); }
 
     Inject<GenericIdService> ids_;

@@ -12,12 +12,6 @@ namespace quill {
 
 INJECTABLE(RemoteSendInterfaceFeedback)
 
-namespace {
-
-constexpr const char* ROUTE = "v2InterfaceEvent";
-
-}  // namespace
-
 void RemoteSendInterfaceFeedback::postConstruct() {
     using Feedback = RemoteSendInterfaceFeedback;
     listen(HudCardEvent::CARD_INSPECT, &Feedback::onInspect);
@@ -30,13 +24,13 @@ bool RemoteSendInterfaceFeedback::isWatched() const {
 }
 
 void RemoteSendInterfaceFeedback::sendCard(const char* type, std::int32_t place) {
-    if (isWatched()) tell(ROUTE, {{"type", type}, {"displayPosition", place}});
+    if (isWatched()) tell(wire::InterfaceEvent{.type = type, .displayPosition = place});
 }
 
 void RemoteSendInterfaceFeedback::onSelect(const Piece& piece) {
     if (!isWatched() || (!piece && !hasSelected_)) return;
     hasSelected_ = piece != nullptr;
-    tell(ROUTE, {{"type", "select"}, {"selected", textOrNull(piece ? piece->id() : "")}});
+    tell(wire::InterfaceEvent{.type = "select", .selected = piece ? piece->id() : ""});
 }
 
 }  // namespace quill

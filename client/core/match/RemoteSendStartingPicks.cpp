@@ -16,11 +16,8 @@ namespace quill {
 
 INJECTABLE(RemoteSendStartingPicks)
 
-using platform::member;
-
 namespace {
 
-constexpr const char* ROUTE = "replaceStartingPicks";
 constexpr double BETWEEN_REPEATS = 6;  // seconds
 constexpr double BETWEEN_FORCES = 10;
 
@@ -28,16 +25,16 @@ constexpr double BETWEEN_FORCES = 10;
 
 void RemoteSendStartingPicks::postConstruct() {
     listen(RealtimeEvent::RESYNC_COMPLETE, &RemoteSendStartingPicks::cancel);
-    socket_->addListener("startPicksComplete", life_, this, &RemoteSendStartingPicks::onComplete);
+    socket_->addListener(life_, this, &RemoteSendStartingPicks::onComplete);
 }
 
 void RemoteSendStartingPicks::send(const std::vector<std::int32_t>& replaceList) {
-    repeat(std::make_shared<json::object>(json::object{{"replaceList", writeList(replaceList)}}));
+    repeat({.replaceList = replaceList});
 }
 
-void RemoteSendStartingPicks::repeat(const platform::Message& message) {
-    tell(ROUTE, message);
-    after(BETWEEN_REPEATS, &RemoteSendStartingPicks::repeat, message);
+void RemoteSendStartingPicks::repeat(const wire::ReplacePicks& choice) {
+    tell(choice);
+    after(BETWEEN_REPEATS, &RemoteSendStartingPicks::repeat, choice);
 }
 
 void RemoteSendStartingPicks::cancel() { MatchTalk::cancel(&RemoteSendStartingPicks::repeat); }
@@ -45,42 +42,38 @@ void RemoteSendStartingPicks::cancel() { MatchTalk::cancel(&RemoteSendStartingPi
 void RemoteSendStartingPicks::forceStart() {
     if (clock_->seconds() < nextForce_) return;
     nextForce_ = clock_->seconds() + BETWEEN_FORCES;
-    tell(ROUTE, {{"force", true}});
+    tell(wire::ReplacePicks{.force = true});
 }
 
-void RemoteSendStartingPicks::onComplete(const platform::Message& message) {
+void RemoteSendStartingPicks::onComplete(const wire::PicksComplete& picks) {
     Match* match = match_->current();
-    if (!match || toPlainText(member(*message, "matchId")) != match->id) return;
-    const std::string user = toPlainText(member(*message, "forUser"));
+    if (!match || picks.matchId != match->id) return;
     // A choice that was sent again is answered again, perhaps when the match has begun.
-    if (!match_->waitingForPicks() && !match_->getStartingPicks(user)) return;
-    match->gameState = toPlainText(member(*message, "gameState"));
-    if (user == player_->id()) return takeOwn(*message);
-    takeOpponents(*message);
+    if (!match_->waitingForPicks() && !match_->getStartingPicks(picks.forUser)) return;
+    match->gameState = picks.gameState.value_or("");
+    if (picks.forUser == player_->id()) return takeOwn(picks);
+    takeOpponents(picks);
     MatchTalk::send(StartingPicksEvent::OPPONENT_RECEIVED);
 }
 
-void RemoteSendStartingPicks::takeOwn(const json::object& message) {
+void RemoteSendStartingPicks::takeOwn(const wire::PicksComplete& picks) {
     cancel();
-    const json::value deck = decipher(message, "deck");
+    const json::value deck = decipher(picks.deck);
     if (!deck.is_object()) return MatchTalk::send(MatchEvent::FORCE_EXIT);
+    const json::object message = wire::write(picks);
     match_->playerPickedStart(message, &deck.get_object());
-    if (const auto* opponents = member(message, "opponentReady").if_object()) {
-        takeOpponents(*opponents);
-    }
+    if (picks.opponentReady) takeOpponents(wire::read<wire::PicksComplete>(*picks.opponentReady));
     MatchTalk::send(StartingPicksEvent::OWN_RECEIVED, message);
 }
 
-void RemoteSendStartingPicks::takeOpponents(const json::object& message) {
-    const json::value deck = decipher(message, "deck");
-    const json::value hand = decipher(message, "spellHand");
-    match_->opponentPickedStart(message, deck.if_object(), hand.if_object());
+void RemoteSendStartingPicks::takeOpponents(const wire::PicksComplete& picks) {
+    const json::value deck = decipher(picks.deck);
+    const json::value hand = decipher(picks.spellHand);
+    match_->opponentPickedStart(wire::write(picks), deck.if_object(), hand.if_object());
 }
 
-json::value RemoteSendStartingPicks::decipher(const json::object& message,
-                                              std::string_view name) const {
-    const auto* text = member(message, name).if_string();
-    return text ? cipher_->decrypt(*text) : json::value();
+json::value RemoteSendStartingPicks::decipher(const json::value& text) const {
+    return text.is_string() ? cipher_->decrypt(text.get_string()) : json::value();
 }
 
 }  // namespace quill

@@ -25,12 +25,12 @@ public:
     void forceStart();
 
 private:
-    void repeat(const platform::Message& message);
-    void onComplete(const platform::Message& message);
-    void takeOwn(const json::object& message);
-    void takeOpponents(const json::object& message);
+    void repeat(const wire::ReplacePicks& choice);
+    void onComplete(const wire::PicksComplete& picks);
+    void takeOwn(const wire::PicksComplete& picks);
+    void takeOpponents(const wire::PicksComplete& picks);
     /// Null when nothing results.
-    json::value decipher(const json::object& message, std::string_view name) const;
+    json::value decipher(const json::value& text) const;
 
     Inject<DecryptCommunication> cipher_;
     Inject<platform::Clock> clock_;

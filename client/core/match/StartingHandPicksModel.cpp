@@ -2,9 +2,7 @@
 
 #include <cmath>
 
-#include "base/ServerLoaded.h"
 #include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "rules/state/match/MatchModel.h"
 
@@ -12,17 +10,14 @@ namespace quill {
 
 INJECTABLE(StartingHandPicksModel)
 
-using platform::member;
-
 void StartingHandPicksModel::postConstruct() {
-    socket_->addListener("startPicksBeginTimer", life_, this, &StartingHandPicksModel::begin);
+    socket_->addListener(life_, this, &StartingHandPicksModel::begin);
 }
 
-void StartingHandPicksModel::begin(const platform::Message& message) {
-    const std::string id = toPlainText(member(*message, "matchId"));
-    if (id.empty() || id != match_->currentId()) return;
-    matchId_ = id;
-    expireTime_ = clock_->seconds() + toWhole(member(*message, "turnExpiresIn"));
+void StartingHandPicksModel::begin(const wire::PicksTimer& timer) {
+    if (timer.matchId.empty() || timer.matchId != match_->currentId()) return;
+    matchId_ = timer.matchId;
+    expireTime_ = clock_->seconds() + timer.turnExpiresIn;
 }
 
 std::optional<std::int32_t> StartingHandPicksModel::secondsRemaining() const {

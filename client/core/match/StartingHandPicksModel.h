@@ -23,7 +23,7 @@ public:
     void stop() { matchId_.clear(); }
 
 private:
-    void begin(const platform::Message& message);
+    void begin(const wire::PicksTimer& timer);
 
     Inject<platform::Clock> clock_;
     std::string matchId_;    // of the match for which the clock runs

@@ -1,6 +1,5 @@
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 
-#include "base/Received.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
@@ -26,12 +25,11 @@ INJECTABLE(RealtimeMatchRequestHandler)
 void RealtimeMatchRequestHandler::postConstruct() {
     using Handler = RealtimeMatchRequestHandler;
     listen(NotificationsEvent::CHALLENGED, &Handler::onChallenged);
-    socket_->addListener("receivedMatchRequest", life_, this, &Handler::onMessage);
+    socket_->addListener(life_, this, &Handler::onMessage);
 }
 
-void RealtimeMatchRequestHandler::onMessage(const platform::Message& message) {
-    const Received challenge(message);
-    onChallenged({challenge.text("fromUser"), challenge.text("name"), challenge.text("gameMode")});
+void RealtimeMatchRequestHandler::onMessage(const wire::MatchRequested& request) {
+    onChallenged({request.fromUser, request.name, request.gameMode});
 }
 
 void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) {
@@ -75,9 +73,7 @@ void RealtimeMatchRequestHandler::cancelOtherChoice() {
 }
 
 void RealtimeMatchRequestHandler::decline(const MatchChallenge& challenge) {
-    socket_->send(
-        ServerName::MULTIPLAYER_SERVER, "declineRequest",
-        std::make_shared<json::object>(json::object{{"requestFrom", challenge.requestFrom}}));
+    socket_->send(ServerName::MULTIPLAYER_SERVER, wire::DeclineRequest{challenge.requestFrom});
 }
 
 }  // namespace quill

@@ -2,6 +2,7 @@
 
 #include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace quill {
 
@@ -23,7 +24,7 @@ public:
     void postConstruct();
 
 private:
-    void onMessage(const platform::Message& message);
+    void onMessage(const wire::MatchRequested& request);
     void onChallenged(const MatchChallenge& challenge);
     void show(const MatchChallenge& challenge);
     /// Whether the player is about to play against the same one.

@@ -16,8 +16,6 @@ namespace quill {
 
 INJECTABLE(RealtimeQueueManager)
 
-using platform::member;
-
 namespace {
 
 constexpr double PATIENCE = 12;  // seconds
@@ -37,9 +35,9 @@ constexpr struct {
 }  // namespace
 
 void RealtimeQueueManager::postConstruct() {
-    socket_->addListener("enteredMatchQueue", life_, this, &RealtimeQueueManager::onEntered);
-    socket_->addListener("enterQueueFailed", life_, this, &RealtimeQueueManager::onRefused);
-    socket_->addListener("matchRequestDeclined", life_, this, &RealtimeQueueManager::onDeclined);
+    socket_->addListener(life_, this, &RealtimeQueueManager::onEntered);
+    socket_->addListener(life_, this, &RealtimeQueueManager::onRefused);
+    socket_->addListener(life_, this, &RealtimeQueueManager::onDeclined);
 }
 
 void RealtimeQueueManager::start(MatchQueue queue, const std::string& attemptId) {
@@ -57,24 +55,23 @@ void RealtimeQueueManager::reconnect(const std::string& attemptId) {
     restart(PATIENCE, &RealtimeQueueManager::onTimeout);
 }
 
-void RealtimeQueueManager::onEntered(const platform::Message& message) {
-    const std::string attemptId = toPlainText(member(*message, "attemptId"));
+void RealtimeQueueManager::onEntered(const wire::EnteredQueue& message) {
     // A place for somebody who doesn't wait any more.
-    if (!attemptId.empty() && !isWaiting()) return send(StartMatchEvent::CANCEL_WAITING);
-    if (attemptId != attemptId_) return;
+    if (!message.attemptId.empty() && !isWaiting()) return send(StartMatchEvent::CANCEL_WAITING);
+    if (message.attemptId != attemptId_) return;
     if (!isReconnect_) {
-        const std::string type = toPlainText(member(*message, "type"));
-        if (type != "practice" && type != "scenario") showQueue(*message);
+        const bool isQueue = message.type != "practice" && message.type != "scenario";
+        if (isQueue) showQueue(message.averageTime.value_or(0));
         current_ = pending_;
     }
     endRequest();
     send(RealtimeEvent::QUEUE_UPDATE);
 }
 
-void RealtimeQueueManager::showQueue(const json::object& message) {
+void RealtimeQueueManager::showQueue(std::int32_t averageTime) {
     if (serverConfig_->waitForQueue) {
         const auto data = std::make_shared<DataMap>();
-        data->set("averageTime", toWhole(member(message, "averageTime")));
+        data->set("averageTime", averageTime);
         windows_->showWindow(Windows::QUEUE, data);
         return;
     }
@@ -83,17 +80,16 @@ void RealtimeQueueManager::showQueue(const json::object& message) {
     dialogs_->basicWithTitle(localeText(key + ".title"), localeText(key + ".body"));
 }
 
-bool RealtimeQueueManager::isOfOtherAttempt(const json::object& message) const {
-    const std::string attemptId = toPlainText(member(message, "attemptId"));
+bool RealtimeQueueManager::isOfOtherAttempt(const auto& message) const {
+    const std::string attemptId = message.attemptId.value_or("");
     return !attemptId.empty() && attemptId != attemptId_;
 }
 
-void RealtimeQueueManager::onRefused(const platform::Message& message) {
-    if (isOfOtherAttempt(*message)) return;
-    const std::string error = toPlainText(member(*message, "errorCode"));
-    const std::string reason = toPlainText(member(*message, "reason"));
+void RealtimeQueueManager::onRefused(const wire::EnterQueueFailed& message) {
+    if (isOfOtherAttempt(message)) return;
+    const std::string error = message.errorCode.value_or("");
     const auto* const refusal = std::ranges::find_if(REFUSALS, [&](const auto& each) {
-        return error.starts_with(each.why) || reason == each.why;
+        return error.starts_with(each.why) || message.reason == each.why;
     });
     dialogs_->basic(localeText(refusal->text));
     if (const auto comma = error.find(','); comma != error.npos) {
@@ -102,8 +98,8 @@ void RealtimeQueueManager::onRefused(const platform::Message& message) {
     leave();
 }
 
-void RealtimeQueueManager::onDeclined(const platform::Message& message) {
-    if (isOfOtherAttempt(*message)) return;
+void RealtimeQueueManager::onDeclined(const wire::RequestDeclined& message) {
+    if (isOfOtherAttempt(message)) return;
     dialogs_->basic(localeText("dialog.liveMatch.declined"));
     end();
 }

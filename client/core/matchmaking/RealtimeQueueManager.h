@@ -4,6 +4,7 @@
 
 #include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace quill {
 
@@ -42,13 +43,13 @@ public:
     bool isInCasualRandomQueue() const { return current_ == MatchQueue::CASUAL; }
 
 private:
-    void onEntered(const platform::Message& message);
-    void onRefused(const platform::Message& message);
-    void onDeclined(const platform::Message& message);
+    void onEntered(const wire::EnteredQueue& message);
+    void onRefused(const wire::EnterQueueFailed& message);
+    void onDeclined(const wire::RequestDeclined& message);
     void onTimeout();
 
-    bool isOfOtherAttempt(const json::object& message) const;
-    void showQueue(const json::object& message);
+    bool isOfOtherAttempt(const auto& message) const;
+    void showQueue(std::int32_t averageTime);
     void endRequest();
     void leave();
 

@@ -33,7 +33,7 @@ constexpr const char* RANDOM_DEFAULT_DECK = "__random_default";  // the server c
 }  // namespace
 
 void StartMatchModel::postConstruct() {
-    socket_->addListener("enterNewMatch", life_, this, &StartMatchModel::onNewMatch);
+    socket_->addListener(wire::EnterNewMatch::ROUTE, life_, this, &StartMatchModel::onNewMatch);
 }
 
 void StartMatchModel::onNewMatch(const platform::Message& message) {

@@ -1,7 +1,6 @@
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 
 #include "base/GenericIdService.h"
-#include "base/Received.h"
 #include "base/ServerLoaded.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/core/account/User.h"
@@ -26,14 +25,8 @@ INJECTABLE(StartRealTimeMatch)
 namespace {
 
 constexpr const char* GAME = ServerName::MULTIPLAYER_SERVER;
-constexpr const char* PRACTICE = "practiceMatch";
-constexpr const char* SCENARIO = "scenarioMatch";
 constexpr const char* DECLINED = "declined";  // in the place of a match's id
 constexpr double PATIENCE = 10;               // seconds
-
-platform::Message make(json::object message) {
-    return std::make_shared<json::object>(std::move(message));
-}
 
 MatchQueue queueOf(const MatchRequest& request) {
     if (request.opponent != MatchModel::MATCHMAKING) return MatchQueue::FRIEND;
@@ -46,10 +39,10 @@ MatchQueue queueOf(const MatchRequest& request) {
 void StartRealTimeMatch::postConstruct() {
     using Start = StartRealTimeMatch;
     listen(StartMatchEvent::CANCEL_WAITING, &Start::stopWaiting);
-    socket_->addListener("queueComplete", life_, this, &Start::onQueueComplete);
-    socket_->addListener("matchmakingMessage", life_, this, &Start::onMatchmaking);
-    socket_->addListener("enterQueueFailed", life_, this, &Start::onRefused);
-    socket_->addListener("updateStatus", life_, this, &Start::rejoin);
+    socket_->addListener(life_, this, &Start::onQueueComplete);
+    socket_->addListener(life_, this, &Start::onMatchmaking);
+    socket_->addListener(life_, this, &Start::onRefused);
+    socket_->addListener(life_, this, &Start::rejoin);
 }
 
 std::int32_t StartRealTimeMatch::timeInQueue() const {
@@ -81,35 +74,31 @@ void StartRealTimeMatch::execute(const MatchRequest& request) {
 std::string StartRealTimeMatch::join() {
     const std::string attempt = ids_->getNewId();
     if (queueOf(request_) == MatchQueue::FRIEND) {
-        socket_->send(GAME, "v2RequestMatch",
-                      make({{"deck", request_.deck},
-                            {"opponent", request_.opponent},
-                            {"name", user_->userName()},
-                            {"gameMode", textOrNull(request_.gameMode)},
-                            {"attemptId", attempt}}));
+        socket_->send(GAME, wire::RequestMatch{.deck = request_.deck,
+                                               .opponent = request_.opponent,
+                                               .name = user_->userName(),
+                                               .gameMode = request_.gameMode,
+                                               .attemptId = attempt});
     } else {
-        socket_->send(GAME, "enterQueue",
-                      make({{"deck", request_.deck},
-                            {"isRanked", request_.isRanked},
-                            {"isSealed", request_.isSealed},
-                            {"attemptId", attempt},
-                            {"v2Protocol", true}}));
+        socket_->send(GAME, wire::EnterQueue{.deck = request_.deck,
+                                             .isRanked = request_.isRanked,
+                                             .isSealed = request_.isSealed,
+                                             .attemptId = attempt});
     }
     return attempt;
 }
 
-void StartRealTimeMatch::rejoin(const platform::Message& message) {
-    const Received status(message);
-    const bool isKnown = status.flag("queue") || status.flag("waiting");
+void StartRealTimeMatch::rejoin(const wire::UpdateStatus& status) {
+    const bool isKnown = status.queue || status.waiting;
     if (!isKnown && queue_->isInQueue()) queue_->reconnect(join());
-    if (status.flag("queue") && !queue_->isWaiting()) stopWaiting();
+    if (status.queue && !queue_->isWaiting()) stopWaiting();
 }
 
 void StartRealTimeMatch::practiceMode(const std::string& deck, const std::string& faction) {
     leaveOldQueue();
     begin({.deck = deck, .opponent = AI});
     send(UPDATE_SOCKETS);
-    ask(PRACTICE, {{"deck", deck}, {"practiceOpponent", faction}});
+    ask(wire::PracticeMatch{deck, faction});
 }
 
 void StartRealTimeMatch::startScenario(const std::string& deck, const std::string& scenario) {
@@ -117,10 +106,11 @@ void StartRealTimeMatch::startScenario(const std::string& deck, const std::strin
     begin({.deck = deck, .opponent = AI});
     send(UPDATE_SOCKETS);
     beginLoadingForThis();
-    ask(SCENARIO, {{"deck", textOrNull(deck)}, {"scenario", scenario}});
+    ask(wire::ScenarioMatch{deck, scenario});
 }
 
-void StartRealTimeMatch::ask(const char* route, json::object message) {
+template <class Wish>
+void StartRealTimeMatch::ask(Wish wish) {
     isAsking_ = true;
     const auto onAnswered = [this](bool success) {
         isAsking_ = false;
@@ -128,24 +118,27 @@ void StartRealTimeMatch::ask(const char* route, json::object message) {
         if (!success) dialogs_->connectionError();
     };
     requests_->request(
-        route, make(std::move(message)), life_.guard(onAnswered),
+        Wish::ROUTE, std::make_shared<json::object>(wire::write(std::move(wish))),
+        life_.guard(onAnswered),
         {.timeout = PATIENCE, .serverName = serverConfig_->aiGameLocation, .noRetry = true});
 }
 
 void StartRealTimeMatch::onAnswered() {
-    for (const char* route : {PRACTICE, SCENARIO}) requests_->onSuccess(route);
+    for (const char* route : {wire::PracticeMatch::ROUTE, wire::ScenarioMatch::ROUTE}) {
+        requests_->onSuccess(route);
+    }
 }
 
 void StartRealTimeMatch::cancel() {
     if (start_) trackResult(false, true, timeInQueue());
-    socket_->send(GAME, "leaveQueue");
+    socket_->send(GAME, wire::LeaveQueue());
     queue_->cancel();
     forget();
 }
 
 void StartRealTimeMatch::stopWaiting() {
     onAnswered();
-    socket_->send(GAME, "leaveQueue");
+    socket_->send(GAME, wire::LeaveQueue());
     queue_->end();
     forget();
 }
@@ -156,22 +149,18 @@ void StartRealTimeMatch::forget() {
     send(UPDATE_SOCKETS);
 }
 
-void StartRealTimeMatch::onRefused(const platform::Message&) { onAnswered(); }
+void StartRealTimeMatch::onRefused(const wire::EnterQueueFailed&) { onAnswered(); }
 
-void StartRealTimeMatch::onQueueComplete(const platform::Message& message) {
-    const std::string matchId = Received(message).text("matchId");
-    if (!matchId.empty()) finish(matchId, GAME);
+void StartRealTimeMatch::onQueueComplete(const wire::QueueComplete& message) {
+    if (!message.matchId.empty()) finish(message.matchId, GAME);
 }
 
-void StartRealTimeMatch::onMatchmaking(const platform::Message& message) {
-    const Received made(message);
-    const std::string matchId = made.text("matchId");
-    const std::string serverName = made.text("serverId");
+void StartRealTimeMatch::onMatchmaking(const wire::MatchMade& made) {
     onAnswered();
-    if (!matchId.empty() && matchId != DECLINED) {
-        list_->addRealtimeMatch(matchId, serverName, made.record("match").values());
+    if (!made.matchId.empty() && made.matchId != DECLINED) {
+        list_->addRealtimeMatch(made.matchId, made.serverId, made.match);
     }
-    finish(matchId, serverName);
+    finish(made.matchId, made.serverId);
 }
 
 // Whatever became of the wait: a match that was made is played.

@@ -5,7 +5,8 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/Json.h"
+#include "platform/data/JsonFwd.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace platform {
 class Clock;
@@ -63,17 +64,18 @@ private:
     void begin(const MatchRequest& request);
     void leaveOldQueue();
     /// For a match against the computer.
-    void ask(const char* route, json::object message);
+    template <class Wish>
+    void ask(Wish wish);
     void onAnswered();
     /// Returns the id of this attempt.
     std::string join();
-    void rejoin(const platform::Message& message);
+    void rejoin(const wire::UpdateStatus& status);
     void stopWaiting();
     void forget();
 
-    void onQueueComplete(const platform::Message& message);
-    void onMatchmaking(const platform::Message& message);
-    void onRefused(const platform::Message& message);
+    void onQueueComplete(const wire::QueueComplete& message);
+    void onMatchmaking(const wire::MatchMade& made);
+    void onRefused(const wire::EnterQueueFailed& message);
     void finish(const std::string& matchId, const std::string& serverName);
     void goToMatch(const std::string& matchId, const std::string& serverName);
     void trackResult(bool success, bool cancelled, std::int32_t seconds);

@@ -23,8 +23,6 @@ namespace quill {
 
 INJECTABLE(RemoteEndTurn)
 
-using platform::member;
-
 namespace {
 
 constexpr double PATIENCE = 10;  // seconds, for the server's verdict
@@ -35,8 +33,8 @@ constexpr double BETWEEN_EXPIRIES = 10;
 void RemoteEndTurn::postConstruct() {
     listen(RealtimeEvent::TIME_EXPIRED, &RemoteEndTurn::onTimeExpired);
     listen(MatchEvent::RESET, &RemoteEndTurn::reset);
-    socket_->addListener("v2TurnAccepted", life_, this, &RemoteEndTurn::onAccepted);
-    socket_->addListener("v2TurnRejected", life_, this, &RemoteEndTurn::onRejected);
+    socket_->addListener(life_, this, &RemoteEndTurn::onAccepted);
+    socket_->addListener(life_, this, &RemoteEndTurn::onRejected);
 }
 
 void RemoteEndTurn::ask(const std::shared_ptr<EndTurnAction>& action,
@@ -49,27 +47,25 @@ void RemoteEndTurn::ask(const std::shared_ptr<EndTurnAction>& action,
     restart(PATIENCE, &RemoteEndTurn::onSilence);
 }
 
-bool RemoteEndTurn::isVerdict(const json::object& message, const json::object& ofTurn) const {
-    return answer_ && isForMatch(message) && isOwnTurn() &&
-           toWhole(member(ofTurn, "turnCount")) == match_->matchData()->turnCount;
+bool RemoteEndTurn::isVerdict(const auto& message, std::int32_t turn) const {
+    return answer_ && isForMatch(message) && isOwnTurn() && turn == match_->matchData()->turnCount;
 }
 
-void RemoteEndTurn::onAccepted(const platform::Message& message) {
-    const auto* action = member(*message, "action").if_object();
-    if (!action || !isVerdict(*message, *action)) return;
-    const std::int32_t turn = toWhole(member(*action, "turnCount"));
-    match_->matchData()->loadChance(*action, turn);
-    timer_->setExpires(toWhole(member(*action, "turnExpiresIn")), turn + 1);
+void RemoteEndTurn::onAccepted(const wire::TurnAccepted& message) {
+    const auto end = wire::read<wire::Deed>(message.action);
+    if (message.action.empty() || !isVerdict(message, end.turnCount)) return;
+    match_->matchData()->loadChance(message.action, end.turnCount);
+    timer_->setExpires(end.turnExpiresIn.value_or(0), end.turnCount + 1);
     finish(true);
 }
 
-void RemoteEndTurn::onRejected(const platform::Message& message) {
-    if (!isVerdict(*message, *message)) return;
-    const std::int32_t seconds = toWhole(member(*message, "turnExpiresIn"));
+void RemoteEndTurn::onRejected(const wire::TurnRejected& message) {
+    if (!isVerdict(message, message.turnCount)) return;
+    const std::int32_t seconds = message.turnExpiresIn;
     if (seconds != 0) timer_->setExpires(seconds, match_->matchData()->turnCount);
     sender_->removeMostRecent();
     finish(false);
-    if (isSomething(member(*message, "mustSync"))) send(RealtimeEvent::RESYNC);
+    if (message.mustSync) send(RealtimeEvent::RESYNC);
 }
 
 void RemoteEndTurn::onSilence() {
@@ -94,8 +90,8 @@ void RemoteEndTurn::onTimeExpired() {
     nextExpiry_ = now + BETWEEN_EXPIRIES;
     if (isOwnTurn()) return turn_->submit(true);
     const std::string opponent = match_->getCurrentOpponent(player_->id());
-    tell("v2ForceSwitchTurn", {{"fullSync", !display_->showing()},
-                               {"expectedOrdinal", match_->getActionOrdinal(opponent)}});
+    tell(wire::ForceSwitchTurn{.fullSync = !display_->showing(),
+                               .expectedOrdinal = match_->getActionOrdinal(opponent)});
 }
 
 }  // namespace quill

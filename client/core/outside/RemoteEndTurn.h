@@ -26,9 +26,9 @@ public:
              const std::function<void(bool isAccepted)>& answer) override;
 
 private:
-    void onAccepted(const platform::Message& message);
-    void onRejected(const platform::Message& message);
-    bool isVerdict(const json::object& message, const json::object& ofTurn) const;
+    void onAccepted(const wire::TurnAccepted& message);
+    void onRejected(const wire::TurnRejected& message);
+    bool isVerdict(const auto& message, std::int32_t turn) const;
     void onSilence();
     void finish(bool isAccepted);
     void reset() { finish(false); }

@@ -13,6 +13,7 @@
 #include "client/framework/sockets/RouteListener.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
+#include "wire/Record.h"
 
 namespace quill {
 
@@ -49,6 +50,16 @@ public:
                        {life.watch(), platform::Callee(static_cast<const Class*>(owner), method),
                         [owner, method](const auto& message) { (owner->*method)(message); }});
     }
+    /// The same for a method that takes the message's record: that one names the route.
+    template <class Owner, class Class, wire::IsMessage Message>
+    void addListener(const platform::Lifetime& life, Owner* owner,
+                     void (Class::*method)(const Message&)) {
+        listeners_.add(Message::ROUTE,
+                       {life.watch(), platform::Callee(static_cast<const Class*>(owner), method),
+                        [owner, method](const auto& message) {
+                            (owner->*method)(wire::read<Message>(*message));
+                        }});
+    }
     template <class Owner, class Class>
     void removeEventListener(std::string_view route, Owner* owner,
                              void (Class::*method)(const platform::Message&)) {
@@ -58,6 +69,12 @@ public:
     /// Writes the route into the message and sends it, or keeps it until the server is connected.
     /// Its sender may change it until then. Without an account the message is dropped.
     void send(std::string_view serverId, const std::string& route, platform::Message data = {});
+
+    template <wire::IsMessage Message>
+    void send(std::string_view serverId, Message message) {
+        send(serverId, Message::ROUTE,
+             std::make_shared<json::object>(wire::write(std::move(message))));
+    }
 
     // These three are for known names only.
     void startConnection(std::string_view serverName);

@@ -1,0 +1,174 @@
+#pragma once
+
+#include <algorithm>
+#include <boost/describe/class.hpp>
+#include <boost/describe/members.hpp>
+#include <boost/mp11/algorithm.hpp>
+#include <boost/pfr/tuple_size.hpp>
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "base/JsonLists.h"
+#include "base/Received.h"
+#include "platform/data/Json.h"
+
+/// A message is a plain record: ROUTE is its name, and its fields are called as on the way.
+///
+///     struct GetMatch {
+///         static constexpr const char* ROUTE = "getMatch";
+///         std::string matchId;
+///     };
+///     BOOST_DESCRIBE_STRUCT(GetMatch, (), (matchId))
+///
+/// Who reads one gets a value of the field's own kind, whatever came, and an empty one when nothing
+/// did. Only an optional field tells the difference, and only that can be left out of a message.
+/// The fields travel in the order of the list.
+namespace wire {
+
+template <std::size_t LENGTH>
+struct Name {
+    consteval Name(const char (&from)[LENGTH]) { std::copy_n(from, LENGTH, text); }
+    char text[LENGTH];
+};
+
+/// A message without fields, or one whose fields are others' matter.
+template <Name NAME>
+struct Bare {
+    static constexpr const char* ROUTE = NAME.text;
+};
+
+/// Goes as null when it is empty.
+struct TextOrNull : std::string {
+    using std::string::string;
+    TextOrNull(std::string text) : std::string(std::move(text)) {}
+};
+
+template <class Type>
+concept IsRecord = std::is_aggregate_v<Type> && std::is_class_v<Type>;
+template <class Type>
+concept IsMessage = IsRecord<Type> && requires {
+    Type::ROUTE;
+};
+
+template <class Record, class Visit>
+void eachField(Record& record, Visit visit) {
+    if constexpr (!std::is_empty_v<Record>) {
+        using Fields = boost::describe::describe_members<Record, boost::describe::mod_public>;
+        static_assert(boost::mp11::mp_size<Fields>::value == boost::pfr::tuple_size_v<Record>,
+                      "the list below the record lacks a field");
+        boost::mp11::mp_for_each<Fields>(
+            [&](auto field) { visit(field.name, record.*field.pointer); });
+    }
+}
+
+template <IsRecord Record>
+Record read(const quill::Received& message);
+template <IsRecord Record>
+json::object write(Record record);
+
+// ---- One field ----
+
+inline void readField(const quill::Received& from, std::string_view name, bool& field) {
+    field = from.flag(name);
+}
+inline void readField(const quill::Received& from, std::string_view name, std::int32_t& field) {
+    field = from.whole(name);
+}
+inline void readField(const quill::Received& from, std::string_view name, double& field) {
+    field = from.number(name);
+}
+inline void readField(const quill::Received& from, std::string_view name, std::string& field) {
+    field = from.text(name);
+}
+inline void readField(const quill::Received& from, std::string_view name, json::value& field) {
+    field = from.at(name);
+}
+inline void readField(const quill::Received& from, std::string_view name, json::object& field) {
+    field = from.record(name).values();
+}
+inline void readField(const quill::Received& from, std::string_view name,
+                      std::vector<std::int32_t>& field) {
+    field = quill::readWholes(from.at(name));
+}
+inline void readField(const quill::Received& from, std::string_view name,
+                      std::vector<std::string>& field) {
+    field = from.texts(name);
+}
+template <IsRecord Record>
+void readField(const quill::Received& from, std::string_view name, Record& field) {
+    field = read<Record>(from.record(name));
+}
+template <IsRecord Record>
+void readField(const quill::Received& from, std::string_view name, std::vector<Record>& field) {
+    for (const quill::Received& each : from.records(name)) field.push_back(read<Record>(each));
+}
+template <class Field>
+void readField(const quill::Received& from, std::string_view name, std::optional<Field>& field) {
+    if (from.has(name)) readField(from, name, field.emplace());
+}
+
+template <class Field>
+void writeField(json::object& to, std::string_view name, Field field) {
+    to[name] = std::move(field);
+}
+inline void writeField(json::object& to, std::string_view name, TextOrNull field) {
+    to[name] = quill::textOrNull(field);
+}
+template <IsRecord Record>
+void writeField(json::object& to, std::string_view name, Record field) {
+    to[name] = write(std::move(field));
+}
+template <class Item>
+void writeField(json::object& to, std::string_view name, std::vector<Item> field) {
+    json::array& list = to[name].emplace_array();
+    for (Item& item : field) {
+        if constexpr (IsRecord<Item>) {
+            list.push_back(write(std::move(item)));
+        } else {
+            list.emplace_back(std::move(item));
+        }
+    }
+}
+template <class Field>
+void writeField(json::object& to, std::string_view name, std::optional<Field> field) {
+    if (field) writeField(to, name, std::move(*field));
+}
+
+// ---- All of them ----
+
+template <IsRecord Record>
+Record read(const quill::Received& message) {
+    Record record;
+    eachField(record, [&](const char* name, auto& field) { readField(message, name, field); });
+    return record;
+}
+
+template <IsRecord Record>
+Record read(const json::object& message) {
+    // Only for a look at it: nobody owns it through this.
+    return read<Record>(
+        quill::Received(std::shared_ptr<const json::object>(std::shared_ptr<void>(), &message)));
+}
+
+/// Adds the fields to what is there already.
+template <IsRecord Record>
+void write(Record record, json::object& to) {
+    eachField(record,
+              [&](const char* name, auto& field) { writeField(to, name, std::move(field)); });
+}
+
+template <IsRecord Record>
+json::object write(Record record) {
+    json::object message;
+    write(std::move(record), message);
+    return message;
+}
+
+}  // namespace wire
