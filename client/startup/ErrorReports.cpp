@@ -69,7 +69,7 @@ void ErrorReports::onFatalError(const LoggedError& error) {
 
 void ErrorReports::showFatalAlert() {
     crashed_ = true;
-    dialogs_->last("A fatal error has occurred. Please restart the app to continue.");
+    dialogs_->last("Something has torn this page. Please start the game again!");
     viewControl_->getScreenLockObject()->lock();
 }
 

@@ -39,7 +39,7 @@ constexpr Row ROWS[] = {
      "card_warlocks_shiny:qm_card_front_warlocks card_druids_shiny:qm_card_druid "
      "card_frame_foil card_edge miniCard_foil deckEditorDeckBar friendDeleteButton "
      "friendManagerTextBox "
-     "inviteFriendsButton dailyDealButton purse"},
+     "inviteFriendsButton dailyDealButton purse confirmWindowSkip"},
     {"ui-everywhere", 0.77, 0.77,
      "cardSet_margins_common:qm_card_set_icon_core_common "
      "cardSet_margins_rare:qm_card_set_icon_core_rare "

@@ -157,7 +157,7 @@ void announceTrap(Screens& screens) {
                                                            screens.match().getSpells("ben")[0]);
     screens.send(quill::ActionEvent::SHOW_CARD, cast);
     screens.advance(0.5);
-    screens.send(quill::CENTER_FLYUP, {"Trap card activated!"});
+    screens.send(quill::CENTER_FLYUP, {"A trap has snapped!"});
     screens.advance(0.5);
     screens.keep("trap");
     screens.send(quill::ActionEvent::UNSHOW_CARD, cast);

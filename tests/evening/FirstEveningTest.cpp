@@ -95,15 +95,15 @@ protected:
 
     void signUp(std::string_view name, std::string_view address, std::string_view password) {
         enter(NAME_FIELD, name, "Enter");
-        enter(FIELD, address, "Submit");
-        enter(FIELD, password, "Submit");
+        enter(FIELD, address, "Go On");
+        enter(FIELD, password, "Go On");
     }
     void logIn(std::string_view name, std::string_view password) {
         school.advance(4);
         pupil.tap(NOWHERE);
         tap("Log In");
-        enter(FIELD, name, "Submit");
-        enter(FIELD, password, "Submit");
+        enter(FIELD, name, "Go On");
+        enter(FIELD, password, "Go On");
         ASSERT_TRUE(school.wait([&] { return pupil.isHome(); }, 30));
         school.advance(3);
         look(std::string(name));
@@ -197,7 +197,7 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     pupil.tap(CREATE_DECK);
     school.advance(2);
     tap("Back");
-    tap("Fill it");
+    tap("Fill It");
     school.advance(12);
     tap("Close");
     tap("Back");

@@ -1,6 +1,7 @@
 #include "client/core/collection/CardSearch.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/LocalizedCMSText.h"
@@ -19,7 +20,12 @@ INJECTABLE(CardSearch)
 
 namespace {
 
+/// In small letters, and with the plain quotes that keyboards have.
 std::string lower(std::string text) {
+    constexpr std::string_view QUOTE = "’";
+    for (std::size_t at = 0; (at = text.find(QUOTE, at)) != text.npos; ++at) {
+        text.replace(at, QUOTE.size(), "'");
+    }
     std::ranges::transform(text, text.begin(), [](unsigned char letter) {
         return letter < 0x80 ? static_cast<char>(std::tolower(letter)) : static_cast<char>(letter);
     });

@@ -17,8 +17,8 @@ namespace {
 
 constexpr const char* REPO = "rateBox";
 constexpr const char* SHOWN = "shown";
-constexpr const char* TITLE = "Rate this App";
-constexpr const char* MESSAGE = "If you like this game, please support us with a rating!";
+constexpr const char* TITLE = "Rate This Game";
+constexpr const char* MESSAGE = "If you like this game, please tell others, too!";
 constexpr double A_MOMENT = 1;  // seconds
 
 }  // namespace
@@ -27,8 +27,8 @@ void ApplicationRatingService::postConstruct() {
     const bool exists = prompt_->create({.title = TITLE,
                                          .message = MESSAGE,
                                          .rateLabel = "Rate Now",
-                                         .notNowLabel = "Not now",
-                                         .neverLabel = "Don't ask again",
+                                         .notNowLabel = "Not Now",
+                                         .neverLabel = "Don’t Ask Again",
                                          .launches = 3,
                                          .events = 0,
                                          .daysOfUse = 2,

@@ -96,7 +96,7 @@ void EnterUserNameWindow::addButtons(Group& page) {
     page.addButton("confirmWindowConfirm", localeText("login.name.enter"), x, Y,
                    {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });
     if (isRequired()) return;
-    page.addButton("confirmWindowCancel", localeText("login.name.skip"), 280, Y,
+    page.addButton("confirmWindowSkip", localeText("login.name.skip"), 280, Y,
                    {.sound = ClickSounds::NAVIGATE}, [this] { skip(); });
 }
 

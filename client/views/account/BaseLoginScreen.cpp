@@ -35,7 +35,7 @@ void BaseLoginScreen::compose() {
     addWayBack([this] { send(MenuEvent::BACK); });
     if (!showSkipButton()) return;
     addDocked(Dock::BOTTOM_RIGHT)
-        ->addButton("confirmWindowCancel", localeText("login.common.skip"), -190, -90,
+        ->addButton("confirmWindowSkip", localeText("login.common.skip"), -190, -90,
                     {.sound = ClickSounds::NAVIGATE}, [this] { onSkipButtonClick(); });
 }
 

@@ -162,7 +162,8 @@ TEST_F(CollectionTest, WordsFindCards) {
         const char* left;
     } rows[] = {
         {"GOOSE", "deckhand", "archer"},            // in the title
-        {"tiles far", "archer", "deckhand"},        // in the text
+        {"three tiles", "archer", "deckhand"},      // in the text
+        {"printer's", "printers_devil", "archer"},  // as keyboards write it
         {"epic", "bell_giant", "griffon"},          // a rarity
         {"knight", "squire", "broadside"},          // a kind of creature
         {"building", "guard_tower", "lancer"},      //

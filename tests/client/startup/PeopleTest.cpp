@@ -82,7 +82,7 @@ protected:
         enter(password);
     }
     void logIn(const std::string& name, const std::string& password) {
-        press("Tap to march!");
+        press("Tap to March!");
         press("Log In");
         enter(name);
         enter(password);
@@ -110,7 +110,7 @@ TEST_F(PeopleTest, ShareADeviceWithoutATraceOfEachOther) {
     signUp("Benedict", "secret of Benedict");
     openFriends();
     enter("annabel");
-    EXPECT_THAT(words(), HasSubstr("A friend request has been sent to Annabel."));
+    EXPECT_THAT(words(), HasSubstr("Your request is on its way to Annabel."));
     logOut();
 
     logIn("Annabel", "secret of Benedict");

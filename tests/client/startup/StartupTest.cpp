@@ -94,7 +94,7 @@ TEST_F(Startup, PlayersLearnOfAFatalErrorAlsoWithoutAServer) {
     ASSERT_TRUE(windows.isShown(Windows::ALERT_DIALOG));
     const auto alert = windows.showWindow(Windows::ALERT_DIALOG);
     EXPECT_EQ(alert->externalData()->text("text"),
-              "A fatal error has occurred. Please restart the app to continue.");
+              "Something has torn this page. Please start the game again!");
     EXPECT_TRUE(client.get<ViewController>().isLocked());
 }
 
