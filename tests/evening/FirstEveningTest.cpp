@@ -93,10 +93,11 @@ protected:
         tap(button);
     }
 
-    void signUp(std::string_view name, std::string_view address, std::string_view password) {
-        enter(NAME_FIELD, name, "Enter");
+    /// So that others on this device, and oneself on another, can log in.
+    void secure(std::string_view address, std::string_view password) {
         enter(FIELD, address, "Go On");
         enter(FIELD, password, "Go On");
+        tap("Back");
     }
     void logIn(std::string_view name, std::string_view password) {
         school.advance(4);
@@ -204,7 +205,7 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     tapBeside();  // past Dame Maud
 
     tap("Practice");
-    signUp("Anna 1", "anna@example.com", "hare and snail");
+    enter(NAME_FIELD, "Anna 1", "Enter");
     tap("Margin Guard #2");
     tap("Battle");
     playToTheEnd();
@@ -227,14 +228,19 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     if (!isAt(States::START_SCREEN)) tap("Back");
     if (album) playInATournament();
 
+    tap("Options");
+    tap("Account");
+    tap("Add E-mail");
+    secure("anna@example.com", "hare and snail");
+
     const Belongings owned = belongings();
     school.changeDevice();
     ASSERT_TRUE(pupil.comeIn());
     pupil.leave();
     tap("Options");
     tap("Account");
-    signUp("Bert 2", "bert@example.com", "snail and hare");
-    tap("Back");
+    enter(NAME_FIELD, "Bert 2", "Enter");
+    secure("bert@example.com", "snail and hare");
     logOut();
 
     logIn("Anna 1", "hare and snail");
