@@ -92,11 +92,11 @@ void EnterUserNameWindow::compose() {
 
 void EnterUserNameWindow::addButtons(Group& page) {
     constexpr double Y = 330;
-    const double x = isRequired() ? 371 : 462;
+    const double x = isRequired() ? 374 : 465;
     page.addButton("confirmWindowConfirm", localeText("login.name.enter"), x, Y,
                    {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });
     if (isRequired()) return;
-    page.addButton("confirmWindowSkip", localeText("login.name.skip"), 280, Y,
+    page.addButton("confirmWindowSkip", localeText("login.name.skip"), 283, Y,
                    {.sound = ClickSounds::NAVIGATE}, [this] { skip(); });
 }
 

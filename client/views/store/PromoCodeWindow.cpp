@@ -24,7 +24,7 @@ void PromoCodeWindow::compose() {
     field_->input().setMaxChars(LONGEST_CODE);
     centre(page->addText(localeText("promoCode.body"), 450, 341,
                          {.color = Letters::BROWN, .width = 640}));
-    page->addButton("loginButton", localeText("login.common.submit"), 355, 384,
+    page->addButton("loginButton", localeText("login.common.submit"), 358, 384,
                     {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { submit(); });
 }
 
