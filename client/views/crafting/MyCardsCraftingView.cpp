@@ -180,9 +180,9 @@ void MyCardsCraftingView::updateDeals() {
         centre(deal.price);
         isOpen ? deal.button->showAsEnabled() : deal.button->showAsDisabled();
     };
-    show(scrape_, SCRAPE_X, "+" + std::to_string(deals->sellPrice), deals->canDisenchant);
+    show(scrape_, SCRAPE_X, "+" + NumberUtil::commas(deals->sellPrice), deals->canDisenchant);
     show(write_, deals->showsDisenchant ? WRITE_X : WRITE_ALONE_X,
-         std::to_string(deals->craftPrice), deals->canCraft);
+         NumberUtil::commas(deals->craftPrice), deals->canCraft);
     scrape_.button->setVisible(deals->showsDisenchant);
     updateCleanup();
 }

@@ -1,5 +1,6 @@
 #include "client/views/quests/DrawQuestEntry.h"
 
+#include "base/Util.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/quests/PurchaseInstantQuest.h"
 #include "client/core/quests/UserQuestsModel.h"
@@ -57,7 +58,7 @@ void DrawQuestEntry::fillForSale(QuestEntry& row) {
     const auto price = row.addPart<Amount>(
         PLACE.x + PRICE.x, PLACE.y + PRICE.y,
         Amount::Look{.coin = "questBuyButtonIcon", .size = 20, .coinFirst = true});
-    price->setText(std::to_string(serverConfig_->newQuestSilverPrice));
+    price->setNumber(serverConfig_->newQuestSilverPrice);
 }
 
 void DrawQuestEntry::fill(QuestEntry& row, const UserQuest& quest, const Delete& onDelete) {
@@ -124,7 +125,7 @@ void DrawQuestEntry::showPrize(Group& place, const UserQuest& quest) {
         Group::centre(place.addImage("questLogPackIcon"));
         amount = quest.packReward;
     }
-    setDockPivot(*place.addText(std::to_string(amount), NUMBER_X, 0,
+    setDockPivot(*place.addText(NumberUtil::commas(amount), NUMBER_X, 0,
                                 {.size = 30, .align = platform::TextAlign::LEFT}),
                  Dock::CENTER_LEFT);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Injector.h"
+#include "base/Util.h"
 #include "client/core/ranks/RanksModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
@@ -83,7 +84,7 @@ std::shared_ptr<RankBadge> DrawRankBadge::createStars(std::int32_t score) {
     const auto badge = make();
     badge->isBadge = false;
     const auto star = badge->addImage("starRankDispay");
-    Composer::centre(badge->addText(std::to_string(score), star->width() / 2,
+    Composer::centre(badge->addText(NumberUtil::commas(score), star->width() / 2,
                                     star->height() / 2 + 3, {.size = 22}));
     setDockPivot(*badge, Dock::CENTER);
     return badge;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/ServerLoaded.h"
+#include "base/Util.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -159,7 +160,7 @@ std::shared_ptr<platform::Image> EndOfGamePopup::addGain(Group& row, const char*
     const double left = row.children().empty() ? 0 : row.width() + APART;
     const auto icon = row.addImage(picture, left, 0);
     icon->setScale(icon->scaleX() * scale);
-    row.addText((amount > 0 ? "+" : "") + std::to_string(amount), left + icon->width() + GAP, 7,
+    row.addText((amount > 0 ? "+" : "") + NumberUtil::commas(amount), left + icon->width() + GAP, 7,
                 {.size = 36, .align = TextAlign::LEFT});
     return icon;
 }
