@@ -15,6 +15,7 @@
 #include "client/ui/list/ScrollArrows.h"
 #include "client/ui/list/Scroller.h"
 #include "client/views/chat/MessageDisplay.h"
+#include "client/views/screens/MaudsBox.h"
 
 namespace quill {
 
@@ -43,6 +44,8 @@ void MessagesPopup::compose() {
     column_->setPivotX(LIST_WIDTH / 2);  // lists hang their items on the middle
     list_ = page->addScrolled(column_, 34, 97, LIST_WIDTH, 404);
     list_->mouseWheelSpeed = 250;
+    nothing_ =
+        page->addPart<MaudsBox>(440 - MaudsBox::SIZE.x / 2, 190, localeText("sendMessage.none"));
     page->addPart<ScrollArrows>(
         0, 0, list_,
         ScrollArrows::Look{.back = {756, 50}, .on = {800, 44}, .step = 2, .rowHeight = 92});
@@ -90,6 +93,7 @@ void MessagesPopup::refresh() {
     const bool wasAtEnd = list_->isAtEnd();
     const std::size_t before = lines_.size();
     const auto messages = chats_->getMessagesWithFriend(friend_);
+    nothing_->setVisible(messages.empty());
     const bool isOwnNews = showLines(messages);
     if (before > 0 && (wasAtEnd || isOwnNews)) list_->scrollToEnd(true);
     markAsRead(messages);

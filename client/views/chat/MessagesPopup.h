@@ -40,6 +40,7 @@ private:
     Inject<UserFriendsModel> friends_;
     std::string friend_;  // their id
     std::shared_ptr<Scroller> list_;
+    std::shared_ptr<Group> nothing_;  // stands there until something is written
     std::shared_ptr<Group> column_;
     std::map<std::string, std::shared_ptr<MessageDisplay>> lines_;  // by sender and guid
     std::shared_ptr<TextField> field_;

@@ -22,6 +22,7 @@
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/chat/MessagesPopup.h"
 #include "client/views/friends/DrawFriend.h"
+#include "client/views/screens/MaudsBox.h"
 
 namespace quill {
 
@@ -85,6 +86,7 @@ void FriendManagerPopup::addFriends(Group& page) {
              [this](platform::DisplayObject& row, const FriendPtr& who) {
                  rows_->update(static_cast<FriendSprite&>(row), *who);
              }});
+    alone_ = page.addPart<MaudsBox>(345 - MaudsBox::SIZE.x / 2, 250, localeText("friends.none"));
     page.addPart<ScrollArrows>(
         0, 0, list_.view(),
         ScrollArrows::Look{.back = {566, 38}, .on = {610, 32}, .step = 2, .rowHeight = 92});
@@ -101,6 +103,7 @@ void FriendManagerPopup::refresh() {
     std::ranges::stable_sort(friends, std::ranges::greater(), [](const FriendPtr& who) {
         return std::tuple(who->unreadMessages > 0, who->online, who->points);
     });
+    alone_->setVisible(friends.empty());
     list_.setRows(std::move(friends));
 }
 

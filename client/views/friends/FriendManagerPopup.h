@@ -47,6 +47,7 @@ private:
     Inject<UserFriendsModel> friends_;
     Inject<WindowController> windows_;
     List<FriendPtr> list_;
+    std::shared_ptr<Group> alone_;  // what is said to who has none
     std::shared_ptr<TextField> search_;
 };
 

@@ -11,6 +11,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
 #include "client/views/ranks/DrawRankBadge.h"
+#include "client/views/screens/MaudsBox.h"
 
 namespace quill {
 
@@ -44,7 +45,8 @@ void ReplaysPopup::compose() {
     const auto cover = addPage();
     centre(cover->addText(localeText("replays.title"), centerX() - 3, 66, {.size = 40}));
     if (loader_->getReplays().empty()) {
-        centre(cover->addText(localeText("replays.none"), centerX() - 3, 320, {.width = 400}));
+        cover->addPart<MaudsBox>(centerX() - 3 - MaudsBox::SIZE.x / 2, 220,
+                                 localeText("replays.none"));
     }
     list_ = cover->addList<Replay>(
         ROWS.x, ROWS.y, ROWS_WIDTH, ROWS_HEIGHT, {.gapY = 8, .scrollY = true, .centerH = true},

@@ -9,6 +9,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/views/match/FindHud.h"
 #include "client/views/match/HudUpperLeftV2.h"
+#include "client/views/screens/MaudsBox.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -18,12 +19,8 @@ INJECTABLE(NuxDialog)
 namespace {
 
 // Design units.
-constexpr platform::Point SIZE{396, 200};
 constexpr platform::Point SEEN{390, 186};  // of it; the rest is shadow
 constexpr platform::Rectangle COVER{18, 22, 370, 162};
-constexpr platform::Point LETTERS{183, SIZE.y / 2};
-constexpr double LETTERS_WIDTH = 189;
-constexpr double LETTERS_SIZE = 25;
 constexpr double QUILL = 82;         // what one sees of it
 constexpr double QUILL_ASLANT = 50;  // the same at a corner, to the side and down
 
@@ -71,12 +68,9 @@ void NuxDialog::say(const std::string& text, std::string_view temper, const NuxT
         const platform::Point way = wayTo(side_);
         quill->setRotation(std::atan2(way.x, -way.y));
     }
-    page_ = box_->addGroup();
     const bool hasTempers = sheets_->has("ui-tutorial");
-    page_->addImage(temper.empty() || !hasTempers ? "nux-frame" : temper);
-    const auto letters =
-        page_->addText(text, LETTERS.x, LETTERS.y, {.size = LETTERS_SIZE, .width = LETTERS_WIDTH});
-    letters->setY(LETTERS.y - letters->measure().height / 2);
+    page_ =
+        box_->addPart<MaudsBox>(0, 0, text, temper.empty() || !hasTempers ? "nux-frame" : temper);
     follow();
 }
 
