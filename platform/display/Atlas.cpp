@@ -59,13 +59,4 @@ std::vector<std::shared_ptr<Texture>> Atlas::startingWith(std::string_view prefi
     return found;
 }
 
-std::vector<std::string> Atlas::namesStartingWith(std::string_view prefix) const {
-    std::vector<std::string> found;
-    for (auto part = parts_.lower_bound(prefix);
-         part != parts_.end() && part->first.starts_with(prefix); ++part) {
-        found.push_back(part->first);
-    }
-    return found;
-}
-
 }  // namespace platform

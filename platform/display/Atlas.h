@@ -32,7 +32,6 @@ public:
     std::shared_ptr<Texture> find(std::string_view name) const;
     /// All parts whose names begin with the prefix, in the order of their names.
     std::vector<std::shared_ptr<Texture>> startingWith(std::string_view prefix) const;
-    std::vector<std::string> namesStartingWith(std::string_view prefix) const;
 
 private:
     std::shared_ptr<Texture> texture_;

@@ -127,12 +127,6 @@ Bone* Armature::bone(std::string_view name) {
     return found == state_->bones.end() ? nullptr : &*found;
 }
 
-std::vector<std::string> Armature::boneNames() const {
-    std::vector<std::string> names;
-    for (const Bone& bone : state_->bones) names.push_back(bone.name());
-    return names;
-}
-
 bool Armature::play(std::string_view name) {
     State& state = *state_;
     const SkeletonClip* clip = state.data->clip(name.empty() ? state.data->defaultClip : name);

@@ -49,7 +49,6 @@ public:
     const std::shared_ptr<Container>& display() const { return display_; }
     /// Null when there is no bone of that name.
     Bone* bone(std::string_view name);
-    std::vector<std::string> boneNames() const;
 
     /// Starts the clip from its beginning, at once; the default clip without a name. False when
     /// there is no such clip.

@@ -86,7 +86,7 @@ void TextInput::Parts::setFocus(bool focus) {
         native.stopTextInput();
     }
     show();
-    owner.send(focus ? FOCUS_IN : FOCUS_OUT);
+    if (focus) owner.send(FOCUS_IN);
 }
 
 void TextInput::Parts::keyDown(Key& key) {

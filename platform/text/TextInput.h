@@ -36,7 +36,6 @@ public:
     static constexpr Event<Key> KEY_DOWN{"keyDown"};
     static constexpr Event<Key> KEY_UP{"keyUp"};
     static constexpr Event<> FOCUS_IN{"focusIn"};
-    static constexpr Event<> FOCUS_OUT{"focusOut"};
 
     TextInput(NativeStage& native, Display& display, Fonts& fonts, TextInputOptions options);
     ~TextInput();

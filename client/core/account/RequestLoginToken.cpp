@@ -29,10 +29,6 @@ void RequestLoginToken::loginByPassword(const std::string& username, const std::
     add({Kind::BY_PASSWORD, username, password}, std::move(onResult));
 }
 
-void RequestLoginToken::loginBySteam(Callback onResult) {
-    add({Kind::BY_STEAM}, std::move(onResult));
-}
-
 void RequestLoginToken::createNewAutomatic(bool nuxBackgroundAccount, Callback onResult) {
     add({.kind = Kind::NEW_DEVICE_ACCOUNT, .nuxBackgroundAccount = nuxBackgroundAccount},
         std::move(onResult));
@@ -56,8 +52,6 @@ void RequestLoginToken::start() {
                             {"pass", running_->password},
                             {"username", running_->username}});
         }
-        case Kind::BY_STEAM:
-            return askSteam();
         case Kind::NEW_DEVICE_ACCOUNT: {
             return request({{"method", Auth::AUTOMATIC},
                             {"devicePassword", auth_->getDevicePassword()},
@@ -117,9 +111,6 @@ bool RequestLoginToken::keep(json::object reply) {
             if (!auth_->savePassword(running_->password)) {
                 dialogs_->basic(localeText("dialog.login.outOfMemory"));
             }
-            break;
-        case Kind::BY_STEAM:
-            auth_->saveLoginMethod(Auth::STEAM);
             break;
         case Kind::NEW_DEVICE_ACCOUNT:
             if (running_->nuxBackgroundAccount) reply["nuxBackgroundAccount"] = true;

@@ -39,10 +39,9 @@ public:
 
     /// Logs the player in again, by the way that is stored.
     void execute(Callback onResult);
-    /// These two become the stored way when they succeed.
+    /// Becomes the stored way when it succeeds.
     void loginByPassword(const std::string& username, const std::string& password,
                          Callback onResult);
-    void loginBySteam(Callback onResult);
     /// `nuxBackgroundAccount`: the player doesn't know of it, since the tutorial needs it.
     void createNewAutomatic(bool nuxBackgroundAccount, Callback onResult);
 
@@ -52,7 +51,7 @@ public:
     void cancel();
 
 private:
-    enum class Kind { AGAIN, BY_PASSWORD, BY_STEAM, NEW_DEVICE_ACCOUNT };
+    enum class Kind { AGAIN, BY_PASSWORD, NEW_DEVICE_ACCOUNT };
     struct Login {
         Kind kind;
         std::string username;

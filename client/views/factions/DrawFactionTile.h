@@ -14,8 +14,6 @@ class LocalizationRepository;
 class FactionTile : public Button {
 public:
     std::string id;  // the faction's name
-
-    void setLocked(bool locked) { setEnabled(!locked); }
 };
 
 /// Draws factions as tiles; the sheet "ui-factionTiles" must be loaded. Their middle is their

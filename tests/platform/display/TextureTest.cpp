@@ -199,7 +199,6 @@ TEST_F(Textures, HaveNamedParts) {
                                        region("wall", "x=\"2\" width=\"2\"") + "</Sheet>",
                                    sheet);
     ASSERT_TRUE(atlas);
-    EXPECT_EQ((*atlas)->namesStartingWith("walk"), (std::vector<std::string>{"walk1", "walk2"}));
     EXPECT_EQ((*atlas)->startingWith("walk").at(1)->region().x, 1);
     EXPECT_EQ((*atlas)->find("wall")->width(), 5);
     EXPECT_EQ((*atlas)->find("wal"), nullptr);

@@ -130,7 +130,8 @@ TEST_F(Login, EndsWithEveryAnswer) {
 TEST_F(Login, WithoutADesktopStoreEndsToo) {
     start<DesktopStore>();
     answer({{"result", "invalid"}});
-    login.loginBySteam(call("steam"));
+    auth.saveLoginMethod(Auth::STEAM);
+    login.execute(call("steam"));
     EXPECT_EQ(seen(), "steam:invalid ");
     EXPECT_EQ(api.lastVars, (json::object{{"method", "steam"}, {"steamAuthTicket", nullptr}}));
 }
