@@ -19,7 +19,7 @@
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/match/FindHud.h"
+#include "client/views/sides/FindHud.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/tutorial/NuxEvent.h"

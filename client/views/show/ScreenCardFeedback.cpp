@@ -13,9 +13,9 @@
 #include "client/views/hand/CardPlayFeedback.h"
 #include "client/views/hand/CardView.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/hand/GetPlayerDeckScreenSource.h"
 #include "client/views/hand/SlideCardNextToTarget.h"
-#include "client/views/match/FindHud.h"
+#include "client/views/sides/FindHud.h"
+#include "client/views/sides/GetPlayerDeckScreenSource.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {

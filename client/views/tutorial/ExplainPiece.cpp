@@ -1,8 +1,8 @@
 #include "client/views/tutorial/ExplainPiece.h"
 
 #include "client/views/cards/CardSprite.h"
-#include "client/views/match/FindHud.h"
-#include "client/views/tooltips/TooltipView.h"
+#include "client/views/match/TooltipView.h"
+#include "client/views/sides/FindHud.h"
 
 namespace quill {
 

@@ -7,9 +7,9 @@
 #include "base/Injector.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/display/UIScaling.h"
-#include "client/views/match/FindHud.h"
 #include "client/views/match/HudUpperLeftV2.h"
 #include "client/views/screens/MaudsBox.h"
+#include "client/views/sides/FindHud.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {

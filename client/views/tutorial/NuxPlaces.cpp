@@ -6,10 +6,10 @@
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/match/FindHud.h"
 #include "client/views/match/HudBottomRightV2.h"
-#include "client/views/match/HudCoinIcon.h"
-#include "client/views/match/HudSide.h"
+#include "client/views/sides/FindHud.h"
+#include "client/views/sides/HudCoinIcon.h"
+#include "client/views/sides/HudSide.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

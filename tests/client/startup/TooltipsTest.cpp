@@ -6,8 +6,8 @@
 #include "client/controller/ViewController.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/views/match/GameView.h"
+#include "client/views/match/TooltipView.h"
 #include "client/views/tooltips/TooltipTexts.h"
-#include "client/views/tooltips/TooltipView.h"
 #include "rules/play/effects/EffectsModel.h"
 #include "tests/support/Board.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Inject.h"
-#include "client/views/hand/CardScreenPosition.h"
+#include "client/views/sides/CardScreenPosition.h"
 
 namespace quill {
 

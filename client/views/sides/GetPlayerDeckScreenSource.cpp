@@ -1,7 +1,7 @@
-#include "client/views/hand/GetPlayerDeckScreenSource.h"
+#include "client/views/sides/GetPlayerDeckScreenSource.h"
 
 #include "client/framework/display/UIScaling.h"
-#include "client/views/match/DeckScreenSource.h"
+#include "client/views/sides/DeckScreenSource.h"
 
 namespace quill {
 

@@ -1,9 +1,9 @@
-#include "client/views/match/HudSide.h"
+#include "client/views/sides/HudSide.h"
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/looks/MapSpritesRepository.h"
 #include "client/ui/UIMap.h"
-#include "client/views/match/HudCoinIcon.h"
+#include "client/views/sides/HudCoinIcon.h"
 #include "rules/play/hand/DrawCardsFromCount.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/state/actions/ActionEvent.h"

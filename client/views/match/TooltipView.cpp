@@ -1,4 +1,4 @@
-#include "client/views/tooltips/TooltipView.h"
+#include "client/views/match/TooltipView.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "client/views/match/HudCoinIcon.h"
+#include "client/views/sides/HudCoinIcon.h"
 
 #include <string>
 
@@ -25,7 +25,8 @@ void HudCoinIcon::postConstruct() {
     max_ = addText({}, 24, 19,
                    {.size = 25, .align = TextAlign::LEFT, .width = 45, .letterSpacing = 1});
     centre_ = addText({}, 10, 19, {.size = 25, .width = 44, .letterSpacing = 1});
-    treasure_ = addText({}, 68, 21, {.size = 22, .color = GREEN, .width = 45, .font = FontStrategy::MAIN});
+    treasure_ =
+        addText({}, 68, 21, {.size = 22, .color = GREEN, .width = 45, .font = FontStrategy::MAIN});
     setTouchable(false);
 }
 

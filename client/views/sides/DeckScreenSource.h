@@ -2,10 +2,9 @@
 
 #include <optional>
 
-#include "client/controller/ViewController.h"
-#include "client/views/hand/CardScreenPosition.h"
-#include "client/views/match/GameView.h"
-#include "client/views/match/HudSide.h"
+#include "client/views/sides/CardScreenPosition.h"
+#include "client/views/sides/FindHud.h"
+#include "client/views/sides/HudSide.h"
 #include "platform/display/Image.h"
 
 namespace quill {
@@ -14,8 +13,7 @@ namespace quill {
 /// screen.
 template <class Panel>
 std::optional<CardScreenPosition> deckOnScreen(ViewController& views) {
-    const auto game = views.findView<GameView>();
-    const auto panel = game ? game->template find<Panel>() : nullptr;
+    const auto panel = findHud<Panel>(views);
     if (!panel || !panel->getDeckImage()) return std::nullopt;
     const auto deck = panel->getDeckImage()->boundsIn(nullptr);
     return CardScreenPosition{.screenPt = {deck.x + deck.width / 2, deck.y + deck.height / 2},
