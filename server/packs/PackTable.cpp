@@ -15,13 +15,7 @@ void PackKind::fields(quill::Fields& field) {
 }
 
 void PackOdds::fields(quill::Fields& field) {
-    field("legendary_per_card", legendary_per_card);
-    field("fabled_per_card", fabled_per_card);
-    field("rare_per_card", rare_per_card);
-    field("shiny_common", shiny_common);
-    field("shiny_rare", shiny_rare);
-    field("shiny_fabled", shiny_fabled);
-    field("shiny_legendary", shiny_legendary);
+    PackChances::fields(field);
     field("points_per_pack", points_per_pack);
     field("points", points);
     field("castle_per_pack", castle_per_pack);

@@ -5,6 +5,7 @@
 
 #include "base/ServerLoaded.h"
 #include "base/TextMap.h"
+#include "economy/PackChances.h"
 
 namespace platform {
 class Random;
@@ -26,14 +27,7 @@ protected:
 };
 
 /// What may lie in every pack: the row of the content table "PackOdds".
-struct PackOdds : quill::ServerLoaded {
-    double legendary_per_card = 0;
-    double fabled_per_card = 0;
-    double rare_per_card = 0;
-    double shiny_common = 0;
-    double shiny_rare = 0;
-    double shiny_fabled = 0;
-    double shiny_legendary = 0;
+struct PackOdds : quill::PackChances {
     // Of packs with a sure card alone, and beside the cards.
     double points_per_pack = 0;
     std::int32_t points = 0;

@@ -22,13 +22,7 @@ std::vector<const Pack*> PacksModel::all(std::string_view version) {
 }
 
 void PackInfo::fields(Fields& field) {
-    field("legendary_per_card", legendary_per_card);
-    field("fabled_per_card", fabled_per_card);
-    field("rare_per_card", rare_per_card);
-    field("shiny_common", shiny_common);
-    field("shiny_rare", shiny_rare);
-    field("shiny_fabled", shiny_fabled);
-    field("shiny_legendary", shiny_legendary);
+    PackChances::fields(field);
     field("count", count);
 }
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "economy/PackChances.h"
 #include "platform/data/JsonFwd.h"
 #include "rules/state/content/CMSTableModel.h"
 
@@ -37,16 +37,9 @@ protected:
     std::string_view key() const override { return "Pack"; }
 };
 
-/// What is in a pack, as chances between 0 and 1.
-class PackInfo : public ServerLoaded {
+/// What is in a pack.
+class PackInfo : public PackChances {
 public:
-    double legendary_per_card = 0;
-    double fabled_per_card = 0;
-    double rare_per_card = 0;
-    double shiny_common = 0;  // that such a card shines
-    double shiny_rare = 0;
-    double shiny_fabled = 0;
-    double shiny_legendary = 0;
     std::int32_t count = 0;  // cards in a pack
 
 protected:
