@@ -24,12 +24,6 @@ namespace quill {
 
 INJECTABLE(MaintainAuthentication)
 
-namespace {
-
-constexpr int LONGEST_DELAY = 16;  // seconds
-
-}  // namespace
-
 void MaintainAuthentication::postConstruct() {
     listen(AuthenticationEvent::LOGOUT, &MaintainAuthentication::onLogout);
     listen(AuthenticationEvent::FORCE_LOGOUT, &MaintainAuthentication::onForceLogout);
@@ -53,7 +47,7 @@ void MaintainAuthentication::onAccessDenied(const RequestFailure& failure) {
         refused_.push_back(request);
         // A login doesn't help who was refused in spite of one.
         if (const int denials = request->denials++) {
-            return after(std::min(1 << denials, LONGEST_DELAY), &MaintainAuthentication::login);
+            return after(std::min(1 << denials, LONGEST_PAUSE), &MaintainAuthentication::login);
         }
     }
     login();
@@ -74,8 +68,7 @@ void MaintainAuthentication::login() {
 
 void MaintainAuthentication::onResult(LoginResult result) {
     if (result == LoginResult::DISCONNECT) {
-        delay_ = std::min(delay_ * 2, LONGEST_DELAY);
-        after(delay_, &MaintainAuthentication::login);
+        after(pause_.next(), &MaintainAuthentication::login);
     } else if (result != LoginResult::SUCCESS) {
         stopTrying();
         onRefused(result);
@@ -84,7 +77,7 @@ void MaintainAuthentication::onResult(LoginResult result) {
 
 void MaintainAuthentication::stopTrying() {
     cancel(&MaintainAuthentication::login);
-    delay_ = 1;
+    pause_.reset();
 }
 
 // Whichever way the player has logged in, what was refused is being sent again.

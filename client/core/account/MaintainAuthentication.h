@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/BusListener.h"
+#include "base/GrowingPause.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
@@ -49,7 +50,8 @@ private:
     Inject<NoAuthStates> noAuthStates_;
     Inject<StateController> states_;
     Inject<SocketService> sockets_;
-    int delay_ = 1;  // seconds
+    static constexpr int LONGEST_PAUSE = 16;  // seconds
+    GrowingPause pause_{2, LONGEST_PAUSE};
     std::vector<std::shared_ptr<RemoteRequest>> refused_;
 };
 

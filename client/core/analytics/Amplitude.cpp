@@ -1,9 +1,9 @@
 #include "client/core/analytics/Amplitude.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "base/GenericIdService.h"
+#include "base/GrowingPause.h"
 #include "base/Injector.h"
 #include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
@@ -31,8 +31,7 @@ INJECTABLE(Amplitude)
 
 namespace {
 
-constexpr double LONGEST_DELAY = 16;  // seconds
-constexpr double DAY = 86'400;        // seconds
+constexpr double DAY = 86'400;  // seconds
 
 constexpr struct {
     int days;
@@ -51,7 +50,7 @@ const char* categoryOf(double days) {
 
 struct Amplitude::Transfer {
     std::string url;
-    double delay = 1;
+    GrowingPause pause{2, 16};
     std::unique_ptr<platform::HttpCall> call = nullptr;
 };
 
@@ -105,8 +104,7 @@ void Amplitude::start(Transfers::iterator transfer) {
             transfers_.erase(transfer);
             return;
         }
-        transfer->delay = std::min(transfer->delay * 2, LONGEST_DELAY);
-        tweener_->after(transfer->delay, life_, [this, transfer] { start(transfer); });
+        tweener_->after(transfer->pause.next(), life_, [this, transfer] { start(transfer); });
     });
 }
 

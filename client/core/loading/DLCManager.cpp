@@ -16,7 +16,7 @@ INJECTABLE(DLCManager)
 
 namespace {
 
-constexpr double LONGEST_WAIT = 8;  // seconds before a run gives up
+constexpr double LONGEST_PAUSE = 8;  // seconds; then a run gives up
 constexpr int OK = 200;
 
 }  // namespace
@@ -63,7 +63,7 @@ void DLCManager::downloadMissingDLC() {
     isRunning_ = true;
     waiting_ = wanted_;
     total_ = waiting_.size();
-    retryTime_ = 1;
+    pause_.reset();
     fetchNext();
 }
 
@@ -108,9 +108,9 @@ void DLCManager::onSaved(bool isSaved) {
 
 void DLCManager::retry(const DLCMapping& file) {
     waiting_.push_back(file);
-    retryTime_ *= 2;
-    if (retryTime_ > LONGEST_WAIT) return end(false);
-    after(retryTime_, &DLCManager::fetchNext);
+    const double pause = pause_.next();
+    if (pause > LONGEST_PAUSE) return end(false);
+    after(pause, &DLCManager::fetchNext);
 }
 
 void DLCManager::end(bool result) {

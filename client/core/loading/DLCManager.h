@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "base/GrowingPause.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/loading/DLC.h"
 #include "platform/net/Http.h"
@@ -67,7 +68,7 @@ private:
     // The run: what is still to be fetched, from its end.
     std::vector<DLCMapping> waiting_;
     std::size_t total_ = 0;
-    double retryTime_ = 1;  // seconds
+    GrowingPause pause_{2, 16};
     bool isRunning_ = false;
     std::unique_ptr<platform::HttpCall> call_;
     std::vector<std::function<void()>> repairs_;

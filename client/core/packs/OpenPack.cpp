@@ -24,8 +24,6 @@ INJECTABLE(UserPackOpened)
 namespace {
 
 constexpr const char* SAW = "userSawPackOpened";
-constexpr double SHORTEST_PAUSE = 2;
-constexpr double LONGEST_PAUSE = 60;
 
 bool isOpened(const Received& result) { return result.text("status") == "success"; }
 /// The client's packs aren't those of the server.
@@ -107,7 +105,7 @@ void UserPackOpened::sendToServer(const UserPack& pack) {
     constexpr double FIRST_REPEAT = 12;
     pending_.push_back({user_->userId(), pack.name, pack.id});
     tell(pending_.back());
-    pause_ = SHORTEST_PAUSE;
+    pause_.reset();
     restart(FIRST_REPEAT, &UserPackOpened::sendAgain);
 }
 
@@ -118,8 +116,7 @@ void UserPackOpened::tell(const Acknowledgement& seen) {
 
 void UserPackOpened::sendAgain() {
     if (pending_.empty()) return;
-    pause_ = std::min(2 * pause_, LONGEST_PAUSE);
-    restart(pause_, &UserPackOpened::sendAgain);
+    restart(pause_.next(), &UserPackOpened::sendAgain);
     sockets_->removeBacklog(ServerName::META_GAME_SERVER, SAW);
     for (const Acknowledgement& seen : pending_ | std::views::reverse) {
         // The message names no user: the server takes it for the one who is logged in.
@@ -129,7 +126,7 @@ void UserPackOpened::sendAgain() {
 
 void UserPackOpened::onConfirmed(const platform::Message& message) {
     const Received seen(message);
-    pause_ = SHORTEST_PAUSE;
+    pause_.reset();
     std::erase_if(pending_, [&](const Acknowledgement& pending) {
         return pending.userId == user_->userId() && pending.packName == seen.text("packName") &&
                pending.packId == seen.whole("packId");

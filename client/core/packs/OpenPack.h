@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "base/GrowingPause.h"
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/packs/UserPacksModel.h"
@@ -74,7 +75,7 @@ private:
     Inject<SocketService> sockets_;
     Inject<User> user_;
     std::vector<Acknowledgement> pending_;
-    double pause_ = 0;  // seconds until the next repeat but one
+    GrowingPause pause_{4, 60};  // until the next repeat but one
 };
 
 }  // namespace quill

@@ -1,7 +1,5 @@
 #include "client/core/results/CompleteMatch.h"
 
-#include <algorithm>
-
 #include "base/ServerLoaded.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/analytics/AnalyticsController.h"
@@ -25,7 +23,6 @@ using platform::member;
 namespace {
 
 constexpr const char* ROUTE = "redeemCompleteMatch";
-constexpr double LONGEST_DELAY = 16;
 
 }  // namespace
 
@@ -40,7 +37,7 @@ void CompleteMatch::redeem() {
 }
 
 void CompleteMatch::onAsked(const platform::Message& message) {
-    retryDelay_ = 1;
+    pause_.reset();
     request(toPlainText(member(*message, "matchId")),
             toPlainText(member(*message, "__originServer")));
 }
@@ -64,10 +61,10 @@ void CompleteMatch::onAnswered(bool success, const std::string& serverName,
     inProgress_ = false;
     if (success) return;
     const bool isInGame = screen_->inGame();
-    if (isInGame) after(retryDelay_, &CompleteMatch::request, matchId_, serverName);
-    retryDelay_ = std::min(retryDelay_ * 2, LONGEST_DELAY);
+    const double pause = pause_.next();
+    if (isInGame) after(pause, &CompleteMatch::request, matchId_, serverName);
     track("NUX_RedeemResultConnectionErrorFIXED_", scenario,
-          {{"retry", retryDelay_}, {"isGameState", isInGame}});
+          {{"retry", pause_.length()}, {"isGameState", isInGame}});
 }
 
 bool CompleteMatch::isCurrent(const json::object& result) const {
@@ -89,7 +86,7 @@ void CompleteMatch::onResult(const platform::Message& message) {
 void CompleteMatch::onError(const json::object& result) {
     const std::string error = toPlainText(member(result, "error"));
     track("NUX_RedeemResultServerError_", toPlainText(member(result, "scenario")),
-          {{"retry", retryDelay_}, {"error", error}, {"isGameState", screen_->inGame()}});
+          {{"retry", pause_.length()}, {"error", error}, {"isGameState", screen_->inGame()}});
     const bool wasComplete = error == "alreadyComplete";
     if (!isCurrent(result)) return requests_->onSuccess(ROUTE);
     send(wasComplete ? MatchEvent::EXIT : MenuEvent::CRITICAL_FAILURE_REBOOT);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "base/BusListener.h"
+#include "base/GrowingPause.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
@@ -39,7 +40,7 @@ private:
     Inject<SocketMetaGameRequestManager> requests_;
     bool inProgress_ = false;
     std::string matchId_;
-    double retryDelay_ = 1;  // seconds
+    GrowingPause pause_{1, 16};
 };
 
 }  // namespace quill

@@ -1,7 +1,5 @@
 #include "client/core/rewards/ServerGifts.h"
 
-#include <algorithm>
-
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/results/PopupSequenceController.h"
@@ -17,10 +15,6 @@ namespace quill {
 INJECTABLE(ServerAwardedHardCurrency)
 INJECTABLE(ShowCPEarnedOnServerCommand)
 
-namespace {
-constexpr double LONGEST_PAUSE = 32;  // seconds
-}
-
 void ServerAwardedHardCurrency::postConstruct() {
     messages_->listen(ServerRoutes::HARD_CURRENCY_AWARD, life_, this,
                       &ServerAwardedHardCurrency::onAward);
@@ -34,10 +28,9 @@ void ServerAwardedHardCurrency::onAward(const RouteMessage& message) {
 
 void ServerAwardedHardCurrency::show(const Received& award) {
     constexpr const char* KIND = "bp";
-    constexpr double FIRST_PAUSE = 2;
     const std::string gift = award.text("giftId");
     if (!gift.empty()) {
-        confirm(gift, FIRST_PAUSE);
+        confirm(gift, GrowingPause(2, 32));
         if (seen_->isRewardSeen(KIND, gift)) return sequence_->continueDisplay();
         seen_->rewardSeen(KIND, gift);
     }
@@ -46,11 +39,12 @@ void ServerAwardedHardCurrency::show(const Received& award) {
     windows_->showWindow(Windows::SILVER_EARNED, data);
 }
 
-void ServerAwardedHardCurrency::confirm(const std::string& giftId, double pause) {
+void ServerAwardedHardCurrency::confirm(const std::string& giftId, GrowingPause pause) {
     const auto request = std::make_shared<RemoteRequest>("hcReceived");
     request->vars = {{"giftId", giftId}};
-    request->onFail = life_.guard([this, giftId, pause] {
-        after(pause, [=, this] { confirm(giftId, std::min(2 * pause, LONGEST_PAUSE)); });
+    request->onFail = life_.guard([this, giftId, pause]() mutable {
+        const double seconds = pause.next();
+        after(seconds, [=, this] { confirm(giftId, pause); });
     });
     http_->request(request);
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/GrowingPause.h"
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 
@@ -26,7 +27,7 @@ private:
     void onAward(const RouteMessage& message);
     void show(const Received& award);
     /// Again after the pause, in seconds, when it fails.
-    void confirm(const std::string& giftId, double pause);
+    void confirm(const std::string& giftId, GrowingPause pause);
 
     Inject<HttpBus> messages_;
     Inject<PopupSequenceController> sequence_;

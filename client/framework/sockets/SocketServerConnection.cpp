@@ -37,13 +37,9 @@ INJECTABLE(SocketServerConnection)
 
 namespace {
 
-constexpr double DELAY_GROWTH = 1.5;
-constexpr double LONGEST_DELAY = 5;
 constexpr std::int64_t AUTHENTICATION_INTERVAL = 10'000;  // milliseconds
 constexpr std::int32_t PATIENT_ATTEMPTS = 3;
 constexpr double PATIENCE = 2.5;
-
-double grown(double delay) { return std::min(delay * DELAY_GROWTH, LONGEST_DELAY); }
 
 }  // namespace
 
@@ -163,7 +159,8 @@ void SocketServerConnection::forgetAuthentication() {
 // --- The connection's life
 
 void SocketServerConnection::onOpen() {
-    retryDelay_ = reconnectDelay_ = FIRST_DELAY;
+    afterError_.reset();
+    afterClose_.reset();
     authenticationTime_.reset();
     if (!wanted_) return raw_.close();
     authenticate();
@@ -176,13 +173,11 @@ void SocketServerConnection::onClosed() {
     forgetAuthentication();
     clearKeepAlive();
     if (!wanted_) return;
-    reconnectDelay_ = grown(reconnectDelay_);
-    after(reconnectDelay_, &SocketServerConnection::connectNow);
+    after(afterClose_.next(), &SocketServerConnection::connectNow);
 }
 
 void SocketServerConnection::onIoError() {
-    after(retryDelay_, &SocketServerConnection::connectNow);
-    retryDelay_ = grown(retryDelay_);
+    after(afterError_.next(), &SocketServerConnection::connectNow);
 }
 
 void SocketServerConnection::connectionMonitor() {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "base/BusListener.h"
+#include "base/GrowingPause.h"
 #include "client/framework/sockets/RawSocketConnection.h"
 #include "platform/data/JsonFwd.h"
 
@@ -53,8 +54,6 @@ public:
     bool isAuthenticated() const { return authenticated_; }
 
 private:
-    static constexpr double FIRST_DELAY = 0.5;
-
     // Each belongs to the account that was current when it was held back.
     struct RefusedMessage {
         std::string account;
@@ -110,8 +109,8 @@ private:
 
     std::int32_t authenticationAttempts_ = 0;
     std::optional<std::int64_t> authenticationTime_;  // milliseconds since the start
-    double retryDelay_ = FIRST_DELAY;                 // after an error
-    double reconnectDelay_ = FIRST_DELAY;             // after a close
+    GrowingPause afterError_{0.5, 5, 1.5};
+    GrowingPause afterClose_{0.75, 5, 1.5};
 
     std::vector<RefusedMessage> refused_;
     std::vector<WaitingMessage> backlog_;
