@@ -1,11 +1,10 @@
 #pragma once
 
-#include <deque>
 #include <optional>
 #include <string>
 
 #include "base/BusListener.h"
-#include "client/core/chat/UserMessage.h"
+#include "client/core/servers/Outbox.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
@@ -14,14 +13,13 @@ class Clock;
 
 namespace quill {
 
-class ILocalStorage;
 class SocketService;
 class SoundSystem;
 class User;
 class UserChatModel;
 
 /// Sends what the player writes, one message after the other, each until the server has confirmed
-/// it. What waits is kept on the device with its account, so it also goes out after a restart.
+/// it.
 class SendChatMessage : public BusListener {
 public:
     void postConstruct();
@@ -30,25 +28,18 @@ public:
     void showWaiting();
 
 private:
-    struct Waiting {
-        UserMessagePtr message;
-        std::optional<double> sentAt = {};  // seconds since the start
-    };
-
     void process();
     void sendFirst();
     void onConfirmed(const platform::Message& message);
     void changeAccount();
-    void keep();
 
-    Inject<ILocalStorage> storage_;
     Inject<SocketService> socket_;
     Inject<SoundSystem> sound_;
     Inject<User> user_;
     Inject<UserChatModel> chats_;
     Inject<platform::Clock> clock_;
-    std::deque<Waiting> queue_;
-    std::string owner_;  // the account whose messages wait
+    Outbox outbox_{"unsentChat"};
+    std::optional<double> sentAt_;  // the oldest one, in seconds since the start
 };
 
 }  // namespace quill

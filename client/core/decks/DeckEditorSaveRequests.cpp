@@ -1,18 +1,15 @@
 #include "client/core/decks/DeckEditorSaveRequests.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "base/JsonLists.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
-#include "client/core/account/User.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
-#include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
 
 namespace quill {
@@ -20,10 +17,6 @@ namespace quill {
 INJECTABLE(DeckEditorSaveRequests)
 
 namespace {
-
-constexpr const char* REPO = "unsavedDecks";
-constexpr double SLOWER = 1.5;
-constexpr double LONGEST_DELAY = 64;  // seconds
 
 bool isFinal(std::string_view error) {
     return error.empty() || error == "invalid_deck" || error == "invalid_name" ||
@@ -39,9 +32,8 @@ void DeckEditorSaveRequests::postConstruct() {
 
 void DeckEditorSaveRequests::send(json::object deck) {
     changeAccount();
-    retryDelay_ = 1;
-    backlog_.push_back(std::move(deck));
-    keep();
+    pause_.reset();
+    outbox_.add(std::move(deck));
     process();
 }
 
@@ -50,35 +42,22 @@ void DeckEditorSaveRequests::completeBeforeScreenLoad(std::function<void()> call
     process();
 }
 
-// What another account has changed waits until that is back.
 void DeckEditorSaveRequests::changeAccount() {
-    if (owner_ == user_->userId()) return;
-    owner_ = user_->userId();
+    if (!outbox_.changeAccount()) return;
     attempt_.renew();
     isSaving_ = false;
-    backlog_.clear();
-    const json::value kept = storage_->getData(REPO, owner_);
-    if (!kept.is_array()) return;
-    for (const json::value& deck : kept.get_array()) {
-        if (deck.is_object()) backlog_.push_back(deck.get_object());
-    }
-}
-
-void DeckEditorSaveRequests::keep() {
-    if (backlog_.empty()) return storage_->remove(REPO, owner_);
-    storage_->setData(REPO, owner_, json::array(backlog_.begin(), backlog_.end()));
 }
 
 void DeckEditorSaveRequests::process() {
     changeAccount();
     if (isSaving_) return;
     cancel(&DeckEditorSaveRequests::process);
-    if (backlog_.empty()) {
+    if (outbox_.messages.empty()) {
         for (const auto& callback : std::exchange(waiting_, {})) callback();
         return;
     }
     isSaving_ = true;
-    run(attempt_, sendOldest(backlog_.front()));
+    run(attempt_, sendOldest(outbox_.messages.front()));
 }
 
 Chain<> DeckEditorSaveRequests::sendOldest(json::object deck) {
@@ -91,24 +70,23 @@ Chain<> DeckEditorSaveRequests::sendOldest(json::object deck) {
         {.route = "saveDeck", .answerRoute = "saveDeckResult", .data = deck, .judge = judge});
     isSaving_ = false;
     if (!answer) {
-        retryDelay_ = std::min(retryDelay_ * SLOWER, LONGEST_DELAY);
-        restart(retryDelay_, &DeckEditorSaveRequests::process);
+        restart(pause_.next(), &DeckEditorSaveRequests::process);
         co_return;
     }
-    const bool isAskedAgain = takeOut(answer->record("missing"), backlog_.front());
-    if (!isAskedAgain) backlog_.pop_front();
+    const bool isAskedAgain = takeOut(answer->record("missing"), outbox_.messages.front());
+    if (!isAskedAgain) outbox_.messages.pop_front();
     // Somebody has deleted it on another device.
     if (answer->flag("isGone")) decks_->remove(deckId);
     const std::string error = answer->text("error");
     if (error.empty()) onSaved(deckId, answer->whole("saves"));
-    keep();
+    outbox_.keep();
     process();
     if (!isAskedAgain && !error.empty()) onRefused(deckId, error);
 }
 
 void DeckEditorSaveRequests::onSaved(const std::string& deckId, std::int32_t saves) {
     if (const auto deck = decks_->getDeck(deckId)) deck->saves = saves;
-    for (json::object& later : backlog_) {
+    for (json::object& later : outbox_.messages) {
         if (toPlainText(later["deckId"]) == deckId) later["saves"] = saves;
     }
 }

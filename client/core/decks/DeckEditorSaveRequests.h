@@ -1,25 +1,23 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <string>
 #include <vector>
 
+#include "base/GrowingPause.h"
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "client/core/servers/Outbox.h"
 #include "platform/data/Json.h"
 
 namespace quill {
 
 class DialogPopupController;
-class ILocalStorage;
 class SocketMetaGameRequestManager;
-class User;
 class UserDecksLoader;
 class UserDecksModel;
 
 /// The changed decks on their way to the server: one after the other, each as often as it takes.
-/// What waits is kept on the device with its account, so it also goes out after a restart.
 class DeckEditorSaveRequests : public BusDispatcher {
 public:
     void postConstruct();
@@ -32,7 +30,6 @@ public:
 private:
     void process();
     void changeAccount();
-    void keep();
     Chain<> sendOldest(json::object deck);
     void onSaved(const std::string& deckId, std::int32_t saves);
     void onRefused(const std::string& deckId, const std::string& error);
@@ -41,16 +38,13 @@ private:
     bool takeOut(const Received& missing, json::object& deck);
 
     Inject<DialogPopupController> dialogs_;
-    Inject<ILocalStorage> storage_;
     Inject<UserDecksLoader> loader_;
     Inject<SocketMetaGameRequestManager> meta_;
-    Inject<User> user_;
     Inject<UserDecksModel> decks_;
-    std::string owner_;                 // whose decks these are
-    std::deque<json::object> backlog_;  // the one under way, too
+    Outbox outbox_{"unsavedDecks"};  // with the deck that is under way
     std::vector<std::function<void()>> waiting_;
     bool isSaving_ = false;
-    double retryDelay_ = 1;  // seconds
+    GrowingPause pause_{1.5, 64, 1.5};
     platform::Lifetime attempt_;
 };
 
