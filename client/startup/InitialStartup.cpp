@@ -22,6 +22,7 @@
 #include "platform/display/Image.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
+#include "platform/tween/NextFrame.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -115,7 +116,7 @@ void InitialStartup::onResize() {
         splash_->layOut();
         machine_.tweener.after(SPINNER_DELAY, life_, this, &InitialStartup::showSpinner);
     }
-    machine_.tweener.after(0.01, life_, this, &InitialStartup::resizeGame);
+    machine_.tweener.after(platform::NEXT_FRAME, life_, this, &InitialStartup::resizeGame);
 }
 
 void InitialStartup::resizeGame() {

@@ -25,6 +25,7 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/Scroller.h"
 #include "platform/display/Display.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
@@ -32,8 +33,6 @@ namespace quill {
 namespace {
 
 constexpr const char* COMMON_SHEET = "ui-everywhere";
-constexpr double NEXT_FRAME = 0.0001;  // seconds
-constexpr double AFTER_LOAD = 0.01;
 constexpr int MOST_RELOADS = 49;
 
 // What the view waits for beside its assets.
@@ -59,7 +58,7 @@ void ViewComponent::postConstruct() {
     listen(UIEvent::SCALED, &ViewComponent::updateDock);
     preloadSheet(COMMON_SHEET);
     init();
-    after(NEXT_FRAME, &ViewComponent::firstFrame);
+    after(platform::NEXT_FRAME, &ViewComponent::firstFrame);
 }
 
 void ViewComponent::firstFrame() {
@@ -88,13 +87,13 @@ void ViewComponent::preload(AssetQueue& loader, const std::string& name, bool ma
 void ViewComponent::load(const Need& need) {
     gate_.add(need.name);
     need.loader->preload(need.name, life().guard([this, name = need.name] {
-        after(AFTER_LOAD, [this, name] { gate_.completeItem(name); });
+        after(platform::NEXT_FRAME, [this, name] { gate_.completeItem(name); });
     }));
 }
 
 void ViewComponent::requireCms() {
     gate_.add(CONTENT);
-    after(AFTER_LOAD, &ViewComponent::loadContent);
+    after(platform::NEXT_FRAME, &ViewComponent::loadContent);
 }
 
 void ViewComponent::loadContent() {

@@ -9,6 +9,7 @@
 #include "platform/app/NativeStage.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -17,12 +18,11 @@ INJECTABLE(SyncTimezone)
 namespace {
 
 constexpr double INTERVAL = 172'800;  // seconds
-constexpr double A_MOMENT = 0.01;     // seconds
 
 }  // namespace
 
 void SyncTimezone::postConstruct() {
-    after(A_MOMENT, &SyncTimezone::check);
+    after(platform::NEXT_FRAME, &SyncTimezone::check);
     stage_->listen(platform::StageEvent::ACTIVATED, life_, this, &SyncTimezone::check);
     listen(UserEvent::CHANGED, &SyncTimezone::check);
 }

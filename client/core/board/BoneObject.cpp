@@ -8,6 +8,7 @@
 #include "platform/display/Container.h"
 #include "platform/display/Filter.h"
 #include "platform/skeleton/Armature.h"
+#include "platform/tween/NextFrame.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -15,7 +16,6 @@ namespace quill {
 namespace {
 
 constexpr double LONGEST_PHASE = 1.7;  // seconds, about as long as figures breathe
-constexpr double AFTER_END = 0.01;
 // Short enough for the first moment of a blow, long enough for limbs not to jump.
 constexpr double BLENDING = 0.08;
 
@@ -75,7 +75,7 @@ void BoneObject::loop(const std::string& clip) {
 
 void BoneObject::onComplete() {
     if (!waiting_.empty()) {
-        view_.tweener().after(AFTER_END, life_, this, &BoneObject::finish, animation(),
+        view_.tweener().after(platform::NEXT_FRAME, life_, this, &BoneObject::finish, animation(),
                               std::exchange(waiting_, {}));
     } else if (resting_ && animation() == first_) {
         armature_->stop();

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/core/controls/SpellInterfaceModel.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/combat/CanHealStrategy.h"
 #include "rules/play/combat/HasTargetsStrategy.h"
 #include "rules/play/movement/PathingEvent.h"
@@ -64,7 +65,7 @@ void CombatSelectedModel::onMoved(const MovementEnd& move) {
     if (move.wasInterrupted || support_->canSupportCast(piece) || !targets_->hasTargets(piece)) {
         return clear();
     }
-    after(0.01, &CombatSelectedModel::selectAgain, piece);
+    after(platform::NEXT_FRAME, &CombatSelectedModel::selectAgain, piece);
 }
 
 void CombatSelectedModel::selectAgain(const Piece& piece) {

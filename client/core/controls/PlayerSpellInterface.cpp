@@ -8,6 +8,7 @@
 #include "client/core/controls/SpellDropStrategy.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/framework/sound/SoundKey.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/casting/AllowSpellStrategy.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/CardFeedback.h"
@@ -84,7 +85,7 @@ void PlayerSpellInterface::setPlayingSpell(const HandCard& card) {
     if (card == model_->playingSpell()) return;
     model_->setPlayingSpell(card);
     send(GameDisplayEvent::HIDE_ATTACK_TILES);
-    restart(0.001, &PlayerSpellInterface::refresh);
+    restart(platform::NEXT_FRAME, &PlayerSpellInterface::refresh);
 }
 
 /// Once for all changes of a frame.
@@ -150,12 +151,12 @@ void PlayerSpellInterface::actionDone(const Action& action) {
     const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
     if (!cast || cast->automatic()) return;
     model_->castingSpell = cast->getLocalSpell();
-    restart(0.001, &PlayerSpellInterface::refresh);
+    restart(platform::NEXT_FRAME, &PlayerSpellInterface::refresh);
 }
 
 void PlayerSpellInterface::onRefused() {
     model_->castingSpell = nullptr;
-    restart(0.001, &PlayerSpellInterface::refresh);
+    restart(platform::NEXT_FRAME, &PlayerSpellInterface::refresh);
 }
 
 void PlayerSpellInterface::onDisplayed(const StateChange& change) {

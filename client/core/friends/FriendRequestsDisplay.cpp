@@ -13,14 +13,13 @@
 #include "client/controller/WindowController.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
 INJECTABLE(FriendRequestsDisplay)
 
-namespace {
-constexpr double A_MOMENT = 0.01;  // seconds
-}
+namespace {}
 
 void FriendRequestsDisplay::postConstruct() {
     meta_->addListener("friendRequestReceived", life_, this, &FriendRequestsDisplay::onRequest);
@@ -69,7 +68,7 @@ void FriendRequestsDisplay::onHidden(const WindowChange& window) {
     if (window.c != Windows::CONFIRM_DIALOG && window.name != Windows::CONFIRM_DIALOG) return;
     // Something else has closed it, like the beginning of a match: the question comes back.
     if (shown_) waiting_.push_front(*std::exchange(shown_, std::nullopt));
-    after(A_MOMENT, &FriendRequestsDisplay::showNext);
+    after(platform::NEXT_FRAME, &FriendRequestsDisplay::showNext);
 }
 
 void FriendRequestsDisplay::answer(bool accept) {
@@ -77,7 +76,7 @@ void FriendRequestsDisplay::answer(bool accept) {
     isAnswering_ = true;
     run(asked_, tell(*std::exchange(shown_, std::nullopt), accept), [this] {
         isAnswering_ = false;
-        after(A_MOMENT, &FriendRequestsDisplay::showNext);
+        after(platform::NEXT_FRAME, &FriendRequestsDisplay::showNext);
     });
 }
 

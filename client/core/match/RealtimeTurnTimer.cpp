@@ -7,6 +7,7 @@
 
 #include "client/controller/StateEvent.h"
 #include "platform/tween/Clock.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/orders/TurnBegin.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/match/CurrentPlayer.h"
@@ -26,7 +27,6 @@ INJECTABLE(RealtimeTurnTimer)
 
 namespace {
 
-constexpr double A_MOMENT = 0.01;
 constexpr double A_SECOND = 1;
 constexpr double NO_CLOCK = 999999;
 // What the other player does may still be on its way.
@@ -42,7 +42,7 @@ void RealtimeTurnTimer::postConstruct() {
     listen(RealtimeEvent::RESYNC_COMPLETE, &RealtimeTurnTimer::tick);
 }
 
-void RealtimeTurnTimer::tickSoon() { restart(A_MOMENT, &RealtimeTurnTimer::tick); }
+void RealtimeTurnTimer::tickSoon() { restart(platform::NEXT_FRAME, &RealtimeTurnTimer::tick); }
 
 void RealtimeTurnTimer::setExpires(std::int32_t seconds, std::int32_t forTurn) {
     setExpiresOf(match_->currentId(), seconds, forTurn);
@@ -86,7 +86,7 @@ void RealtimeTurnTimer::tick() {
     if (!live_->isActive() || replay_->isReplay() || match_->waitingForPicks()) return;
     if (turns_->isSwitching()) return restart(A_SECOND, &RealtimeTurnTimer::tick);
     const double untilShown = timeUntilShown();
-    if (untilShown > 0) return restart(untilShown + A_MOMENT, &RealtimeTurnTimer::tick);
+    if (untilShown > 0) return restart(untilShown + platform::NEXT_FRAME, &RealtimeTurnTimer::tick);
     restart(A_SECOND, &RealtimeTurnTimer::tick);
     send(RealtimeEvent::CLOCK, timeLeft() >= 0);
     if (timeLeft() <= 0) send(RealtimeEvent::TIME_EXPIRED);

@@ -8,6 +8,7 @@
 #include "client/core/match/MatchActivity.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/outside/GameScreen.h"
@@ -35,7 +36,7 @@ void PopupSequenceController::postConstruct() {
 
 void PopupSequenceController::start() {
     isStarted_ = true;
-    after(0.01, &PopupSequenceController::showNext);
+    after(platform::NEXT_FRAME, &PopupSequenceController::showNext);
 }
 
 void PopupSequenceController::continueDisplay() { after(0.32, &PopupSequenceController::showNext); }

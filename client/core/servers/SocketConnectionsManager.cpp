@@ -15,19 +15,18 @@
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/app/NativeStage.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
 
 INJECTABLE(SocketConnectionsManager)
 
-namespace {
-constexpr double A_MOMENT = 0.01;
-}
+namespace {}
 
 void SocketConnectionsManager::postConstruct() {
     using Manager = SocketConnectionsManager;
-    after(A_MOMENT, &Manager::updateConnection);
+    after(platform::NEXT_FRAME, &Manager::updateConnection);
     listen(UPDATE_SOCKETS, &Manager::updateConnection);
     listen(StateEvent::DISPLAYED, &Manager::onDisplayed);
     listen(SocketEvent::DATA_TIMEOUT_ONE_TRY, &Manager::onDataTimeout);
@@ -71,7 +70,7 @@ bool SocketConnectionsManager::needsFastPing() const {
 void SocketConnectionsManager::onDisplayed() {
     updateConnection();
     if (states_->prevState() == States::SPLASH_SCREEN) {
-        after(A_MOMENT, &SocketConnectionsManager::updateConnection);
+        after(platform::NEXT_FRAME, &SocketConnectionsManager::updateConnection);
     }
 }
 

@@ -10,6 +10,7 @@
 #include "client/framework/app/SessionEvent.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "platform/app/NativeStage.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -42,9 +43,8 @@ void SyncOnSessionStart::sync(SessionStep& step) {
 }
 
 void SyncOnSessionStart::onActivated() {
-    constexpr double A_MOMENT = 0.01;
     if (isForbidden() || platform_->isPC()) return;
-    after(A_MOMENT, [this] { clientId_->execute(); });
+    after(platform::NEXT_FRAME, [this] { clientId_->execute(); });
 }
 
 }  // namespace quill

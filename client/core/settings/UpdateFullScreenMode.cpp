@@ -9,22 +9,21 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/display/UIScaling.h"
 #include "platform/app/NativeStage.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/show/BoardDisplay.h"
 
 namespace quill {
 
 INJECTABLE(UpdateFullScreenMode)
 
-namespace {
-constexpr double A_MOMENT = 0.01;
-}
+namespace {}
 
 void UpdateFullScreenMode::postConstruct() {
     listen(UserSettings::LOADED, &UpdateFullScreenMode::onSettings);
 }
 
 void UpdateFullScreenMode::onSettings() {
-    after(A_MOMENT, &UpdateFullScreenMode::updateFullScreen);
+    after(platform::NEXT_FRAME, &UpdateFullScreenMode::updateFullScreen);
 }
 
 void UpdateFullScreenMode::updateFullScreen() {
@@ -35,7 +34,9 @@ void UpdateFullScreenMode::updateFullScreen() {
     stage_->setFullScreen(wanted);
 }
 
-void UpdateFullScreenMode::onModeChanged() { after(A_MOMENT, &UpdateFullScreenMode::redraw); }
+void UpdateFullScreenMode::onModeChanged() {
+    after(platform::NEXT_FRAME, &UpdateFullScreenMode::redraw);
+}
 
 void UpdateFullScreenMode::redraw() {
     send(UIEvent::SCALED);
@@ -53,12 +54,12 @@ void UpdateFullScreenMode::redrawMatch() {
     const auto lock = viewControl_->getScreenLockObject();
     lock->lock();
     board_->disposeAll();
-    after(A_MOMENT, [this, lock] { board_->fastUpdate([lock] { lock->unlock(); }); });
+    after(platform::NEXT_FRAME, [this, lock] { board_->fastUpdate([lock] { lock->unlock(); }); });
 }
 
 void UpdateFullScreenMode::onDisplayed() {
     unlisten(StateEvent::DISPLAYED, &UpdateFullScreenMode::onDisplayed);
-    after(A_MOMENT, &UpdateFullScreenMode::reload);
+    after(platform::NEXT_FRAME, &UpdateFullScreenMode::reload);
 }
 
 void UpdateFullScreenMode::reload() { send(StateEvent::RELOAD); }

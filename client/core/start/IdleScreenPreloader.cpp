@@ -10,6 +10,7 @@
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/config/Config.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -102,7 +103,7 @@ Chain<> IdleScreenPreloader::preloadCards(std::string version) {
     for (const std::string& card : cards_->allBaseCardsByName(version)) {
         co_await untilIdle();
         co_await answered([&](Done done) { cardImages_->preload(card, version, std::move(done)); });
-        co_await Pause{0.01};
+        co_await Pause{platform::NEXT_FRAME};
     }
 }
 

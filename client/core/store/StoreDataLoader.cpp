@@ -10,6 +10,7 @@
 #include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -35,8 +36,9 @@ void StoreDataLoader::load() {
     pending_.reset();
     pending_.callback = [this] { send(StoreSystemEvent::CMS_READY); };
     for (const char* item : {CONTENT, DEALS, TRACKING, BALANCES}) pending_.add(item);
-    content_->loadLatestOrFail(
-        life_.guard([this](const std::string&) { restart(0.01, &StoreDataLoader::onContent); }));
+    content_->loadLatestOrFail(life_.guard([this](const std::string&) {
+        restart(platform::NEXT_FRAME, &StoreDataLoader::onContent);
+    }));
     loadTracking();
     loadBalances();
     deals_->isLoaded() ? void(pending_.completeItem(DEALS)) : loadDailyDeals();

@@ -3,6 +3,7 @@
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "platform/app/NativeStage.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -15,7 +16,7 @@ void TweenController::postConstruct() {
 
 void TweenController::onStage() {
     // Made after an earlier pause, this call isn't frozen by it.
-    if (stopEverything_->shouldBeStopped()) after(0.01, &TweenController::update);
+    if (stopEverything_->shouldBeStopped()) after(platform::NEXT_FRAME, &TweenController::update);
 }
 
 void TweenController::update() {

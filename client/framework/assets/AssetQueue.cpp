@@ -6,6 +6,7 @@
 #include "base/MultiLoadCallback.h"
 #include "client/framework/assets/AssetRepair.h"
 #include "platform/events/CallEach.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -13,8 +14,7 @@ INJECTABLE(AssetRepair)
 
 namespace {
 
-constexpr double BETWEEN_LOADS = 0.01;  // seconds, so that a screen goes on moving
-constexpr std::size_t AHEAD = 4;        // files that are made ready at the same time
+constexpr std::size_t AHEAD = 4;  // files that are made ready at the same time
 
 bool contains(const std::vector<std::string>& list, const std::string& name) {
     return std::find(list.begin(), list.end(), name) != list.end();
@@ -31,7 +31,7 @@ void AssetQueue::preload(const std::string& name, Callback callback) {
     if (contains(waiting_, name) || repairing_.contains(name)) return;
     waiting_.push_back(name);
     if (waiting_.size() <= AHEAD) prepare(name);
-    if (waiting_.size() == 1) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
+    if (waiting_.size() == 1) tweener_->after(platform::NEXT_FRAME, life_, this, &AssetQueue::next);
 }
 
 void AssetQueue::preloadPermanent(const std::string& name, Callback callback) {
@@ -48,11 +48,12 @@ void AssetQueue::preloadAll(const std::vector<std::string>& names, Callback call
 
 void AssetQueue::next() {
     const std::string name = waiting_.front();
-    if (!prepare(name)) return tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
+    if (!prepare(name))
+        return tweener_->after(platform::NEXT_FRAME, life_, this, &AssetQueue::next);
     waiting_.erase(waiting_.begin());
     if (waiting_.size() >= AHEAD) prepare(waiting_[AHEAD - 1]);
     // Before the load, so that one that throws doesn't hold up all others.
-    if (!waiting_.empty()) tweener_->after(BETWEEN_LOADS, life_, this, &AssetQueue::next);
+    if (!waiting_.empty()) tweener_->after(platform::NEXT_FRAME, life_, this, &AssetQueue::next);
     const std::string failure = load(name);
     if (failure.empty() || !repair(name)) finish(name, failure);
 }

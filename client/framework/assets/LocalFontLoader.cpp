@@ -4,6 +4,7 @@
 #include "client/framework/assets/AssetFiles.h"
 #include "client/framework/assets/TextureFiles.h"
 #include "platform/text/Font.h"
+#include "platform/tween/NextFrame.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -12,7 +13,6 @@ INJECTABLE(LocalFontLoader)
 
 namespace {
 
-constexpr double BETWEEN_FONTS = 0.01;  // seconds
 constexpr const char* FONTS[] = {
     "default",
     "saturator_halfStroke",
@@ -29,7 +29,7 @@ void LocalFontLoader::createFonts(std::function<void()> callback) { load(0, std:
 
 void LocalFontLoader::load(std::size_t next, std::function<void()> callback) {
     if (next == std::size(FONTS)) return callback();
-    tweener_->after(BETWEEN_FONTS, life_, [this, next, callback = std::move(callback)] {
+    tweener_->after(platform::NEXT_FRAME, life_, [this, next, callback = std::move(callback)] {
         if (!textures_->prepare(pictureOf(FONTS[next]))) return load(next, callback);
         const std::string failure = read(FONTS[next]);
         if (!failure.empty()) debug_->Log(std::string("font ") + FONTS[next] + ": " + failure);

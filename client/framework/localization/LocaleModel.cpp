@@ -6,6 +6,7 @@
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/app/Runtime.h"
 #include "platform/data/Json.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -18,7 +19,7 @@ constexpr const char* KEY = "locale";
 
 void LocaleModel::postConstruct() {
     // The stores aren't bound yet when the first dispatcher is built, and this model with it.
-    after(0.01, &LocaleModel::choose);
+    after(platform::NEXT_FRAME, &LocaleModel::choose);
 }
 
 void LocaleModel::choose() {

@@ -4,6 +4,7 @@
 #include "client/framework/sound/SoundController.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -15,16 +16,15 @@ constexpr const char* REPO = "sound";
 constexpr const char* MUSIC = "musicVolume";
 constexpr const char* SOUND_FX = "soundFxVolume";
 constexpr double USUAL = 0.5;
-constexpr double READ_AFTER = 0.01;  // seconds
-constexpr double SAVE_AFTER = 0.1;   // seconds since the last change
+constexpr double SAVE_AFTER = 0.1;  // seconds since the last change
 
 }  // namespace
 
 // Who wants to hear of the volumes may only just be being built.
-void SoundSettings::postConstruct() { after(READ_AFTER, &SoundSettings::read); }
+void SoundSettings::postConstruct() { after(platform::NEXT_FRAME, &SoundSettings::read); }
 
 void SoundSettings::read() {
-    if (!storage_->isReady()) return after(READ_AFTER, &SoundSettings::read);
+    if (!storage_->isReady()) return after(platform::NEXT_FRAME, &SoundSettings::read);
     musicVolume_ = readVolume(MUSIC);
     soundFxVolume_ = readVolume(SOUND_FX);
     send(UPDATED);

@@ -11,6 +11,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "platform/display/Container.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
@@ -20,12 +21,6 @@
 namespace quill {
 
 INJECTABLE(CombatObjectDisplay)
-
-namespace {
-
-constexpr double AFTER_REMAKING = 0.01;  // seconds
-
-}  // namespace
 
 CombatObjectDisplay::CombatObjectDisplay() = default;
 CombatObjectDisplay::~CombatObjectDisplay() = default;
@@ -152,7 +147,7 @@ void CombatObjectDisplay::remakeForNewOwner(const Piece& piece, Done done) {
             std::erase(containers_, old);
             create(piece);
         }
-        if (done) after(AFTER_REMAKING, done);
+        if (done) after(platform::NEXT_FRAME, done);
     }));
 }
 

@@ -12,6 +12,7 @@
 #include "platform/display/Filter.h"
 #include "platform/display/Touch.h"
 #include "platform/skeleton/Armature.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -233,7 +234,8 @@ void CardSprite::pendingImage(const std::string& name) {
     pendingPicture_ = name;
     picture_->removeChildren(true);
     // What is there already comes at once, and then no wheel is seen.
-    if (!name.empty()) tweener_->after(0.01, life(), this, &CardSprite::updateSpinner);
+    if (!name.empty())
+        tweener_->after(platform::NEXT_FRAME, life(), this, &CardSprite::updateSpinner);
 }
 
 void CardSprite::setPic(const Picture& picture, const std::string& name) {

@@ -24,6 +24,7 @@
 #include "client/views/decks/MyCardsDeckEditor.h"
 #include "client/views/decks/MyCardsDecksMenu.h"
 #include "client/views/tooltips/HelperBox.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
@@ -42,9 +43,6 @@ constexpr double SHELF_Y = -174;  // from the lower edge of the screen
 constexpr double ROW_PADDING = 90;
 constexpr double WHEEL = 250;
 constexpr ScrollArrows::Look ARROWS{.back = {4, -74}, .on = {1084, -74}, .step = 3};
-
-constexpr double AFTER_LETTER = 0.01;  // seconds until the list follows what is typed
-constexpr double BETWEEN_PICTURES = 0.01;
 
 }  // namespace
 
@@ -130,8 +128,9 @@ void MyCardsCombinedView::addStrip() {
     strip_ = addPart<MyCardsFilterButtons>(0, 0);
     strip_->events().listen(MyCardsFilterButtons::CHANGED, life(), this,
                             &MyCardsCombinedView::beginAnew);
-    strip_->events().listen(MyCardsFilterButtons::TYPED, life(),
-                            [this] { restart(AFTER_LETTER, &MyCardsCombinedView::beginAnew); });
+    strip_->events().listen(MyCardsFilterButtons::TYPED, life(), [this] {
+        restart(platform::NEXT_FRAME, &MyCardsCombinedView::beginAnew);
+    });
 }
 
 /// One after the other, so that the screen goes on moving.
@@ -140,7 +139,7 @@ void MyCardsCombinedView::preloadPictures(std::vector<std::string> names) {
     const std::string name = std::move(names.back());
     names.pop_back();
     pictures_->preload(name, cmsVersion(), life().guard([this, names = std::move(names)] {
-        after(BETWEEN_PICTURES, [this, names] { preloadPictures(names); });
+        after(platform::NEXT_FRAME, [this, names] { preloadPictures(names); });
     }));
 }
 

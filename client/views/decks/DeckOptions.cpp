@@ -18,6 +18,7 @@
 #include "client/views/castles/CastleFigure.h"
 #include "platform/display/Image.h"
 #include "platform/text/TextInput.h"
+#include "platform/tween/NextFrame.h"
 #include "wire/VerifyInput.h"
 
 namespace quill {
@@ -111,7 +112,7 @@ void DeckOptions::showDeck() {
 }
 
 // The letter is there a moment after its key.
-void DeckOptions::onKey() { restart(0.01, &DeckOptions::rename); }
+void DeckOptions::onKey() { restart(platform::NEXT_FRAME, &DeckOptions::rename); }
 
 // What is typed takes the place of the old name, which may leave no room for a letter. The finger
 // that touches the field puts the caret there first.

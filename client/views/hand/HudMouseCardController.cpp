@@ -12,6 +12,7 @@
 #include "client/views/hand/ExplainCard.h"
 #include "client/views/hand/HandMemory.h"
 #include "platform/app/NativeStage.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxEvent.h"
@@ -30,7 +31,6 @@ constexpr double CARRIED_ALPHA = 0.75;
 constexpr double LOWERED = 155;  // from its own height above the hand
 constexpr double LEEWAY = 30;    // a click may be that shaky
 constexpr int FIRST = 100;       // before the board hears of a click
-constexpr double SOON = 0.01;    // seconds
 
 }  // namespace
 
@@ -93,7 +93,7 @@ void HudMouseCardController::onClick(const platform::Pointer& pointer) {
     pressed_.reset();
     if (isDiscarding_) return;
     if (isCarrying_) {
-        restart(SOON, &HudMouseCardController::drop);  // a double click drops once
+        restart(platform::NEXT_FRAME, &HudMouseCardController::drop);  // a double click drops once
     } else if (copy_) {
         take({pointer.x, pointer.y});
     }
@@ -101,7 +101,7 @@ void HudMouseCardController::onClick(const platform::Pointer& pointer) {
 
 /// The board hears of the click, too, and asks whether it was for a card.
 void HudMouseCardController::onRightClick() {
-    if (isCarrying_) restart(SOON, &HudMouseCardController::takeBack);
+    if (isCarrying_) restart(platform::NEXT_FRAME, &HudMouseCardController::takeBack);
 }
 
 bool HudMouseCardController::takeBack() {

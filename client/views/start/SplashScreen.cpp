@@ -27,6 +27,7 @@
 #include "client/ui/Group.h"
 #include "platform/data/Random.h"
 #include "platform/files/Files.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
@@ -38,7 +39,6 @@ namespace {
 constexpr const char* FIRST_GROUND = "background/splash/qm_splash_wa_14.jpg";
 constexpr double BETWEEN_TRIES = 5;  // seconds
 constexpr double LONGEST_SILENCE = 8;
-constexpr double A_MOMENT = 0.01;
 
 }  // namespace
 
@@ -85,7 +85,7 @@ void SplashScreen::begin() {
         files_->downloadMissingDLC();
     } else if (isReturn_ && user_->hasId()) {
         // All may be there already, and no other screen can follow before this one is shown.
-        after(A_MOMENT, &SplashScreen::loadSession);
+        after(platform::NEXT_FRAME, &SplashScreen::loadSession);
     } else {
         showPrompt();
     }

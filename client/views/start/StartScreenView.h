@@ -8,6 +8,7 @@
 
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/ViewComponent.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -61,7 +62,9 @@ public:
 protected:
     void init() override;
     void compose() override;
-    void loaded() override { after(0.01, &StartScreenView::startScreenAutoExecute); }
+    void loaded() override {
+        after(platform::NEXT_FRAME, &StartScreenView::startScreenAutoExecute);
+    }
 
 private:
     /// A button as one sees it, and what has to be true before it does anything.

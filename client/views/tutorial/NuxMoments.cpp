@@ -14,6 +14,7 @@
 #include "client/views/tutorial/NuxPlaces.h"
 #include "platform/app/NativeStage.h"
 #include "platform/tween/Clock.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -30,7 +31,6 @@ INJECTABLE(NuxMoments)
 namespace {
 
 // Seconds.
-constexpr double SOON = 0.01;
 constexpr double OFTEN = 0.5;
 constexpr double AFTER_NEWS = 1;
 constexpr double PATIENCE = 30;  // whoever reads or thinks is left alone
@@ -69,7 +69,7 @@ void NuxMoments::onScreen() {
     look();
 }
 
-void NuxMoments::look() { restart(SOON, &NuxMoments::tellMoments); }
+void NuxMoments::look() { restart(platform::NEXT_FRAME, &NuxMoments::tellMoments); }
 
 bool NuxMoments::isStill() const {
     const auto hand = places_->hand();

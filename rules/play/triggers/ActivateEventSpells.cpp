@@ -4,6 +4,7 @@
 
 #include "base/Injector.h"
 #include "base/LoggedError.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -29,7 +30,7 @@ Chain<> ActivateEventSpells::executeAndRelease(CastGroup group,
         group->list.pop_front();
         const Piece& caster = card->originalSource;
         if (checkCasterExistenceBetweenCasts && caster && caster->isDead()) {
-            co_await Pause{0.01};
+            co_await Pause{platform::NEXT_FRAME};
         } else {
             co_await cast(card);
         }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "platform/tween/NextFrame.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
@@ -82,7 +83,7 @@ void VictoryManager::onAction() {
 // fells both castles.
 void VictoryManager::show() {
     checkForVictor();
-    restart(0.001, &VictoryManager::finalize);
+    restart(platform::NEXT_FRAME, &VictoryManager::finalize);
 }
 
 void VictoryManager::finalize() {
