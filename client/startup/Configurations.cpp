@@ -36,9 +36,18 @@
 #include "client/framework/storage/GeneralLocalStorage.h"
 #include "client/framework/storage/LocalFileStorage.h"
 #include "client/framework/storage/SafeLocalStorage.h"
+#include "client/startup/MasterControlProgram.h"
 #include "client/ui/button/ButtonLoadingController.h"
 
 namespace quill {
+
+std::vector<Configuration> ownConfigurations() {
+    return {
+        configuration<ConfigureAndroidNotifications>(), configuration<ConfigureText>(),
+        configuration<ConfigureApplicationRating>(),    configuration<ConfigureAnalytics>(),
+        configuration<ConfigureAPKExpansionFiles>(),    configuration<ConfigureGameServices>(),
+    };
+}
 
 ConfigureFramework::ConfigureFramework(App& app) : AppConfiguration(app) {
     selfStart<SoundSystem>();

@@ -1,14 +1,13 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "client/framework/app/App.h"
+#include "client/startup/StartupConfig.h"
 
 namespace quill {
 
-using Configuration = std::function<void(App&)>;
 template <class Class>
 Configuration configuration() {
     return [](App& app) { Class configured(app); };

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/framework/config/BuildSettings.h"
 #include "client/framework/config/Config.h"
@@ -21,6 +22,11 @@ class Tweener;
 }  // namespace platform
 
 namespace quill {
+
+class App;
+using Configuration = std::function<void(App&)>;
+/// The modules that only some builds have.
+std::vector<Configuration> ownConfigurations();
 
 /// What kind of build is started.
 struct StartupConfig {
@@ -42,6 +48,7 @@ struct StartupConfig {
     bool usesThreads = false;  // time passes as outside, so pictures can be decoded beside the game
     ServerAddresses servers;
     BuildSettings settings;
+    std::vector<Configuration> configs = ownConfigurations();  // before those of all builds
 };
 
 /// The machine on which the client runs. All of it outlives the client.

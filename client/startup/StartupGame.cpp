@@ -106,17 +106,13 @@ void StartupGame::startDisplay() {
 }
 
 void StartupGame::buildApplication() {
-    program_.start(config_.os, {
-                                   configuration<ConfigureEngineMain>(),
-                                   configuration<ConfigureStorage>(),
-                                   configuration<ConfigureUpdater>(),
-                                   configuration<ConfigureAndroidNotifications>(),
-                                   configuration<ConfigureText>(),
-                                   configuration<ConfigureApplicationRating>(),
-                                   configuration<ConfigureAnalytics>(),
-                                   configuration<ConfigureAPKExpansionFiles>(),
-                                   configuration<ConfigureGameServices>(),
-                               });
+    std::vector<Configuration> first = {
+        configuration<ConfigureEngineMain>(),
+        configuration<ConfigureStorage>(),
+        configuration<ConfigureUpdater>(),
+    };
+    first.insert(first.end(), config_.configs.begin(), config_.configs.end());
+    program_.start(config_.os, first);
     get<UrlRequestBuilder>().configure(get<LocalConfig>().getSecureUrl());
     get<ErrorReports>();
 }

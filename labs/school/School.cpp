@@ -1,8 +1,10 @@
 #include "labs/school/School.h"
 
 #include "base/LoggedError.h"
+#include "client/framework/app/FastCommandMap.h"
 #include "platform/data/Encoding.h"
 #include "rules/play/tutorial/NuxModel.h"
+#include "server/content/Chance.h"
 #include "tests/support/Rules.h"
 #include "wire/PayloadKey.h"
 
@@ -10,6 +12,7 @@ namespace test {
 
 School::School(const char* os, std::uint64_t seed, platform::OffscreenApplication* drawn)
     : os_(os),
+      order_(seed),
       random_(seed),
       stage_(drawn ? drawn->stage() : ownStage_),
       runtime_(drawn ? drawn->runtime() : ownRuntime_),
@@ -31,6 +34,9 @@ void School::startClient() {
     config.servers.metaPort = ports.meta;
     config.servers.chatPort = ports.chat;
     config.servers.contentPort = ports.content;
+    config.configs.push_back([this](quill::App& app) {
+        for (const auto* each : selfStarts_) app.fastCommand().selfStart(*each);
+    });
     display_ = std::make_unique<platform::Display>(
         stage_, platform::DisplayOptions{.gpu = isDrawn_, .mouse = os_ == quill::OS_PC});
     client_ = std::make_unique<quill::InitialStartup>(
@@ -38,6 +44,8 @@ void School::startClient() {
                               random_, packaged_, storage_, cache_, [](std::string_view) {}},
         config);
     client_->execute();
+    selfStarts_ = get<quill::FastCommandMap>().selfStarts();
+    server::shuffle(selfStarts_, order_);
     get<quill::FastEventBus>().listen(
         quill::LOG_ERROR, life_,
         [this](const quill::LoggedError& error) { errors += error.message + "\n"; });

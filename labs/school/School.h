@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "base/FastEventBus.h"
 #include "client/startup/InitialStartup.h"
@@ -64,9 +65,13 @@ public:
     std::function<void()> onFrame;
 
 private:
+    /// Nobody may rely on who begins first: each client after the first one builds what must exist
+    /// from the start in another order.
     void startClient();
 
     const std::string os_;
+    platform::Random order_;
+    std::vector<const quill::ClassInfo*> selfStarts_;
     platform::Clock clock_{1'798'912'800'000};
     platform::Tweener tweener_{clock_};
     platform::Random random_;

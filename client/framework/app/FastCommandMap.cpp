@@ -6,7 +6,7 @@ namespace quill {
 
 INJECTABLE(FastCommandMap)
 
-void FastCommandMap::addSelfStart(const ClassInfo& c) {
+void FastCommandMap::selfStart(const ClassInfo& c) {
     if (std::find(selfStart_.begin(), selfStart_.end(), &c) == selfStart_.end()) {
         selfStart_.push_back(&c);
     }

@@ -17,8 +17,10 @@ public:
     /// Names a class whose one object is to be built at the start; once is enough.
     template <class Class>
     void selfStart() {
-        addSelfStart(classInfo<Class>());
+        selfStart(classInfo<Class>());
     }
+    void selfStart(const ClassInfo& c);
+    const std::vector<const ClassInfo*>& selfStarts() const { return selfStart_; }
     /// Builds them, in the order in which they were named.
     void createListenerSingletons();
 
@@ -36,7 +38,6 @@ public:
     }
 
 private:
-    void addSelfStart(const ClassInfo& c);
     void run(const std::string& event, void* data);
 
     Inject<Injector> injector_;
