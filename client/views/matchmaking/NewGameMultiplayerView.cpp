@@ -40,14 +40,14 @@ namespace {
 constexpr const char* DECKS = "decks";
 constexpr const char* RANK = "rank";
 
-constexpr double HEADING_Y = 66;  // of the middle; scrolled decks end below it
+constexpr double HEADING_Y = 69;  // of the middle; scrolled decks end below it
 constexpr double FIRST_TILE_Y = 122;
 constexpr double PITCH = 93;
 constexpr double OPPONENTS_X = 28;
 constexpr double DECKS_X = 352;
 constexpr const char* OPPONENTS[] = {"vikings", "crusaders", "pirates", "warlocks", "ninjas"};
 
-constexpr TextStyle HEADING{.size = 26, .color = Letters::BROWN};
+constexpr TextStyle HEADING{.size = 24, .color = Letters::BROWN};
 
 }  // namespace
 
