@@ -21,7 +21,7 @@ constexpr double TOP = -140;   // from the lower edge of the screen
 constexpr double BEHIND = 16;  // how far further copies look out at the top
 constexpr double SLIDE_SECONDS = 0.1;
 
-const ScrollArrows::Look ARROWS{.back = {186, -186}, .on = {914, -186}, .step = 3};
+constexpr double ARROWS_Y = -186;
 
 // The large card, as the middle of the screen's lower edge sees it.
 constexpr double LARGE_SCALE = 0.807;
@@ -51,7 +51,10 @@ void MiniDeckDisplay::postConstruct() {
                                                      card.quantity, version_);
                                    }});
     list_->setTween(ItemTween{.seconds = SLIDE_SECONDS, .values = {}, .alsoNewItems = false});
-    addPart<ScrollArrows>(0, 0, list_.view(), ARROWS);
+    addPart<ScrollArrows>(
+        0, 0, list_.view(),
+        ScrollArrows::Look{
+            .back = {arrows_.back, ARROWS_Y}, .on = {arrows_.on, ARROWS_Y}, .step = 3});
     const auto onItem = [this](const auto& event, auto function) {
         list_->events().listen(event, life(), [function](const ItemTouch& touch) {
             if (touch.item) function(static_cast<const MiniCard&>(*touch.item));

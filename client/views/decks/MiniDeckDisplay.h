@@ -19,7 +19,14 @@ class MiniCard;
 /// The cards of a deck as a row of small ones, along the lower edge of the screen.
 class MiniDeckDisplay : public Panel {
 public:
-    explicit MiniDeckDisplay(std::string version) : version_(std::move(version)) {}
+    /// Where the arrows above the row begin, so that they hide nothing of their screen.
+    struct Arrows {
+        double back = 186;
+        double on = 914;
+    };
+    explicit MiniDeckDisplay(std::string version) : MiniDeckDisplay(std::move(version), Arrows()) {}
+    MiniDeckDisplay(std::string version, const Arrows& arrows)
+        : version_(std::move(version)), arrows_(arrows) {}
     void postConstruct();
 
     /// One entry for each card, in their order.
@@ -46,6 +53,7 @@ private:
     Inject<CardPool> pool_;
     Inject<DrawMiniCard> draw_;
     std::string version_;
+    Arrows arrows_;
     List<UserCard> list_;
     std::shared_ptr<platform::DisplayObject> shroud_;
     HeldCard inspected_;

@@ -41,9 +41,10 @@ constexpr const char* STATUS = "groupsLoaded";
 constexpr platform::Point TIME{568, 38};
 constexpr platform::Point RUNS{0, 72};
 constexpr platform::Point PRIZES{568, 226};
-constexpr double PRIZES_SCALE = 1.2;
+constexpr double PRIZES_SCALE = 1.12;
 constexpr platform::Point BUTTON{408, 376};
 constexpr double RUN_HEIGHT = 148;
+constexpr MiniDeckDisplay::Arrows DECK_ARROWS{357, 731};  // between the cards that are offered
 
 // In place of the run, as long as there is none.
 constexpr platform::Point REWARD_TITLE{568, 82};
@@ -87,7 +88,7 @@ void DraftMainScreenV2::compose() {
     prizes_->setScale(PRIZES_SCALE);
     button_ = main_->addButton("draftMainButton_live", {}, BUTTON.x, BUTTON.y,
                                {.size = 40, .sound = ClickSounds::NONE}, [this] { tapButton(); });
-    deck_ = drawer_->injector().instantiate<MiniDeckDisplay>(cmsVersion());
+    deck_ = drawer_->injector().instantiate<MiniDeckDisplay>(cmsVersion(), DECK_ARROWS);
     const auto help = drawer_->injector().instantiate<HelperBox>();
     picks_ = addPart<DraftViewManager>(0, 0, cmsVersion(), deck_, help);
     picks_->setPicksModeDisplay = [this](bool show) { showPicks(show); };
@@ -145,7 +146,7 @@ void DraftMainScreenV2::showReward() {
 
 void DraftMainScreenV2::addPresent() {
     constexpr double PACK_SCALE = 0.5;
-    constexpr double CARD_SCALE = 0.4;
+    constexpr double CARD_SCALE = 0.5;
     constexpr double CASTLE_SCALE = 1.35;
     if (const std::string pack = events_->getPackReward(); !pack.empty()) {
         pack_ = packs_->buildFromName(pack, 1, false, cmsVersion(), PACK_SCALE);
