@@ -83,13 +83,13 @@ void HudUpperCenterV2::compose() {
 /// While the cards are still on their way, the banner tells in the middle who meets here.
 void HudUpperCenterV2::introduce() {
     constexpr double LARGE = 1.5;
-    constexpr double BELOW_CASTLES = 358;
+    constexpr double BELOW_CASTLES = 0.56;  // of the screen's height
     constexpr double READING = 0.75;  // seconds
     constexpr double RISING = 0.3;
     if (isIntroduced_) return;
     isIntroduced_ = true;
     banner_->setScale(LARGE);
-    banner_->setY(BELOW_CASTLES);
+    banner_->setY(BELOW_CASTLES * screen().height);
     tweener_->to(banner_, RISING,
                  {{platform::SCALE_X, 1}, {platform::SCALE_Y, 1}, {platform::Y, 0}},
                  {.ease = platform::Ease::SINE_OUT, .delay = READING});
