@@ -75,6 +75,9 @@ platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoft
     std::copy_if(own, windows.end(), std::back_inserter(above),
                  [](const auto& window) { return window->visible(); });
     for (const auto& window : above) window->setVisible(false);
+    // A page that is being turned will be gone in a moment.
+    auto& passing = viewControl_->getTransitionView();
+    passing.setVisible(false);
     auto& main = viewControl_->getMainView();
     main.setScale(SOFT_SCALE);
     main.moveTo(-corner.x * SOFT_SCALE, -corner.y * SOFT_SCALE);
@@ -82,6 +85,7 @@ platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoft
                                             static_cast<int>(std::ceil(height * SOFT_SCALE)));
     main.setScale(1);
     main.moveTo(0, 0);
+    passing.setVisible(true);
     for (const auto& window : above) window->setVisible(true);
     if (!small) return small;
     const auto large = std::make_shared<platform::Image>(*small);
