@@ -48,7 +48,8 @@ Chain<> RedeemCompleteDraft::end(std::string route, json::value groupId) {
 
 void DraftForfeit::execute(const std::string& groupId) {
     const auto question = dialogs_->confirmWithKeys(
-        "dialog.forfeitDraft.body", "dialog.forfeitDraft.cancel", "dialog.forfeitDraft.confirm");
+        "dialog.forfeitDraft.body", "dialog.forfeitDraft.cancel", "dialog.forfeitDraft.confirm",
+        DialogPopupController::loss());
     question->events().listen(WindowResult::CONFIRMED, life_, [this, groupId] {
         matches_->cancelRealtimeQueue();
         redeem_->withdraw(groupId);
