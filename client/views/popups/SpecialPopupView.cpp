@@ -68,14 +68,17 @@ std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud(std::ui
 
 platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoftly(
     platform::Point corner, int width, int height, std::uint32_t tint) {
-    // Everything but this popup and what lies above it.
-    std::vector<std::shared_ptr<platform::DisplayObject>> above;
-    const auto& windows = viewControl_->getWindowView().children();
-    const auto own = std::ranges::find(windows, shared_from_this());
-    std::copy_if(own, windows.end(), std::back_inserter(above),
-                 [](const auto& window) { return window->visible(); });
-    for (const auto& window : above) window->setVisible(false);
-    // A page that is being turned will be gone in a moment.
+    // Everything but this popup, what lies above it, and what is about to go.
+    std::vector<std::shared_ptr<platform::DisplayObject>> hidden;
+    bool isAbove = false;
+    for (const auto& window : viewControl_->getWindowView().children()) {
+        isAbove = isAbove || window == shared_from_this();
+        const auto* view = dynamic_cast<const View*>(window.get());
+        const bool isGoing = view && view->isClosing();
+        if (window->visible() && (isAbove || isGoing)) hidden.push_back(window);
+    }
+    for (const auto& window : hidden) window->setVisible(false);
+    // So is a page that is being turned.
     auto& passing = viewControl_->getTransitionView();
     passing.setVisible(false);
     auto& main = viewControl_->getMainView();
@@ -86,7 +89,7 @@ platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoft
     main.setScale(1);
     main.moveTo(0, 0);
     passing.setVisible(true);
-    for (const auto& window : above) window->setVisible(true);
+    for (const auto& window : hidden) window->setVisible(true);
     if (!small) return small;
     const auto large = std::make_shared<platform::Image>(*small);
     large->setOpaque(true);
