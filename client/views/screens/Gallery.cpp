@@ -17,6 +17,7 @@
 #include "client/ui/TextField.h"
 #include "client/ui/button/Switch.h"
 #include "client/ui/list/ScrollArrows.h"
+#include "client/views/popups/DrawNotificationIcon.h"
 
 namespace quill {
 
@@ -70,6 +71,11 @@ void Gallery::addChoosing() {
     addPart<Countdown>(X + 130, Y + 50, TextStyle{.size = 22}, [](double seconds) {
         return fmt::format("{:.0f} s left", seconds);
     })->start(90);
+    double x = X + 20;
+    for (const std::int32_t amount : {7, 42, 120, 0}) {
+        const auto count = add(counts_->build(), std::exchange(x, x + 42), Y + 70);
+        amount > 0 ? count->setAmount(amount) : count->showDot();
+    }
     addPart<Figure>(X + 90, Y + 190, "castle-candle-blue")->setScale(0.8);
 }
 

@@ -5,6 +5,8 @@
 
 namespace quill {
 
+class DrawNotificationIcon;
+
 /// Every control in every state, for those who build and judge them. No way in the game leads here.
 class Gallery : public ViewComponent {
 protected:
@@ -19,6 +21,7 @@ private:
     void addMarchers();
     void addChoosing();
 
+    Inject<DrawNotificationIcon> counts_;
     Inject<WindowController> windows_;
     List<int> marchers_;
     std::shared_ptr<platform::Text> chosen_;
