@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
 #include "client/core/menus/PlayerWait.h"
@@ -27,6 +28,7 @@ constexpr double LONG = 3;              // who waits so long may have other plan
 
 void WaitingSign::postConstruct() {
     listen(UIEvent::SCALED, &WaitingSign::onScaled);
+    listen(StateEvent::LEAVING, &WaitingSign::onArrived);
     look();
 }
 
@@ -48,6 +50,13 @@ void WaitingSign::onScaled() {
     if (!sign_) return;
     hide();
     show();
+}
+
+/// What the player has waited for is there, and mustn't begin in the dark.
+void WaitingSign::onArrived() {
+    waited_ = 0;
+    wait_->isWayOutShown = false;
+    hide();
 }
 
 void WaitingSign::hide() {

@@ -22,6 +22,7 @@ private:
     void look();
     bool isPlayerWaiting() const;
     void onScaled();
+    void onArrived();
     void show();
     void showWayOut();
     void hide();
