@@ -13,6 +13,8 @@ using platform::member;
 
 namespace {
 
+constexpr double LONGEST_ABSENCE = 600;  // seconds, after the end of the turn
+
 PlayerLines linesInto(const RoomHost& host, LoggedMatch& match, const TurnClock& clock) {
     const auto line = [&](const char* side) {
         const std::string user = quill::toPlainText(member(match.record(), side));
@@ -44,6 +46,11 @@ Room::Room(const RoomHost& host, const MatchStore::Entry& entry,
 Room::~Room() = default;
 
 std::string Room::scenario() const { return quill::toPlainText(member(record(), "scenario")); }
+
+bool Room::isSerious() const {
+    return quill::toFlag(member(record(), "isRanked")) ||
+           quill::toFlag(member(record(), "isSealed"));
+}
 
 std::vector<std::string> Room::people() const {
     std::vector<std::string> people;
@@ -77,6 +84,14 @@ bool Room::wasPlayed() {
     return !isGivenUp() || double(host_.machine.clock.wallTime()) / 1000 >= begun + most;
 }
 
+wire::MatchLoaded Room::describe(const std::string& user) {
+    PlayerLine& player = lines_.of(user);
+    // The computer doesn't mind that somebody was away for a while.
+    const bool isAlone = lines_.other(user).isComputer();
+    if (isAlone && clock_.overdue() > 0) clock_.start();
+    return player.describe();
+}
+
 void Room::enter(const std::string& user) {
     PlayerLine& player = lines_.of(user);
     player.enter();
@@ -104,6 +119,12 @@ void Room::act(const std::string& user, const json::object& message) {
 void Room::surrender(const std::string& user) {
     hands_.keepAll();
     turns_.surrender(lines_.of(user));
+}
+
+void Room::endWhenLeft() {
+    if (!isSerious() || clock_.overdue() < LONGEST_ABSENCE) return;
+    if (!match_.hasBegun()) return hands_.keepAll();
+    turns_.giveUpForAbsent();
 }
 
 void Room::resend(const std::string& user, std::string_view whose, std::int32_t fromOrdinal) const {

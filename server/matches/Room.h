@@ -31,6 +31,8 @@ public:
     bool isWhole() const { return match_.isWhole(); }
     /// The name of the lesson or puzzle; empty for an ordinary match.
     std::string scenario() const;
+    /// Whether a rank or a prize of a tournament is at stake.
+    bool isSerious() const;
     /// The players who are no computer.
     std::vector<std::string> people() const;
     bool isPlayer(std::string_view user) const;
@@ -49,7 +51,7 @@ public:
     /// The match as the player's lists name it.
     json::object recordFor(const std::string& user) const { return lines_.of(user).record(); }
     /// The answer to a client that wants to show the match.
-    wire::MatchLoaded describe(const std::string& user) { return lines_.of(user).describe(); }
+    wire::MatchLoaded describe(const std::string& user);
     /// A client shows the match now.
     void enter(const std::string& user);
     /// A client has a new connection; what was on its way through the old one may be lost.
@@ -60,6 +62,9 @@ public:
     void endPicks() { hands_.endWhenLate(); }
     void act(const std::string& user, const json::object& message);
     void surrender(const std::string& user);
+    /// A serious match is lost for whoever stays away from their turn for longer than a line
+    /// breaks.
+    void endWhenLeft();
     /// Tells the user again what a player did.
     void resend(const std::string& user, std::string_view whose, std::int32_t fromOrdinal) const;
     /// The user says that the time of the opponent's turn is over, and which action of theirs they

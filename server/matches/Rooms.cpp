@@ -195,10 +195,7 @@ bool Rooms::callAgain(Peer& peer) {
 bool Rooms::callBack(Peer& peer) {
     for (const std::string& id : store_.unfinished(peer.account())) {
         const Room* room = find(id);
-        const auto is = [&](const char* kind) {
-            return quill::toFlag(platform::member(room->record(), kind));
-        };
-        if (!room || !(is("isRanked") || is("isSealed"))) continue;
+        if (!room || !room->isSerious()) continue;
         call(peer, *room);
         return true;
     }
@@ -245,6 +242,9 @@ Room* Rooms::findFor(const std::string& player, const std::string& id) {
 }
 
 void Rooms::tidy() {
+    for (const auto& [id, room] : rooms_) {
+        if (room->isWhole()) room->endWhenLeft();
+    }
     std::erase_if(rooms_, [this](const auto& entry) { return !isWanted(*entry.second); });
     std::erase_if(shown_, [this](const auto& entry) {
         return !rooms_.contains(entry.second) && !isThere(entry.first);
@@ -259,13 +259,14 @@ void Rooms::tidy() {
     for (const std::string& id : broken) find(id);
 }
 
-/// Whoever has yet to finish a match may still come to it. One that is over is seldom asked for.
+/// Whoever has yet to finish a match may still come to it, and a serious one is lost for whoever
+/// doesn't. One that is over is seldom asked for.
 bool Rooms::isWanted(Room& room) const {
     const bool isOver = room.isWhole() && !room.winner().empty();
     const auto isPlayerThere = [&](const char* side) {
         return isThere(quill::toPlainText(platform::member(room.record(), side)));
     };
-    return !isOver && (isPlayerThere("player1") || isPlayerThere("player2"));
+    return !isOver && (room.isSerious() || isPlayerThere("player1") || isPlayerThere("player2"));
 }
 
 bool Rooms::isThere(const std::string& user) const { return sockets_.isHere(user, GAME_SERVER); }

@@ -160,6 +160,11 @@ void Turns::endSilent(const PlayerLine& user, std::int32_t expectedOrdinal) {
     silent.tell<wire::ForceReload>();
 }
 
+void Turns::giveUpForAbsent() {
+    PlayerLine& player = lines_.of(match_.board().turn);
+    if (match_.winner().empty() && !player.isComputer()) giveUpFor(player);
+}
+
 void Turns::giveUpFor(PlayerLine& player) {
     host_.machine.log.info("match {}: {} has gone", match_.id(), player.user());
     surrender(player);

@@ -31,6 +31,8 @@ public:
     /// The user says that the time of the opponent's turn is over, and which action of theirs they
     /// wait for.
     void endSilent(const PlayerLine& user, std::int32_t expectedOrdinal);
+    /// The player whose turn it is has gone, and nobody is left to say so.
+    void giveUpForAbsent();
 
 private:
     bool isTheirTurn(const PlayerLine& player, const json::object& message) const;

@@ -229,6 +229,32 @@ TEST_F(ProgressTest, NobodyLeavesARankedMatchForABetterOne) {
     EXPECT_EQ(games[0]->routes(), "enteredMatchQueue");
 }
 
+TEST_F(ProgressTest, ARankedMatchAgainstTheComputerIsLostByWhoeverStaysAway) {
+    const auto leaveFor = [&](double seconds) {
+        games.clear();
+        for (double passed = 0; passed < seconds; passed += 30) advance(30);
+        games.push_back(connect(server.ports.game));
+        logIn(*games[0], ann);
+    };
+    games.pop_back();
+    say(*games[0], {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"isRanked", true}});
+    advance(5);
+    const std::string match(hear(*games[0], "matchmakingMessage").at("matchId").get_string());
+    const auto room = [&]() -> Room& { return *server.rooms().find(match); };
+    say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+    say(*games[0], {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
+    advance(5);
+    leaveFor(300);
+    EXPECT_EQ(room().winner(), "") << "lines break";
+    room().describe(id());
+    leaveFor(600);
+    EXPECT_EQ(room().winner(), "") << "the time counts from the end of a turn";
+    room().describe(id());
+    leaveFor(720);
+    EXPECT_EQ(room().winner(), "computer");
+    EXPECT_EQ(startData().at("matches").get_array().size(), 1u) << "and they hear of it";
+}
+
 TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes) {
     const auto isCalled = [&] {
         return games[1]->routes().find("matchmakingMessage") != std::string::npos;
