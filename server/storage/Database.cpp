@@ -1,8 +1,10 @@
 #include "server/storage/Database.h"
 
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <spdlog/spdlog.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
@@ -16,6 +18,14 @@ namespace {
 
 // For a server that was killed a moment ago and hasn't quite gone yet.
 constexpr int PATIENCE_MILLISECONDS = 300;
+
+/// SQLite doesn't wait for the disk where it only copies.
+void waitForDisk(const std::filesystem::path& file) {
+    const int opened = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool isWritten = opened >= 0 && ::fsync(opened) == 0;
+    if (opened >= 0) ::close(opened);
+    if (!isWritten) throw std::runtime_error(file.string() + " doesn't reach the disk");
+}
 
 int bind(sqlite3_stmt* statement, int index, const Value& value) {
     struct Binder {
@@ -171,6 +181,7 @@ void Database::copyTo(const std::filesystem::path& copy) {
     std::filesystem::remove(unfinished);
     try {
         run("VACUUM INTO ?", {unfinished.string()});
+        waitForDisk(unfinished);
         std::filesystem::rename(unfinished, copy);
     } catch (...) {
         std::error_code error;
