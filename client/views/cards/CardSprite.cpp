@@ -1,5 +1,6 @@
 #include "client/views/cards/CardSprite.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "client/framework/assets/BoneAssetLoader.h"
@@ -10,6 +11,8 @@
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/Filter.h"
+#include "platform/display/Image.h"
+#include "platform/display/Texture.h"
 #include "platform/display/Touch.h"
 #include "platform/skeleton/Armature.h"
 #include "platform/tween/NextFrame.h"
@@ -22,8 +25,11 @@ namespace {
 
 using platform::TextAlign;
 
+constexpr double LEFT = 41.5;     // where the cover begins
 constexpr double MIDDLE = 221.5;  // of the cover
-constexpr double SMALLEST = 10;   // letters
+constexpr double PICTURE_X = 82;
+constexpr double TITLE_X = 102;
+constexpr double SMALLEST = 10;  // letters
 constexpr double KIND_SIZE = 27;
 constexpr double KIND_WIDTH = 290;  // on the plate
 constexpr double NEW_Y = 24;        // above the name
@@ -82,9 +88,9 @@ std::string withoutBreaks(std::string text) {
 void CardSprite::postConstruct() {
     content_ = addGroup();
     edge_ = content_->addGroup();
-    cover_ = content_->addGroup(41.5, 45);
+    cover_ = content_->addGroup(LEFT, 45);
     face_ = content_->addGroup();
-    picture_ = face_->addGroup(82, 108);
+    picture_ = face_->addGroup(PICTURE_X, 108);
     foil_ = face_->addGroup(42, 45);
     clasp_ = face_->addGroup(MIDDLE - 0.5, 272);
     addLetters();
@@ -98,7 +104,7 @@ void CardSprite::postConstruct() {
 }
 
 void CardSprite::addLetters() {
-    title_ = face_->addText("", 102, 66, {.size = 30, .align = TextAlign::LEFT});
+    title_ = face_->addText("", TITLE_X, 66, {.size = 30, .align = TextAlign::LEFT});
     title_->setWordWrap(false);
     price_ = face_->addText("", 33, 58, {.size = 30, .width = 66});
     description_ = face_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
@@ -159,6 +165,7 @@ void CardSprite::updateTitle(const std::string& title, bool large) {
     title_->setText(title);
     title_->setSize(large ? LARGE : NORMAL);
     sizeTextToFit(*title_, large ? LARGE_WIDEST : WIDEST);
+    narrowTitle();
     title_->setY((large ? 54 : 63) + ((large ? LARGE : NORMAL) - title_->format().size) * 0.5);
     price_->setSize(large ? 45 : NORMAL);
     price_->moveTo(large ? 31 : 33, large ? 53 : 58);
@@ -232,15 +239,18 @@ void CardSprite::setValue(const Value& value, CardValue number, const std::strin
 
 void CardSprite::pendingImage(const std::string& name) {
     pendingPicture_ = name;
+    wholePicture_ = nullptr;
     picture_->removeChildren(true);
     // What is there already comes at once, and then no wheel is seen.
     if (!name.empty())
         tweener_->after(platform::NEXT_FRAME, life(), this, &CardSprite::updateSpinner);
 }
 
-void CardSprite::setPic(const Picture& picture, const std::string& name) {
+void CardSprite::setPic(const std::shared_ptr<platform::Image>& picture, const std::string& name) {
     if (isResting_ || name != pendingPicture_) return;
     replace(*picture_, picture);
+    wholePicture_ = picture->texture();
+    showFigure();
     updateSpinner();
 }
 
@@ -361,10 +371,31 @@ void CardSprite::showEdge(bool show) {
 }
 
 void CardSprite::setCoveredFrom(std::optional<double> x) {
-    constexpr double LEFT = 41.5;     // where the card begins
     constexpr double OUTSIDE = 1000;  // the line may be anywhere else
+    if (x == coveredFrom_) return;
+    coveredFrom_ = x;
+    showFigure();
+    narrowTitle();
     if (!x) return edge_->setClip({});
     edge_->setClip(platform::Rectangle{-OUTSIDE, -OUTSIDE, OUTSIDE + LEFT + *x, 2 * OUTSIDE});
+}
+
+/// Players know a card by its figure, and that stands in the middle of the picture.
+void CardSprite::showFigure() {
+    if (!wholePicture_ || picture_->count() == 0) return;
+    auto& shown = static_cast<platform::Image&>(*picture_->children().front());
+    if (!coveredFrom_) return shown.setTexture(wholePicture_);
+    const double seen = std::clamp(LEFT + *coveredFrom_ - PICTURE_X, 0.0, PICTURE_WIDTH);
+    const double width = wholePicture_->width();
+    const double aside = (PICTURE_WIDTH - seen) / 2 * width / PICTURE_WIDTH;
+    shown.setTexture(wholePicture_->part({aside, 0, width - aside, wholePicture_->height()}));
+}
+
+/// So more of the name is seen, or all of a short one.
+void CardSprite::narrowTitle() {
+    constexpr double NARROWEST = 0.75;
+    const double room = coveredFrom_ ? LEFT + *coveredFrom_ - TITLE_X : WIDTH;
+    title_->setScaleX(std::clamp(room / std::max(1.0, title_->measure().width), NARROWEST, 1.0));
 }
 
 void CardSprite::hover(const platform::TouchEvent& event) {
@@ -446,6 +477,7 @@ void CardSprite::reset() {
     setTouchable(true);
     setContainerScale(1);
     setPlace({});
+    setCoveredFrom({});
     setFilter(nullptr);
     isMouseOver_ = false;
     updateLook();

@@ -14,6 +14,8 @@
 namespace platform {
 class Armature;
 class Display;
+class Image;
+class Texture;
 struct TouchEvent;
 }  // namespace platform
 
@@ -88,7 +90,7 @@ public:
 
     /// The card waits for the picture of that name; any other is ignored.
     void pendingImage(const std::string& name);
-    void setPic(const Picture& picture, const std::string& name);
+    void setPic(const std::shared_ptr<platform::Image>& picture, const std::string& name);
     void hidePic();
 
     /// "x3"; nothing for 0, unless that is worth telling too.
@@ -107,7 +109,8 @@ public:
     void setLocked(bool locked);
     void setDark(bool dark) { mark(marks_.dark, dark); }
     void setPlayable(bool playable) { mark(marks_.playable, playable); }
-    /// The green line of a playable card ends there, where another one lies on it.
+    /// Another card lies on it from there on: its green line ends there, and its figure stands in
+    /// what is left.
     void setCoveredFrom(std::optional<double> x);
     void setIsNew(bool isNew);
     void setUncollected(bool uncollected);
@@ -167,6 +170,8 @@ private:
     void showReach(const PieceValues& values);
     void fitDescription();
     void updatePivot();
+    void showFigure();
+    void narrowTitle();
     void updateSpinner();
     void mark(bool& mark, bool on);
     Look look() const;
@@ -194,6 +199,8 @@ private:
     std::shared_ptr<platform::Armature> spinner_, castle_;
 
     std::string pendingPicture_;
+    std::shared_ptr<platform::Texture> wholePicture_;
+    std::optional<double> coveredFrom_;
     std::string text_;
     bool hasLargeTitle_ = false;
     bool isPiece_ = false;

@@ -155,16 +155,15 @@ double CardsHudView::layOut(const Cards& list) {
     return longest;
 }
 
-/// The green line of a card ends where the next one lies on it, unless the player has taken that
-/// away.
-void CardsHudView::cutLines() {
+/// A card ends where the next one lies on it, unless the player has taken one of them away.
+void CardsHudView::coverCards() {
     const Cards list = handList();
     const bool isTaken = touched_ || mouse_->hasDraggingCard();
     for (std::size_t i = 0; i < list.size(); ++i) {
         const Card card = find(list[i]);
         const Card next = i + 1 < list.size() ? find(list[i + 1]) : nullptr;
         if (!card) continue;
-        if (!next || (isTaken && memory_->of(*next).isHeld)) {
+        if (!next || card == touched_.get() || (isTaken && memory_->of(*next).isHeld)) {
             card->setCoveredFrom({});
         } else {
             const int size = int(list.size());
@@ -358,7 +357,7 @@ void CardsHudView::onReplay(const HandCard& played) {
 void CardsHudView::refreshAll() {
     if (!isReady()) return;
     for (const HeldCard& card : cards_) refresh(*card);
-    cutLines();
+    coverCards();
 }
 
 void CardsHudView::refresh(CardSprite& card) {
@@ -383,6 +382,7 @@ void CardsHudView::onTouchBegin(const ItemTouch& touch) {
     if (memory_->of(*card).isArriving) return;
     touched_ = HeldCard(card);
     fan_->setIndex(*card, fan_->count() - 1);
+    coverCards();
     drag_->touchBegin(card, touch.stage);
     send(HudCardEvent::CARD_INSPECT, positionOf(*card));
     send(HudCardEvent::INSPECTED, card->spellName);

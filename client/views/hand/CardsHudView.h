@@ -91,7 +91,7 @@ private:
 
     // How cards look, and what touches do.
     void refreshAll();
-    void cutLines();
+    void coverCards();
     void refresh(CardSprite& card);
     void onTouchBegin(const ItemTouch& touch);
     void onTouchEnd();

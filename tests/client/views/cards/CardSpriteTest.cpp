@@ -6,6 +6,9 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
+#include "platform/display/Display.h"
+#include "platform/display/Image.h"
+#include "platform/display/Texture.h"
 #include "platform/text/Text.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
@@ -99,6 +102,23 @@ TEST_F(CardSpriteTest, IsLentAgainWhenNobodyHoldsIt) {
     EXPECT_EQ(next->rotation(), 0);
     EXPECT_FALSE(next->children().front()->filter());  // nor is it grey
     EXPECT_EQ(textsOf(*next).front(), "Ink Blot");
+}
+
+TEST_F(CardSpriteTest, ShowsTheMiddleOfItsPictureBesideACardThatLiesOnIt) {
+    const auto card = request("archer");
+    const auto picture = std::make_shared<platform::Image>(
+        *board().get<platform::Display>().makeTexture({100, 1, platform::Bytes(400, '\xFF')}));
+    card->pendingImage("figure");
+    card->setPic(picture, "figure");
+    const auto middle = [&](double seen) {
+        return picture->texture()->region().x + seen * 100 / CardSprite::PICTURE_WIDTH / 2;
+    };
+    for (const double step : {70.0, 140.0, 200.0}) {
+        card->setCoveredFrom(step);
+        EXPECT_NEAR(middle(step - 40.5), 50, 1) << step;  // the picture begins there
+    }
+    card->setCoveredFrom({});
+    EXPECT_EQ(picture->texture()->width(), 100);
 }
 
 TEST_F(CardSpriteTest, KeepsTheOtherPlayersTrapsFaceDown) {
