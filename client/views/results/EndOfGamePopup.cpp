@@ -5,6 +5,7 @@
 #include "base/ServerLoaded.h"
 #include "base/Util.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
@@ -30,12 +31,14 @@ constexpr double METER_X = 143;  // from the middle to each end
 constexpr double METER_Y = 155;
 constexpr double GAINS_Y = 177;
 constexpr double LEVEL_Y = 234;
-constexpr double PAGE = 366;  // as wide as lines may be
-constexpr double APART = 22;  // between gains
+constexpr double CONTINUE_Y = 286;  // below the page
+constexpr double PAGE = 366;        // as wide as lines may be
+constexpr double APART = 22;        // between gains
 constexpr double RISE_WITH_STARS = 65;
 constexpr double APPEARING = 0.3;  // seconds
 constexpr double METER_DELAY = 1;
 constexpr double FILLING = 1;
+constexpr double READING = 3;
 
 }  // namespace
 
@@ -203,6 +206,14 @@ void EndOfGamePopup::onLevelUp() {
 void EndOfGamePopup::finish() {
     if (levelUp_) tweener_->to(levelUp_, 0.3, {{platform::ALPHA, 0}}, {.delay = 0.7});
     closeOnTap();
+    after(READING, &EndOfGamePopup::tellHowToGoOn);
+}
+
+/// Whoever has read it all may wait for something to happen.
+void EndOfGamePopup::tellHowToGoOn() {
+    const auto hint = content_->addText(localeText(platform_->tapToContinueKey()), -WIDTH / 2,
+                                        CONTINUE_Y, {.size = 26, .width = WIDTH});
+    tweener_->from(hint, APPEARING, {{platform::ALPHA, 0}});
 }
 
 }  // namespace quill

@@ -7,6 +7,7 @@ namespace quill {
 
 class ExpMeter;
 class IsTutorialStrategy;
+class PlatformConstants;
 class UserCurrencyModel;
 
 /// Tells how a match has ended and what the player has earned. It is opened with the server's
@@ -35,8 +36,10 @@ private:
     void fillMeter();
     void onLevelUp();
     void finish();
+    void tellHowToGoOn();
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<PlatformConstants> platform_;
     Inject<UserCurrencyModel> points_;
     std::shared_ptr<const json::object> result_;
     std::shared_ptr<Group> content_;
