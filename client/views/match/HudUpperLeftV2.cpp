@@ -1,6 +1,7 @@
 #include "client/views/match/HudUpperLeftV2.h"
 
 #include "client/controller/WindowController.h"
+#include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/match/MatchActivity.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -40,6 +41,7 @@ void HudUpperLeftV2::init() {
         listen(event, &HudUpperLeftV2::updateFlag);
     }
     listen(RealtimeEvent::CLOCK, &HudUpperLeftV2::onClock);
+    listen(CARD_SELECTION_UPDATE, &HudUpperLeftV2::onCard);
 }
 
 void HudUpperLeftV2::compose() {
@@ -67,6 +69,11 @@ void HudUpperLeftV2::updateFlag() {
 void HudUpperLeftV2::onClock(bool isTimeLeft) {
     updateFlag();
     if (flag_ && isTimeLeft) flag_->alert();
+}
+
+/// The hand lies before the menu, which therefore doesn't feel clicks there.
+void HudUpperLeftV2::onCard() {
+    if (isMenuOpen() && !cards_->isIdle()) menu_->close(ClickSounds::NONE);
 }
 
 void HudUpperLeftV2::addMenu() {

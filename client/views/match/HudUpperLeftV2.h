@@ -9,6 +9,7 @@ class MatchActivity;
 class MatchModel;
 class Popover;
 class ReplayStrategy;
+class SpellInterfaceModel;
 class WindowController;
 
 /// The menu of the match, and below it the flag that tells that the player here has the turn.
@@ -25,6 +26,7 @@ private:
     void updateFlag();
     void updateLabel();
     void onClock(bool isTimeLeft);
+    void onCard();
     void addMenu();
     void leave();
     void exit();
@@ -34,6 +36,7 @@ private:
     Inject<MatchActivity> activity_;
     Inject<MatchModel> match_;
     Inject<ReplayStrategy> replay_;
+    Inject<SpellInterfaceModel> cards_;
     Inject<WindowController> windows_;
     std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
     std::shared_ptr<Popover> menu_;

@@ -8,11 +8,13 @@
 #include "client/controller/WindowController.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
+#include "client/core/controls/SpellInterfaceModel.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/GameView.h"
 #include "client/views/match/HudBottomRightV2.h"
+#include "client/views/match/HudUpperLeftV2.h"
 #include "client/views/match/LostServerView.h"
 #include "client/views/sides/HudSide.h"
 #include "rules/play/show/GoldFeedback.h"
@@ -95,6 +97,16 @@ TEST_F(MatchHud, PiecesStandOnTheirTilesInAWindowOfAnySize) {
     board.advance(1);
     ASSERT_GT(board.get<UIScaling>().scaleX(), 1.5);
     EXPECT_LT(offTile(), 1);
+}
+
+TEST_F(MatchHud, ClosesItsMenuForACardThatIsTakenUp) {
+    auto& menu = *screen().find<HudUpperLeftV2>();
+    menu.toggleMenu();
+    board.get<FastEventBus>().send(CARD_SELECTION_UPDATE);
+    EXPECT_TRUE(menu.isMenuOpen()) << "one was put back";
+    board.get<SpellInterfaceModel>().setPlayingSpell(std::make_shared<PlayerSpell>());
+    board.get<FastEventBus>().send(CARD_SELECTION_UPDATE);
+    EXPECT_FALSE(menu.isMenuOpen());
 }
 
 TEST_F(MatchHud, NobodyIsAskedWhetherToGiveUpAMatchThatIsOver) {
