@@ -139,7 +139,7 @@ void NewGameMultiplayerView::addDecks() {
     extendToBottom(decks_.view());
     addPart<ScrollArrows>(
         0, 0, decks_.view(),
-        ScrollArrows::Look{.back = {552, 62}, .on = {596, 68}, .step = 2, .rowHeight = PITCH});
+        ScrollArrows::Look{.back = {552, 47}, .on = {596, 53}, .step = 2, .rowHeight = PITCH});
 }
 
 void NewGameMultiplayerView::addOpponents() {
