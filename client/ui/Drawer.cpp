@@ -3,11 +3,11 @@
 #include <stdexcept>
 
 #include "base/Injector.h"
+#include "client/core/looks/UIMap.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/ui/UIMap.h"
 #include "client/ui/button/Switch.h"
 #include "platform/display/Image.h"
 #include "platform/display/Texture.h"

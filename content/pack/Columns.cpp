@@ -503,8 +503,8 @@ const std::vector<TableForm>& contentTables() {
 
 const std::vector<Meaning>& effectKinds() {
     static const std::vector<Meaning> KINDS = {
-        {"aoe aoeHeal armor armorV2 armor_multi attack attack_count backlash backstab block "
-         "card_limit_ cleave damage damageTakenMagic damageTakenPhysical deflect dot drawCard "
+        {"aoe aoeHeal armor armorV2 armor_multi attack attack_count backlash block "
+         "card_limit_ damage damageTakenMagic damageTakenPhysical deflect dot drawCard "
          "enemySpellCost explosive_flat extraCombo fear_immune first_strike flying focusCost "
          "forbidPrevTargets freezeDamageBonus goldOnHitEnemy haste healMulti healthRegen "
          "horizontalMove immunity increase_heal knockback knockback_immune last_strike max_health "

@@ -29,6 +29,9 @@ void planVersions(const std::filesystem::path& sources, Plan& plan);
 /// Complains of missing tables and texts without which the client doesn't start.
 void checkStart(const std::filesystem::path& sources, Plan& plan);
 
+/// What a row says, and for all else the row that it is "like".
+Values valuesOf(const XmlSource& source, pugi::xml_node row);
+
 /// A <Picture name="" drawing="" .../> row whose drawing is filled in; further attributes are
 /// values for the drawing, which is the one called `name` unless the row says otherwise. So are
 /// `more` values, where the row doesn't give them itself.

@@ -54,7 +54,7 @@ constexpr struct {
     {"healthRegen", "effect_heart"},
     {"castBeforeDeath castOnDeath", "effect_will"},
     {"castAtEnemyTurnBegin castAtTurnBegin castAtTurnBeginAfterDecrement", "effect_hourglass"},
-    {"aoe cleave explosive_flat pierce thunder whirlwind", "effect_whirl"},
+    {"aoe explosive_flat pierce thunder whirlwind", "effect_whirl"},
     {"knockback_immune", "effect_anchor"},
     {"goldOnHitEnemy upkeep", "effect_coin"},
     {"castOnSpellCard drawCard enemySpellCost returnToHandMod spellDamage", "effect_book"},

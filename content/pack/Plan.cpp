@@ -8,8 +8,7 @@ namespace pack {
 
 namespace fs = std::filesystem;
 
-/// What a row says, and for all else the row that it is "like".
-static Values valuesOf(const XmlSource& source, pugi::xml_node row) {
+Values valuesOf(const XmlSource& source, pugi::xml_node row) {
     Values values;
     for (const auto attribute : row.attributes()) values[attribute.name()] = attribute.value();
     const auto like = row.attribute("like");

@@ -6,6 +6,7 @@
 #include <numbers>
 #include <set>
 
+#include "content/pack/ContentTables.h"
 #include "content/pack/Kinds.h"
 
 namespace pack {
@@ -54,7 +55,48 @@ void addFrames(const XmlSource& source, pugi::xml_node row, const Drawings& draw
     }
 }
 
-void planSheet(const fs::path& file, const Drawings& drawings, Plan& plan) {
+/// By which keys screens know the pictures of the sheets, and at which scale they show them.
+class Keys {
+public:
+    /// keys="KEY KEY:SCALE"; without that the key is what follows "qm_" in the name, if it has
+    /// that.
+    void add(const XmlSource& source, pugi::xml_node picture) {
+        constexpr std::string_view PREFIX = "qm_";
+        const std::string name = source.text(picture, "name");
+        const auto own = picture.attribute("keys");
+        const std::string keys = own                        ? own.value()
+                                 : name.starts_with(PREFIX) ? name.substr(PREFIX.size())
+                                                            : "";
+        const Values values = valuesOf(source, picture);
+        const auto number = [&](const char* value, double otherwise) {
+            const auto found = values.find(value);
+            return found == values.end() ? otherwise : toNumber(found->second).value_or(otherwise);
+        };
+        const double usual = number("scale", 0.807), squash = number("squash", 1);
+        for (const std::string& word : splitText(keys, ' ')) {
+            const auto parts = splitText(word, ':');
+            const double scale = parts.size() > 1 ? toNumber(parts[1]).value_or(usual) : usual;
+            const std::string row = fmt::format(
+                "  <Picture name=\"{}\" sheet=\"{}\" asset=\"{}\" scaleX=\"{:.4g}\" "
+                "scaleY=\"{:.4g}\"/>\n",
+                parts[0], source.file().stem().string(), name, scale, scale / squash);
+            if (!rows_.emplace(parts[0], row).second)
+                source.fail(picture, "another picture has the key \"" + parts[0] + '"');
+        }
+    }
+    bool empty() const { return rows_.empty(); }
+    /// The table that the client reads.
+    std::string table() const {
+        std::string rows = "<List>\n";
+        for (const auto& [key, row] : rows_) rows += row;
+        return rows + "</List>\n";
+    }
+
+private:
+    std::map<std::string, std::string> rows_;
+};
+
+void planSheet(const fs::path& file, const Drawings& drawings, Keys& keys, Plan& plan) {
     const XmlSource source(file);
     std::vector<DrawnRow> rows;
     std::set<std::string> names;
@@ -62,6 +104,7 @@ void planSheet(const fs::path& file, const Drawings& drawings, Plan& plan) {
     for (const auto row : source.root("Sheet").children()) {
         if (!names.insert(source.text(row, "name")).second)
             source.fail(row, "this name stands here twice");
+        keys.add(source, row);
         if (row.name() == std::string_view("Frames"))
             addFrames(source, row, drawings, rows);
         else
@@ -104,8 +147,14 @@ std::vector<Product> makeSheet(const std::string& sheet, const std::vector<Drawn
 }
 
 void planSheets(const fs::path& sources, const Drawings& drawings, Plan& plan) {
+    Keys keys;
     for (const fs::path& file : filesIn(sources / "sheets", ".xml"))
-        plan.attempt([&] { planSheet(file, drawings, plan); });
+        plan.attempt([&] { planSheet(file, drawings, keys, plan); });
+    if (keys.empty()) return;
+    const std::string table = keys.table();
+    plan.jobs.push_back({"keys of pictures", Fingerprint().add(table).text(), [table] {
+                             return std::vector<Product>{{"tables/pictures.xml", table}};
+                         }});
 }
 
 void planPictures(const fs::path& sources, const Drawings& drawings, Plan& plan) {

@@ -101,6 +101,9 @@ TEST_F(Pack, NamesFileAndLineOfAFault) {
          "one.xml:2: there is no drawing \"y\""},
         {"sheets/one.xml", "<Sheet>\n<Picture name='dot'/>\n<Picture name='dot'/></Sheet>",
          "one.xml:3: this name stands here twice"},
+        {"sheets/one.xml",
+         "<Sheet>\n<Picture name='qm_a' drawing='dot'/>\n<Picture name='dot' keys='b a'/></Sheet>",
+         "one.xml:3: another picture has the key \"a\""},
         {"drawings/bad.svg", "<svg>\n\n<rect fill='{blue}'/></svg>",
          "bad.svg:3: {blue} stands for nothing (for \"bad\")"},
         {"drawings/bad.svg", "<svg>\n<use href='#nobody'/></svg>",
@@ -142,6 +145,20 @@ TEST_F(Pack, NamesFileAndLineOfAFault) {
         EXPECT_THAT(planContent(folder_ / "from").faults, ElementsAre(EndsWith(row.fault)));
         fs::remove(folder_ / "from" / row.path);
     }
+}
+
+TEST_F(Pack, TellsScreensTheirPicturesByKeys) {
+    write("sheets/one.xml",
+          "<Sheet><Picture name='dot'/><Picture name='qm_plain' drawing='dot'/>"
+          "<Picture name='qm_many' drawing='dot' keys='big small:0.4' scale='1.2' squash='2'/>"
+          "</Sheet>");
+    EXPECT_THAT(pack().faults, ElementsAre());
+    EXPECT_EQ(readSource(folder_ / "out/tables/pictures.xml"), R"(<List>
+  <Picture name="big" sheet="one" asset="qm_many" scaleX="1.2" scaleY="0.6"/>
+  <Picture name="plain" sheet="one" asset="qm_plain" scaleX="0.807" scaleY="0.807"/>
+  <Picture name="small" sheet="one" asset="qm_many" scaleX="0.4" scaleY="0.2"/>
+</List>
+)");
 }
 
 TEST_F(Pack, DrawsMomentsOfAnAnimationAndEqualOnesOnce) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "base/FastEventBus.h"
 #include "client/controller/StateController.h"
@@ -21,11 +22,10 @@
 namespace test {
 
 /// A sheet of the picture in which all regions are the same.
-inline std::string sheetOf(const char* picture, std::initializer_list<const char*> names) {
-    std::string sheet = "<Sheet image=\"" + std::string(picture) + "\">";
-    for (const char* name : names) {
-        sheet += "<Region name=\"" + std::string(name) +
-                 R"(" x="0" y="0" width="16" height="16" )" +
+inline std::string sheetOf(const std::string& picture, const std::vector<std::string>& names) {
+    std::string sheet = "<Sheet image=\"" + picture + "\">";
+    for (const std::string& name : names) {
+        sheet += "<Region name=\"" + name + R"(" x="0" y="0" width="16" height="16" )" +
                  R"(frameX="0" frameY="0" frameWidth="16" frameHeight="16"/>)";
     }
     return sheet + "</Sheet>";
@@ -36,26 +36,31 @@ inline platform::MemoryFiles packagedFiles() {
     platform::MemoryFiles files;
     const std::string picture = platform::encodePng(
         {.width = 16, .height = 16, .pixels = std::string(16 * 16 * 4, '\xFF')});
+    const std::pair<std::string, std::vector<std::string>> sheets[] = {
+        {"ui-everywhere",
+         {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton", "qm_confirmWindowConfirm",
+          "qm_confirmWindowCancel", "qm_startButtonCircleOrange", "qm_startSignFriends",
+          "qm_startNotification", "qm_startGreenNotification"}},
+        {"ui-hud", {"qm_hudEndTurnButton", "qm_hud-bottom-center"}},
+        {"ui-newgame-live", {"qm_newGameBattle_live"}},
+        {"ui-effectIcon", {}},
+        {"ui-ingame-packed", {}},
+    };
+    std::string keys;
+    for (const auto& [sheet, names] : sheets) {
+        (void)files.write(sheet + ".png", picture);
+        (void)files.write(sheet + ".xml", sheetOf(sheet + ".png", names));
+        for (const std::string& name : names) {
+            keys += "<Picture name=\"" + name.substr(3) + "\" sheet=\"" + sheet + "\" asset=\"" +
+                    name + R"(" scaleX="0.807" scaleY="0.807"/>)";
+        }
+    }
     const std::pair<const char*, std::string> contents[] = {
-        {"ui-everywhere.png", picture},
-        {"ui-everywhere.xml",
-         sheetOf("ui-everywhere.png",
-                 {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton",
-                  "qm_confirmWindowConfirm", "qm_confirmWindowCancel", "qm_startButtonCircleOrange",
-                  "qm_startSignFriends", "qm_startNotification", "qm_startGreenNotification"})},
-        {"ui-hud.png", picture},
-        {"ui-hud.xml", sheetOf("ui-hud.png", {"qm_hudEndTurnButton", "qm_hud-bottom-center"})},
-        {"ui-newgame-live.png", picture},
-        {"ui-newgame-live.xml",
-         sheetOf("ui-newgame-live.png", {"qm_newGameBattle_live", "qm_newGameInviteFriends_live"})},
-        {"ui-effectIcon.png", picture},
-        {"ui-effectIcon.xml", sheetOf("ui-effectIcon.png", {})},
-        {"ui-ingame-packed.png", picture},
-        {"ui-ingame-packed.xml", sheetOf("ui-ingame-packed.png", {})},
         {"img/background/qm_login_bg.jpg", picture},
         {"img/background/qm_hud_popup.png", picture},
         {"localization/en-US/ui.xml", "<resources/>"},
         {"tables/configuration.xml", "<serverConfig><appVersion>1726</appVersion></serverConfig>"},
+        {"tables/pictures.xml", "<List>" + keys + "</List>"},
     };
     for (const auto& [path, data] : contents) (void)files.write(path, data);
     return files;

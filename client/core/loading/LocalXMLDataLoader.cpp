@@ -12,6 +12,7 @@
 #include "client/core/looks/ObjectSpriteRepository.h"
 #include "client/core/looks/ProjectileMetadataRepository.h"
 #include "client/core/looks/SpellSpriteRepository.h"
+#include "client/core/looks/UIMap.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/framework/assets/AssetFiles.h"
 #include "client/framework/localization/LanguageRepository.h"
@@ -53,6 +54,7 @@ constexpr Table TABLES[] = {
     {"objectSounds", load<ObjectSoundRepository>},
     {"projectileAnimation", load<ProjectileMetadataRepository>},
     {"objectPositioning", load<ObjectPositioningRepository>},
+    {"pictures", load<UIMap>},
 };
 
 }  // namespace

@@ -19,10 +19,9 @@ INJECTABLE(IdleScreenPreloader)
 namespace {
 
 /// What the player is most likely to open comes first.
-constexpr const char* SHEETS[] = {"ui-newgame-live",    "ui-rankedresults", "ui-collection",
-                                  "ui-draftLive",       "ui-options",       "ui-01",
-                                  "ui-questLog",        "ui-factionTiles",  "ui-draft",
-                                  "ui-openPacksSplash", "ui-openPacks2"};
+constexpr const char* SHEETS[] = {
+    "ui-newgame-live", "ui-rankedresults", "ui-collection",   "ui-draftLive", "ui-options",
+    "ui-01",           "ui-questLog",      "ui-factionTiles", "ui-draft",     "ui-openPacksSplash"};
 
 constexpr const char* PICTURES[] = {
     "background/qm_live_multiplayer_bg.jpg",  "background/qm_deck_build_bg.jpg",

@@ -1,9 +1,9 @@
 #include "client/views/cards/SetIconSpriteManager.h"
 
 #include "client/core/cards/CardModel.h"
+#include "client/core/looks/UIMap.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
-#include "client/ui/UIMap.h"
 #include "rules/state/cards/Spell.h"
 
 namespace quill {

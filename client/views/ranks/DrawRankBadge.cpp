@@ -4,10 +4,10 @@
 
 #include "base/Injector.h"
 #include "base/Util.h"
+#include "client/core/looks/UIMap.h"
 #include "client/core/ranks/RanksModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
-#include "client/ui/UIMap.h"
 
 namespace quill {
 

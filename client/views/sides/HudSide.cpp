@@ -2,7 +2,7 @@
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/looks/MapSpritesRepository.h"
-#include "client/ui/UIMap.h"
+#include "client/core/looks/UIMap.h"
 #include "client/views/sides/HudCoinIcon.h"
 #include "rules/play/hand/DrawCardsFromCount.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
