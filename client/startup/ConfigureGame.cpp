@@ -5,6 +5,8 @@
 #include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/board/MapSwitcher.h"
 #include "client/core/cards/CardModel.h"
+#include "client/core/castles/CastleRewards.h"
+#include "client/core/collection/CardRewards.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/collection/UpdateCollectionScore.h"
 #include "client/core/collection/UserCardsModel.h"
@@ -12,16 +14,19 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
+#include "client/core/currencies/CurrencyRewards.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaver.h"
 #include "client/core/decks/NewDeckMaker.h"
+#include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/emotes/EmoteReceiver.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
+#include "client/core/friends/InviteRewards.h"
 #include "client/core/loading/DLCManager.h"
 #include "client/core/loading/GamePreloader.h"
 #include "client/core/match/ForceExitMatch.h"
@@ -36,10 +41,12 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/outside/ClientOutside.h"
+#include "client/core/packs/PackRewards.h"
 #include "client/core/packs/PacksModel.h"
 #include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/RankedResultsReceiver.h"
+#include "client/core/ranks/SeasonRewards.h"
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/EndGamePopupController.h"
 #include "client/core/results/ExitCompletedMatch.h"
@@ -47,6 +54,7 @@
 #include "client/core/rewards/ServerGifts.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/servers/DiskFullReceiver.h"
+#include "client/core/store/PurchaseRewards.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/tutorial/LessonSteps.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
@@ -81,8 +89,11 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<AlertPlayerOnUnlock>();
     selfStart<BuildingModel>();
     selfStart<CardModel>();
+    selfStart<CardRewards>();
+    selfStart<CastleRewards>();
     selfStart<CombatSelectedModel>();
     selfStart<CompleteMatch>();
+    selfStart<CurrencyRewards>();
     selfStart<DeckEditorModel>();
     selfStart<DeckEditorSaver>();
     selfStart<DiskFullReceiver>();
@@ -98,6 +109,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<GameActionModel>();
     selfStart<GameConfig>();
     selfStart<GamePreloader>();
+    selfStart<InviteRewards>();
     selfStart<IsPayingUserModel>();
     selfStart<LessonResults>();
     selfStart<LessonSteps>();
@@ -107,8 +119,10 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<NewCardsModel>();
     selfStart<NewDeckMaker>();
     selfStart<PackInfoModel>();
+    selfStart<PackRewards>();
     selfStart<PlatformAchievements>();
     selfStart<PlayerSpellInterface>();
+    selfStart<PurchaseRewards>();
     selfStart<QuestUpdateReceiver>();
     selfStart<RankedResultsReceiver>();
     selfStart<RealtimeMatchRequestHandler>();
@@ -117,6 +131,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<RemoteSendStartingPicks>();
     selfStart<ResumeMatch>();
     selfStart<ResyncMatch>();
+    selfStart<SeasonRewards>();
     selfStart<ServerAwardedHardCurrency>();
     selfStart<ShowAchievementLoginNeeded>();
     selfStart<ShowCPEarnedOnServerCommand>();
@@ -133,6 +148,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<UpdateCollectionScore>();
     selfStart<UserCardsModel>();
     selfStart<UserCurrencyModel>();
+    selfStart<UserDecksLoader>();
     selfStart<UserDecksModel>();
     selfStart<UserQuestsModel>();
 }

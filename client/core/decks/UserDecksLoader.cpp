@@ -7,6 +7,7 @@
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "platform/data/Json.h"
 
@@ -27,6 +28,7 @@ void UserDecksLoader::postConstruct() {
     for (const auto& event : {CardsEvent::SAVE, CardsEvent::SILENT_SAVE}) {
         listen(event, &UserDecksLoader::outdate);
     }
+    rewards_->add("deckResync", this, &UserDecksLoader::onResync);
 }
 
 void UserDecksLoader::ask() {

@@ -7,6 +7,8 @@ namespace quill {
 class DeckEditorModel;
 class DeckEditorSaveRequests;
 class LocalizationRepository;
+class Received;
+class ShowRewardsFromServer;
 class UserDeck;
 class UserDecksModel;
 
@@ -27,6 +29,7 @@ protected:
 
 private:
     using Deck = std::shared_ptr<UserDeck>;
+    void onResync(const Received&) { reload(); }
     std::vector<Deck> read(const json::value& decksAndLevels) const;
     void nameDeck(UserDeck& deck, const std::vector<Deck>& others) const;
     std::string factionsOf(const UserDeck& deck) const;
@@ -34,6 +37,7 @@ private:
     Inject<DeckEditorModel> editor_;
     Inject<DeckEditorSaveRequests> saves_;
     Inject<LocalizationRepository> texts_;
+    Inject<ShowRewardsFromServer> rewards_;
     Inject<UserDecksModel> decks_;
 };
 

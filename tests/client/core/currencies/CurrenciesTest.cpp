@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "client/core/currencies/CurrencyRewards.h"
 #include "client/core/currencies/RequestUserCurrency.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
-#include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/UserEvent.h"
 #include "rules/state/match/MatchEvent.h"
@@ -23,7 +23,7 @@ struct CurrenciesTest : testing::Test, Collector {
     CurrenciesTest() : Collector({}) {
         get<WindowController>().add<CPPromptView>();
         setTexts({{"store.notEnoughCP", "points!"}, {"store.notEnoughBP", "silver!"}});
-        start<ShowRewardsFromServer>();
+        start<CurrencyRewards>();
         start<ShowNotEnoughCP>();
         for (const auto& event : {UserCurrencyEvent::UPDATE, UserCurrencyEvent::UPDATE_SHARDS,
                                   UserCurrencyEvent::UPDATE_HARD_CURRENCY}) {
