@@ -12,6 +12,7 @@
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/UserDecksModel.h"
@@ -97,7 +98,6 @@ protected:
     void secure(std::string_view address, std::string_view password) {
         enter(FIELD, address, "Go On");
         enter(FIELD, password, "Go On");
-        tap("Back");
     }
     void logIn(std::string_view name, std::string_view password) {
         school.advance(4);
@@ -139,10 +139,11 @@ protected:
         EXPECT_TRUE(isThrough());
         look("after-the-match");
     }
-    /// After the last window of a match.
+    /// After the last window of a match, or at the first question that wants an answer.
     bool isThrough() {
+        const bool isAsked = get<WindowController>().isShown(Windows::CONFIRM_DIALOG);
         return !get<StateController>().loading() &&
-               get<ViewController>().getWindowView().getAll().empty() &&
+               (isAsked || get<ViewController>().getWindowView().getAll().empty()) &&
                (isAt(States::START_SCREEN) || isAt(States::NEW_GAME_MULTIPLAYER) ||
                 isAt(States::DRAFT_MAIN));
     }
@@ -210,6 +211,9 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     tap("Battle");
     playToTheEnd();
     EXPECT_GT(get<UserLevelModel>().playerExp(), 0);
+    if (!isAt(States::START_SCREEN)) tap("Back");
+    tap("Add Them");
+    secure("anna@example.com", "hare and snail");
 
     tap("Shop");
     tap("Sealed Quire");
@@ -228,11 +232,6 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     if (!isAt(States::START_SCREEN)) tap("Back");
     if (album) playInATournament();
 
-    tap("Options");
-    tap("Account");
-    tap("Add E-mail");
-    secure("anna@example.com", "hare and snail");
-
     const Belongings owned = belongings();
     school.changeDevice();
     ASSERT_TRUE(pupil.comeIn());
@@ -241,6 +240,7 @@ TEST_F(FirstEvening, LeadsFromTheTitleToDecksFriendsAndAnotherDevice) {
     tap("Account");
     enter(NAME_FIELD, "Bert 2", "Enter");
     secure("bert@example.com", "snail and hare");
+    tap("Back");
     logOut();
 
     logIn("Anna 1", "hare and snail");

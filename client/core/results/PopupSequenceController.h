@@ -31,6 +31,7 @@ enum class PostMatchPopup {
     SHARDS,
     NEW_SEASON,
     UNLOCKED_MODE,
+    WAY_BACK,
     NEW_EVENT,
 };
 

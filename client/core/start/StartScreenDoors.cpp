@@ -16,7 +16,9 @@
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/StartMatchModel.h"
+#include "client/core/results/PopupSequenceController.h"
 #include "client/core/tutorial/TutorialProgress.h"
+#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/localization/TimerDisplay.h"
 #include "rules/play/tutorial/NuxModel.h"
 
@@ -72,6 +74,25 @@ bool StartScreenDoors::askForName(const std::string& state) {
     const auto question = windows_->showWindow(Windows::ENTER_USER_NAME);
     question->events().listen(WindowResult::CLOSED, life_, [this] { pending_->wish = nullptr; });
     return true;
+}
+
+bool StartScreenDoors::offerWayBack() {
+    const bool hasPlayed = level_->playerLevel() > 1 || level_->playerExp() > 0;
+    if (!hasPlayed || user_->userName().empty() || user_->isSecure()) return false;
+    if (nux_->isComplete(NuxModel::ADDRESS_ASKED)) return false;
+    popups_->show(PostMatchPopup::WAY_BACK, [this] { askForAddress(); });
+    return true;
+}
+
+void StartScreenDoors::askForAddress() {
+    nux_->complete(NuxModel::ADDRESS_ASKED);
+    const auto question = dialogs_->confirmWithKeys("dialog.wayBack", "dialog.wayBack.cancel",
+                                                    "dialog.wayBack.confirm");
+    question->events().listen(WindowResult::CONFIRMED, life_, [this] {
+        pending_->pendingState.clear();
+        loginType_->type = AuthenticationTypeModel::NONE;
+        send(StateEvent::SWITCH_STATE, {States::ACCOUNT_EMAIL_SCREEN});
+    });
 }
 
 }  // namespace quill

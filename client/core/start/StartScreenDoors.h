@@ -13,6 +13,7 @@ class MatchListModel;
 class NewGameSettingsModel;
 class NoAuthStates;
 class NuxModel;
+class PopupSequenceController;
 class ScenarioCompletedModel;
 class ShowAuthOptions;
 class StartMatchModel;
@@ -20,6 +21,7 @@ class TimerDisplay;
 class TournamentEventsModel;
 class TutorialProgress;
 class User;
+class UserLevelModel;
 struct UserLoginPendingState;
 class WindowController;
 
@@ -33,12 +35,17 @@ public:
     void tournament();
     void goToState(const std::string& state);
 
+    /// Offers a way back to the account, once, when somebody with a name has been in a match. False
+    /// when there is nothing to ask.
+    bool offerWayBack();
+
     /// Whether the next lesson comes before all else.
     bool isNeedFinishTutorial() const;
 
 private:
     /// Asks for a name, once a session; false when there is nothing to ask.
     bool askForName(const std::string& state);
+    void askForAddress();
 
     Inject<AuthenticationTypeModel> loginType_;
     Inject<DialogPopupController> dialogs_;
@@ -47,6 +54,7 @@ private:
     Inject<NewGameSettingsModel> settings_;
     Inject<NoAuthStates> needs_;
     Inject<NuxModel> nux_;
+    Inject<PopupSequenceController> popups_;
     Inject<ScenarioCompletedModel> scenarios_;
     Inject<ShowAuthOptions> authOptions_;
     Inject<StartMatchModel> start_;
@@ -54,6 +62,7 @@ private:
     Inject<TournamentEventsModel> events_;
     Inject<TutorialProgress> lessons_;
     Inject<User> user_;
+    Inject<UserLevelModel> level_;
     Inject<UserLoginPendingState> pending_;
     Inject<WindowController> windows_;
 };

@@ -14,6 +14,7 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/ui/TextField.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "wire/VerifyInput.h"
 
 namespace quill {
@@ -67,6 +68,7 @@ void LoginScreenView::onSubmitClick(const std::string& name) {
 void EmailScreenView::compose() {
     BaseLoginScreen::compose();
     field_->input().setSoftKeyboardType("email");
+    lessons_->complete(NuxModel::ADDRESS_ASKED);
 }
 
 std::string EmailScreenView::getTitle() const { return localeText("login.email.title"); }

@@ -11,6 +11,7 @@ class AdminLoginStrategy;
 class AdminSpoofLogin;
 class Config;
 class CreateAccount;
+class NuxModel;
 class PasswordAuthModel;
 
 /// Asks for the name of an account, new or known.
@@ -46,6 +47,7 @@ private:
 
     Inject<AddEmail> adding_;
     Inject<CreateAccount> creating_;
+    Inject<NuxModel> lessons_;
 };
 
 /// Asks for a password, new or known.

@@ -322,6 +322,7 @@ void StartScreenView::workInBackground() {
         achievements_->execute();
         if (!matches_->getRealtime()) preloader_->execute(life());
     }
+    if (doors_->offerWayBack()) return;
     if (!newEvent_->execute(cmsVersion())) quests_->showIfHaveQuests();
 }
 

@@ -20,6 +20,8 @@ public:
     static constexpr const char* FIRST_MATCH = "FirstMatch";
     /// The player has been to their cards, or was shown the way there.
     static constexpr const char* CARDS_SHOWN = "PromptMyCards";
+    /// Whether they want to add an address and a password is asked once.
+    static constexpr const char* ADDRESS_ASKED = "AskForAddress";
     static constexpr Event<> STEP_COMPLETE{"nuxStepComplete"};
 
     void complete(std::string_view step);

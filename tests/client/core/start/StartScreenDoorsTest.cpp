@@ -9,6 +9,7 @@
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/start/StartScreenDoors.h"
+#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/identity/Auth.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Client.h"
@@ -80,6 +81,32 @@ TEST_F(StartScreenDoorsTest, AskOnTheWayForWhatTheScreenNeeds) {
         EXPECT_EQ(take(), row.seen);
     }
     EXPECT_EQ(client.get<UserLoginPendingState>().pendingState, States::NEW_GAME_MULTIPLAYER);
+}
+
+TEST_F(StartScreenDoorsTest, OfferAWayBackOnceAfterTheFirstMatch) {
+    const struct {
+        const char* who;
+        const char* name;
+        int experience;
+        const char* password;
+        const char* seen;
+    } rows[] = {
+        {"a newcomer with a name", "Ann", 0, "", ""},
+        {"a nameless player", "", 5, "", ""},
+        {"somebody with a password", "Ann", 5, "hare and snail", ""},
+        {"a player who would lose all", "Ann", 5, "", "ConfirmDialogView "},
+        {"and once is enough", "Ann", 5, "", ""},
+    };
+    client.get<Auth>().saveId("ann");
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.who);
+        client.get<Auth>().saveName(row.name);
+        client.get<Auth>().savePassword(row.password);
+        client.get<UserLevelModel>().setData(Received(
+            json::object{{"levels", {{"playerLevel", 1}, {"playerExp", row.experience}}}}));
+        EXPECT_EQ(doors.offerWayBack(), *row.seen != '\0');
+        EXPECT_EQ(take(), row.seen);
+    }
 }
 
 TEST_F(StartScreenDoorsTest, StayClosedWhileTheFirstPackWaits) {
