@@ -28,16 +28,16 @@ void LoadMatch::postConstruct() {
 }
 
 Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName) {
-    const auto request = std::make_shared<Request>();
-    request->matchId = matchId;
-    request->serverName = serverName;
+    const auto set = std::make_shared<MatchDataSet>();
     co_await answered([&](Done done) {
-        request->loaded = std::move(done);
+        // Only the list may keep it: it keeps these steps, and they would keep it for ever.
+        const auto request =
+            std::make_shared<Request>(Request{matchId, serverName, set, std::move(done)});
         requests_.push_back(request);
         after(PATIENCE, [this, request] { finish(request, MatchDataSet(request->matchId)); });
         ask(*request);
     });
-    co_return request->set;
+    co_return *set;
 }
 
 void LoadMatch::ask(const Request& request) {
@@ -62,7 +62,7 @@ void LoadMatch::take(const wire::MatchLoaded& message) {
 
 void LoadMatch::finish(const RequestPtr& request, const MatchDataSet& set) {
     if (std::erase(requests_, request) == 0) return;
-    request->set = set;
+    *request->set = set;
     std::exchange(request->loaded, nullptr)();
 }
 

@@ -30,7 +30,7 @@ private:
     struct Request {
         std::string matchId;
         std::string serverName;
-        MatchDataSet set;
+        std::shared_ptr<MatchDataSet> set;
         Done loaded;
     };
     using RequestPtr = std::shared_ptr<Request>;
