@@ -102,6 +102,7 @@ Done Settings::set(std::string_view name, std::string_view value) {
             known &&
             std::visit([&](auto member) { return read(value, this->*member); }, setting.member);
         if (good && (name == "width" || name == "height")) isSized = true;
+        if (good && name == "fullscreen") isModeSet = true;
         if (good) return done();
         return Error{fmt::format("\"{}\" is no value for the setting \"{}\"", value, name)};
     }

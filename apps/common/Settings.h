@@ -36,8 +36,8 @@ struct Settings {
     std::string analyticsExcluded;
     /// Players who may log in to the accounts of others, if the server agrees.
     std::string administrators;
-    /// The game's web site, as https://quillmarch.example; without it, nothing that would open it is
-    /// shown.
+    /// The game's web site, as https://quillmarch.example; without it, nothing that would open it
+    /// is shown.
     std::string webSite;
 
     /// 32 letters and digits with which the server enciphers what only the game may read.
@@ -47,7 +47,8 @@ struct Settings {
     int height = 640;
     bool isSized = false;  // by the two
     bool fullScreen = false;
-    bool realTime = true;  // it passes as outside; no option
+    bool isModeSet = false;  // by that
+    bool realTime = true;    // it passes as outside; no option
 
     platform::Done set(std::string_view name, std::string_view value);
     /// Lines that begin with # say nothing.

@@ -45,6 +45,7 @@ quill::StartupConfig startupConfig(const Settings& settings) {
     // On these the splash keeps its size, so it must have no edges.
     config.constrainedSplash = settings.os == "pc" || settings.os == "ios";
     config.hasSize = settings.isSized;
+    config.hasMode = settings.isModeSet;
     config.usesThreads = settings.realTime;
     config.servers.host = settings.host;
     config.servers.apiPort = settings.api;

@@ -9,6 +9,7 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/menus/PlayerWait.h"
+#include "client/core/settings/UserSettings.h"
 #include "client/core/settings/WindowMemory.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
@@ -81,6 +82,7 @@ void InitialStartup::execute() {
     shroud_->setName("shroud");
     shroud_->addChild(shroudGround_);
     startup();
+    if (config_.hasMode) game_->get<UserSettings>().keepScreenMode();
     if (config_.pc() && !config_.hasSize) game_->get<WindowMemory>().restore();
     game_->get<Debug>().Log("Startup over");
     if (config_.isDevice()) {

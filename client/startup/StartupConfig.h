@@ -45,6 +45,7 @@ struct StartupConfig {
     bool isSteam = false;
     bool constrainedSplash = false;
     bool hasSize = false;      // the window keeps the one that it was given
+    bool hasMode = false;      // the same for the full screen, or none
     bool usesThreads = false;  // time passes as outside, so pictures can be decoded beside the game
     ServerAddresses servers;
     BuildSettings settings;

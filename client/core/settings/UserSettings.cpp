@@ -28,9 +28,8 @@ void UserSettings::postConstruct() {
 
 void UserSettings::load() {
     if (!storage_->isReady() || !safeStorage_->isReady()) return;
-    // What the program was started with holds until the player chooses.
-    if (!std::exchange(isLoaded_, true)) isStartedFull_ = stage_->isFullScreen();
-    fullScreen_ = isStartedFull_ || isSomething(storage_->getData(REPO, FULL_SCREEN));
+    if (!std::exchange(isLoaded_, true) && stage_->isFullScreen()) keepScreenMode();
+    fullScreen_ = startedFull_.value_or(isSomething(storage_->getData(REPO, FULL_SCREEN)));
     // A stored 0 reads as null, so only has() tells it from a missing one.
     unitFeedback_ = storage_->has(REPO, UNIT_FEEDBACK)
                         ? toWhole(storage_->getData(REPO, UNIT_FEEDBACK))
@@ -39,9 +38,14 @@ void UserSettings::load() {
     send(LOADED);
 }
 
+void UserSettings::keepScreenMode() {
+    fullScreen_ = stage_->isFullScreen();
+    startedFull_ = fullScreen_;
+}
+
 void UserSettings::setFullScreenMode(bool fullScreen) {
     fullScreen_ = fullScreen;
-    isStartedFull_ = false;
+    startedFull_.reset();
     storage_->setData(REPO, FULL_SCREEN, fullScreen);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "base/BusListener.h"
 
@@ -30,6 +31,8 @@ public:
     void postConstruct();
 
     bool fullScreen() const { return fullScreen_; }
+    /// The window was opened as somebody has asked for; that holds until the player chooses.
+    void keepScreenMode();
     void setFullScreenMode(bool fullScreen);
     bool isUnitFeedback(std::int32_t style) const { return unitFeedback_ == style; }
     void setUnitFeedback(std::int32_t style);
@@ -41,7 +44,7 @@ private:
     Inject<ISafeLocalStorage> safeStorage_;
     Inject<platform::NativeStage> stage_;
     bool isLoaded_ = false;
-    bool isStartedFull_ = false;
+    std::optional<bool> startedFull_;  // empty: as the player has chosen
     bool fullScreen_ = false;
     std::int32_t unitFeedback_ = UNIT_FEEDBACK_GREYSCALE;
 };

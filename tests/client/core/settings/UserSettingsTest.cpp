@@ -30,15 +30,20 @@ TEST(UserSettings, LoadWhenBothStoresAreReadyAndKeepWhatThePlayerChose) {
     EXPECT_TRUE(second.get<UserSettings>().isUnitFeedback(UserSettings::UNIT_FEEDBACK_GREYSCALE));
 }
 
-TEST(UserSettings, LeaveAFullScreenAloneUntilThePlayerChooses) {
-    test::Client client;
-    client.stage.setFullScreen(true);
-    client.openStorage();
-    auto& settings = client.get<UserSettings>();
-    EXPECT_TRUE(settings.fullScreen());
-    settings.setFullScreenMode(false);
-    client.send(UserEvent::READY);
-    EXPECT_FALSE(settings.fullScreen());
+TEST(UserSettings, LeaveTheWindowAsItWasAskedForUntilThePlayerChooses) {
+    for (const bool isFull : {true, false}) {
+        test::Client client;
+        client.stage.setFullScreen(isFull);
+        client.openStorage();
+        auto& settings = client.get<UserSettings>();
+        settings.setFullScreenMode(!isFull);
+        settings.keepScreenMode();
+        client.send(UserEvent::READY);
+        EXPECT_EQ(settings.fullScreen(), isFull);
+        settings.setFullScreenMode(!isFull);
+        client.send(UserEvent::READY);
+        EXPECT_EQ(settings.fullScreen(), !isFull);
+    }
 }
 
 struct NotificationSwitch : testing::Test, AccountClient {
