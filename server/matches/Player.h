@@ -32,6 +32,8 @@ struct MatchKind {
     bool isFromMatchmaking = false;
     /// Against the clock; without one a turn may take all day.
     bool hasClock = true;
+    /// What the client calls its wish for it, so that it can be taken back.
+    std::string wishId = {};
 };
 
 }  // namespace server

@@ -149,6 +149,7 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     begin.record["names"] = std::move(names);
     begin.record["standings"] = std::move(standings);
     begin.record["hasClock"] = kind.hasClock;
+    if (!kind.wishId.empty()) begin.record["wishId"] = kind.wishId;
     begin.record["begun"] = double(machine_.clock.wallTime()) / 1000;
     if (kind.isSealed) begin.record["runs"] = runsOf(players);
     if (!computer.empty()) begin.record["newness"] = handicap;
@@ -190,6 +191,17 @@ bool Rooms::callAgain(Peer& peer) {
     if (!room) return false;
     if (!room->hasEntered(peer.account())) call(peer, *room);
     return true;
+}
+
+void Rooms::callOff(const std::string& user, std::string_view wishId) {
+    if (wishId.empty()) return;
+    for (const std::string& id : store_.unfinished(user)) {
+        const Room* room = find(id);
+        if (!room || room->hasEntered(user)) continue;
+        if (quill::toPlainText(platform::member(room->record(), "wishId")) != wishId) continue;
+        rooms_.erase(id);
+        store_.hide(id);
+    }
 }
 
 bool Rooms::callBack(Peer& peer) {

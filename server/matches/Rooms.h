@@ -47,6 +47,8 @@ public:
     bool callAgain(Peer& peer);
     /// The same for one in which more is at stake, also when they have seen it.
     bool callBack(Peer& peer);
+    /// Ends the match against the computer that the player has wished for, unless they have come.
+    void callOff(const std::string& user, std::string_view wishId);
     MatchStore& store() { return store_; }
     Results& results() { return results_; }
     /// Null for a match that never was, or of which too little is left.

@@ -298,7 +298,10 @@ void Matchmaking::decline(Peer& peer, const wire::DeclineRequest& request) {
     if (erased > 0) sockets_.tell(from, GAME_SERVER, wire::RequestDeclined());
 }
 
-void Matchmaking::leave(Peer& peer, const wire::LeaveQueue&) { forget(peer.account()); }
+void Matchmaking::leave(Peer& peer, const wire::LeaveQueue& given) {
+    forget(peer.account());
+    rooms_.callOff(peer.account(), given.wishId.value_or(""));
+}
 
 void Matchmaking::forget(std::string_view user) {
     std::erase_if(waiting_, [&](const Waiting& each) { return each.player.id == user; });
@@ -346,7 +349,8 @@ void Matchmaking::endLongWaits() {
 void Matchmaking::practice(Peer& peer, const wire::PracticeMatch& wish) {
     const auto player = playerOf(peer, {.deck = wish.deck});
     if (!player) return;
-    open({.hasClock = false}, {*player, computerAgainst(*player, wish.practiceOpponent)});
+    open({.hasClock = false, .wishId = wish.wishId},
+         {*player, computerAgainst(*player, wish.practiceOpponent)});
 }
 
 void Matchmaking::playScenario(Peer& peer, const wire::ScenarioMatch& wish) {
@@ -357,7 +361,7 @@ void Matchmaking::playScenario(Peer& peer, const wire::ScenarioMatch& wish) {
     if (!equipForScenario(newestTables(), scenario, players)) {
         return peer.send(wire::EnterQueueFailed{.errorCode = "noScenario"});
     }
-    open({.scenario = scenario, .hasClock = false}, players);
+    open({.scenario = scenario, .hasClock = false, .wishId = wish.wishId}, players);
 }
 
 }  // namespace server

@@ -187,7 +187,8 @@ TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
 TEST_F(MatchesTest, TellsAChallengerWhenNoAnswerWillCome) {
     Player ann = join();
     Player ben = join();
-    for (const auto& [one, other] : {std::pair(ann.id(), ben.id()), std::pair(ben.id(), ann.id())}) {
+    for (const auto& [one, other] :
+         {std::pair(ann.id(), ben.id()), std::pair(ben.id(), ann.id())}) {
         server.database().run("INSERT INTO friends VALUES (?, ?, 0)", {one, other});
     }
     const auto comeBack = [&](const char* run) {
@@ -223,6 +224,19 @@ TEST_F(MatchesTest, HurriesNobodyWhoPractises) {
     advance(60);
     say(*ann.game, {{"route", "replaceStartingPicks"}, {"force", true}});
     EXPECT_EQ(load(ann).at("match").at("gameState"), quill::MatchState::MULLIGAN);
+}
+
+TEST_F(MatchesTest, CallsOffAMatchThatNobodyWantsAnyMore) {
+    Player ann = join();
+    for (const bool hasCome : {false, true}) {
+        say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}, {"wishId", "w1"}});
+        ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
+        say(*ann.game, {{"route", "leaveQueue"}, {"wishId", "another"}});
+        EXPECT_EQ(server.rooms().unfinished(ann.id()).size(), 1U);
+        if (hasCome) enter(ann);
+        say(*ann.game, {{"route", "leaveQueue"}, {"wishId", "w1"}});
+        EXPECT_EQ(server.rooms().unfinished(ann.id()).size(), hasCome ? 1U : 0U);
+    }
 }
 
 TEST_F(MatchesTest, LetsTheComputerPlayOnAfterTheServerWasKilled) {

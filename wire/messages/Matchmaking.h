@@ -25,7 +25,11 @@ struct EnterQueue {
 };
 BOOST_DESCRIBE_STRUCT(EnterQueue, (), (deck, isRanked, isSealed, attemptId, v2Protocol))
 
-using LeaveQueue = Bare<"leaveQueue">;
+struct LeaveQueue {
+    static constexpr const char* ROUTE = "leaveQueue";
+    std::optional<std::string> wishId;  // of a match against the computer
+};
+BOOST_DESCRIBE_STRUCT(LeaveQueue, (), (wishId))
 
 struct EnteredQueue {
     static constexpr const char* ROUTE = "enteredMatchQueue";
@@ -81,15 +85,17 @@ struct PracticeMatch {
     static constexpr const char* ROUTE = "practiceMatch";
     std::string deck;
     std::string practiceOpponent;  // a faction
+    std::string wishId = {};       // by which it can be taken back
 };
-BOOST_DESCRIBE_STRUCT(PracticeMatch, (), (deck, practiceOpponent))
+BOOST_DESCRIBE_STRUCT(PracticeMatch, (), (deck, practiceOpponent, wishId))
 
 struct ScenarioMatch {
     static constexpr const char* ROUTE = "scenarioMatch";
     TextOrNull deck;
     std::string scenario;
+    std::string wishId = {};
 };
-BOOST_DESCRIBE_STRUCT(ScenarioMatch, (), (deck, scenario))
+BOOST_DESCRIBE_STRUCT(ScenarioMatch, (), (deck, scenario, wishId))
 
 // ---- A match is made ----
 

@@ -1,6 +1,7 @@
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 
 #include "base/GenericIdService.h"
+#include "base/Received.h"
 #include "base/ServerLoaded.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/core/account/User.h"
@@ -112,10 +113,14 @@ void StartRealTimeMatch::startScenario(const std::string& deck, const std::strin
 template <class Wish>
 void StartRealTimeMatch::ask(Wish wish) {
     isAsking_ = true;
+    wishId_ = ids_->getNewId();
+    wish.wishId = wishId_;
     const auto onAnswered = [this](bool success) {
         isAsking_ = false;
         endLoadingForThis();
-        if (!success) dialogs_->connectionError();
+        if (success) return;
+        takeBack(wishId_);
+        dialogs_->connectionError();
     };
     requests_->request(
         Wish::ROUTE, std::make_shared<json::object>(wire::write(std::move(wish))),
@@ -129,6 +134,12 @@ void StartRealTimeMatch::onAnswered() {
     }
 }
 
+// A server that was silent may make the match all the same.
+void StartRealTimeMatch::takeBack(const std::string& wishId) {
+    takenBack_.insert(wishId);
+    socket_->send(GAME, wire::LeaveQueue{wishId});
+}
+
 void StartRealTimeMatch::cancel() {
     if (start_) trackResult(false, true, timeInQueue());
     socket_->send(GAME, wire::LeaveQueue());
@@ -137,8 +148,8 @@ void StartRealTimeMatch::cancel() {
 }
 
 void StartRealTimeMatch::stopWaiting() {
+    isAsking_ ? takeBack(wishId_) : socket_->send(GAME, wire::LeaveQueue());
     onAnswered();
-    socket_->send(GAME, wire::LeaveQueue());
     queue_->end();
     forget();
 }
@@ -156,6 +167,8 @@ void StartRealTimeMatch::onQueueComplete(const wire::QueueComplete& message) {
 }
 
 void StartRealTimeMatch::onMatchmaking(const wire::MatchMade& made) {
+    const std::string wishId = Received(made.match).text("wishId");
+    if (takenBack_.contains(wishId)) return takeBack(wishId);
     onAnswered();
     if (!made.matchId.empty() && made.matchId != DECLINED) {
         list_->addRealtimeMatch(made.matchId, made.serverId, made.match);

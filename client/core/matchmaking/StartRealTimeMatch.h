@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
@@ -67,6 +68,7 @@ private:
     template <class Wish>
     void ask(Wish wish);
     void onAnswered();
+    void takeBack(const std::string& wishId);
     /// Returns the id of this attempt.
     std::string join();
     void rejoin(const wire::UpdateStatus& status);
@@ -96,6 +98,8 @@ private:
     MatchRequest request_;  // the last one
     std::string opponent_;
     bool isAsking_ = false;
+    std::string wishId_;  // of the last match against the computer
+    std::set<std::string> takenBack_;
     std::optional<double> start_;  // when the player began to wait; in seconds
 };
 

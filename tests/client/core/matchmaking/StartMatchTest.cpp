@@ -218,6 +218,30 @@ TEST_F(StartMatchTest, GoesToTheMatchThatWasMadeHoweverLate) {
     EXPECT_EQ(client.get<MatchListModel>().getRealtime()->id, "m1");
 }
 
+TEST_F(StartMatchTest, TakesBackAWishThatTheServerFulfilsTooLate) {
+    const auto fulfil = [&](const json::value& wishId) {
+        say({{"route", "matchmakingMessage"},
+             {"matchId", "m1"},
+             {"serverId", "game"},
+             {"match", {{"wishId", wishId}}}});
+        return bool(client.get<MatchListModel>().getRealtime());
+    };
+    for (const double patience : {1.0, 11.0}) {
+        start.startPracticeMatch("v1");
+        heard();
+        const json::value wishId = server.lastMessage["wishId"];
+        client.advance(patience);
+        if (patience < 10) client.send(StartMatchEvent::CANCEL_WAITING);
+        heard();
+        EXPECT_EQ(server.lastMessage["wishId"], wishId);
+        EXPECT_FALSE(fulfil(wishId));
+        EXPECT_EQ(heard(), "leaveQueue ");
+    }
+    start.startPracticeMatch("v1");
+    heard();
+    EXPECT_TRUE(fulfil(server.lastMessage["wishId"]));
+}
+
 TEST_F(StartMatchTest, OnlyAWholeDeckGoesIntoAMatch) {
     addDeck("small", 39);
     addDeck("whole", 40);
