@@ -53,8 +53,10 @@ Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string
     const auto status = co_await meta_->ask({.route = choice.route,
                                              .answerRoute = choice.answerRoute,
                                              .data = {{choice.name, chosen}},
-                                             .judge = judge});
+                                             .judge = judge,
+                                             .options = {.looksAgain = true}});
     if (!status) {
+        const auto offers = std::pair(draft_->getFactionPicks(), draft_->getCardPicks());
         // The server may have taken it all the same. Who can't be told what is on offer now comes
         // back later.
         const auto isKnown = std::make_shared<bool>();
@@ -64,7 +66,12 @@ Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string
                 done();
             });
         });
-        if (*isKnown) co_return callback(false);
+        if (*isKnown) {
+            const bool isTaken =
+                offers != std::pair(draft_->getFactionPicks(), draft_->getCardPicks());
+            if (!isTaken) dialogs_->connectionError();
+            co_return callback(false);
+        }
         draft_->revertPick(version);
         co_return goToStart();
     }

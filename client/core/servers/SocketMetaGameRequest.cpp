@@ -61,7 +61,7 @@ void SocketMetaGameRequest::endTry(bool timedOut) {
     if (options_.noRetry) return complete(false);
     if (tries_->sendAgain()) return;
     loading_ = false;
-    if (!options_.background) dialogs_->connectionError();
+    if (!options_.background && !options_.looksAgain) dialogs_->connectionError();
     if (timedOut) fastBus_->send(SocketEvent::DATA_TIMEOUT_ONE_TRY);
     complete(false);
 }

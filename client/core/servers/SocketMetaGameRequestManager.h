@@ -26,6 +26,8 @@ struct SocketRequestOptions {
     bool noRetry = false;
     /// The player isn't told of a failure.
     bool background = false;
+    /// The same for silence alone: whoever asks looks first what became of the request.
+    bool looksAgain = false;
     /// Of the same request, made before; empty: a new one.
     std::string id = {};
 };
