@@ -79,7 +79,8 @@ bool StartScreenDoors::askForName(const std::string& state) {
 bool StartScreenDoors::offerWayBack() {
     const bool hasPlayed = level_->playerLevel() > 1 || level_->playerExp() > 0;
     if (!hasPlayed || user_->userName().empty() || user_->isSecure()) return false;
-    if (nux_->isComplete(NuxModel::ADDRESS_ASKED)) return false;
+    // There is time for it when nothing else is to be read.
+    if (nux_->isComplete(NuxModel::ADDRESS_ASKED) || windows_->top()) return false;
     popups_->show(PostMatchPopup::WAY_BACK, [this] { askForAddress(); });
     return true;
 }
