@@ -43,6 +43,7 @@ inline constexpr Shroud POPUP{0, 0.3};
 namespace Letters {
 inline constexpr std::uint32_t WHITE = 0xFFFFFF;
 inline constexpr std::uint32_t BROWN = 0x6B4626;
+inline constexpr std::uint32_t PALE = 0x94704A;  // for jokes, which nobody has to read
 inline constexpr std::uint32_t YELLOW = 0xFFD83A;
 inline constexpr std::uint32_t HELP = 0x56CDFF;
 }  // namespace Letters

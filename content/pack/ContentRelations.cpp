@@ -91,7 +91,7 @@ void ContentCheck::checkCollectible(const ContentRow& card) {
 
 void ContentCheck::checkShown(const ContentRow& row, const std::string& card) {
     checkTextOf(row, "spell.title." + card);
-    checkTextOf(row, "spell.longText." + card);
+    if (!textKeys_.contains("spell.joke." + card)) checkTextOf(row, "spell.longText." + card);
 }
 
 void ContentCheck::checkDeck(const ContentRow& deck) {

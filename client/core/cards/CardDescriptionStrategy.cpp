@@ -39,4 +39,8 @@ std::string CardDescriptionStrategy::build(std::string_view name, std::string_vi
     return match_->isHeroMode() ? reworded(std::move(text)) : text;
 }
 
+std::string CardDescriptionStrategy::joke(std::string_view name, std::string_view version) const {
+    return texts_->getAndParse("spell.joke." + GetCardInfo::getBaseSpellName(name), version);
+}
+
 }  // namespace quill

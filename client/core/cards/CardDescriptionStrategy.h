@@ -16,6 +16,8 @@ class CardDescriptionStrategy {
 public:
     /// Empty when the card has no text, or the version no such card.
     std::string build(std::string_view name, std::string_view version) const;
+    /// What it says besides, for those who read cards for pleasure.
+    std::string joke(std::string_view name, std::string_view version) const;
 
 private:
     Inject<SpellModel> spells_;

@@ -51,7 +51,7 @@ CardHelp::Words CardHelp::about(const std::string& card, const std::string& vers
     append(words.text, abilities(card, version));
     const std::string flavour = texts_->getAndParse("card.flavor." + card, version);
     const auto end = flavour.find(SPEAKER);
-    append(words.text, flavour.substr(0, end));
+    words.saying = flavour.substr(0, end);
     if (end != flavour.npos) words.speaker = flavour.substr(end + SPEAKER.size());
     return words;
 }

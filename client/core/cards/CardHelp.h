@@ -23,7 +23,8 @@ public:
 
     struct Words {
         std::string text;
-        std::string speaker;  // of the last line, if it is named
+        std::string saying;
+        std::string speaker;  // of the saying, if anybody is named
     };
     /// Why the card was changed, its abilities, and what people say of it.
     Words about(const std::string& card, const std::string& version) const;

@@ -57,8 +57,10 @@ bool CardSearch::matches(const Spell& card, const std::string& text,
         const Unit* unit = shown.empty() ? nullptr : units_->get(shown, version);
         if (unit && unit->hasCreatureType(text)) return true;
     }
-    const std::string words = lower(texts_->getAndParse("spell.longText." + card.name, version));
-    return words.find(text) != words.npos;
+    const auto says = [&](const char* words) {
+        return lower(texts_->getAndParse(words + card.name, version)).find(text) != text.npos;
+    };
+    return says("spell.longText.") || says("spell.joke.");
 }
 
 }  // namespace quill

@@ -11,6 +11,7 @@ public:
 
     static constexpr const char* MAIN = "saturator_halfStroke";
     static constexpr const char* PLAIN = "default";
+    static constexpr const char* JOKES = "default-italic";
 
     bool isReady() const { return ready_; }
     void setReady();

@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* FONTS[] = {
     "default",
+    "default-italic",
     "saturator_halfStroke",
     "saturator-brown-numbers-large",
     "saturator-darkBrown-numbers",

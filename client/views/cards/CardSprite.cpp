@@ -108,6 +108,8 @@ void CardSprite::addLetters() {
     title_->setWordWrap(false);
     price_ = face_->addText("", 33, 58, {.size = 30, .width = 66});
     description_ = face_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
+    joke_ = face_->addText("", 82, 284,
+                           {.color = Letters::PALE, .width = 274, .font = FontStrategy::JOKES});
     type_ = face_->addText("", 0, 442, {.size = KIND_SIZE, .width = 443});
     quantity_ = face_->addText("", 150, 482, {.size = 36, .width = 143});
     rarity_ = face_->addText("", 60, 486, {.size = 25, .width = 323});
@@ -182,24 +184,34 @@ void CardSprite::updateType(const std::string& type) {
     writeToFit(*type_, type, KIND_WIDTH, KIND_SIZE);
 }
 
-void CardSprite::updateDescription(std::string text) {
-    if (text == text_) return;
+void CardSprite::updateDescription(std::string text, const std::string& joke) {
+    if (text == text_ && joke == joke_->text()) return;
     text_ = std::move(text);
+    joke_->setText(joke);
     description_->setText(withoutBreaks(text_));
     fitDescription();
 }
 
 void CardSprite::fitDescription() {
     constexpr double LARGEST = 27;
+    constexpr double JOKE_SIZE = 0.9;  // of the rules'
     constexpr double CLASP_END = 292;
     // Above the numbers, or the page's lower edge.
     const double bottom = isPiece_ ? 393 : 435;
     const double top = hasLargeClasp_ ? CLASP_END : isPiece_ ? 282 : 286;
     const double room = bottom - top;
-    double size = LARGEST;
-    description_->setSize(size);
-    while (size > SMALLEST && description_->measure().height > room) description_->setSize(--size);
-    description_->setY(top + (room - description_->measure().height) / 2);
+    const auto heightOf = [](platform::Text& text, double size) {
+        text.setSize(size);
+        return text.text().empty() ? 0 : text.measure().height;
+    };
+    double rules = 0, joke = 0;
+    for (double size = LARGEST; size >= SMALLEST; --size) {
+        rules = heightOf(*description_, size);
+        joke = heightOf(*joke_, size * JOKE_SIZE);
+        if (rules + joke <= room) break;
+    }
+    description_->setY(top + (room - rules - joke) / 2);
+    joke_->setY(description_->y() + rules);
 }
 
 void CardSprite::showPiece(const std::optional<PieceValues>& values) {
@@ -464,6 +476,7 @@ void CardSprite::reset() {
     pendingPicture_.clear();
     text_.clear();
     description_->setText("");
+    joke_->setText("");
     hidePrice();
     for (const auto& part : {quantity_, rarity_, newLabel_}) part->setVisible(false);
     for (const auto& part : {values_, valueHelp_, costHelp_}) part->setVisible(false);

@@ -83,7 +83,8 @@ public:
     void updateTitle(const std::string& title, bool large = false);
     void updatePrice(CardValue cost);
     void hidePrice();
-    void updateDescription(std::string text);
+    /// What it does, and below that, in a lighter voice, a joke.
+    void updateDescription(std::string text, const std::string& joke = {});
     void updateType(const std::string& type);
     /// With a piece the text is shorter and numbers stand below it; without one there are none.
     void showPiece(const std::optional<PieceValues>& values);
@@ -189,7 +190,7 @@ private:
     std::shared_ptr<Group> face_;  // all that lies on the cover
     std::shared_ptr<Group> edge_;  // of a card that can be played
     std::shared_ptr<Group> cover_, picture_, foil_, clasp_;
-    Label title_, price_, description_, type_, quantity_, rarity_;
+    Label title_, price_, description_, joke_, type_, quantity_, rarity_;
     std::shared_ptr<Group> values_;
     Value attack_, health_, range_, movement_;
     std::shared_ptr<platform::DisplayObject> sword_, bow_;

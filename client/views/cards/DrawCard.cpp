@@ -62,7 +62,12 @@ void DrawCard::drawSpell(CardSprite& card, const Spell& spell, const CardOptions
     card.updateTitle(info_->getTitleFromName(source, card.version), options.largeTitleMode);
     card.updatePrice({costOf(spell, card, options), spell.cost});
     card.updateType(types_->get(spell, card.version));
-    card.updateDescription(options.hideText ? "" : descriptions_->build(source, card.version));
+    if (options.hideText) {
+        card.updateDescription("");
+    } else {
+        card.updateDescription(descriptions_->build(source, card.version),
+                               descriptions_->joke(source, card.version));
+    }
     const ICombatObject* piece = pieceOf(spell, card.version);
     card.showPiece(piece ? std::optional(valuesOf(*piece, card, options.instance)) : std::nullopt);
     drawHelp(card, options, piece);

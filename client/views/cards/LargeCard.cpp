@@ -2,6 +2,7 @@
 
 #include "client/core/cards/CardHelp.h"
 #include "client/core/collection/NewCardsModel.h"
+#include "client/framework/assets/FontStrategy.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -29,6 +30,7 @@ constexpr double WORDS_WIDTH = 330;
 constexpr double WORDS_HEIGHT = 300;  // what is higher grows upwards
 constexpr double MARGIN = 15;
 constexpr double BORDER = 18;  // pixels of its picture
+constexpr double SAYING_GAP = 16;
 constexpr double SPEAKER_GAP = 12;
 
 }  // namespace
@@ -84,28 +86,28 @@ void LargeCard::show(const std::shared_ptr<Scroller>& list,
 }
 
 void LargeCard::say(const std::string& card) {
-    const auto [text, speaker] = help_->about(card, version_);
+    constexpr double WIDTH = WORDS_WIDTH - 2 * MARGIN;
+    constexpr auto LEFT = platform::TextAlign::LEFT, RIGHT = platform::TextAlign::RIGHT;
+    const auto [text, saying, speaker] = help_->about(card, version_);
     words_->removeChildren(true);
-    if (text.empty()) return;
-    const TextStyle style{.size = 22,
-                          .color = Letters::BROWN,
-                          .align = platform::TextAlign::LEFT,
-                          .width = WORDS_WIDTH - 2 * MARGIN};
-    const auto body = drawer_->text(text, style);
-    double height = body->measure().height;
-    std::shared_ptr<platform::Text> signature;
-    if (!speaker.empty()) {
-        auto right = style;
-        right.align = platform::TextAlign::RIGHT;
-        signature = drawer_->text(speaker, right);
-        height += SPEAKER_GAP + signature->measure().height;
-    }
+    double height = 0;
+    std::vector<std::pair<std::shared_ptr<platform::Text>, double>> lines;
+    const auto add = [&](const std::string& words, double gap, const TextStyle& style) {
+        if (words.empty()) return;
+        if (!lines.empty()) height += gap;
+        lines.emplace_back(drawer_->text(words, style), height);
+        height += lines.back().first->measure().height;
+    };
+    add(text, 0, {.size = 22, .color = Letters::BROWN, .align = LEFT, .width = WIDTH});
+    TextStyle light{.size = 22, .color = Letters::PALE, .align = LEFT, .width = WIDTH};
+    light.font = FontStrategy::JOKES;
+    add(saying, SAYING_GAP, light);
+    light.align = RIGHT;
+    add(speaker, SPEAKER_GAP, light);
+    if (lines.empty()) return;
     const double y = WORDS.y - std::max(0.0, height - WORDS_HEIGHT);
     words_->addBox("basicBox", WORDS.x, y, WORDS_WIDTH, height + 2 * MARGIN, BORDER);
-    words_->add(body, WORDS.x + MARGIN, y + MARGIN);
-    if (signature) {
-        words_->add(signature, WORDS.x + MARGIN, y + MARGIN + height - signature->measure().height);
-    }
+    for (const auto& [line, top] : lines) words_->add(line, WORDS.x + MARGIN, y + MARGIN + top);
     words_->setAlpha(0);
     tweener_->to(words_, GOING, {{platform::ALPHA, 1}}, {.delay = 0.1});
 }

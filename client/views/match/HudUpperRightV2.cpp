@@ -31,7 +31,7 @@ void HudUpperRightV2::init() {
 void HudUpperRightV2::compose() {
     if (!match_->current()) return;
     turnsLeft_ =
-        addText({}, -205, 10, {.size = 20, .align = platform::TextAlign::LEFT, .width = 200});
+        addText({}, -212, 8, {.size = 20, .align = platform::TextAlign::RIGHT, .width = 200});
     turnsLeft_->setTouchable(false);
     flag_ = add(injector_->instantiate<HudTurnFlag>(HudTurnFlag::RIGHT), 0, 90);
     flag_->setX(-flag_->width());
@@ -54,6 +54,7 @@ std::string HudUpperRightV2::turnsLeft() const {
     if (tutorial_->isAnyTutorialMatch()) return {};
     if (!content_->flag("newSuddenDeath")) return {};
     const int turns = suddenDeath_->turnsLeft();
+    if (turns == 1) return localeText("hud.turnsRemaining.last");
     return turns > 0 ? localeText("hud.turnsRemaining", {std::to_string(turns)})
                      : localeText("hud.suddenDeath");
 }

@@ -150,9 +150,9 @@ TEST_F(CardSpriteTest, EveryCardHasSomethingToSay) {
                 << ability;
         }
         const auto words = help.about(name, "1");
-        EXPECT_GT(words.text.size(), help.abilities(name, "1").size());
-        EXPECT_EQ(words.text.find("#*"), std::string::npos);
-        EXPECT_EQ(words.text.find("**"), std::string::npos);
+        EXPECT_FALSE(words.saying.empty());
+        EXPECT_EQ(words.saying.find("#*"), std::string::npos);
+        EXPECT_EQ(words.saying.find("**"), std::string::npos);
     }
 }
 
