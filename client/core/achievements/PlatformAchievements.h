@@ -17,7 +17,8 @@ private:
     void answer();
 };
 
-/// Tells the player that a phone wants a login before it keeps achievements.
+/// Tells the player that a phone wants a login before it keeps achievements. The platforms of this
+/// build never do.
 class ShowAchievementLoginNeeded : public BusDispatcher {
 public:
     void postConstruct();

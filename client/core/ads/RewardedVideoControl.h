@@ -15,7 +15,7 @@ class RedeemRewardedVideo;
 class ServerConfigData;
 class SoundSystem;
 
-/// Plays videos from the networks that the server names, in its order.
+/// Plays videos from the networks that the server names, in its order. Ours names none.
 class RewardedVideoControl : public BusListener, public IRewardedVideo {
 public:
     static constexpr Event<> AVAILABILITY_CHANGED{"adAvailabilityChanged"};

@@ -25,7 +25,7 @@ private:
     bool started_ = false;
 };
 
-/// Starts the update when the player asks for it.
+/// Starts the update when the player asks for it, for builds that ask.
 class UpdateApp : public BusListener {
 public:
     void postConstruct();
