@@ -37,6 +37,8 @@ struct Plan {
     /// What tables may show: skeletons by name, pictures of sheets as "SHEET/NAME", single ones by
     /// their path.
     std::set<std::string> pictures;
+    /// By which screens know pictures of sheets.
+    std::set<std::string> pictureKeys;
     /// What tables and pieces may sound like.
     std::set<std::string> sounds;
     std::vector<std::string> faults;

@@ -84,7 +84,7 @@ public:
                 source.fail(picture, "another picture has the key \"" + parts[0] + '"');
         }
     }
-    bool empty() const { return rows_.empty(); }
+    const std::map<std::string, std::string>& rows() const { return rows_; }
     /// The table that the client reads.
     std::string table() const {
         std::string rows = "<List>\n";
@@ -150,7 +150,8 @@ void planSheets(const fs::path& sources, const Drawings& drawings, Plan& plan) {
     Keys keys;
     for (const fs::path& file : filesIn(sources / "sheets", ".xml"))
         plan.attempt([&] { planSheet(file, drawings, keys, plan); });
-    if (keys.empty()) return;
+    if (keys.rows().empty()) return;
+    for (const auto& [key, row] : keys.rows()) plan.pictureKeys.insert(key);
     const std::string table = keys.table();
     plan.jobs.push_back({"keys of pictures", Fingerprint().add(table).text(), [table] {
                              return std::vector<Product>{{"tables/pictures.xml", table}};

@@ -24,7 +24,6 @@ private:
     void onScaled();
     void onArrived();
     void show();
-    void showWayOut();
     void hide();
 
     Inject<Injector> injector_;
