@@ -33,17 +33,18 @@ void WaitingSign::postConstruct() {
 }
 
 void WaitingSign::look() {
+    restart(BETWEEN_LOOKS, &WaitingSign::look);
     waited_ = isPlayerWaiting() ? waited_ + BETWEEN_LOOKS : 0;
     if (waited_ > PATIENCE && !sign_) show();
     wait_->isWayOutShown = sign_ && waited_ > LONG && wait_->mayLeave();
     if (sign_) wayOut_->setVisible(wait_->isWayOutShown);
     if (waited_ == 0) hide();
-    restart(BETWEEN_LOOKS, &WaitingSign::look);
 }
 
-/// The title says in words what it waits for.
+/// Before the title there are no pictures for it, and the title says in words what it waits for.
 bool WaitingSign::isPlayerWaiting() const {
-    return states_->state() != States::SPLASH_SCREEN && wait_->isOn();
+    return states_->firstStateLoaded() && states_->state() != States::SPLASH_SCREEN &&
+           wait_->isOn();
 }
 
 void WaitingSign::onScaled() {
