@@ -1,12 +1,34 @@
 #include "client/core/board/GameObject.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "client/core/board/ObjectView.h"
 #include "platform/display/Container.h"
 #include "platform/display/Filter.h"
+#include "platform/display/Image.h"
+#include "platform/display/Texture.h"
 
 namespace quill {
+
+namespace {
+
+/// The parts of a figure have wide empty rims, and some of them wait unseen until it strikes.
+bool isDrawnAt(const platform::DisplayObject& object, platform::Point stage) {
+    if (!object.visible() || object.alpha() == 0) return false;
+    if (const auto* group = dynamic_cast<const platform::Container*>(&object)) {
+        return std::ranges::any_of(group->children(),
+                                   [stage](const auto& part) { return isDrawnAt(*part, stage); });
+    }
+    const auto* image = dynamic_cast<const platform::Image*>(&object);
+    if (!image || !image->texture()) return false;
+    const platform::Rectangle& stored = image->texture()->region();
+    const platform::Rectangle& frame = image->texture()->frame();
+    const platform::Rectangle drawn{frame.x, frame.y, stored.width, stored.height};
+    return drawn.contains(image->stageToLocal(stage));
+}
+
+}  // namespace
 
 GameObject::GameObject(ObjectView& view, std::string id, platform::Point point,
                        const ObjectOptions& options)
@@ -88,7 +110,7 @@ void GameObject::setEdge(std::optional<std::uint32_t> rgb, double width) {
 }
 
 bool GameObject::isSeenAt(platform::Point stage) const {
-    return alpha_ > 0 && picture_ && picture_->hitTest(picture_->stageToLocal(stage));
+    return alpha_ > 0 && picture_ && isDrawnAt(*picture_, stage);
 }
 
 void GameObject::setAnimation(std::string animation) {

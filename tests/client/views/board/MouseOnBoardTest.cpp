@@ -28,11 +28,13 @@ protected:
 };
 
 TEST_F(MouseOnBoardTest, AFaceMeansItsPieceUnlessTheTileBehindItOffersSomething) {
-    constexpr double FACE = 60;
+    constexpr double FACE = 60, SKY = 140;
     const Piece knight = match_.unit("shield_knight", "ann", 15, 12);
     const Piece archer = match_.unit("archer", "ann", 14, 11);
     match_.advance(1);
     const auto& selected = match_.get<PlayerChoice>().selected;
+    click(on(knight->tile(), SKY));
+    EXPECT_EQ(selected, nullptr);
     click(on(knight->tile(), FACE));
     EXPECT_EQ(selected, knight);
     click(on(archer->tile()));
