@@ -212,7 +212,7 @@ void EndOfGamePopup::finish() {
 /// Whoever has read it all may wait for something to happen.
 void EndOfGamePopup::tellHowToGoOn() {
     const auto hint = content_->addText(localeText(platform_->tapToContinueKey()), -WIDTH / 2,
-                                        CONTINUE_Y, {.size = 26, .width = WIDTH});
+                                        CONTINUE_Y, {.size = 22, .width = WIDTH});
     tweener_->from(hint, APPEARING, {{platform::ALPHA, 0}});
 }
 
