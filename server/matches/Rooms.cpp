@@ -254,9 +254,6 @@ Room* Rooms::findFor(const std::string& player, const std::string& id) {
 }
 
 void Rooms::tidy() {
-    for (const auto& [id, room] : rooms_) {
-        if (room->isWhole()) room->endWhenLeft();
-    }
     std::erase_if(rooms_, [this](const auto& entry) { return !isWanted(*entry.second); });
     std::erase_if(shown_, [this](const auto& entry) {
         return !rooms_.contains(entry.second) && !isThere(entry.first);
@@ -269,6 +266,9 @@ void Rooms::tidy() {
     }
     // A computer can't say again what it did.
     for (const std::string& id : broken) find(id);
+    for (const auto& [id, room] : rooms_) {
+        if (room->isWhole()) room->endWhenLeft();
+    }
 }
 
 /// Whoever has yet to finish a match may still come to it, and a serious one is lost for whoever
