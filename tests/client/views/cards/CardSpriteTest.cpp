@@ -84,6 +84,19 @@ TEST_F(CardSpriteTest, ShowsTheNumbersThatMatter) {
     }
 }
 
+TEST_F(CardSpriteTest, TellsWhatItDoesApartFromItsJoke) {
+    const std::string rule = "Digs below whoever stands in the way.";
+    const std::string joke = "He calls it proofreading.";
+    const auto tells = [](const CardSprite& card, const std::string& text) {
+        return std::ranges::count(textsOf(card), text) == 1;
+    };
+    const auto card = request("mole_miner");
+    EXPECT_TRUE(tells(*card, rule));
+    EXPECT_TRUE(tells(*card, joke));
+    board().get<DrawCard>().update(*card, "archer", nullptr, {}, "1");
+    EXPECT_FALSE(tells(*card, joke));  // an archer has none
+}
+
 TEST_F(CardSpriteTest, IsLentAgainWhenNobodyHoldsIt) {
     const auto card = request("archer");
     card->addReference();
