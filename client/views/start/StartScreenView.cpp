@@ -6,30 +6,20 @@
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
-#include "client/core/account/User.h"
-#include "client/core/achievements/LegacyAchievementCheck.h"
-#include "client/core/chat/UserChatSync.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/draft/TournamentEventsModel.h"
-#include "client/core/friends/FriendDataLoader.h"
-#include "client/core/friends/FriendsOnlineStatusModel.h"
-#include "client/core/friends/UserFriendsModel.h"
-#include "client/core/match/MatchListModel.h"
 #include "client/core/news/NewsManager.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/quests/UserQuestsModel.h"
-#include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
-#include "client/core/start/IdleScreenPreloader.h"
+#include "client/core/start/EnterStartScreen.h"
 #include "client/core/start/StartScreenDoors.h"
-#include "client/core/store/ShowNewEvent.h"
 #include "client/core/store/StoreListGenerator.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
-#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/sound/SoundKey.h"
@@ -52,10 +42,6 @@ constexpr const char* SESSION = "allData";
 constexpr double WIDTH = 1136;
 constexpr double HEIGHT = 640;
 
-// Steps of the lessons.
-constexpr const char* PACKS_SHOWN = "OpenPacksButton";
-constexpr const char* QUESTS_SHOWN = "Track_ShowQuestsPopup";
-
 }  // namespace
 
 void StartScreenView::init() {
@@ -72,16 +58,12 @@ void StartScreenView::init() {
         dialogs.connectionError();
     }));
     send(UPDATE_SOCKETS);  // the title needs none
-    friendsLoader_->load([this](bool success) {
-        if (success) online_->updateAll(friends_->ids());
-    });
-    newsManager_->checkNews(nux_->doingPacksTutorial);
     listen(NewsEvent::UNREAD_COUNT_UPDATED, &StartScreenView::showNews);
     listen(CardsEvent::CARDS_UPDATED, &StartScreenView::showNewCards);
     listen(PacksEvent::UPDATED, &StartScreenView::showPacks);
     listen(QuestEvent::UPDATED, &StartScreenView::showQuests);
-    if (!nux_->doingPacksTutorial) quests_->checkCache();
     listen(WindowEvent::WAS_HIDDEN, &StartScreenView::onWindowHidden);
+    entry_->askForNews();
 }
 
 /// A season may bring a ground of its own.
@@ -294,36 +276,19 @@ void StartScreenView::showQuests() {
     if (questsCount_) questsCount_->setAmount(quests_->getQuestCount());
 }
 
-void StartScreenView::startScreenAutoExecute() {
-    constexpr double WEEK = 604800;  // seconds
-    if (!isOnStage()) return after(0.2, &StartScreenView::startScreenAutoExecute);
-    if (nux_->doingPacksTutorial) {
-        nux_->canClickPacksButton = true;
-        nux_->complete(PACKS_SHOWN);
-        showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
-    } else if (!lessons_->isAllTutorialMatchComplete()) {
-        workInBackground();  // first things first
-    } else if (!nux_->isComplete(QUESTS_SHOWN) && user_->getAccountAgeSeconds() < WEEK) {
-        nux_->complete(QUESTS_SHOWN);
-        showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
-    } else if (!nux_->isComplete(NuxModel::CARDS_SHOWN) &&
-               level_->playerLevel() >= serverConfig_->promptMyCardsLevel) {
-        nux_->complete(NuxModel::CARDS_SHOWN);
-        showPrompt(cardsButton, NuxEvent::SHOW_MY_CARDS);
-    } else {
-        workInBackground();
+void StartScreenView::begin() {
+    if (!isOnStage()) return after(0.2, &StartScreenView::begin);
+    using Hint = EnterStartScreen::Hint;
+    switch (entry_->takeHint()) {
+        case Hint::PACKS:
+            return showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
+        case Hint::QUESTS:
+            return showPrompt(questsButton, NuxEvent::SHOW_QUESTS);
+        case Hint::CARDS:
+            return showPrompt(cardsButton, NuxEvent::SHOW_MY_CARDS);
+        case Hint::NONE:
+            entry_->goOn(cmsVersion(), life());
     }
-}
-
-void StartScreenView::workInBackground() {
-    nux_->complete(NuxModel::FIRST_MATCH);
-    chats_->execute();
-    if (!doors_->isNeedFinishTutorial()) {
-        achievements_->execute();
-        if (!matches_->getRealtime()) preloader_->execute(life());
-    }
-    if (doors_->offerWayBack()) return;
-    if (!newEvent_->execute(cmsVersion())) quests_->showIfHaveQuests();
 }
 
 void StartScreenView::showPrompt(const Door& door, const Event<>& event) {

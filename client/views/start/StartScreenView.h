@@ -15,17 +15,11 @@ namespace quill {
 class AppVersionModel;
 class Config;
 class DrawNotificationIcon;
-class FriendDataLoader;
-class FriendsOnlineStatusModel;
-class IdleScreenPreloader;
-class LegacyAchievementCheck;
-class MatchListModel;
+class EnterStartScreen;
 class MetaGameConfig;
 class NewCardsModel;
 class NewsManager;
 class NuxModel;
-class ServerConfigData;
-class ShowNewEvent;
 class StartGameDataLoader;
 class StartScreenDoors;
 class StartScreenNotification;
@@ -33,10 +27,6 @@ class StoreListGenerator;
 class TournamentEventsModel;
 class TutorialProgress;
 class UnlocksStrategy;
-class User;
-class UserChatSync;
-class UserFriendsModel;
-class UserLevelModel;
 class UserPacksModel;
 class UserQuestsModel;
 class WindowController;
@@ -62,9 +52,7 @@ public:
 protected:
     void init() override;
     void compose() override;
-    void loaded() override {
-        after(platform::NEXT_FRAME, &StartScreenView::startScreenAutoExecute);
-    }
+    void loaded() override { after(platform::NEXT_FRAME, &StartScreenView::begin); }
 
 private:
     /// A button as one sees it, and what has to be true before it does anything.
@@ -98,8 +86,7 @@ private:
     void showPacks();
     void showQuests();
 
-    void startScreenAutoExecute();
-    void workInBackground();
+    void begin();
     /// Darkens all but the button, of which a lesson speaks then.
     void showPrompt(const Door& door, const Event<>& event);
     void endPrompt();
@@ -108,27 +95,17 @@ private:
     Inject<AppVersionModel> version_;
     Inject<Config> build_;
     Inject<DrawNotificationIcon> counts_;
-    Inject<FriendDataLoader> friendsLoader_;
-    Inject<FriendsOnlineStatusModel> online_;
-    Inject<IdleScreenPreloader> preloader_;
-    Inject<LegacyAchievementCheck> achievements_;
-    Inject<MatchListModel> matches_;
+    Inject<EnterStartScreen> entry_;
     Inject<MetaGameConfig> config_;
     Inject<NewCardsModel> newCards_;
     Inject<NewsManager> newsManager_;
     Inject<NuxModel> nux_;
-    Inject<ServerConfigData> serverConfig_;
-    Inject<ShowNewEvent> newEvent_;
     Inject<StartGameDataLoader> session_;
     Inject<StartScreenDoors> doors_;
     Inject<StoreListGenerator> offers_;
     Inject<TournamentEventsModel> events_;
     Inject<TutorialProgress> lessons_;
     Inject<UnlocksStrategy> unlocks_;
-    Inject<User> user_;
-    Inject<UserChatSync> chats_;
-    Inject<UserFriendsModel> friends_;
-    Inject<UserLevelModel> level_;
     Inject<UserPacksModel> packs_;
     Inject<UserQuestsModel> quests_;
     Inject<WindowController> windows_;
