@@ -5,6 +5,7 @@
 #include <boost/describe/members.hpp>
 #include <boost/mp11/algorithm.hpp>
 #include <boost/pfr/tuple_size.hpp>
+#include <concepts>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
@@ -39,9 +40,10 @@ struct Name {
 };
 
 /// A message without fields, or one whose fields are others' matter.
-template <Name NAME>
+template <Name NAME, class AnswerRecord = void>
 struct Bare {
     static constexpr const char* ROUTE = NAME.text;
+    using Answer = AnswerRecord;
 };
 
 /// Goes as null when it is empty.
@@ -50,12 +52,26 @@ struct TextOrNull : std::string {
     TextOrNull(std::string text) : std::string(std::move(text)) {}
 };
 
+/// Is left out when it is empty.
+struct TextIfAny : std::string {
+    using std::string::string;
+    TextIfAny(std::string text) : std::string(std::move(text)) {}
+};
+
 template <class Type>
 concept IsRecord = std::is_aggregate_v<Type> && std::is_class_v<Type>;
 template <class Type>
 concept IsMessage = IsRecord<Type> && requires {
     Type::ROUTE;
 };
+
+/// A message that is answered by another one, which it names.
+template <class Type>
+concept IsQuestion = IsMessage<Type> && IsMessage<typename Type::Answer>;
+/// What there is to read in an answer: its record, or all of it.
+template <IsQuestion Question>
+using AnswerTo = std::conditional_t<std::is_empty_v<typename Question::Answer>, quill::Received,
+                                    typename Question::Answer>;
 
 template <class Record, class Visit>
 void eachField(Record& record, Visit visit) {
@@ -81,6 +97,9 @@ inline void readField(const quill::Received& from, std::string_view name, bool& 
 inline void readField(const quill::Received& from, std::string_view name, std::int32_t& field) {
     field = from.whole(name);
 }
+inline void readField(const quill::Received& from, std::string_view name, std::int64_t& field) {
+    field = from.whole(name);
+}
 inline void readField(const quill::Received& from, std::string_view name, double& field) {
     field = from.number(name);
 }
@@ -92,6 +111,13 @@ inline void readField(const quill::Received& from, std::string_view name, json::
 }
 inline void readField(const quill::Received& from, std::string_view name, json::object& field) {
     field = from.record(name).values();
+}
+inline void readField(const quill::Received& from, std::string_view name, json::array& field) {
+    if (const auto* list = from.at(name).if_array()) field = *list;
+}
+inline void readField(const quill::Received& from, std::string_view name,
+                      std::vector<json::object>& field) {
+    for (const quill::Received& each : from.records(name)) field.push_back(each.values());
 }
 inline void readField(const quill::Received& from, std::string_view name,
                       std::vector<std::int32_t>& field) {
@@ -113,6 +139,12 @@ template <class Field>
 void readField(const quill::Received& from, std::string_view name, std::optional<Field>& field) {
     if (from.has(name)) readField(from, name, field.emplace());
 }
+// A text is no list, not even an empty one.
+template <class Item>
+void readField(const quill::Received& from, std::string_view name,
+               std::optional<std::vector<Item>>& field) {
+    if (from.at(name).is_array()) readField(from, name, field.emplace());
+}
 
 template <class Field>
 void writeField(json::object& to, std::string_view name, Field field) {
@@ -120,6 +152,9 @@ void writeField(json::object& to, std::string_view name, Field field) {
 }
 inline void writeField(json::object& to, std::string_view name, TextOrNull field) {
     to[name] = quill::textOrNull(field);
+}
+inline void writeField(json::object& to, std::string_view name, TextIfAny field) {
+    if (!field.empty()) to[name] = field;
 }
 template <IsRecord Record>
 void writeField(json::object& to, std::string_view name, Record field) {
@@ -148,6 +183,11 @@ Record read(const quill::Received& message) {
     Record record;
     eachField(record, [&](const char* name, auto& field) { readField(message, name, field); });
     return record;
+}
+
+template <std::same_as<quill::Received> Whole>
+Whole read(const quill::Received& message) {
+    return message;
 }
 
 template <IsRecord Record>

@@ -9,6 +9,7 @@
 #include "base/Received.h"
 #include "platform/data/Json.h"
 #include "server/belongings/Book.h"
+#include "wire/Record.h"
 
 namespace server {
 
@@ -35,6 +36,8 @@ struct Act {
 struct Refusal {
     explicit Refusal(const char* error) : answer{{"error", error}} {}
     explicit Refusal(json::object whole) : answer(std::move(whole)) {}
+    template <wire::IsMessage Message>
+    explicit Refusal(Message message) : answer(wire::write(std::move(message))) {}
 
     json::object answer;
 };
@@ -51,13 +54,20 @@ public:
     /// Brings what an old answer says of the player's belongings up to date.
     using Renew = std::function<void(const std::string& account, json::object& answer)>;
     void add(std::string_view route, std::string answerRoute, Handler handler, Renew renew = {});
-    template <class Feature>
-    void add(std::string_view route, std::string answerRoute, Feature* feature,
-             json::object (Feature::*method)(const Act&), Renew renew = {}) {
-        add(
-            route, std::move(answerRoute),
-            [feature, method](const Act& act) { return (feature->*method)(act); },
-            std::move(renew));
+    /// The question's record names both routes. The method returns the answer's record, or all that
+    /// is in it.
+    template <class Feature, wire::IsQuestion Question, class Answer>
+    void add(Feature* feature, Answer (Feature::*method)(const Act&, const Question&),
+             Renew renew = {}) {
+        const auto handle = [feature, method](const Act& act) -> json::object {
+            Answer answer = (feature->*method)(act, wire::read<Question>(act.message));
+            if constexpr (std::is_same_v<Answer, json::object>) {
+                return answer;
+            } else {
+                return wire::write(std::move(answer));
+            }
+        };
+        add(Question::ROUTE, Question::Answer::ROUTE, handle, std::move(renew));
     }
 
 private:

@@ -38,13 +38,14 @@ struct Events {
 
 Crafting::Crafting(const Host& host, Acts& acts) : host_(host) {
     const auto renew = [this](const std::string& account, json::object& answer) {
-        if (!answer.contains("quantity")) return;
-        answer["quantity"] =
-            host_.book.amount(account, Goods::CARD, quill::toPlainText(answer["cardName"]));
+        auto card = wire::read<wire::CardCrafted>(answer);
+        if (card.cardName.empty()) return;  // refused
+        card.quantity = host_.book.amount(account, Goods::CARD, card.cardName);
+        wire::write(std::move(card), answer);
     };
-    acts.add("craftCardCP", "craftResultCP", this, &Crafting::write, renew);
-    acts.add("disenchantCardCP", "disenchantResultCP", this, &Crafting::scrape, renew);
-    acts.add("cleanupCardsCP", "cleanupResultCP", this, &Crafting::cleanUp);
+    acts.add(this, &Crafting::write, renew);
+    acts.add(this, &Crafting::scrape, renew);
+    acts.add(this, &Crafting::cleanUp);
 }
 
 const CardTable& Crafting::cards() const { return newest<CardTable>(host_.versions); }
@@ -80,24 +81,22 @@ void Crafting::checkWritable(const std::string& account, const quill::Card& card
     }
 }
 
-json::object Crafting::write(const Act& act) {
-    const std::string name = act.message.text("cardName");
+wire::CardCrafted Crafting::write(const Act& act, const wire::CraftCard& wish) {
+    const std::string& name = wish.cardName;
     const quill::Card* card = cards().card(name);
     if (!card) throw Refusal("cannotCraft");
     checkWritable(act.account, *card);
     const std::int32_t price = priceToWrite(*card);
     // Clients of old don't say what they have shown to their players.
-    if (act.message.has("forPrice") && act.message.number("forPrice") != price) {
-        throw Refusal("incorrectPrice");
-    }
+    if (wish.forPrice.value_or(price) != price) throw Refusal("incorrectPrice");
     const Cause cause = act.because("craftCardCP");
-    host_.currencies.pay(act.account, {price}, act.message.flag("useSilverExchange"), cause);
+    host_.currencies.pay(act.account, {price}, wish.useSilverExchange, cause);
     host_.book.change(act.account, {Goods::CARD, name}, cause);
-    return {{"cardName", name}, {"quantity", host_.book.amount(act.account, Goods::CARD, name)}};
+    return {name, host_.book.amount(act.account, Goods::CARD, name)};
 }
 
-json::object Crafting::scrape(const Act& act) {
-    const std::string name = act.message.text("cardName");
+wire::CardDisenchanted Crafting::scrape(const Act& act, const wire::DisenchantCard& wish) {
+    const std::string& name = wish.cardName;
     const quill::Card* card = cards().card(name);
     const std::int64_t copies = host_.book.amount(act.account, Goods::CARD, name);
     if (!card || card->exclusive || card->shard_sell_price <= 0 ||
@@ -106,15 +105,15 @@ json::object Crafting::scrape(const Act& act) {
     }
     if (copies == 0) throw Refusal("dontHave");
     const std::int32_t price = priceToScrape(*card, copies);
-    if (act.message.number("forPrice") != price) throw Refusal("incorrectPrice");
+    if (wish.forPrice != price) throw Refusal("incorrectPrice");
     const Cause cause = act.because("disenchantCardCP");
     host_.book.change(act.account, {Goods::CARD, name, -1}, cause);
     host_.book.change(act.account, {Goods::POINTS, "", price}, cause);
     host_.decks.trim(act.account, name, copies - 1);
-    return {{"cardName", name}, {"quantity", copies - 1}, {"total", price}, {"isCP", true}};
+    return {.cardName = name, .quantity = copies - 1, .total = price};
 }
 
-json::object Crafting::cleanUp(const Act& act) {
+wire::CardsCleanedUp Crafting::cleanUp(const Act& act, const wire::CleanupCards&) {
     const Cause cause = act.because("cleanupCardsCP");
     const std::int64_t limit = cards().limits().cardSellStackThreshold;
     std::int64_t earned = 0, count = 0;
@@ -127,7 +126,7 @@ json::object Crafting::cleanUp(const Act& act) {
         host_.book.change(act.account, {Goods::CARD, name, limit - copies}, cause);
     }
     host_.book.change(act.account, {Goods::POINTS, "", earned}, cause);
-    return {{"earned", earned}, {"cardCount", count}, {"isCP", true}};
+    return {.earned = earned, .cardCount = count};
 }
 
 }  // namespace server

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Cards.h"
 
 namespace platform {
 class Clock;
@@ -36,9 +37,9 @@ public:
     Crafting(const Host& host, Acts& acts);
 
 private:
-    json::object write(const Act& act);
-    json::object scrape(const Act& act);
-    json::object cleanUp(const Act& act);
+    wire::CardCrafted write(const Act& act, const wire::CraftCard& wish);
+    wire::CardDisenchanted scrape(const Act& act, const wire::DisenchantCard& wish);
+    wire::CardsCleanedUp cleanUp(const Act& act, const wire::CleanupCards& wish);
 
     const CardTable& cards() const;
     double now() const;

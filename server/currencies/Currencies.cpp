@@ -27,19 +27,18 @@ Currencies::Currencies(Book& book, Versions& versions, Sockets& sockets, Greetin
     book_.whenChanged([this, &sockets](const std::string& account, std::string_view kind) {
         constexpr std::string_view BALANCES[] = {Goods::POINTS, Goods::SILVER, Goods::SHARDS};
         if (!std::ranges::count(BALANCES, kind)) return;
-        for (const auto& peer : sockets.peersOf(account, META_SERVER)) tell(*peer);
+        sockets.tell(account, META_SERVER, balancesOf(account));
     });
-    sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer); });
-    sockets.add("requestCurrency", Access::PLAYERS,
-                [this](Peer& peer, const quill::Received&) { tell(peer); });
+    sockets.whenJoined(META_SERVER, [this](Peer& peer) { peer.send(balancesOf(peer.account())); });
+    sockets.answer<wire::RequestCurrency>(
+        [this](Peer& peer) { return balancesOf(peer.account()); });
 }
 
-void Currencies::tell(Peer& peer) const {
-    const std::string& account = peer.account();
-    peer.send("syncPoints", {{"_id", account},
-                             {"card_points", book_.amount(account, Goods::POINTS)},
-                             {"shards", book_.amount(account, Goods::SHARDS)},
-                             {"hard_currency", book_.amount(account, Goods::SILVER)}});
+wire::SyncPoints Currencies::balancesOf(const std::string& account) const {
+    return {._id = account,
+            .card_points = book_.amount(account, Goods::POINTS),
+            .shards = book_.amount(account, Goods::SHARDS),
+            .hard_currency = book_.amount(account, Goods::SILVER)};
 }
 
 std::int64_t Currencies::pay(const std::string& account, const Price& price, bool useSilver,

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
 
 namespace server {
 
@@ -30,7 +31,7 @@ public:
                      const Cause& cause);
 
 private:
-    void tell(Peer& peer) const;
+    wire::SyncPoints balancesOf(const std::string& account) const;
 
     Book& book_;
     Versions& versions_;

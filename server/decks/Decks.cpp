@@ -64,8 +64,8 @@ json::object describe(const OwnDeck& deck) {
             {"saves", deck.saves}};
 }
 
-Refusal refusal(const Act& act, const char* error) {
-    return Refusal({{"deckId", act.message.text("deckId")}, {"error", error}});
+Refusal refusal(const std::string& deckId, const char* error) {
+    return Refusal(wire::DeckSaved{.deckId = deckId, .error = error});
 }
 
 /// The factions that somebody can play.
@@ -92,10 +92,10 @@ Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, Sta
         if (!shared.is_object()) shared.emplace_object();
         shared.get_object()["decks"] = std::move(decks);
     });
-    acts.add("saveDeck", "saveDeckResult", this, &Decks::save);
-    acts.add("createDeck", "createDeckResult", this, &Decks::create);
-    acts.add("deleteDeck", "deleteDeckResult", this, &Decks::remove);
-    acts.add("updateCastle", "setCastleResult", this, &Decks::setCastle);
+    acts.add(this, &Decks::save);
+    acts.add(this, &Decks::create);
+    acts.add(this, &Decks::remove);
+    acts.add(this, &Decks::setCastle);
 }
 
 // ---- What is kept ----
@@ -188,91 +188,84 @@ std::optional<OwnDeck> Decks::playable(const std::string& account, const std::st
 
 // ---- What players ask for ----
 
-OwnDeck Decks::ownOf(const Act& act) {
-    auto deck = find(act.message.text("deckId"));
+OwnDeck Decks::ownOf(const Act& act, const std::string& deckId) {
+    auto deck = find(deckId);
     if (deck && deck->account == act.account) return std::move(*deck);
-    Refusal refused = refusal(act, "invalid_deck");
-    refused.answer["isGone"] = true;
-    throw refused;
+    throw Refusal(wire::DeckSaved{.deckId = deckId, .error = "invalid_deck", .isGone = true});
 }
 
-json::object Decks::save(const Act& act) {
-    OwnDeck deck = ownOf(act);
+wire::DeckSaved Decks::save(const Act& act, const wire::SaveDeck& wish) {
+    OwnDeck deck = ownOf(act, wish.deckId);
     // Or a message that was cut short would empty it.
-    if (!act.message.at("cardList").is_array()) throw refusal(act, "invalid_deck");
+    if (!wish.cardList) throw refusal(wish.deckId, "invalid_deck");
     const OwnDeck before = deck;
-    deck.label = act.message.text("label");
-    deck.cards = act.message.texts("cardList");
-    const auto teams = act.message.texts("teams");
+    deck.label = wish.label;
+    deck.cards = *wish.cardList;
     if (deck.label.size() > LONGEST_LABEL || !quill::VerifyName::validCharacters(deck.label)) {
-        throw refusal(act, "invalid_name");
+        throw refusal(deck.id, "invalid_name");
     }
     // The client may only have put another one first.
-    if (!std::ranges::is_permutation(teams, deck.teams)) throw refusal(act, "invalid_deck");
-    deck.teams = teams;
-    const auto said = [&deck]() -> json::object {
-        return {{"deckId", deck.id}, {"saves", deck.saves}};
-    };
+    if (!std::ranges::is_permutation(wish.teams, deck.teams)) {
+        throw refusal(deck.id, "invalid_deck");
+    }
+    deck.teams = wish.teams;
     // The answer to the first time may have got lost.
     if (deck.label == before.label && deck.teams == before.teams && deck.cards == before.cards) {
-        return said();
+        return {.deckId = deck.id, .saves = deck.saves};
     }
     // A device that was away must not undo what was changed elsewhere meanwhile.
-    if (act.message.has("saves") && act.message.whole("saves") != deck.saves) {
-        throw refusal(act, "changed");
-    }
+    if (wish.saves && *wish.saves != deck.saves) throw refusal(deck.id, "changed");
     if (!isAllowed(deck)) {
-        Refusal refused = refusal(act, "invalid_deck");
-        refused.answer["missing"] = missing(deck);
-        throw refused;
+        throw Refusal(
+            wire::DeckSaved{.deckId = deck.id, .error = "invalid_deck", .missing = missing(deck)});
     }
     setCards(deck);
     ++deck.saves;
     database_.run("INSERT OR REPLACE INTO deck_saves VALUES (?, ?)", {deck.id, deck.saves});
-    return said();
+    return {.deckId = deck.id, .saves = deck.saves};
 }
 
-json::object Decks::create(const Act& act) {
-    const auto teams = act.message.texts("teams");
+wire::DeckCreated Decks::create(const Act& act, const wire::CreateDeck& wish) {
+    const auto& teams = wish.teams;
     const auto& known = newest<ActiveTeams>(versions_).names;
     const bool isKnown = std::ranges::all_of(teams, [&](const std::string& team) {
         return std::ranges::count(known, team) > 0 && std::ranges::count(teams, team) == 1 &&
                book_.amount(act.account, Goods::FACTION, team) > 0;
     });
     if (teams.empty() || teams.size() > MOST_TEAMS || !isKnown) {
-        throw refusal(act, "invalid_teams");
+        throw refusal({}, "invalid_teams");
     }
     if (std::ssize(all(act.account)) >= book_.amount(act.account, Goods::DECK_SLOT)) {
-        throw refusal(act, "no_slot");
+        throw refusal({}, "no_slot");
     }
     const OwnDeck deck{.id = platform::secretText(ID_LENGTH),
                        .account = act.account,
                        .label = UNNAMED,
                        .castle = PLAIN_CASTLE,
-                       .isStandardMode = act.message.flag("standardMode"),
+                       .isStandardMode = wish.standardMode,
                        .teams = teams};
     insert(deck);
-    return {{"deckId", deck.id}, {"deckObj", describe(deck)}};
+    return {deck.id, describe(deck)};
 }
 
-json::object Decks::remove(const Act& act) {
-    const std::string id = act.message.text("deckId");
+wire::DeckDeleted Decks::remove(const Act& act, const wire::DeleteDeck& wish) {
+    const std::string& id = wish.deckId;
     // One that isn't there any more is deleted already.
     if (find(id)) {
-        database_.run("DELETE FROM decks WHERE id = ?", {ownOf(act).id});
+        database_.run("DELETE FROM decks WHERE id = ?", {ownOf(act, id).id});
         database_.run("DELETE FROM deck_saves WHERE deck = ?", {id});
     }
-    return {{"deckId", id}};
+    return {id};
 }
 
-json::object Decks::setCastle(const Act& act) {
-    const std::string castle = act.message.text("castleName");
-    const OwnDeck deck = ownOf(act);
+wire::CastleSet Decks::setCastle(const Act& act, const wire::UpdateCastle& wish) {
+    const std::string& castle = wish.castleName;
+    const OwnDeck deck = ownOf(act, wish.deckId);
     if (castle != PLAIN_CASTLE && book_.amount(act.account, Goods::CASTLE, castle) == 0) {
-        throw refusal(act, "not_owned");
+        throw refusal(deck.id, "not_owned");
     }
     database_.run("UPDATE decks SET castle = ? WHERE id = ?", {castle, deck.id});
-    return {{"deckId", deck.id}, {"castleName", castle}};
+    return {deck.id, castle};
 }
 
 }  // namespace server

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Decks.h"
 
 namespace server {
 
@@ -43,15 +44,15 @@ public:
     void trim(const std::string& account, std::string_view card, std::int64_t copies);
 
 private:
-    json::object save(const Act& act);
-    json::object create(const Act& act);
-    json::object remove(const Act& act);
-    json::object setCastle(const Act& act);
+    wire::DeckSaved save(const Act& act, const wire::SaveDeck& wish);
+    wire::DeckCreated create(const Act& act, const wire::CreateDeck& wish);
+    wire::DeckDeleted remove(const Act& act, const wire::DeleteDeck& wish);
+    wire::CastleSet setCastle(const Act& act, const wire::UpdateCastle& wish);
 
     std::vector<OwnDeck> all(const std::string& account);
     std::optional<OwnDeck> find(const std::string& id);
     /// Throws a Refusal when the deck is somebody else's.
-    OwnDeck ownOf(const Act& act);
+    OwnDeck ownOf(const Act& act, const std::string& deckId);
     void insert(const OwnDeck& deck);
     void setCards(const OwnDeck& deck);
     bool isAllowed(const OwnDeck& deck);

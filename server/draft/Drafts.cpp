@@ -40,16 +40,14 @@ json::array writeResults(const Run& run) {
 
 Drafts::Drafts(const Host& host, Acts& acts, MatchNews& news, std::uint64_t seed)
     : host_(host), runs_(host.database), random_(seed) {
-    host_.sockets.add("getDraftStatus", Access::PLAYERS,
-                      [this](Peer& peer, const quill::Received&) {
-                          peer.send("getDraftStatusResult", status(peer.account()));
-                      });
-    acts.add("startDraft", "startDraftResult", this, &Drafts::start);
-    acts.add("draftPickFaction", "draftPickFactionResult", this, &Drafts::pickTeam);
-    acts.add("draftPickCard", "draftPickCardResult", this, &Drafts::pickCard);
-    acts.add("tournamentPickDeck", "tournamentPickDeckResult", this, &Drafts::pickDeck);
-    acts.add("completeDraft", "completeDraftResult", this, &Drafts::redeem);
-    acts.add("forfeitDraft", "completeDraftResult", this, &Drafts::withdraw);
+    host_.sockets.answer<wire::GetDraftStatus>(
+        [this](Peer& peer) { return status(peer.account()); });
+    acts.add(this, &Drafts::start);
+    acts.add(this, &Drafts::pickTeam);
+    acts.add(this, &Drafts::pickCard);
+    acts.add(this, &Drafts::pickDeck);
+    acts.add(this, &Drafts::redeem);
+    acts.add(this, &Drafts::withdraw);
     news.whenOver([this](Room& room) { count(room); });
 }
 
@@ -83,7 +81,7 @@ std::int32_t Drafts::mostLosses(const Run& run) const {
 
 // ---- The entry ----
 
-json::object Drafts::start(const Act& act) {
+json::object Drafts::start(const Act& act, const wire::StartDraft& wish) {
     auto old = runs_.current(act.account);
     // They have entered already, perhaps on another device.
     if (!old || (old->phase != Run::PLAYING && !isOn(*old))) {
@@ -92,13 +90,13 @@ json::object Drafts::start(const Act& act) {
         const auto level = host_.book.amount(act.account, Goods::LEVEL);
         if (level < newest<Economy>(host_.versions).tournamentModeLevel) throw Refusal("locked");
         // Prices may have changed since.
-        if (act.message.text("version") != host_.versions.newest()) throw Refusal("outOfDate");
+        if (wish.version != host_.versions.newest()) throw Refusal("outOfDate");
         if (old) payBack(*old, act.because("tournamentOver"));
         Run run;
         run.account = act.account;
         run.event = event->name;
         run.mode = event->tournamentMode;
-        pay(act, run);
+        pay(act, wish, run);
         offer(run);
         runs_.add(run);
     }
@@ -107,10 +105,10 @@ json::object Drafts::start(const Act& act) {
     return answer;
 }
 
-void Drafts::pay(const Act& act, Run& run) {
+void Drafts::pay(const Act& act, const wire::StartDraft& wish, Run& run) {
     const quill::TournamentMode& mode = modeOf(run);
     const Cause cause = act.because("startDraft");
-    const std::string currency = act.message.text("currency");
+    const std::string& currency = wish.currency;
     const bool isForNothing = mode.cpPrice <= 0 && mode.bpPrice <= 0;
     if (currency == "free" && isForNothing) return;
     if (currency == "free" && !mode.noFreeEntry) {
@@ -119,7 +117,7 @@ void Drafts::pay(const Act& act, Run& run) {
     } else if (currency == "cardPoints" && mode.cpPrice > 0) {
         const auto before = host_.book.amount(act.account, Goods::POINTS);
         run.silver = std::int32_t(host_.currencies.pay(
-            act.account, {mode.cpPrice}, act.message.flag("useSilverExchange"), cause));
+            act.account, {mode.cpPrice}, wish.useSilverExchange.value_or(false), cause));
         run.points = std::int32_t(before - host_.book.amount(act.account, Goods::POINTS));
     } else if (currency == "bitPoints" && mode.cpPrice <= 0 && mode.bpPrice > 0) {
         run.silver =
@@ -159,40 +157,44 @@ void Drafts::offer(Run& run) {
     if (run.offeredCards.empty()) run.phase = Run::PLAYING;
 }
 
-json::object Drafts::pickTeam(const Act& act) { return choose(act, &Drafts::takeTeam); }
-json::object Drafts::pickCard(const Act& act) { return choose(act, &Drafts::takeCard); }
-json::object Drafts::pickDeck(const Act& act) { return choose(act, &Drafts::takeDeck); }
+json::object Drafts::pickTeam(const Act& act, const wire::PickFaction& pick) {
+    return choose(act, pick.team, &Drafts::takeTeam);
+}
+json::object Drafts::pickCard(const Act& act, const wire::PickCard& pick) {
+    return choose(act, pick.card, &Drafts::takeCard);
+}
+json::object Drafts::pickDeck(const Act& act, const wire::PickDeck& pick) {
+    return choose(act, pick.deckId, &Drafts::takeDeck);
+}
 
-json::object Drafts::choose(const Act& act, Choice choice) {
+json::object Drafts::choose(const Act& act, const std::string& chosen, Choice choice) {
     auto run = runs_.current(act.account);
     if (!run) throw Refusal("bad_request");
     if (run->phase == Run::BUILDING && !isOn(*run)) {
         return {{"error", "event_invalid_" + payBack(*run, act.because("tournamentOver"))}};
     }
-    if (run->phase == Run::BUILDING) (this->*choice)(act, *run);
+    if (run->phase == Run::BUILDING) (this->*choice)(chosen, *run);
     return status(act.account);
 }
 
 // What isn't offered any more was chosen on another device. The answer tells how things stand.
 
-void Drafts::takeTeam(const Act& act, Run& run) {
-    const std::string team = act.message.text("team");
+void Drafts::takeTeam(const std::string& team, Run& run) {
     if (!std::ranges::count(run.offeredTeams, team)) return;
     run.teams.push_back(team);
     offer(run);
     runs_.save(run);
 }
 
-void Drafts::takeCard(const Act& act, Run& run) {
-    const std::string card = act.message.text("card");
+void Drafts::takeCard(const std::string& card, Run& run) {
     if (!std::ranges::count(run.offeredCards, card)) return;
     run.cards.insert(run.cards.end(), std::size_t(run.copies), card);
     offer(run);
     runs_.save(run);
 }
 
-void Drafts::takeDeck(const Act& act, Run& run) {
-    const auto deck = host_.decks.playable(act.account, act.message.text("deckId"));
+void Drafts::takeDeck(const std::string& deckId, Run& run) {
+    const auto deck = host_.decks.playable(run.account, deckId);
     if (modeOf(run).deckType != OWN_DECK || !deck) throw Refusal("invalid_deck");
     run.teams = deck->teams;
     run.cards = deck->cards;
@@ -246,19 +248,23 @@ void Drafts::count(Room& room) {
 
 // ---- The prize ----
 
-json::object Drafts::redeem(const Act& act) { return end(act, false); }
-json::object Drafts::withdraw(const Act& act) { return end(act, true); }
+wire::DraftCompleted Drafts::redeem(const Act& act, const wire::CompleteDraft& wish) {
+    return end(act, wish.groupId, false);
+}
+wire::DraftCompleted Drafts::withdraw(const Act& act, const wire::ForfeitDraft& wish) {
+    return end(act, quill::toWhole(json::value(wish.groupId)), true);
+}
 
-json::object Drafts::end(const Act& act, bool isWithdrawn) {
-    auto run = runs_.find(act.message.whole("groupId"));
+wire::DraftCompleted Drafts::end(const Act& act, std::int32_t id, bool isWithdrawn) {
+    auto run = runs_.find(id);
     if (!run || run->account != act.account || run->phase == Run::BUILDING ||
         (run->phase == Run::PLAYING && !isWithdrawn && !isOver(*run))) {
-        throw Refusal(json::object{{"status", "error"}});
+        throw Refusal(wire::DraftCompleted{.status = "error"});
     }
-    json::object answer = {{"status", "success"}, {"alreadyDone", run->phase == Run::OVER}};
+    wire::DraftCompleted answer{.status = "success", .alreadyDone = run->phase == Run::OVER};
     if (run->phase == Run::OVER) return answer;
     if (isMissed(*run)) {
-        answer["paidBack"] = payBack(*run, act.because("tournamentOver"));
+        answer.paidBack = payBack(*run, act.because("tournamentOver"));
         return answer;
     }
     run->phase = Run::OVER;
@@ -333,7 +339,7 @@ void Drafts::tellResult(const Run& run, bool counts) {
                                   {"maxLosses", mostLosses(run)},
                                   {"maxWins", mostWins(run)}};
     host_.database.afterwards([this, account = run.account, message] {
-        host_.sockets.tell(account, META_SERVER, "draftResults", message);
+        host_.sockets.tell(account, META_SERVER, wire::DraftResult::ROUTE, message);
     });
 }
 

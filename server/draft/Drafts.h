@@ -6,6 +6,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/data/Random.h"
 #include "server/draft/Runs.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 class TournamentMode;
@@ -53,26 +54,26 @@ public:
 
 private:
     // What players ask for.
-    json::object start(const Act& act);
-    json::object pickTeam(const Act& act);
-    json::object pickCard(const Act& act);
-    json::object pickDeck(const Act& act);
-    json::object redeem(const Act& act);
-    json::object withdraw(const Act& act);
+    json::object start(const Act& act, const wire::StartDraft& wish);
+    json::object pickTeam(const Act& act, const wire::PickFaction& pick);
+    json::object pickCard(const Act& act, const wire::PickCard& pick);
+    json::object pickDeck(const Act& act, const wire::PickDeck& pick);
+    wire::DraftCompleted redeem(const Act& act, const wire::CompleteDraft& wish);
+    wire::DraftCompleted withdraw(const Act& act, const wire::ForfeitDraft& wish);
 
     const quill::TournamentMode& modeOf(const Run& run) const;
-    void pay(const Act& act, Run& run);
+    void pay(const Act& act, const wire::StartDraft& wish, Run& run);
     /// Ends the run, and says what came back: "paid", or "free" for an entry that cost nothing.
     std::string payBack(Run& run, const Cause& cause);
     /// Lets the player choose from the run as it is, unless its event is over.
-    using Choice = void (Drafts::*)(const Act& act, Run& run);
-    json::object choose(const Act& act, Choice choice);
-    void takeTeam(const Act& act, Run& run);
-    void takeCard(const Act& act, Run& run);
-    void takeDeck(const Act& act, Run& run);
+    using Choice = void (Drafts::*)(const std::string& chosen, Run& run);
+    json::object choose(const Act& act, const std::string& chosen, Choice choice);
+    void takeTeam(const std::string& team, Run& run);
+    void takeCard(const std::string& card, Run& run);
+    void takeDeck(const std::string& deckId, Run& run);
     /// What the player chooses from next; with nothing left the run can be played.
     void offer(Run& run);
-    json::object end(const Act& act, bool isWithdrawn);
+    wire::DraftCompleted end(const Act& act, std::int32_t id, bool isWithdrawn);
     /// Whether its tournament has ended before the first match.
     bool isMissed(const Run& run) const;
 

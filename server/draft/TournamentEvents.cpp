@@ -14,6 +14,7 @@
 #include "server/sessions/Greeting.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Tournaments.h"
 
 namespace server {
 
@@ -42,14 +43,14 @@ const TournamentEvent* TournamentEvents::current() const {
 void TournamentEvents::tell(Peer& peer) const {
     const TournamentEvent* event = next();
     if (!event) return;  // and the client knows when the last one ends
-    peer.send("tournamentEventsUpdate", {{"startsIn", event->startsTime - now()},
-                                         {"endsIn", event->endsTime - now()},
-                                         {"castleReward", quill::textOrNull(event->castleReward)},
-                                         {"cardReward", quill::textOrNull(event->cardReward)},
-                                         {"packReward", quill::textOrNull(event->packReward)},
-                                         {"gamesNeededForReward", event->gamesNeededForReward},
-                                         {"gameCounterType", "wins"},
-                                         {"tournamentMode", event->tournamentMode}});
+    peer.send(wire::TournamentEvent{.startsIn = event->startsTime - now(),
+                                    .endsIn = event->endsTime - now(),
+                                    .castleReward = event->castleReward,
+                                    .cardReward = event->cardReward,
+                                    .packReward = event->packReward,
+                                    .gamesNeededForReward = event->gamesNeededForReward,
+                                    .gameCounterType = "wins",
+                                    .tournamentMode = event->tournamentMode});
 }
 
 void TournamentEvents::watch() {
@@ -61,7 +62,7 @@ void TournamentEvents::watch() {
     if (std::exchange(announced_, event) == event) return;
     for (const auto& peer : host_.sockets.playersOn(META_SERVER)) {
         tell(*peer);
-        peer->send("draftEventWinsUpdate", {{"wins", wins(peer->account())}});
+        peer->send(wire::TournamentWins{wins(peer->account())});
     }
 }
 
@@ -85,7 +86,7 @@ void TournamentEvents::countWin(const std::string& account, std::string_view nam
         "ON CONFLICT DO UPDATE SET wins = wins + 1",
         {account, event->name});
     host_.database.afterwards([this, account] {
-        host_.sockets.tell(account, META_SERVER, "draftEventWinsUpdate", {{"wins", wins(account)}});
+        host_.sockets.tell(account, META_SERVER, wire::TournamentWins{wins(account)});
     });
     if (winsIn(*event, account) == event->gamesNeededForReward) {
         host_.prizes.give(account, {event->reward()}, {"tournamentEvent", event->name});

@@ -46,10 +46,8 @@ json::object readContent(const Row& row) {
     return content;
 }
 
-Refusal refusal(const Act& act, const char* status) {
-    return Refusal({{"status", status},
-                    {"packName", act.message.text("itemName")},
-                    {"packId", act.message.whole("id")}});
+Refusal refusal(const wire::OpenPack& wish, const char* status) {
+    return Refusal({{"status", status}, {"packName", wish.itemName}, {"packId", wish.id}});
 }
 
 }  // namespace
@@ -75,15 +73,15 @@ Packs::Packs(const Host& host, Acts& acts, Rewards& rewards, StartData& startDat
     });
     host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) {
         const json::object odds = oddsFor(host_.versions);
-        if (odds.at("count") != 0) peer.send("packInfoTable", {{"table", odds}});
+        if (odds.at("count") != 0) peer.send(wire::PackInfo{odds});
     });
     // Cards may have gone since the answer was given.
     const auto renew = [this](const std::string& account, json::object& answer) {
         if (!answer.contains("cards")) return;
         answer["updates"] = countCards(host_.book, account, quill::readTexts(answer["cards"]));
     };
-    acts.add("openPack", "packOpenResult", this, &Packs::open, renew);
-    host_.sockets.add("userSawPackOpened", Access::PLAYERS, this, &Packs::confirmSeen);
+    acts.add(this, &Packs::open, renew);
+    host_.sockets.add(Access::PLAYERS, this, &Packs::confirmSeen);
 }
 
 void Packs::add(const std::string& account, const std::string& kind, std::int64_t count,
@@ -111,14 +109,14 @@ json::object Packs::list(const std::string& account) const {
     return {{"table", std::move(table)}};
 }
 
-json::object Packs::open(const Act& act) {
-    const std::string name = act.message.text("itemName");
-    const std::int32_t id = act.message.whole("id");
-    if (id == FREE_PACK) return openFreePack(act, name);
+json::object Packs::open(const Act& act, const wire::OpenPack& wish) {
+    const std::string& name = wish.itemName;
+    const std::int32_t id = wish.id;
+    if (id == FREE_PACK) return openFreePack(act, wish);
     const auto pack =
         host_.database.row("SELECT 1 FROM packs WHERE id = ? AND account = ? AND kind = ?",
                            {std::int64_t(id), act.account, name});
-    if (!pack || !exists(name)) throw refusal(act, "invalidPack");
+    if (!pack || !exists(name)) throw refusal(wish, "invalidPack");
     auto content =
         host_.database.readFirst("SELECT content FROM packs WHERE id = ? AND content IS NOT NULL",
                                  {std::int64_t(id)}, readContent);
@@ -130,16 +128,17 @@ json::object Packs::open(const Act& act) {
     return answer(act.account, name, id, std::move(*content));
 }
 
-json::object Packs::openFreePack(const Act& act, const std::string& name) {
+json::object Packs::openFreePack(const Act& act, const wire::OpenPack& wish) {
+    const std::string& name = wish.itemName;
     if (name != newest<Economy>(host_.versions).freePack || !exists(name)) {
-        throw refusal(act, "invalidPack");
+        throw refusal(wish, "invalidPack");
     }
     std::optional<json::object> content;
     if (untilFreePack(act.account) > IMPATIENCE) {
         content = host_.database.readFirst(
             "SELECT content FROM free_packs WHERE account = ? AND content IS NOT NULL",
             {act.account}, readContent);
-        if (!content) throw refusal(act, "notYet");
+        if (!content) throw refusal(wish, "notYet");
     } else {
         content = draw(act, name);
         host_.database.run(
@@ -193,17 +192,15 @@ json::object Packs::answer(const std::string& account, const std::string& name, 
     return opened;
 }
 
-void Packs::confirmSeen(Peer& peer, const quill::Received& message) {
-    const std::string name = message.text("packName");
-    const std::int32_t id = message.whole("packId");
-    if (id == FREE_PACK) {
+void Packs::confirmSeen(Peer& peer, const wire::PackSeen& pack) {
+    if (pack.packId == FREE_PACK) {
         host_.database.run("UPDATE free_packs SET content = NULL WHERE account = ?",
                            {peer.account()});
     } else {
-        takeAway(peer.account(), name, id);
+        takeAway(peer.account(), pack.packName, pack.packId);
     }
     // Also for one that went long ago, or the client says it for ever.
-    peer.send("userSawPackOpenedConfirmed", {{"packName", name}, {"packId", id}});
+    peer.send(wire::PackSeenConfirmed{pack.packName, pack.packId});
 }
 
 void Packs::takeAway(const std::string& account, const std::string& name, std::int64_t id) {

@@ -6,6 +6,7 @@
 #include "base/Received.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
+#include "wire/messages/Packs.h"
 
 namespace platform {
 class Clock;
@@ -46,12 +47,12 @@ public:
     double untilFreePack(const std::string& account) const;
 
 private:
-    json::object open(const Act& act);
-    json::object openFreePack(const Act& act, const std::string& name);
+    json::object open(const Act& act, const wire::OpenPack& wish);
+    json::object openFreePack(const Act& act, const wire::OpenPack& wish);
     json::object draw(const Act& act, const std::string& name);
     json::object answer(const std::string& account, const std::string& name, std::int64_t id,
                         json::object content) const;
-    void confirmSeen(Peer& peer, const quill::Received& message);
+    void confirmSeen(Peer& peer, const wire::PackSeen& pack);
     void takeAway(const std::string& account, const std::string& name, std::int64_t id);
 
     const Host host_;

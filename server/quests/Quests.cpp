@@ -39,14 +39,14 @@ Quests::Quests(const Host& host, Acts& acts, MatchNews& news, std::uint64_t seed
         "CREATE TABLE IF NOT EXISTS quest_times (account TEXT PRIMARY KEY, "
         "next INTEGER NOT NULL DEFAULT 0, replaced INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID");
 
-    host_.sockets.add("getQuests", Access::PLAYERS, [this](Peer& peer, const quill::Received&) {
+    host_.sockets.answer<wire::GetQuests>([this](Peer& peer) {
         bringNew(peer.account());
-        peer.send("updateQuests", describe(peer.account()));
+        return describe(peer.account());
     });
-    acts.add(
-        "deleteQuest", "updateQuests", this, &Quests::replace,
-        [this](const std::string& account, json::object& answer) { answer = describe(account); });
-    acts.add("buyQuest", "buyQuestResult", this, &Quests::buy);
+    acts.add(this, &Quests::replace, [this](const std::string& account, json::object& answer) {
+        answer = wire::write(describe(account));
+    });
+    acts.add(this, &Quests::buy);
     news.whenDone([this](const std::string& account, const json::object& match, const Deed& deed) {
         count(account, match, deed);
     });
@@ -91,8 +91,9 @@ bool Quests::mayReplace(const std::string& account) const {
 
 // ---- What the player sees ----
 
-json::object Quests::describe(const std::string& account) const {
-    json::array quests;
+wire::QuestList Quests::describe(const std::string& account) const {
+    wire::QuestList list{.canDelete = mayReplace(account)};
+    auto& quests = list.quests.emplace();
     for (const Held& held : heldBy(account)) {
         const Quest& quest = *held.quest;
         quests.push_back({{"name", quest.name},
@@ -106,17 +107,15 @@ json::object Quests::describe(const std::string& account) const {
                           {"forbidReplace", quest.forbidReplace},
                           {"isElite", quest.isElite}});
     }
-    json::object list = {{"quests", std::move(quests)}, {"canDelete", mayReplace(account)}};
     // Where there is no room, nothing comes.
     const std::int64_t wait = untilNext(account);
-    if (wait > 0 && hasRoom(account)) list["nextQuestTime"] = wait;
+    if (wait > 0 && hasRoom(account)) list.nextQuestTime = wait;
     return list;
 }
 
 void Quests::tellAll(const std::string& account) const {
-    host_.database.afterwards([this, account] {
-        host_.sockets.tell(account, META_SERVER, "updateQuests", describe(account));
-    });
+    host_.database.afterwards(
+        [this, account] { host_.sockets.tell(account, META_SERVER, describe(account)); });
 }
 
 // ---- How they come and go ----
@@ -179,10 +178,10 @@ void Quests::remove(const std::string& account, const Quest& quest) {
     host_.database.run("DELETE FROM quests WHERE account = ? AND name = ?", {account, quest.name});
 }
 
-json::object Quests::replace(const Act& act) {
+wire::QuestList Quests::replace(const Act& act, const wire::DeleteQuest& wish) {
     const auto held = heldBy(act.account);
     const auto found =
-        std::ranges::find(held, act.message.text("questName"),
+        std::ranges::find(held, wish.questName,
                           [](const Held& each) -> const std::string& { return each.quest->name; });
     if (found == held.end() || found->quest->forbidReplace || !mayReplace(act.account)) {
         return describe(act.account);
@@ -200,7 +199,7 @@ json::object Quests::replace(const Act& act) {
     return describe(act.account);
 }
 
-json::object Quests::buy(const Act& act) {
+wire::QuestBought Quests::buy(const Act& act, const wire::BuyQuest&) {
     const std::int32_t price = newest<Economy>(host_.versions).newQuestSilverPrice;
     if (price <= 0 || !hasRoom(act.account)) throw Refusal("notForSale");
     const Quest* quest = anyOther(act.account, [](const Quest& each) { return !each.isElite; });
@@ -227,9 +226,8 @@ void Quests::advance(const std::string& account, const Held& held, std::int32_t 
     host_.database.run("UPDATE quests SET done = ? WHERE account = ? AND name = ?",
                        {done, account, quest.name});
     host_.database.afterwards([this, account, &quest, done] {
-        host_.sockets.tell(
-            account, META_SERVER, "questUpdate",
-            {{"name", quest.name}, {"quantity", quest.quantity}, {"quantityComplete", done}});
+        host_.sockets.tell(account, META_SERVER,
+                           wire::QuestUpdate{quest.name, quest.quantity, done});
     });
     if (done == quest.quantity) finish(account, held);
 }

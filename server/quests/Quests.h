@@ -8,6 +8,7 @@
 
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
+#include "wire/messages/Quests.h"
 
 namespace platform {
 class Clock;
@@ -59,7 +60,7 @@ private:
     bool mayReplace(const std::string& account) const;
 
     /// As clients read them.
-    json::object describe(const std::string& account) const;
+    wire::QuestList describe(const std::string& account) const;
     void tellAll(const std::string& account) const;
 
     /// Brings those whose time has come.
@@ -72,8 +73,8 @@ private:
     void add(const std::string& account, const Quest& quest);
     void remove(const std::string& account, const Quest& quest);
 
-    json::object replace(const Act& act);
-    json::object buy(const Act& act);
+    wire::QuestList replace(const Act& act, const wire::DeleteQuest& wish);
+    wire::QuestBought buy(const Act& act, const wire::BuyQuest& wish);
 
     void count(const std::string& account, const json::object& match, const Deed& deed);
     void advance(const std::string& account, const Held& held, std::int32_t amount);

@@ -57,6 +57,17 @@ public:
         add(Message::ROUTE, access, handle, longest);
     }
 
+    /// For questions without fields: the function returns the answer.
+    template <wire::IsQuestion Question, class Function>
+    void answer(Function function) {
+        add(Question::ROUTE, Access::PLAYERS, [function](Peer& peer, const quill::Received&) {
+            if constexpr (std::is_empty_v<typename Question::Answer>) {
+                peer.send(Question::Answer::ROUTE, function(peer));
+            } else {
+                peer.send(function(peer));
+            }
+        });
+    }
     /// For what clients say and nobody needs to know.
     template <wire::IsMessage Message>
     void ignore() {

@@ -59,14 +59,9 @@ Deals::Deals(const Host& host, Acts& acts, Greeting& greeting) : host_(host) {
     // Clients reckon from it what is on offer, whatever date their device believes in.
     greeting.add(
         [this](const std::string&, json::object& message) { message["serverTime"] = now(); });
-    host_.sockets.add("getDailyDeal", Access::PLAYERS, [this](Peer& peer, const quill::Received&) {
-        peer.send("getDailyDealResult", describeCard());
-    });
-    host_.sockets.add("requestTimedDeal", Access::PLAYERS,
-                      [this](Peer& peer, const quill::Received&) {
-                          peer.send("requestTimedDealResponse", describeTimedDeal());
-                      });
-    acts.add("buyDailyDeal", "buyDailyDealResult", this, &Deals::buyCard);
+    host_.sockets.answer<wire::GetDailyDeal>([this](Peer&) { return describeCard(); });
+    host_.sockets.answer<wire::RequestTimedDeal>([this](Peer&) { return describeTimedDeal(); });
+    acts.add(this, &Deals::buyCard);
 }
 
 double Deals::now() const { return double(host_.clock.wallTime()) / 1000; }
@@ -90,23 +85,23 @@ Deals::CardOfTheDay Deals::cardOfTheDay() const {
     return {offer.isShiny ? shiny(card) : card, offer.price, quill::Days::name(day)};
 }
 
-json::object Deals::describeCard() const {
+wire::DailyDeals Deals::describeCard() const {
     const CardOfTheDay deal = cardOfTheDay();
-    if (deal.card.empty()) return {{"deals", json::array()}};
-    return {{"deals", json::array{{{"card", deal.card},
-                                   {"price", deal.price},
-                                   {"sold_out", false},
-                                   {"quantity", 1},
-                                   {"hardCurrency", false},
-                                   {"day", deal.day}}}}};
+    if (deal.card.empty()) return {};
+    return {.deals = {{{"card", deal.card},
+                       {"price", deal.price},
+                       {"sold_out", false},
+                       {"quantity", 1},
+                       {"hardCurrency", false},
+                       {"day", deal.day}}}};
 }
 
-json::object Deals::buyCard(const Act& act) {
+wire::DailyDealBought Deals::buyCard(const Act& act, const wire::BuyDailyDeal& wish) {
     const CardOfTheDay deal = cardOfTheDay();
-    const std::string card = act.message.text("cardName");
-    if (card.empty() || card != deal.card || act.message.number("price") != deal.price) {
+    const std::string& card = wish.cardName;
+    if (card.empty() || card != deal.card || wish.price != deal.price) {
         // It has changed since the client asked.
-        host_.sockets.tell(act.account, META_SERVER, "getDailyDealResult", describeCard());
+        host_.sockets.tell(act.account, META_SERVER, describeCard());
         throw Refusal("outOfDate");
     }
     const std::int64_t copies = act.quantity(quill::MOST_AT_ONCE);
@@ -119,7 +114,7 @@ json::object Deals::buyCard(const Act& act) {
     host_.rewards.show(
         act.account,
         {{"type", "cards"}, {"cards", quill::writeList(std::vector(std::size_t(copies), card))}});
-    host_.currencies.pay(act.account, {deal.price * copies}, act.message.flag("useSilverExchange"),
+    host_.currencies.pay(act.account, {deal.price * copies}, wish.useSilverExchange.value_or(false),
                          cause);
     host_.book.change(act.account, {Goods::CARD, card, copies}, cause);
     return {};
@@ -134,16 +129,16 @@ std::string Deals::timedDeal() const {
     return deals[std::size_t(turns.number) % deals.size()];
 }
 
-json::object Deals::describeTimedDeal() const {
+wire::TimedDeal Deals::describeTimedDeal() const {
     const Turns turns(newest<Economy>(host_.versions), now());
     if (turns.length <= 0) return {};
-    json::object fields = {{"nextTimedDealTimer", std::ceil(turns.length - turns.passed)}};
+    wire::TimedDeal told{.nextTimedDealTimer = std::ceil(turns.length - turns.passed)};
     const std::string deal = timedDeal();
     if (!deal.empty()) {
-        fields["currentTimedDeal"] = deal;
-        fields["currentTimedDealTimer"] = std::floor(turns.open - turns.passed);
+        told.currentTimedDeal = deal;
+        told.currentTimedDealTimer = std::floor(turns.open - turns.passed);
     }
-    return fields;
+    return told;
 }
 
 }  // namespace server

@@ -4,6 +4,7 @@
 
 #include "base/Received.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Store.h"
 
 namespace platform {
 class Clock;
@@ -39,7 +40,7 @@ public:
     /// The store item that is the timed deal of the moment; empty between two of them.
     std::string timedDeal() const;
     /// Its fields of the store tracking.
-    json::object describeTimedDeal() const;
+    wire::TimedDeal describeTimedDeal() const;
 
 private:
     struct CardOfTheDay {
@@ -50,8 +51,8 @@ private:
 
     double now() const;
     CardOfTheDay cardOfTheDay() const;
-    json::object describeCard() const;
-    json::object buyCard(const Act& act);
+    wire::DailyDeals describeCard() const;
+    wire::DailyDealBought buyCard(const Act& act, const wire::BuyDailyDeal& wish);
 
     const Host host_;
 };

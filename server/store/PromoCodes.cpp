@@ -40,7 +40,7 @@ PromoCodes::PromoCodes(const Machine& machine, const std::filesystem::path& fold
         "CREATE TABLE IF NOT EXISTS used_codes (account TEXT NOT NULL, code TEXT NOT NULL, "
         "PRIMARY KEY (account, code)) WITHOUT ROWID");
     readFile();
-    acts.add("redeemPromoCode", "redeemPromoCodeResult", this, &PromoCodes::redeem);
+    acts.add(this, &PromoCodes::redeem);
 }
 
 void PromoCodes::readFile() {
@@ -60,10 +60,10 @@ void PromoCodes::readFile() {
     }
 }
 
-json::object PromoCodes::redeem(const Act& act) {
+wire::PromoCodeRedeemed PromoCodes::redeem(const Act& act, const wire::RedeemPromoCode& wish) {
     readFile();
     if (guesses_.wait(act.account) > 0 || guesses_.wait(act.address) > 0) throw Refusal("wait");
-    const std::string code = tidy(act.message.text("code"));
+    const std::string code = tidy(wish.code);
     const auto found = rewards_.find(code);
     if (found == rewards_.end()) {
         guesses_.charge(act.account, SECONDS_PER_GUESS);
@@ -74,7 +74,7 @@ json::object PromoCodes::redeem(const Act& act) {
         database_.run("INSERT OR IGNORE INTO used_codes VALUES (?, ?)", {act.account, code});
     if (isNew == 0) throw Refusal("alreadyUsed");
     prizes_.give(act.account, found->second, {"code " + code, act.id});
-    return {{"code", code}};
+    return {.code = code};
 }
 
 }  // namespace server

@@ -9,6 +9,7 @@
 #include "server/machine/Allowance.h"
 #include "server/machine/Machine.h"
 #include "server/storage/OwnersFile.h"
+#include "wire/messages/Store.h"
 
 namespace server {
 
@@ -29,7 +30,7 @@ public:
                Prizes& prizes, Acts& acts);
 
 private:
-    json::object redeem(const Act& act);
+    wire::PromoCodeRedeemed redeem(const Act& act, const wire::RedeemPromoCode& wish);
     void readFile();
 
     const Machine& machine_;

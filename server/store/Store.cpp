@@ -27,7 +27,7 @@ namespace server {
 namespace StoreType = quill::StoreType;
 
 struct Store::Purchase {
-    const Act& act;
+    const wire::BuyStoreItem& wish;
     const std::string& account;
     const quill::StoreItem& item;
     std::int64_t quantity = 1;
@@ -39,18 +39,16 @@ struct Store::Purchase {
 
 namespace {
 
-Refusal refusal(const Act& act, const char* status) {
-    return Refusal({{"status", status}, {"itemName", act.message.text("itemName")}});
+Refusal refusal(const wire::BuyStoreItem& wish, const char* status) {
+    return Refusal(wire::ItemBought{.status = status, .itemName = wish.itemName});
 }
 
 }  // namespace
 
-Store::Store(const Host& host, Acts& acts) : host_(host) {
-    acts.add("buyStoreItem", "purchasingResult", this, &Store::buy);
-}
+Store::Store(const Host& host, Acts& acts) : host_(host) { acts.add(this, &Store::buy); }
 
-json::object Store::buy(const Act& act) {
-    const Purchase purchase = read(act);
+wire::ItemBought Store::buy(const Act& act, const wire::BuyStoreItem& wish) {
+    const Purchase purchase = read(act, wish);
     check(purchase);
     // What the client is told comes in the order in which it happens here.
     const json::value type = purchase.item.type.empty() ? "pack" : json::value(purchase.item.type);
@@ -58,25 +56,23 @@ json::object Store::buy(const Act& act) {
                                      {"storeType", type},
                                      {"itemName", purchase.item.name},
                                      {"count", purchase.count()}});
-    json::object answer = pay(purchase);
+    wire::ItemBought answer = pay(purchase);
     deliver(purchase);
     host_.tracking.countBought(act.account, purchase.item.name, purchase.quantity);
     host_.tracking.tell(act.account);
     return answer;
 }
 
-Store::Purchase Store::read(const Act& act) const {
-    std::string name = act.message.text("itemName");
+Store::Purchase Store::read(const Act& act, const wire::BuyStoreItem& wish) const {
+    std::string name = wish.itemName;
     if (name == StoreType::TIMED_DEAL) name = host_.deals.timedDeal();
-    if (name.empty()) throw refusal(act, "invalidDate");
+    if (name.empty()) throw refusal(wish, "invalidDate");
     const auto* item = newest<StoreTable>(host_.versions).find(name);
     // Prices may have changed since.
-    if (!item || act.message.text("cmsVersion") != host_.versions.newest()) {
-        throw refusal(act, "storeOutOfDate");
-    }
+    if (!item || wish.cmsVersion != host_.versions.newest()) throw refusal(wish, "storeOutOfDate");
     const std::int64_t quantity = act.quantity(item->allowQuantity ? quill::MOST_AT_ONCE : 1);
-    if (quantity == 0) throw refusal(act, "error");
-    return {act, act.account, *item, quantity, act.because("buyStoreItem")};
+    if (quantity == 0) throw refusal(wish, "error");
+    return {wish, act.account, *item, quantity, act.because("buyStoreItem")};
 }
 
 void Store::check(const Purchase& purchase) const {
@@ -84,11 +80,11 @@ void Store::check(const Purchase& purchase) const {
     const bool isForSale =
         item.visible && item.production && !item.devOnly && item.type != StoreType::DAILY_DEAL &&
         item.type != StoreType::CAMPAIGNS && (item.price > 0 || item.hard_price > 0);
-    if (!isForSale) throw refusal(purchase.act, "invalidDate");
+    if (!isForSale) throw refusal(purchase.wish, "invalidDate");
     checkTime(purchase);
-    if (purchase.quantity > mostFor(purchase)) throw refusal(purchase.act, "haveTooMany");
+    if (purchase.quantity > mostFor(purchase)) throw refusal(purchase.wish, "haveTooMany");
     if (item.onePerDay && host_.tracking.isBoughtToday(purchase.account, item.name)) {
-        throw refusal(purchase.act, "waitNextDay");
+        throw refusal(purchase.wish, "waitNextDay");
     }
 }
 
@@ -102,7 +98,7 @@ void Store::checkTime(const Purchase& purchase) const {
         hours >= item.minPlayTimeHours && !host_.tracking.isExpired(purchase.account, item) &&
         (!item.isTimedDeal || host_.deals.timedDeal() == item.name) &&
         (item.prereq.empty() || host_.tracking.bought(purchase.account, item.prereq) > 0);
-    if (!isOpen) throw refusal(purchase.act, "invalidDate");
+    if (!isOpen) throw refusal(purchase.wish, "invalidDate");
 }
 
 /// So many of them the player may still buy.
@@ -122,21 +118,24 @@ std::int64_t Store::mostFor(const Purchase& purchase) const {
     return most;
 }
 
-json::object Store::pay(const Purchase& purchase) {
+wire::ItemBought Store::pay(const Purchase& purchase) {
     const quill::StoreItem& item = purchase.item;
     const bool isSilver = item.hard_price > 0;
     const auto each = std::int64_t(isSilver ? item.getHardPrice() : item.getSoftPrice());
-    const bool useSilver = !isSilver && purchase.act.message.flag("useSilverExchange");
+    const bool useSilver = !isSilver && purchase.wish.useSilverExchange;
     std::int64_t silver = 0;
     try {
         silver = host_.currencies.pay(purchase.account, {each * purchase.quantity, isSilver},
                                       useSilver, purchase.cause);
     } catch (const TooLittle&) {
-        throw refusal(purchase.act, "error");
+        throw refusal(purchase.wish, "error");
     }
-    return {{"status", "success"},           {"itemName", item.name},
-            {"quantity", purchase.quantity}, {"useSilverExchange", useSilver},
-            {"totalHcSpent", silver},        {"hcSpend", isSilver ? each : 0}};
+    return {.status = "success",
+            .itemName = item.name,
+            .quantity = purchase.quantity,
+            .useSilverExchange = useSilver,
+            .totalHcSpent = silver,
+            .hcSpend = isSilver ? each : 0};
 }
 
 // ---- What has been bought ----

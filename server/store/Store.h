@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
 
 namespace platform {
 class Clock;
@@ -54,14 +55,14 @@ private:
     struct Purchase;
     struct Delivery;
 
-    json::object buy(const Act& act);
+    wire::ItemBought buy(const Act& act, const wire::BuyStoreItem& wish);
     /// What the player wants, as the shop has it. Throws a Refusal for what it doesn't sell.
-    Purchase read(const Act& act) const;
+    Purchase read(const Act& act, const wire::BuyStoreItem& wish) const;
     /// Throws a Refusal when this player can't have it now.
     void check(const Purchase& purchase) const;
     void checkTime(const Purchase& purchase) const;
     std::int64_t mostFor(const Purchase& purchase) const;
-    json::object pay(const Purchase& purchase);
+    wire::ItemBought pay(const Purchase& purchase);
     void deliver(const Purchase& purchase);
 
     void deliverPacks(const Purchase& purchase);

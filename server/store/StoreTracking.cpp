@@ -31,10 +31,7 @@ StoreTracking::StoreTracking(const Host& host, Sockets& sockets, StartData& star
                       data["userStoreTracking"] = describe(account);
                   });
     sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer.account()); });
-    sockets.add("sawStoreItem", Access::PLAYERS, [this](Peer& peer, const quill::Received& heard) {
-        see(peer.account(), heard.text("itemName"));
-        peer.send("sawStoreItemResult");
-    });
+    sockets.add(Access::PLAYERS, this, &StoreTracking::see);
 }
 
 std::int64_t StoreTracking::now() const { return host_.clock.wallTime() / 1000; }
@@ -70,12 +67,14 @@ bool StoreTracking::isExpired(const std::string& account, const quill::StoreItem
     return row && secondsLeft(item, row->number(0)) == 0;
 }
 
-void StoreTracking::see(const std::string& account, const std::string& item) {
-    const auto* row = newest<StoreTable>(host_.versions).find(item);
-    if (!row || row->expireTime == 0) return;
-    const int begun = host_.database.run("INSERT OR IGNORE INTO seen_offers VALUES (?, ?, ?)",
-                                         {account, item, now()});
-    if (begun > 0) tell(account);
+void StoreTracking::see(Peer& peer, const wire::SawStoreItem& seen) {
+    const auto* item = newest<StoreTable>(host_.versions).find(seen.itemName);
+    const int begun = item && item->expireTime != 0
+                          ? host_.database.run("INSERT OR IGNORE INTO seen_offers VALUES (?, ?, ?)",
+                                               {peer.account(), item->name, now()})
+                          : 0;
+    if (begun > 0) tell(peer.account());
+    peer.send(wire::StoreItemSeen());
 }
 
 json::object StoreTracking::describe(const std::string& account) const {
@@ -104,13 +103,13 @@ json::object StoreTracking::describe(const std::string& account) const {
                              {"freePackQuantity", 0},
                              {"expireTimesRemaining", std::move(expiring)},
                              {"timeUntilDailyPurchase", std::move(untilTomorrow)}};
-    for (const auto& [name, value] : host_.deals.describeTimedDeal()) tracking[name] = value;
+    wire::write(host_.deals.describeTimedDeal(), tracking);
     return tracking;
 }
 
 void StoreTracking::tell(const std::string& account) const {
     host_.database.afterwards([this, account] {
-        sockets_.tell(account, META_SERVER, "userStoreTrackingResult", describe(account));
+        sockets_.tell(account, META_SERVER, wire::StoreTracking::ROUTE, describe(account));
     });
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
 
 namespace platform {
 class Clock;
@@ -20,6 +21,7 @@ class Boosts;
 class Database;
 class Deals;
 class Packs;
+class Peer;
 class Sockets;
 class StartData;
 class Versions;
@@ -51,7 +53,7 @@ public:
 private:
     json::object describe(const std::string& account) const;
     /// The player sees the item for the first time: their time for it begins.
-    void see(const std::string& account, const std::string& item);
+    void see(Peer& peer, const wire::SawStoreItem& seen);
     std::int64_t secondsLeft(const quill::StoreItem& item, std::int64_t seen) const;
     std::int64_t now() const;
 

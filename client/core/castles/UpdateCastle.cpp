@@ -2,6 +2,7 @@
 
 #include "client/core/collection/AskForChange.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "wire/messages/Decks.h"
 
 namespace quill {
 
@@ -20,12 +21,9 @@ bool UpdateCastle::has(std::string_view deckId, std::string_view castle) const {
 }
 
 Chain<> UpdateCastle::ask(std::string deckId, std::string castle) {
-    const auto answer =
-        co_await server_->ask({.route = "updateCastle",
-                               .answerRoute = "setCastleResult",
-                               .data = {{"deckId", deckId}, {"castleName", castle}}});
+    const auto answer = co_await server_->ask(wire::UpdateCastle{deckId, castle});
     if (!answer) co_return;
-    if (const auto deck = decks_->getDeck(deckId)) deck->castleName = answer->text("castleName");
+    if (const auto deck = decks_->getDeck(deckId)) deck->castleName = answer->castleName;
     send(CardsEvent::DECKS_UPDATED);
 }
 

@@ -36,10 +36,8 @@ const char* textFor(std::string_view error) {
 
 }  // namespace
 
-Chain<std::optional<Received>> AskForChange::ask(Question question) {
-    const auto answer = co_await meta_->ask({.route = question.route,
-                                             .answerRoute = question.answerRoute,
-                                             .data = std::move(question.data)});
+Chain<std::optional<Received>> AskForChange::ask(MetaQuestion question) {
+    const auto answer = co_await meta_->ask(std::move(question));
     const std::string error = answer ? answer->text("error") : "";
     if (answer && error.empty()) co_return answer;
     if (answer) dialogs_->basic(localeText(textFor(error)));

@@ -5,27 +5,31 @@
 
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
 
 namespace quill {
 
 class DialogPopupController;
-class SocketMetaGameRequestManager;
 class UserCardsLoader;
 class UserDecksLoader;
 
 /// Asks the server to change the player's cards or decks, and says why it doesn't.
 class AskForChange : public BusDispatcher {
 public:
-    struct Question {
-        std::string route;
-        std::string answerRoute;
-        json::object data = {};
-    };
     /// None when nothing has changed, as far as anybody knows; the player was told why then.
-    Chain<std::optional<Received>> ask(Question question);
+    template <wire::IsQuestion Question>
+    Chain<std::optional<wire::AnswerTo<Question>>> ask(Question question) {
+        const auto answer = co_await ask(MetaQuestion{.route = Question::ROUTE,
+                                                      .answerRoute = Question::Answer::ROUTE,
+                                                      .data = wire::write(std::move(question))});
+        if (!answer) co_return std::nullopt;
+        co_return wire::read<wire::AnswerTo<Question>>(*answer);
+    }
 
 private:
+    Chain<std::optional<Received>> ask(MetaQuestion question);
+
     Inject<DialogPopupController> dialogs_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserCardsLoader> cards_;

@@ -7,6 +7,7 @@
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "wire/messages/Cards.h"
 
 namespace quill {
 
@@ -23,15 +24,14 @@ void CleanupCards::start() {
 }
 
 Chain<> CleanupCards::ask() {
-    const auto answer =
-        co_await server_->ask({.route = "cleanupCardsCP", .answerRoute = "cleanupResultCP"});
+    const auto answer = co_await server_->ask(wire::CleanupCards());
     if (!answer) co_return;
     cards_->tradeInCapStacks();
     sound_->playSound(SoundKey::BUY_ITEM);
     const auto data = std::make_shared<DataMap>();
-    data->set("earned", answer->text("earned"))
-        .set("cardCount", answer->whole("cardCount"))
-        .set("isCP", answer->flag("isCP"));
+    data->set("earned", std::to_string(answer->earned))
+        .set("cardCount", std::int32_t(answer->cardCount))
+        .set("isCP", answer->isCP);
     windows_->showWindow(Windows::CLEANUP_RESULTS, data);
     send(CraftingEvent::CLEANUP_COMPLETE);
 }

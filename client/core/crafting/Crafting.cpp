@@ -18,6 +18,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "wire/messages/Cards.h"
 
 namespace quill {
 
@@ -100,13 +101,10 @@ void Crafting::start(Chain<> request) {
 }
 
 Chain<> Crafting::askToCraft(Subject subject, std::int32_t price, bool useSilverExchange) {
-    const auto answer = co_await server_->ask({.route = "craftCardCP",
-                                               .answerRoute = "craftResultCP",
-                                               .data = {{"cardName", subject.card},
-                                                        {"forPrice", price},
-                                                        {"useSilverExchange", useSilverExchange}}});
+    const auto answer =
+        co_await server_->ask(wire::CraftCard{subject.card, price, useSilverExchange});
     if (!answer) co_return;
-    cards_->setQuantity(subject.card, answer->whole("quantity"), subject.version);
+    cards_->setQuantity(subject.card, std::int32_t(answer->quantity), subject.version);
     achievements_->craftedCard(1);
     achievements_->cardAcquired(subject.card, subject.version);
     sound_->playSound(SoundKey::BUY_ITEM);
@@ -119,19 +117,16 @@ Chain<> Crafting::askToCraft(Subject subject, std::int32_t price, bool useSilver
 }
 
 Chain<> Crafting::askToDisenchant(Subject subject, std::int32_t price) {
-    const auto answer =
-        co_await server_->ask({.route = "disenchantCardCP",
-                               .answerRoute = "disenchantResultCP",
-                               .data = {{"cardName", subject.card}, {"forPrice", price}}});
+    const auto answer = co_await server_->ask(wire::DisenchantCard{subject.card, price});
     if (!answer) co_return;
-    const std::int32_t left = answer->whole("quantity");
+    const auto left = std::int32_t(answer->quantity);
     cards_->setQuantity(subject.card, left, subject.version);
     decks_->constrainQuantity(subject.card, left);
     achievements_->disenchantedCard(1);
     send(left > 0 ? CraftingEvent::UPDATE_BUTTONS : CraftingEvent::DISENCHANTED_LAST_CARD);
     sound_->playSound(SoundKey::BUY_ITEM);
     const auto data = std::make_shared<DataMap>();
-    data->set("total", answer->whole("total")).set("isCP", answer->flag("isCP"));
+    data->set("total", answer->total).set("isCP", answer->isCP);
     windows_->showWindow(Windows::DISENCHANT_RESULTS, data);
     analytics_->trackDisenchant(subject.card, price);
 }

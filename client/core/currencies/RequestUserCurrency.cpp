@@ -4,6 +4,7 @@
 
 #include "client/core/account/User.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -14,11 +15,10 @@ void RequestUserCurrency::execute(std::function<void(bool)> callback) {
 }
 
 Chain<> RequestUserCurrency::ask(std::function<void(bool)> callback) {
-    const auto judge = [this](const Received& balances) {
-        return balances.text("_id") == user_->userId() ? Judgement::RIGHT : Judgement::OTHERS;
+    const auto judge = [this](const wire::SyncPoints& balances) {
+        return balances._id == user_->userId() ? Judgement::RIGHT : Judgement::OTHERS;
     };
-    const auto answer = co_await meta_->ask(
-        {.route = "requestCurrency", .answerRoute = "syncPoints", .judge = judge});
+    const auto answer = co_await meta_->ask(wire::RequestCurrency(), judge);
     if (callback) callback(answer.has_value());
 }
 

@@ -30,10 +30,10 @@ void DeckEditorSaveRequests::postConstruct() {
     listen(SERVER_CONFIG_UPDATED, &DeckEditorSaveRequests::process);
 }
 
-void DeckEditorSaveRequests::send(json::object deck) {
+void DeckEditorSaveRequests::send(wire::SaveDeck deck) {
     changeAccount();
     pause_.reset();
-    outbox_.add(std::move(deck));
+    outbox_.add(wire::write(std::move(deck)));
     process();
 }
 
@@ -57,37 +57,39 @@ void DeckEditorSaveRequests::process() {
         return;
     }
     isSaving_ = true;
-    run(attempt_, sendOldest(outbox_.messages.front()));
+    run(attempt_, sendOldest(wire::read<wire::SaveDeck>(outbox_.messages.front())));
 }
 
-Chain<> DeckEditorSaveRequests::sendOldest(json::object deck) {
-    const std::string deckId = toPlainText(platform::member(deck, "deckId"));
-    const auto judge = [deckId](const Received& answer) {
-        if (answer.text("deckId") != deckId) return Judgement::OTHERS;
-        return isFinal(answer.text("error")) ? Judgement::RIGHT : Judgement::WRONG;
+Chain<> DeckEditorSaveRequests::sendOldest(wire::SaveDeck deck) {
+    const auto judge = [deckId = deck.deckId](const wire::DeckSaved& answer) {
+        if (answer.deckId != deckId) return Judgement::OTHERS;
+        return isFinal(answer.error) ? Judgement::RIGHT : Judgement::WRONG;
     };
-    const auto answer = co_await meta_->ask(
-        {.route = "saveDeck", .answerRoute = "saveDeckResult", .data = deck, .judge = judge});
+    const auto answer = co_await meta_->ask(deck, judge);
     isSaving_ = false;
     if (!answer) {
         restart(pause_.next(), &DeckEditorSaveRequests::process);
         co_return;
     }
-    const bool isAskedAgain = takeOut(answer->record("missing"), outbox_.messages.front());
+    json::object& sent = outbox_.messages.front();
+    const bool isAskedAgain = takeOut(answer->missing.value_or(json::object()), sent);
     if (!isAskedAgain) outbox_.messages.pop_front();
     // Somebody has deleted it on another device.
-    if (answer->flag("isGone")) decks_->remove(deckId);
-    const std::string error = answer->text("error");
-    if (error.empty()) onSaved(deckId, answer->whole("saves"));
+    if (answer->isGone) decks_->remove(deck.deckId);
+    if (answer->error.empty()) onSaved(*answer);
     outbox_.keep();
     process();
-    if (!isAskedAgain && !error.empty()) onRefused(deckId, error);
+    if (!isAskedAgain && !answer->error.empty()) onRefused(deck.deckId, answer->error);
 }
 
-void DeckEditorSaveRequests::onSaved(const std::string& deckId, std::int32_t saves) {
-    if (const auto deck = decks_->getDeck(deckId)) deck->saves = saves;
+void DeckEditorSaveRequests::onSaved(const wire::DeckSaved& answer) {
+    const auto saves = std::int32_t(answer.saves.value_or(0));
+    if (const auto deck = decks_->getDeck(answer.deckId)) deck->saves = saves;
     for (json::object& later : outbox_.messages) {
-        if (toPlainText(later["deckId"]) == deckId) later["saves"] = saves;
+        auto deck = wire::read<wire::SaveDeck>(later);
+        if (deck.deckId != answer.deckId) continue;
+        deck.saves = saves;
+        wire::write(std::move(deck), later);
     }
 }
 
@@ -103,15 +105,17 @@ void DeckEditorSaveRequests::onRefused(const std::string& deckId, const std::str
     }
 }
 
-bool DeckEditorSaveRequests::takeOut(const Received& missing, json::object& deck) {
+bool DeckEditorSaveRequests::takeOut(const json::object& missing, json::object& message) {
+    auto deck = wire::read<wire::SaveDeck>(message);
     UserDeck saved;
-    saved.load({{"cards", deck.at("cardList")}});
+    saved.getCardList() = deck.cardList.value_or(std::vector<std::string>());
     const auto before = saved.getCardList().size();
-    for (const auto& [card, owned] : missing.values()) {
+    for (const auto& [card, owned] : missing) {
         decks_->constrainQuantity(card, toWhole(owned));
         saved.constrainQuantity(card, toWhole(owned));
     }
-    deck["cardList"] = writeList(saved.getCardList());
+    deck.cardList = saved.getCardList();
+    wire::write(std::move(deck), message);
     return saved.getCardList().size() < before;
 }
 

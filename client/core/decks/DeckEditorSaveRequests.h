@@ -9,6 +9,7 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/core/servers/Outbox.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Decks.h"
 
 namespace quill {
 
@@ -22,20 +23,19 @@ class DeckEditorSaveRequests : public BusDispatcher {
 public:
     void postConstruct();
 
-    /// `deck` is the message "saveDeck".
-    void send(json::object deck);
+    void send(wire::SaveDeck deck);
     /// Calls back when the server has all decks as they are here, perhaps at once.
     void completeBeforeScreenLoad(std::function<void()> callback);
 
 private:
     void process();
     void changeAccount();
-    Chain<> sendOldest(json::object deck);
-    void onSaved(const std::string& deckId, std::int32_t saves);
+    Chain<> sendOldest(wire::SaveDeck deck);
+    void onSaved(const wire::DeckSaved& answer);
     void onRefused(const std::string& deckId, const std::string& error);
     /// Cards may have been scraped while their deck waited to be saved. `missing` tells how many
     /// copies are left; false when the deck has no more than that.
-    bool takeOut(const Received& missing, json::object& deck);
+    bool takeOut(const json::object& missing, json::object& message);
 
     Inject<DialogPopupController> dialogs_;
     Inject<UserDecksLoader> loader_;

@@ -11,6 +11,7 @@
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
 #include "wire/VerifyInput.h"
+#include "wire/messages/Decks.h"
 
 namespace quill {
 
@@ -26,11 +27,11 @@ void DeckEditorSaver::save() {
     if (!deck) return;
     deck->label = nameOf(*deck);
     editor_->saveOnBack = false;
-    requests_->send({{"label", deck->label},
-                     {"deckId", deck->id},
-                     {"cardList", writeList(deck->getCardList())},
-                     {"teams", writeList(teamsOf(*deck))},
-                     {"saves", deck->saves}});
+    requests_->send({.label = deck->label,
+                     .deckId = deck->id,
+                     .cardList = deck->getCardList(),
+                     .teams = teamsOf(*deck),
+                     .saves = deck->saves});
 }
 
 std::string DeckEditorSaver::nameOf(const UserDeck& deck) const {
@@ -56,8 +57,7 @@ void DeckEditorSaver::deleteDeckConfirmed(const std::string& deckId) {
 }
 
 Chain<> DeckEditorSaver::deleteDeck(std::string deckId) {
-    const auto answer = co_await server_->ask(
-        {.route = "deleteDeck", .answerRoute = "deleteDeckResult", .data = {{"deckId", deckId}}});
+    const auto answer = co_await server_->ask(wire::DeleteDeck{deckId});
     if (!answer) co_return;
     decks_->remove(deckId);
     view_->setState(MyCardsViewStateModel::MAIN);

@@ -30,18 +30,16 @@ bool NewDeckMaker::hasRoom() {
 
 void NewDeckMaker::teamsSelected(const std::vector<std::string>& teams, bool isStandardMode) {
     if (teams.empty() || !beginLoadingForThis()) return;
-    run(create({{"standardMode", isStandardMode}, {"teams", writeList(teams)}}),
-        [this] { endLoadingForThis(); });
+    run(create({isStandardMode, teams}), [this] { endLoadingForThis(); });
 }
 
-Chain<> NewDeckMaker::create(json::object wish) {
-    const auto answer = co_await server_->ask(
-        {.route = "createDeck", .answerRoute = "createDeckResult", .data = std::move(wish)});
+Chain<> NewDeckMaker::create(wire::CreateDeck wish) {
+    const auto answer = co_await server_->ask(std::move(wish));
     // The player, who has been told, may try again.
     if (!answer) co_return;
     windows_->hideAll();
-    loader_->addDeck(answer->record("deckObj").values());
-    send(CardsEvent::DECK_SELECT, {answer->text("deckId")});
+    loader_->addDeck(answer->deckObj);
+    send(CardsEvent::DECK_SELECT, {answer->deckId});
 }
 
 }  // namespace quill

@@ -5,6 +5,7 @@
 
 #include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Decks.h"
 
 namespace quill {
 
@@ -26,7 +27,7 @@ public:
 
 private:
     bool hasRoom();
-    Chain<> create(json::object wish);
+    Chain<> create(wire::CreateDeck wish);
 
     Inject<DialogPopupController> dialogs_;
     Inject<MetaGameConfig> config_;

@@ -7,6 +7,7 @@
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -16,7 +17,7 @@ void DraftLoader::postConstruct() {
     listen(NotificationsEvent::MOBILE_NOTIFY_RECEIVED, &DraftLoader::loadAnew);
     // During a break of the line a result may have been said to nobody.
     listen(SERVER_CONFIG_UPDATED, &DraftLoader::renew);
-    meta_->addListener("tournamentEventsUpdate", life_, this, &DraftLoader::onNextEvent);
+    meta_->addListener(wire::TournamentEvent::ROUTE, life_, this, &DraftLoader::onNextEvent);
 }
 
 void DraftLoader::renew() {
@@ -37,8 +38,7 @@ void DraftLoader::loadAnew() {
 
 Chain<> DraftLoader::ask(std::string version, Callback callback) {
     const std::string owner = user_->userId();
-    const auto status = co_await meta_->ask(
-        {.route = "getDraftStatus", .answerRoute = "getDraftStatusResult", .judge = withoutError});
+    const auto status = co_await meta_->ask(wire::GetDraftStatus(), withoutError);
     const bool isOurs = status && owner == user_->userId();
     if (isOurs) {
         loadedFor_ = owner;

@@ -8,6 +8,7 @@
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -21,21 +22,16 @@ bool isEventOver(const std::string& error) { return error.starts_with("event_inv
 
 void DraftPicks::pickFaction(const std::string& faction, const std::string& version,
                              Callback callback) {
-    static constexpr Choice FACTION{"draftPickFaction", "draftPickFactionResult", "team",
-                                    "draft_teams", true};
-    tell(choose(FACTION, faction, version, std::move(callback)));
+    tell(choose(wire::PickFaction{faction}, "draft_teams", version, std::move(callback)));
 }
 
 void DraftPicks::pickCard(const std::string& card, const std::string& version, Callback callback) {
-    static constexpr Choice CARD{"draftPickCard", "draftPickCardResult", "card", "draft_deckList"};
-    tell(choose(CARD, card, version, std::move(callback)));
+    tell(choose(wire::PickCard{card}, "draft_deckList", version, std::move(callback)));
 }
 
 void DraftPicks::pickDeck(const std::string& deckId, const std::string& version,
                           Callback callback) {
-    static constexpr Choice DECK{"tournamentPickDeck", "tournamentPickDeckResult", "deckId",
-                                 "draft_deckList"};
-    tell(choose(DECK, deckId, version, std::move(callback)));
+    tell(choose(wire::PickDeck{deckId}, "draft_deckList", version, std::move(callback)));
 }
 
 void DraftPicks::tell(Chain<> choice) {
@@ -43,18 +39,17 @@ void DraftPicks::tell(Chain<> choice) {
     run(std::move(choice), [this] { endLoadingForThis(); });
 }
 
-Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string version,
+template <class Pick>
+Chain<> DraftPicks::choose(Pick pick, const char* expected, std::string version,
                            Callback callback) {
-    const auto judge = [isPatient = choice.isPatient](const Received& answer) {
+    // Errors that aren't known may pass.
+    constexpr bool isPatient = std::is_same_v<Pick, wire::PickFaction>;
+    const auto judge = [](const Received& answer) {
         const std::string error = answer.text("error");
         const bool isKnown = error.empty() || error == "bad_request" || isEventOver(error);
         return isPatient && !isKnown ? Judgement::WRONG : Judgement::RIGHT;
     };
-    const auto status = co_await meta_->ask({.route = choice.route,
-                                             .answerRoute = choice.answerRoute,
-                                             .data = {{choice.name, chosen}},
-                                             .judge = judge,
-                                             .options = {.looksAgain = true}});
+    const auto status = co_await meta_->ask(std::move(pick), judge, {.looksAgain = true});
     if (!status) {
         const auto offers = std::pair(draft_->getFactionPicks(), draft_->getCardPicks());
         // The server may have taken it all the same. Who can't be told what is on offer now comes
@@ -78,7 +73,7 @@ Chain<> DraftPicks::choose(const Choice& choice, std::string chosen, std::string
     const std::string error = status->text("error");
     if (isEventOver(error)) {
         leave(error);
-    } else if (!error.empty() || !status->has(choice.expected)) {
+    } else if (!error.empty() || !status->has(expected)) {
         loader_->reset();
         send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     } else {

@@ -27,16 +27,10 @@ public:
     void pickDeck(const std::string& deckId, const std::string& version, Callback callback);
 
 private:
-    struct Choice {
-        const char* route;
-        const char* answerRoute;
-        const char* name;        // of what is chosen, in the message
-        const char* expected;    // in the answer
-        bool isPatient = false;  // errors that aren't known may pass
-    };
     void tell(Chain<> choice);
-    Chain<> choose(const Choice& choice, std::string chosen, std::string version,
-                   Callback callback);
+    /// `expected` is what the answer has unless something is wrong.
+    template <class Pick>
+    Chain<> choose(Pick pick, const char* expected, std::string version, Callback callback);
     void leave(const std::string& error);
     void goToStart();
 

@@ -16,12 +16,12 @@ namespace quill {
 INJECTABLE(DraftResultsReceiver)
 
 void DraftResultsReceiver::postConstruct() {
-    socket_->addListener("draftResults", life_, this, &DraftResultsReceiver::onResult);
-    socket_->addListener("draftEventWinsUpdate", life_, this, &DraftResultsReceiver::onWins);
+    socket_->addListener(wire::DraftResult::ROUTE, life_, this, &DraftResultsReceiver::onResult);
+    socket_->addListener(life_, this, &DraftResultsReceiver::onWins);
 }
 
-void DraftResultsReceiver::onWins(const platform::Message& message) {
-    draft_->gamesWonThisEvent = Received(message).whole("wins");
+void DraftResultsReceiver::onWins(const wire::TournamentWins& news) {
+    draft_->gamesWonThisEvent = std::int32_t(news.wins);
 }
 
 void DraftResultsReceiver::onResult(const platform::Message& message) {

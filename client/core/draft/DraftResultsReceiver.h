@@ -4,6 +4,7 @@
 
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -23,7 +24,7 @@ public:
 
 private:
     void onResult(const platform::Message& message);
-    void onWins(const platform::Message& message);
+    void onWins(const wire::TournamentWins& news);
     void show(const Received& result);
 
     Inject<AchievementProgress> achievements_;

@@ -6,44 +6,38 @@
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
 INJECTABLE(RedeemCompleteDraft)
 INJECTABLE(DraftForfeit)
 
-namespace {
-constexpr const char* REDEEM = "completeDraft";
-}
-
-void RedeemCompleteDraft::execute(std::int32_t groupId) { begin(REDEEM, groupId); }
+void RedeemCompleteDraft::execute(std::int32_t groupId) { begin(wire::CompleteDraft{groupId}); }
 void RedeemCompleteDraft::withdraw(const std::string& groupId) {
-    begin("forfeitDraft", json::value(groupId));
+    begin(wire::ForfeitDraft{groupId});
 }
 
-void RedeemCompleteDraft::begin(const char* route, json::value groupId) {
-    if (beginLoadingForThis()) run(end(route, std::move(groupId)), [this] { endLoadingForThis(); });
+template <class Question>
+void RedeemCompleteDraft::begin(Question question) {
+    if (beginLoadingForThis()) run(end(std::move(question)), [this] { endLoadingForThis(); });
 }
 
-Chain<> RedeemCompleteDraft::end(std::string route, json::value groupId) {
-    const auto isRefused = [](const Received& reply) { return reply.text("status") == "error"; };
+template <class Question>
+Chain<> RedeemCompleteDraft::end(Question question) {
+    constexpr std::string_view REFUSED = "error";
     // The last match may yet have to be counted. Who can't withdraw now can't in a moment either.
-    const bool isPatient = route == REDEEM;
-    const auto judge = [=](const Received& reply) {
-        return isPatient && isRefused(reply) ? Judgement::WRONG : Judgement::RIGHT;
+    constexpr bool isPatient = std::is_same_v<Question, wire::CompleteDraft>;
+    const auto judge = [=](const wire::DraftCompleted& reply) {
+        return isPatient && reply.status == REFUSED ? Judgement::WRONG : Judgement::RIGHT;
     };
-    const auto answer = co_await meta_->ask({.route = route,
-                                             .answerRoute = "completeDraftResult",
-                                             .data = {{"groupId", std::move(groupId)}},
-                                             .judge = judge});
+    const auto answer = co_await meta_->ask(std::move(question), judge);
     if (!answer) co_return;
-    if (isRefused(*answer)) co_return dialogs_->connectionError();
+    if (answer->status == REFUSED) co_return dialogs_->connectionError();
     loader_->reset();
     loader_->loadAnew();
-    if (answer->flag("alreadyDone")) dialogs_->basic(localeText("dialog.draft.alreadyDone"));
-    if (answer->has("paidBack")) {
-        dialogs_->basic(localeText("tournament.eventOver." + answer->text("paidBack")));
-    }
+    if (answer->alreadyDone == true) dialogs_->basic(localeText("dialog.draft.alreadyDone"));
+    if (answer->paidBack) dialogs_->basic(localeText("tournament.eventOver." + *answer->paidBack));
 }
 
 void DraftForfeit::execute(const std::string& groupId) {

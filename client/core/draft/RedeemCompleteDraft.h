@@ -21,8 +21,10 @@ public:
     void withdraw(const std::string& groupId);
 
 private:
-    void begin(const char* route, json::value groupId);
-    Chain<> end(std::string route, json::value groupId);
+    template <class Question>
+    void begin(Question question);
+    template <class Question>
+    Chain<> end(Question question);
 
     Inject<DialogPopupController> dialogs_;
     Inject<DraftLoader> loader_;

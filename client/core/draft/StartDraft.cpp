@@ -7,6 +7,7 @@
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/sockets/SocketService.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -27,7 +28,7 @@ constexpr struct {
 }  // namespace
 
 void StartDraft::postConstruct() {
-    socket_->addListener("startDraftResult", life_, this, &StartDraft::onAnswer);
+    socket_->addListener(wire::DraftStarted::ROUTE, life_, this, &StartDraft::onAnswer);
 }
 
 /// One that comes after the question was given up: the player has paid all the same.
@@ -47,11 +48,9 @@ void StartDraft::load(const std::string& currency, bool useSilverExchange,
 }
 
 Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::string version) {
-    json::object data = {
-        {"currency", currency}, {"mode", settings_->getMode()}, {"version", version}};
-    if (useSilverExchange) data["useSilverExchange"] = true;
-    const auto status = co_await meta_->ask(
-        {.route = "startDraft", .answerRoute = "startDraftResult", .data = std::move(data)});
+    wire::StartDraft wish{currency, settings_->getMode(), version};
+    if (useSilverExchange) wish.useSilverExchange = true;
+    const auto status = co_await meta_->ask(std::move(wish));
     if (!status) co_return;
     status->has("error") ? onRefused(status->text("error")) : begin(*status);
 }

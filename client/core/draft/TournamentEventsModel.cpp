@@ -4,6 +4,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -11,7 +12,7 @@ INJECTABLE(TournamentEventsModel)
 INJECTABLE(TournamentEventDataReceiver)
 
 void TournamentEventDataReceiver::postConstruct() {
-    socket_->addListener("tournamentEventsUpdate", life_, this,
+    socket_->addListener(wire::TournamentEvent::ROUTE, life_, this,
                          &TournamentEventDataReceiver::onUpdate);
 }
 

@@ -23,8 +23,6 @@ INJECTABLE(UserPackOpened)
 
 namespace {
 
-constexpr const char* SAW = "userSawPackOpened";
-
 bool isOpened(const Received& result) { return result.text("status") == "success"; }
 /// The client's packs aren't those of the server.
 bool isOutOfSync(const Received& result) { return result.text("status") == "invalidPack"; }
@@ -32,7 +30,7 @@ bool isOutOfSync(const Received& result) { return result.text("status") == "inva
 }  // namespace
 
 void OpenPack::postConstruct() {
-    meta_->addListener("packOpenResult", life_, this, &OpenPack::onResult);
+    meta_->addListener(wire::PackOpened::ROUTE, life_, this, &OpenPack::onResult);
 }
 
 void OpenPack::open(const UserPack& pack, bool isTimedFree, bool useSilverExchange,
@@ -54,13 +52,8 @@ Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, V
             result.text("packName") == pack.name && result.whole("packId") == pack.id;
         return isMeant ? Judgement::RIGHT : Judgement::OTHERS;
     };
-    const auto result = co_await meta_->ask({.route = "openPack",
-                                             .answerRoute = "packOpenResult",
-                                             .data = {{"useSilverExchange", useSilverExchange},
-                                                      {"itemName", pack.name},
-                                                      {"id", pack.id},
-                                                      {"isTimedFree", isTimedFree}},
-                                             .judge = judge});
+    const auto result = co_await meta_->ask(
+        wire::OpenPack{useSilverExchange, pack.name, pack.id, isTimedFree}, judge);
     const bool isOpen = result && isOpened(*result);
     if (isOpen) {
         for (const std::string& card : result->texts("cards")) {
@@ -98,7 +91,7 @@ void OpenPack::onOutOfSync() {
 }
 
 void UserPackOpened::postConstruct() {
-    sockets_->addListener("userSawPackOpenedConfirmed", life_, this, &UserPackOpened::onConfirmed);
+    sockets_->addListener(life_, this, &UserPackOpened::onConfirmed);
 }
 
 void UserPackOpened::sendToServer(const UserPack& pack) {
@@ -110,26 +103,24 @@ void UserPackOpened::sendToServer(const UserPack& pack) {
 }
 
 void UserPackOpened::tell(const Acknowledgement& seen) {
-    const json::object message = {{"packName", seen.packName}, {"packId", seen.packId}};
-    sockets_->send(ServerName::META_GAME_SERVER, SAW, std::make_shared<json::object>(message));
+    sockets_->send(ServerName::META_GAME_SERVER, wire::PackSeen{seen.packName, seen.packId});
 }
 
 void UserPackOpened::sendAgain() {
     if (pending_.empty()) return;
     restart(pause_.next(), &UserPackOpened::sendAgain);
-    sockets_->removeBacklog(ServerName::META_GAME_SERVER, SAW);
+    sockets_->removeBacklog(ServerName::META_GAME_SERVER, wire::PackSeen::ROUTE);
     for (const Acknowledgement& seen : pending_ | std::views::reverse) {
         // The message names no user: the server takes it for the one who is logged in.
         if (seen.userId == user_->userId()) tell(seen);
     }
 }
 
-void UserPackOpened::onConfirmed(const platform::Message& message) {
-    const Received seen(message);
+void UserPackOpened::onConfirmed(const wire::PackSeenConfirmed& seen) {
     pause_.reset();
     std::erase_if(pending_, [&](const Acknowledgement& pending) {
-        return pending.userId == user_->userId() && pending.packName == seen.text("packName") &&
-               pending.packId == seen.whole("packId");
+        return pending.userId == user_->userId() && pending.packName == seen.packName &&
+               pending.packId == seen.packId;
     });
 }
 

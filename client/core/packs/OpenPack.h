@@ -9,6 +9,7 @@
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/packs/UserPacksModel.h"
+#include "wire/messages/Packs.h"
 
 namespace quill {
 
@@ -70,7 +71,7 @@ private:
 
     void tell(const Acknowledgement& acknowledgement);
     void sendAgain();
-    void onConfirmed(const platform::Message& message);
+    void onConfirmed(const wire::PackSeenConfirmed& seen);
 
     Inject<SocketService> sockets_;
     Inject<User> user_;

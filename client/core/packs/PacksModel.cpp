@@ -26,13 +26,8 @@ void PackInfo::fields(Fields& field) {
     field("count", count);
 }
 
-void PackInfoModel::postConstruct() {
-    sockets_->addListener("packInfoTable", life_, this, &PackInfoModel::onTable);
-}
+void PackInfoModel::postConstruct() { sockets_->addListener(life_, this, &PackInfoModel::onTable); }
 
-void PackInfoModel::onTable(const platform::Message& message) {
-    const auto* table = platform::member(*message, "table").if_object();
-    if (table) info_.emplace().load(*table);
-}
+void PackInfoModel::onTable(const wire::PackInfo& info) { info_.emplace().load(info.table); }
 
 }  // namespace quill

@@ -7,6 +7,7 @@
 #include "economy/PackChances.h"
 #include "platform/data/JsonFwd.h"
 #include "rules/state/content/CMSTableModel.h"
+#include "wire/messages/Packs.h"
 
 namespace quill {
 
@@ -53,7 +54,7 @@ public:
     const std::optional<PackInfo>& info() const { return info_; }
 
 private:
-    void onTable(const platform::Message& message);
+    void onTable(const wire::PackInfo& info);
 
     Inject<SocketService> sockets_;
     std::optional<PackInfo> info_;

@@ -7,6 +7,7 @@
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "wire/messages/Quests.h"
 
 namespace quill {
 
@@ -26,9 +27,9 @@ void PurchaseInstantQuest::execute() {
 Chain<> PurchaseInstantQuest::buy() {
     const std::int32_t price = serverConfig_->newQuestSilverPrice;
     // The quest itself comes with the next list.
-    const auto answer = co_await meta_->ask({.route = "buyQuest", .answerRoute = "buyQuestResult"});
+    const auto answer = co_await meta_->ask(wire::BuyQuest());
     if (!answer) co_return;
-    if (answer->has("error")) co_return void(dialogs_->basic(localeText("quest.buy.refused")));
+    if (!answer->error.empty()) co_return void(dialogs_->basic(localeText("quest.buy.refused")));
     analytics_->trackBPSpend("quest", "quest", {}, {}, price, false);
 }
 

@@ -28,8 +28,7 @@ INJECTABLE(UserQuestsModel)
 
 namespace {
 
-constexpr const char* LOAD = "getQuests";
-constexpr const char* DELETE = "deleteQuest";
+constexpr const char* LOAD = wire::GetQuests::ROUTE;
 constexpr double FRESH = 7200;                      // seconds
 constexpr double WEEK = 604800;                     // seconds
 constexpr double LONGEST_UNSEEN = 8 * 3600 * 1000;  // milliseconds
@@ -37,7 +36,7 @@ constexpr double LONGEST_UNSEEN = 8 * 3600 * 1000;  // milliseconds
 }  // namespace
 
 void UserQuestsModel::postConstruct() {
-    data_->addListener("updateQuests", life_, this, &UserQuestsModel::onQuests);
+    data_->addListener(life_, this, &UserQuestsModel::onQuests);
     listen(UserEvent::CHANGED, &UserQuestsModel::fullReset);
     listen(SERVER_CONFIG_UPDATED, &UserQuestsModel::onBreak);
 }
@@ -76,13 +75,12 @@ double UserQuestsModel::untilNextQuest() const {
     return std::max(0.0, nextQuest_ - clock_->seconds());
 }
 
-void UserQuestsModel::onQuests(const platform::Message& message) {
-    const Received answer(message);
-    if (knowsQuests() && answer.has("quests")) {
+void UserQuestsModel::onQuests(const wire::QuestList& answer) {
+    if (knowsQuests() && answer.quests) {
         list_.clear();
-        for (const Received& record : answer.records("quests")) {
+        for (const json::object& record : *answer.quests) {
             const auto quest = std::make_shared<UserQuest>();
-            quest->load(record.values());
+            quest->load(record);
             quest->ordinal = getQuestCount();
             list_.push_back(quest);
         }
@@ -90,13 +88,12 @@ void UserQuestsModel::onQuests(const platform::Message& message) {
         memory_->recognise(list_);
         isKnown_ = true;
         heardAt_ = clock_->seconds();
-        canDelete_ = answer.flag("canDelete");
-        const double wait = answer.number("nextQuestTime");
+        canDelete_ = answer.canDelete;
+        const auto wait = double(answer.nextQuestTime.value_or(0));
         nextQuest_ = wait > 0 ? std::floor(clock_->seconds() + wait) : 0;
         send(QuestEvent::UPDATED);
     }
     data_->loadComplete(LOAD);
-    requests_->onSuccess(DELETE);
 }
 
 bool UserQuestsModel::hasPracticeQuest() const {
@@ -117,9 +114,10 @@ void UserQuestsModel::updateQuantityByName(std::int32_t quantity, std::string_vi
     send(QuestEvent::UPDATED);
 }
 
-void UserQuestsModel::deleteQuest(const std::string& name) {
-    const json::object question = {{"questName", name}};
-    requests_->request(DELETE, std::make_shared<json::object>(question));
+void UserQuestsModel::deleteQuest(const std::string& name) { run(replace(name)); }
+
+Chain<> UserQuestsModel::replace(std::string name) {
+    co_await requests_->ask(wire::DeleteQuest{std::move(name)});
 }
 
 void UserQuestsModel::markSeen(UserQuest& quest) { memory_->markSeen(quest); }

@@ -6,9 +6,10 @@
 #include <string_view>
 #include <vector>
 
-#include "base/BusListener.h"
+#include "client/controller/BusDispatcher.h"
 #include "client/core/quests/UserQuest.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Quests.h"
 
 namespace platform {
 class Clock;
@@ -30,7 +31,7 @@ class WindowController;
 struct StateChange;
 
 /// The player's quests, as the server last told them. Nothing is counted here.
-class UserQuestsModel : public BusListener {
+class UserQuestsModel : public BusDispatcher {
 public:
     void postConstruct();
 
@@ -68,9 +69,10 @@ private:
     void onBreak();
     bool isWorthShowing();
     bool isOnItsScreen() const;
-    void onQuests(const platform::Message& message);
+    void onQuests(const wire::QuestList& answer);
     void onDisplayed(const StateChange& change);
     void showAsNews();
+    Chain<> replace(std::string name);
     void open();
 
     Inject<CMSSwitcher> content_;

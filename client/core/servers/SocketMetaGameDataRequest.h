@@ -37,10 +37,10 @@ public:
               DataLoadOptions options = {});
     void loadComplete(std::string_view route);
 
-    template <class Owner, class Class>
-    void addListener(std::string_view returnRoute, const platform::Lifetime& life, Owner* owner,
-                     void (Class::*method)(const platform::Message&)) {
-        socket_->addListener(returnRoute, life, owner, method);
+    /// As SocketService::addListener().
+    template <class... Listener>
+    void addListener(Listener&&... listener) {
+        socket_->addListener(std::forward<Listener>(listener)...);
     }
 
 private:

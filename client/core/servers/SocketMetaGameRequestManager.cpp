@@ -38,10 +38,6 @@ struct Ear {
 
 }  // namespace
 
-Judgement withoutError(const Received& answer) {
-    return isSomething(answer.at("error")) ? Judgement::WRONG : Judgement::RIGHT;
-}
-
 SocketMetaGameRequestManager::SocketMetaGameRequestManager() = default;
 
 // Whoever waits for an answer keeps the question alive, and the question keeps them.

@@ -11,8 +11,10 @@
 #include "base/BusListener.h"
 #include "base/Chain.h"
 #include "base/Received.h"
+#include "base/ServerLoaded.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
+#include "wire/Record.h"
 
 namespace quill {
 
@@ -40,7 +42,13 @@ enum class Judgement {
 };
 
 /// For whatever may go better the next time, when the answer tells of an error.
-Judgement withoutError(const Received& answer);
+inline constexpr auto withoutError = [](const auto& answer) {
+    if constexpr (std::is_same_v<std::decay_t<decltype(answer)>, Received>) {
+        return isSomething(answer.at("error")) ? Judgement::WRONG : Judgement::RIGHT;
+    } else {
+        return answer.error.empty() ? Judgement::RIGHT : Judgement::WRONG;
+    }
+};
 
 /// Something to be asked, and how its answer is known.
 struct MetaQuestion {
@@ -51,6 +59,10 @@ struct MetaQuestion {
     std::function<Judgement(const Received&)> judge = {};
     SocketRequestOptions options = {};
 };
+
+template <class Question>
+using JudgeOf =
+    std::type_identity_t<std::function<Judgement(const wire::AnswerTo<Question>& answer)>>;
 
 /// Requests over a socket: sent, tried again, and answered once. The servers' answers carry no
 /// number, so whoever asks listens for the answer, judges it and reports it here; that resolves
@@ -65,7 +77,26 @@ public:
     /// Who asks the same again before the server has spoken repeats the first question, so that
     /// nothing is bought or chosen twice.
     ///
-    ///     const auto answer = co_await meta_->ask({"getQuests", "updateQuests"});
+    ///     const auto answer = co_await meta_->ask(wire::DeleteQuest{name});
+    template <wire::IsQuestion Question>
+    Chain<std::optional<wire::AnswerTo<Question>>> ask(Question question,
+                                                       JudgeOf<Question> judge = {},
+                                                       SocketRequestOptions options = {}) {
+        using Answer = wire::AnswerTo<Question>;
+        MetaQuestion asked{.route = Question::ROUTE,
+                           .answerRoute = Question::Answer::ROUTE,
+                           .data = wire::write(std::move(question)),
+                           .options = std::move(options)};
+        if (judge) {
+            asked.judge = [judge](const Received& heard) {
+                return judge(wire::read<Answer>(heard));
+            };
+        }
+        const auto answer = co_await ask(std::move(asked));
+        if (!answer) co_return std::nullopt;
+        co_return wire::read<Answer>(*answer);
+    }
+    /// The same for routes that are only known while the client runs.
     Chain<std::optional<Received>> ask(MetaQuestion question);
 
     /// For whoever hears the answers anyway. The callback hears once whether the request succeeded.
@@ -76,10 +107,10 @@ public:
     /// The request is tried again, unless it may not or was tried too often.
     void failure(std::string_view route);
 
-    template <class Owner, class Class>
-    void addListener(std::string_view route, const platform::Lifetime& life, Owner* owner,
-                     void (Class::*method)(const platform::Message&)) {
-        socket_->addListener(route, life, owner, method);
+    /// As SocketService::addListener().
+    template <class... Listener>
+    void addListener(Listener&&... listener) {
+        socket_->addListener(std::forward<Listener>(listener)...);
     }
     template <class Owner, class Class>
     void removeListener(std::string_view route, Owner* owner,

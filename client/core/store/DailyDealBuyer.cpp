@@ -65,7 +65,7 @@ void DailyDealBuyer::buy(const Deal& deal, const std::string& version) {
     }
     if (!deal->hardCurrency && deal->price > points_->amount()) {
         return shortage_->execute(KIND, deal->day, 1, version, [this, deal](std::int32_t) {
-            order(deal, {{"useSilverExchange", true}});
+            order({.useSilverExchange = true}, deal);
         });
     }
     const auto data = std::make_shared<DataMap>();
@@ -74,23 +74,22 @@ void DailyDealBuyer::buy(const Deal& deal, const std::string& version) {
 }
 
 void DailyDealBuyer::buyWithQuantity(const Deal& deal, std::int32_t quantity) {
-    order(deal, {{"quantity", quantity}});
+    order({.quantity = quantity}, deal);
 }
 
-void DailyDealBuyer::order(const Deal& deal, json::object how) {
+void DailyDealBuyer::order(wire::BuyDailyDeal order, const Deal& deal) {
     if (!beginLoadingForThis()) return;  // one tap pays once
     sound_->playSound(SoundKey::BUY_ITEM);
-    run(ask(deal, std::move(how)), [this] { endLoadingForThis(); });
+    run(ask(std::move(order), deal), [this] { endLoadingForThis(); });
 }
 
-Chain<> DailyDealBuyer::ask(Deal deal, json::object how) {
-    how["cardName"] = deal->card;
-    how["price"] = deal->price;
-    const auto answer = co_await meta_->ask(
-        {.route = "buyDailyDeal", .answerRoute = "buyDailyDealResult", .data = std::move(how)});
+Chain<> DailyDealBuyer::ask(wire::BuyDailyDeal order, Deal deal) {
+    order.cardName = deal->card;
+    order.price = deal->price;
+    const auto answer = co_await meta_->ask(std::move(order));
     if (!answer) co_return;
     if (windows_->isShown(StoreWindows::QUANTITY)) windows_->hideWindow(StoreWindows::QUANTITY);
-    if (answer->has("error")) co_return onRefused(answer->text("error"));
+    if (!answer->error.empty()) co_return onRefused(answer->error);
     analytics_->trackBPSpend(KIND, {}, deal->card, {}, static_cast<std::int32_t>(deal->price),
                              false);
     send(DailyDealEvent::UPDATE);

@@ -7,6 +7,7 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/core/store/DailyDealsModel.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -44,8 +45,8 @@ public:
     void buyWithQuantity(const Deal& deal, std::int32_t quantity);
 
 private:
-    void order(const Deal& deal, json::object how);
-    Chain<> ask(Deal deal, json::object how);
+    void order(wire::BuyDailyDeal order, const Deal& deal);
+    Chain<> ask(wire::BuyDailyDeal order, Deal deal);
     void onRefused(std::string_view error);
 
     Inject<AnalyticsController> analytics_;

@@ -20,7 +20,7 @@ constexpr std::string_view REFUSALS[] = {"alreadyUsed", "invalid",       "wait",
 }  // namespace
 
 void RedeemPromoCode::postConstruct() {
-    meta_->addListener("attributionCodeUpdated", life_, this, &RedeemPromoCode::onAttributionCode);
+    meta_->addListener(life_, this, &RedeemPromoCode::onAttributionCode);
 }
 
 void RedeemPromoCode::execute(const std::string& code, const Callback& callback) {
@@ -29,30 +29,29 @@ void RedeemPromoCode::execute(const std::string& code, const Callback& callback)
 }
 
 Chain<> RedeemPromoCode::redeem(std::string code, Callback callback) {
-    const auto answer = co_await meta_->ask({.route = "redeemPromoCode",
-                                             .answerRoute = "redeemPromoCodeResult",
-                                             .data = {{"code", code}, {"steamId", nullptr}},
-                                             .options = {.noRetry = true, .background = true}});
-    const bool isRedeemed = answer && answer->text("error").empty();
+    const auto answer =
+        co_await meta_->ask(wire::RedeemPromoCode{code}, {}, {.noRetry = true, .background = true});
+    const bool isRedeemed = answer && answer->error.empty();
     if (isRedeemed) {
-        analytics_->track("PromoCode", {{"code", answer->text("code")}});
+        analytics_->track("PromoCode", {{"code", answer->code.value_or("")}});
     } else {
-        dialogs_->basic(explain(answer.value_or(Received())));
+        dialogs_->basic(explain(answer.value_or(wire::PromoCodeRedeemed())));
     }
     callback(isRedeemed);
 }
 
-std::string RedeemPromoCode::explain(const Received& refusal) const {
-    const std::string error = refusal.text("error");
+std::string RedeemPromoCode::explain(const wire::PromoCodeRedeemed& refusal) const {
+    const std::string& error = refusal.error;
     const bool isKnown = std::ranges::count(REFUSALS, error) > 0;
-    const std::string value = error == "mustPurchase"
-                                  ? localeText("crossPromoGame." + refusal.text("crossPromoGame"))
-                                  : refusal.text("textValue");
+    const std::string value =
+        error == "mustPurchase"
+            ? localeText("crossPromoGame." + refusal.crossPromoGame.value_or(""))
+            : refusal.textValue.value_or("");
     return localeText("promoCode." + (isKnown ? error : std::string("error")), {value});
 }
 
-void RedeemPromoCode::onAttributionCode(const platform::Message& message) {
-    auth_->saveAttributionCode(Received(message).text("newCode"));
+void RedeemPromoCode::onAttributionCode(const wire::AttributionCode& news) {
+    auth_->saveAttributionCode(news.newCode);
 }
 
 }  // namespace quill

@@ -6,6 +6,7 @@
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -24,8 +25,8 @@ public:
 
 private:
     Chain<> redeem(std::string code, Callback callback);
-    std::string explain(const Received& refusal) const;
-    void onAttributionCode(const platform::Message& message);
+    std::string explain(const wire::PromoCodeRedeemed& refusal) const;
+    void onAttributionCode(const wire::AttributionCode& news);
 
     Inject<AnalyticsController> analytics_;
     Inject<Auth> auth_;

@@ -27,9 +27,9 @@ constexpr const char* BALANCES = "loadUserCurrency";
 
 void StoreDataLoader::postConstruct() {
     // Whoever sets the balances has heard the message before.
-    sockets_->addListener("syncPoints", life_, this, &StoreDataLoader::onBalances);
+    sockets_->addListener(life_, this, &StoreDataLoader::onBalances);
     // The server tells new deals also without being asked.
-    meta_->addListener("getDailyDealResult", life_, this, &StoreDataLoader::onDeals);
+    sockets_->addListener(life_, this, &StoreDataLoader::onDeals);
 }
 
 void StoreDataLoader::load() {
@@ -71,7 +71,7 @@ void StoreDataLoader::loadBalances() {
     }
 }
 
-void StoreDataLoader::onBalances(const platform::Message&) {
+void StoreDataLoader::onBalances(const wire::SyncPoints&) {
     if (points_->loaded() && silver_->loaded()) pending_.completeItem(BALANCES);
 }
 
@@ -85,19 +85,16 @@ void StoreDataLoader::loadDailyDeals(Callback callback) {
 }
 
 Chain<> StoreDataLoader::askForDeals() {
-    const auto answer = co_await meta_->ask({.route = "getDailyDeal",
-                                             .answerRoute = "getDailyDealResult",
-                                             .judge = withoutError,
-                                             .options = {.background = true}});
+    const auto answer =
+        co_await meta_->ask(wire::GetDailyDeal(), withoutError, {.background = true});
     pending_.completeItem(DEALS);
     for (const Callback& callback : std::exchange(waitingForDeals_, {})) {
         if (callback) callback(answer.has_value());
     }
 }
 
-void StoreDataLoader::onDeals(const platform::Message& message) {
-    const Received answer(message);
-    if (!isSomething(answer.at("error"))) deals_->load(answer.at("deals"));
+void StoreDataLoader::onDeals(const wire::DailyDeals& answer) {
+    if (answer.error.empty()) deals_->load(answer.deals);
 }
 
 }  // namespace quill

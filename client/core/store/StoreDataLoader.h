@@ -7,6 +7,7 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/core/store/StoreSystemEvent.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -36,9 +37,9 @@ private:
     void loadBalances();
     void fail();
     void onContent();
-    void onBalances(const platform::Message&);
+    void onBalances(const wire::SyncPoints&);
     Chain<> askForDeals();
-    void onDeals(const platform::Message& message);
+    void onDeals(const wire::DailyDeals& answer);
 
     Inject<CMSSwitcher> content_;
     Inject<DailyDealsModel> deals_;

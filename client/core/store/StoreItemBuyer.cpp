@@ -158,15 +158,10 @@ void StoreItemBuyer::order(const Order& order) {
 }
 
 Chain<> StoreItemBuyer::ask(StorePurchaseContext purchase, Order order) {
-    json::object data = {{"itemName", purchase.item->name},
-                         {"useSilverExchange", order.useSilverExchange},
-                         {"cmsVersion", purchase.version}};
-    if (order.quantity) data["quantity"] = *order.quantity;
-    const auto result = co_await meta_->ask(
-        {.route = "buyStoreItem", .answerRoute = "purchasingResult", .data = std::move(data)});
+    const auto result = co_await meta_->ask(wire::BuyStoreItem{
+        purchase.item->name, order.useSilverExchange, purchase.version, order.quantity});
     if (!result) co_return;
-    const std::string status = result->text("status");
-    if (status != "success") co_return onRefused(status);
+    if (result->status != "success") co_return onRefused(result->status);
     // With one entry more.
     if (purchase.item->type == StoreType::TOURNAMENT) tournaments_->reset();
     track(*purchase.item, *result);
@@ -183,16 +178,18 @@ void StoreItemBuyer::onRefused(const std::string& status) {
     dialogs_->connectionError();
 }
 
-void StoreItemBuyer::track(const StoreItem& item, const Received& result) {
+void StoreItemBuyer::track(const StoreItem& item, const wire::ItemBought& result) {
     const bool isPlain = item.type == StoreType::DECK || item.type == StoreType::POINTS;
     const std::string kind = isPlain ? item.type : "booster";
     const std::string name = item.isTimedDeal ? std::string(StoreType::TIMED_DEAL) : item.name;
     const auto report = [&](std::int32_t silver, bool isExchange) {
         analytics_->trackBPSpend(kind, name, {}, {}, silver, isExchange);
     };
-    if (result.flag("useSilverExchange")) return report(result.whole("totalHcSpent"), true);
-    const std::int32_t each = result.whole("hcSpend");
-    for (int i = 0; each != 0 && i < std::max(1, result.whole("quantity")); ++i) {
+    if (result.useSilverExchange == true) {
+        return report(std::int32_t(result.totalHcSpent.value_or(0)), true);
+    }
+    const auto each = std::int32_t(result.hcSpend.value_or(0));
+    for (int i = 0; each != 0 && i < std::max<std::int64_t>(1, result.quantity.value_or(1)); ++i) {
         report(each, false);
     }
 }

@@ -6,6 +6,7 @@
 
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -58,7 +59,7 @@ private:
     void order(const Order& order);
     Chain<> ask(StorePurchaseContext purchase, Order order);
     void onRefused(const std::string& status);
-    void track(const StoreItem& item, const Received& result);
+    void track(const StoreItem& item, const wire::ItemBought& result);
     void open(const char* window);
 
     Inject<AnalyticsController> analytics_;

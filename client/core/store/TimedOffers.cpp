@@ -5,6 +5,7 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "economy/StoreItem.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -16,10 +17,8 @@ void RequestNewTimedDeal::execute(std::function<void(bool success)> callback) {
 }
 
 Chain<> RequestNewTimedDeal::ask(std::function<void(bool success)> callback) {
-    const auto deal = co_await meta_->ask({.route = "requestTimedDeal",
-                                           .answerRoute = "requestTimedDealResponse",
-                                           .judge = withoutError,
-                                           .options = {.background = true}});
+    const auto deal =
+        co_await meta_->ask(wire::RequestTimedDeal(), withoutError, {.background = true});
     if (deal) tracking_->loadTimedDeal(*deal);
     callback(deal.has_value());
 }
@@ -30,11 +29,8 @@ void ReportStoreSawItem::execute(const StoreItem& item) {
 }
 
 Chain<> ReportStoreSawItem::tell(std::string user, std::string item) {
-    const auto answer = co_await meta_->ask({.route = "sawStoreItem",
-                                             .answerRoute = "sawStoreItemResult",
-                                             .data = {{"itemName", item}},
-                                             .judge = withoutError,
-                                             .options = {.background = true}});
+    const auto answer =
+        co_await meta_->ask(wire::SawStoreItem{item}, withoutError, {.background = true});
     // It is told again when the player sees it again.
     if (!answer) told_[user].erase(item);
 }

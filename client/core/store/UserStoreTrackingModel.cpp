@@ -22,7 +22,7 @@ void UserStoreTrackingModel::postConstruct() {
     listen(UserEvent::CLEAR, &UserStoreTrackingModel::reset);
     listen(UserEvent::CHANGED, &UserStoreTrackingModel::reset);
     listen(SocketEvent::RECONNECTED, &UserStoreTrackingModel::reload);
-    sockets_->addListener("userStoreTrackingResult", life_, this,
+    sockets_->addListener(wire::StoreTracking::ROUTE, life_, this,
                           &UserStoreTrackingModel::onTracking);
 }
 
@@ -54,7 +54,7 @@ void UserStoreTrackingModel::setData(const Received& tracking) {
     }
     expiries_ = readMoments(tracking.at("expireTimesRemaining"));
     nextDays_ = readMoments(tracking.at("timeUntilDailyPurchase"));
-    loadTimedDeal(tracking);
+    loadTimedDeal(wire::read<wire::TimedDeal>(tracking));
     send(StoreTrackingEvent::UPDATED);
 }
 
@@ -64,12 +64,10 @@ UserStoreTrackingModel::Moments UserStoreTrackingModel::readMoments(
                            [this](const json::value& left) { return now() + toReal(left); });
 }
 
-void UserStoreTrackingModel::loadTimedDeal(const Received& deal) {
-    if (deal.has("nextTimedDealTimer")) nextTimedDeal_ = now() + deal.whole("nextTimedDealTimer");
-    if (deal.has("currentTimedDeal")) timedDeal_ = deal.text("currentTimedDeal");
-    if (deal.has("currentTimedDealTimer")) {
-        timedDealEnd_ = now() + deal.whole("currentTimedDealTimer");
-    }
+void UserStoreTrackingModel::loadTimedDeal(const wire::TimedDeal& deal) {
+    if (deal.nextTimedDealTimer) nextTimedDeal_ = now() + *deal.nextTimedDealTimer;
+    if (deal.currentTimedDeal) timedDeal_ = *deal.currentTimedDeal;
+    if (deal.currentTimedDealTimer) timedDealEnd_ = now() + *deal.currentTimedDealTimer;
 }
 
 void UserStoreTrackingModel::updateFreePackTimer(double seconds) {

@@ -8,6 +8,7 @@
 #include "base/BusListener.h"
 #include "base/OrderedMap.h"
 #include "base/Received.h"
+#include "wire/messages/Store.h"
 
 namespace platform {
 class Clock;
@@ -31,7 +32,7 @@ public:
     void postConstruct();
 
     void setData(const Received& tracking);
-    void loadTimedDeal(const Received& deal);
+    void loadTimedDeal(const wire::TimedDeal& deal);
     /// A free pack was opened: the next one is there in so many seconds.
     void updateFreePackTimer(double seconds);
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "wire/Record.h"
+
+/// Quests. Done ones come as rewards.
+namespace wire {
+
+/// Also without being asked.
+struct QuestList {
+    static constexpr const char* ROUTE = "updateQuests";
+    std::optional<std::vector<json::object>> quests;
+    bool canDelete = false;                     // the player may have one replaced today
+    std::optional<std::int64_t> nextQuestTime;  // seconds
+};
+BOOST_DESCRIBE_STRUCT(QuestList, (), (quests, canDelete, nextQuestTime))
+
+using GetQuests = Bare<"getQuests", QuestList>;
+
+struct DeleteQuest {
+    static constexpr const char* ROUTE = "deleteQuest";
+    using Answer = QuestList;
+    std::string questName;
+};
+BOOST_DESCRIBE_STRUCT(DeleteQuest, (), (questName))
+
+struct QuestBought {
+    static constexpr const char* ROUTE = "buyQuestResult";
+    TextIfAny error;
+};
+BOOST_DESCRIBE_STRUCT(QuestBought, (), (error))
+
+using BuyQuest = Bare<"buyQuest", QuestBought>;
+
+/// A step was done.
+struct QuestUpdate {
+    static constexpr const char* ROUTE = "questUpdate";
+    std::string name;
+    std::int32_t quantity = 0;
+    std::int64_t quantityComplete = 0;
+};
+BOOST_DESCRIBE_STRUCT(QuestUpdate, (), (name, quantity, quantityComplete))
+
+using QuestComplete = Bare<"questComplete">;
+
+/// Never said by this server.
+using ResetQuests = Bare<"resetQuestCache">;
+
+}  // namespace wire
