@@ -18,6 +18,7 @@
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -103,7 +104,7 @@ void ErrorReports::dispatchError(const std::string& text, std::function<void()> 
         if (afterwards) afterwards();
         return;
     }
-    const auto report = std::make_shared<RemoteRequest>("error");
+    const auto report = std::make_shared<RemoteRequest>(wire::Api::ERROR_REPORT);
     report->vars["message"] = text;
     report->vars["version"] =
         appVersion_->get().empty() ? FALLBACK_VERSION : appVersion_->get().c_str();

@@ -7,17 +7,18 @@
 #include "server/accounts/Password.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
 AccountSteps::AccountSteps(Api& api, Accounts& accounts, PasswordCheck& passwords,
                            spdlog::logger& log)
     : accounts_(accounts), passwords_(passwords), log_(log) {
-    api.add("checkUsernameV2", Access::ANYONE, this, &AccountSteps::checkUsername);
-    api.add("checkEmailV2", Access::ANYONE, this, &AccountSteps::checkEmail);
+    api.add(wire::Api::CHECK_USERNAME, Access::ANYONE, this, &AccountSteps::checkUsername);
+    api.add(wire::Api::CHECK_EMAIL, Access::ANYONE, this, &AccountSteps::checkEmail);
     // These come with proofs of their own, which may be good when the token no longer is.
-    api.add("addUsername", Access::ANYONE, this, &AccountSteps::addUsername);
-    api.add("addEmail", Access::ANYONE, this, &AccountSteps::addEmail);
+    api.add(wire::Api::ADD_USERNAME, Access::ANYONE, this, &AccountSteps::addUsername);
+    api.add(wire::Api::ADD_EMAIL, Access::ANYONE, this, &AccountSteps::addEmail);
 }
 
 void AccountSteps::checkUsername(const Call& call) {

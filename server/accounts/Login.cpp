@@ -9,6 +9,7 @@
 #include "server/api/Api.h"
 #include "server/api/Tokens.h"
 #include "server/machine/Guests.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -31,7 +32,7 @@ Login::Login(Api& api, Accounts& accounts, Tokens& tokens, Guests& guests, Passw
       passwords_(passwords),
       cost_(cost),
       log_(log) {
-    api.add("submitAuthV2", Access::ANYONE, this, &Login::submit);
+    api.add(wire::Api::LOGIN, Access::ANYONE, this, &Login::submit);
 }
 
 void Login::submit(const Call& call) {

@@ -4,6 +4,7 @@
 #include "platform/data/Numbers.h"
 #include "server/api/Api.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -13,9 +14,9 @@ PlayerSettings::PlayerSettings(Api& api, Database& database) : database_(databas
         "notifications INTEGER NOT NULL DEFAULT 1, "
         // Whole hours to add to local time to reach UTC.
         "timezone INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID");
-    api.add("getSettings", Access::PLAYERS, this, &PlayerSettings::getSettings);
-    api.add("notificationSetting", Access::PLAYERS, this, &PlayerSettings::setNotifications);
-    api.add("setTimezone", Access::PLAYERS, this, &PlayerSettings::setTimezone);
+    api.add(wire::Api::GET_SETTINGS, Access::PLAYERS, this, &PlayerSettings::getSettings);
+    api.add(wire::Api::SET_NOTIFICATIONS, Access::PLAYERS, this, &PlayerSettings::setNotifications);
+    api.add(wire::Api::SET_TIMEZONE, Access::PLAYERS, this, &PlayerSettings::setTimezone);
 }
 
 void PlayerSettings::getSettings(const Call& call) {

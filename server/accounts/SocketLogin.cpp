@@ -38,33 +38,33 @@ SocketLogin::SocketLogin(Database& database, Sockets& sockets, Accounts& account
         greeting["waitForQueue"] = true;
         greeting["allowAllDefaultDecks"] = true;
     });
-    sockets.add("user", Access::ANYONE, this, &SocketLogin::logIn);
-    sockets.add("userLogout", Access::ANYONE, this, &SocketLogin::logOut);
+    sockets.add(Access::ANYONE, this, &SocketLogin::logIn);
+    sockets.add(Access::ANYONE, this, &SocketLogin::logOut);
 }
 
-void SocketLogin::logIn(Peer& peer, const quill::Received& message) {
-    const std::string id = message.text("id");
-    if (!tokens_.isValid(id, message.text("token"))) {
+void SocketLogin::logIn(Peer& peer, const wire::LogIn& login) {
+    const std::string& id = login.id;
+    const std::string& clientId = login.clientId;
+    if (!tokens_.isValid(id, login.token)) {
         peer.logOut();
-        return peer.send("bad_token");
+        return peer.send(wire::BadToken());
     }
-    const std::string clientId = message.text("clientId");
     if (clientId.size() > LONGEST_ID) return peer.end("names itself oddly");
     if (isReplaced(id, clientId)) {
         peer.logOut();
-        return peer.send("loggedInOtherDevice");
+        return peer.send(wire::OtherDevice());
     }
-    peer.logIn(id, clientId, message.text("token"));
+    peer.logIn(id, clientId, login.token);
     peer.charge(SECONDS_A_LOGIN);
     endOldLines(peer);
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
     const bool isMeta = peer.serverName() == META_SERVER;
-    peer.send("authenticated", isMeta ? greeting_.to(id) : json::object());
+    peer.send(wire::Authenticated::ROUTE, isMeta ? greeting_.to(id) : json::object());
     sockets_.join(peer);
 }
 
-void SocketLogin::logOut(Peer& peer, const quill::Received&) {
+void SocketLogin::logOut(Peer& peer, const wire::LogOut&) {
     database_.run("DELETE FROM client_runs WHERE account = ? AND run = ?",
                   {peer.account(), peer.clientId()});
     tokens_.end(peer.account(), peer.token());
@@ -98,7 +98,7 @@ void SocketLogin::logOutOtherDevices(const Peer& newest) {
         if (other->clientId() == newest.clientId()) continue;
         // The client closes its connections itself: were they closed here, it would come back.
         other->logOut();
-        other->send("loggedInOtherDevice");
+        other->send(wire::OtherDevice());
     }
 }
 

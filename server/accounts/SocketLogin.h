@@ -3,6 +3,7 @@
 #include <string>
 
 #include "base/Received.h"
+#include "wire/messages/Session.h"
 
 namespace spdlog {
 class logger;
@@ -25,8 +26,8 @@ public:
                 Greeting& greeting, spdlog::logger& log);
 
 private:
-    void logIn(Peer& peer, const quill::Received& message);
-    void logOut(Peer& peer, const quill::Received& message);
+    void logIn(Peer& peer, const wire::LogIn& login);
+    void logOut(Peer& peer, const wire::LogOut& message);
     /// Whether another run of the client has taken the account over since this one played it.
     bool isReplaced(const std::string& account, const std::string& clientId);
     void endOldLines(const Peer& newest);

@@ -4,6 +4,7 @@
 
 #include "platform/data/Json.h"
 #include "server/api/Api.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -13,13 +14,13 @@ constexpr struct {
     std::string_view name;
     std::string_view response;
 } ANSWERS[] = {
-    {"getRewardsv2", "{}"},
-    {"hcReceived", "{}"},
+    {wire::Api::REWARDS, "{}"},
+    {wire::Api::SILVER_RECEIVED, "{}"},
     // Nobody here sends notifications, sells the game, or may play under another's name.
-    {"setNotifyToken", "{}"},
+    {wire::Api::SET_NOTIFY_TOKEN, "{}"},
     {"connectSteam", R"({"result": "invalid"})"},
     {"disconnectSteam", R"({"result": "success"})"},
-    {"adminSpoofLogin", R"({"result": "notAllowed"})"},
+    {wire::Api::SPOOF_LOGIN, R"({"result": "notAllowed"})"},
 };
 
 }  // namespace

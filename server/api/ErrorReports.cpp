@@ -6,6 +6,7 @@
 #include "server/api/Api.h"
 #include "server/machine/Allowance.h"
 #include "server/machine/LogText.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -26,7 +27,7 @@ void addErrorReports(Api& api, const Machine& machine) {
         }
         call->answerResult("success");
     };
-    api.add("error", Access::ANYONE, report, LONGEST_REPORT);
+    api.add(wire::Api::ERROR_REPORT, Access::ANYONE, report, LONGEST_REPORT);
 }
 
 }  // namespace server

@@ -14,7 +14,6 @@ namespace server {
 
 namespace {
 
-constexpr const char* NEW = "newChatMessage";
 // The client's field takes 1024 characters, of up to four bytes each.
 constexpr std::size_t LONGEST_MESSAGE = 4096;
 // Clients show the latest 50 messages of two players.
@@ -60,43 +59,38 @@ Chat::Chat(const platform::Clock& clock, Database& database, Sockets& sockets, F
     database_.run("CREATE INDEX IF NOT EXISTS chat_targets ON chat (target, is_delivered)");
     // One message of a client may name thousands that were read.
     database_.run("CREATE INDEX IF NOT EXISTS chat_readers ON chat (target, guid)");
-    sockets.add("sendChatMessage", Access::PLAYERS, this, &Chat::take);
-    sockets.add("requestAllChats", Access::PLAYERS, this, &Chat::sendAll);
-    sockets.add("markChatsRead", Access::PLAYERS, this, &Chat::markRead);
-    sockets.add("confirmMessageRecieved", Access::PLAYERS,
-                [this](Peer& peer, const quill::Received& message) {
-                    database_.run("UPDATE chat SET is_delivered = 1 WHERE target = ? AND guid = ?",
-                                  {peer.account(), message.text("guid")});
-                });
+    sockets.add(Access::PLAYERS, this, &Chat::take);
+    sockets.answer<wire::RequestAllChats>([this](Peer& peer) { return allFor(peer); });
+    sockets.add(Access::PLAYERS, this, &Chat::markRead);
+    sockets.add(Access::PLAYERS, this, &Chat::markDelivered);
     sockets.whenJoined(CHAT_SERVER, [this](Peer& peer) { catchUp(peer); });
 }
 
-void Chat::take(Peer& peer, const quill::Received& message) {
+void Chat::take(Peer& peer, const wire::SendChatMessage& message) {
     peer.charge(SECONDS_A_MESSAGE);
     const std::string sender = peer.account();
     const bool isNew = isWelcome(sender, message) && keep(sender, message);
     // Also for what nobody will read, or the writer's client would wait for ever.
-    peer.send("confirmChatMessageSent",
-              {{"guid", message.text("guid")}, {"targetUser", message.text("targetUser")}});
+    peer.send(wire::ChatMessageSent{message.guid, message.targetUser});
     if (!isNew) return;
-    const auto row = database_.row(ONE, {sender, message.text("guid")});
-    sockets_.tell(message.text("targetUser"), CHAT_SERVER, NEW, {{"theMessage", messageOf(*row)}});
+    const auto row = database_.row(ONE, {sender, message.guid});
+    sockets_.tell(message.targetUser, CHAT_SERVER, wire::NewChatMessage{messageOf(*row)});
 }
 
-bool Chat::isWelcome(const std::string& sender, const quill::Received& message) const {
-    const std::string text = message.text("message");
-    const std::string guid = message.text("guid");
+bool Chat::isWelcome(const std::string& sender, const wire::SendChatMessage& message) const {
+    const std::string& text = message.message;
+    const std::string& guid = message.guid;
     return !text.empty() && text.size() <= LONGEST_MESSAGE && !guid.empty() &&
-           guid.size() <= LONGEST_ID && friends_.areFriends(sender, message.text("targetUser"));
+           guid.size() <= LONGEST_ID && friends_.areFriends(sender, message.targetUser);
 }
 
-bool Chat::keep(const std::string& sender, const quill::Received& message) {
-    const std::string target = message.text("targetUser");
+bool Chat::keep(const std::string& sender, const wire::SendChatMessage& message) {
+    const std::string& target = message.targetUser;
     const std::string pair = pairOf(sender, target);
     const int added = database_.run(
         "INSERT OR IGNORE INTO chat (pair, sender, target, guid, message, time) "
         "VALUES (?, ?, ?, ?, ?, ?)",
-        {pair, sender, target, message.text("guid"), message.text("message"), clock_.wallTime()});
+        {pair, sender, target, message.guid, message.message, clock_.wallTime()});
     if (added == 0) return false;
     database_.run(
         "DELETE FROM chat WHERE pair = ?1 AND number <= "
@@ -112,11 +106,11 @@ void Chat::catchUp(Peer& peer) const {
         // The others come next time: who is sent more than they can read is cut off.
         bytes += row.text(3).size();
         if (bytes > MOST_BYTES) break;
-        peer.send(NEW, {{"theMessage", messageOf(row)}});
+        peer.send(wire::NewChatMessage{messageOf(row)});
     }
 }
 
-void Chat::sendAll(Peer& peer, const quill::Received&) {
+wire::AllChats Chat::allFor(Peer& peer) {
     peer.charge(SECONDS_A_LIST);
     const std::string account = peer.account();
     std::map<std::string, std::vector<json::value>> chats;
@@ -133,12 +127,17 @@ void Chat::sendAll(Peer& peer, const quill::Received&) {
     for (const auto& [id, latestFirst] : chats) {
         if (!latestFirst.empty()) all[id] = json::array(latestFirst.rbegin(), latestFirst.rend());
     }
-    peer.send("allChats", {{"userId", account}, {"chats", std::move(all)}});
+    return {account, std::move(all)};
 }
 
-void Chat::markRead(Peer& peer, const quill::Received& message) {
+void Chat::markDelivered(Peer& peer, const wire::ChatMessageReceived& message) {
+    database_.run("UPDATE chat SET is_delivered = 1 WHERE target = ? AND guid = ?",
+                  {peer.account(), message.guid});
+}
+
+void Chat::markRead(Peer& peer, const wire::MarkChatsRead& message) {
     database_.atomically([&] {
-        for (const std::string& guid : message.texts("guidList")) {
+        for (const std::string& guid : message.guidList) {
             database_.run("UPDATE chat SET is_read = 1 WHERE target = ? AND guid = ?",
                           {peer.account(), guid});
         }

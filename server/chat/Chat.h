@@ -4,6 +4,7 @@
 
 #include "base/Received.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Friends.h"
 
 namespace platform {
 class Clock;
@@ -22,14 +23,15 @@ public:
     Chat(const platform::Clock& clock, Database& database, Sockets& sockets, Friends& friends);
 
 private:
-    void take(Peer& peer, const quill::Received& message);
-    bool isWelcome(const std::string& sender, const quill::Received& message) const;
+    void take(Peer& peer, const wire::SendChatMessage& message);
+    bool isWelcome(const std::string& sender, const wire::SendChatMessage& message) const;
     /// False for a repeat.
-    bool keep(const std::string& sender, const quill::Received& message);
+    bool keep(const std::string& sender, const wire::SendChatMessage& message);
     /// Says what hasn't arrived so far.
     void catchUp(Peer& peer) const;
-    void sendAll(Peer& peer, const quill::Received& message);
-    void markRead(Peer& peer, const quill::Received& message);
+    wire::AllChats allFor(Peer& peer);
+    void markRead(Peer& peer, const wire::MarkChatsRead& message);
+    void markDelivered(Peer& peer, const wire::ChatMessageReceived& message);
 
     const platform::Clock& clock_;
     Database& database_;

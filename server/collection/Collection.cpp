@@ -5,6 +5,7 @@
 #include "server/rewards/Rewards.h"
 #include "server/sessions/Greeting.h"
 #include "server/sessions/StartData.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -13,7 +14,7 @@ Collection::Collection(Book& book, Rewards& rewards, StartData& startData, Greet
         message["enableDruids"] = true;
         message["setsAreOver"] = true;  // each faction is a set of its own
     });
-    startData.add("getStartupCardsOnly", [&book](const std::string& account, json::object& data) {
+    startData.add(wire::Api::CARDS, [&book](const std::string& account, json::object& data) {
         json::array cards;
         for (const auto& [name, quantity] : book.all(account, Goods::CARD)) {
             cards.push_back({{"name", name}, {"quantity", quantity}});

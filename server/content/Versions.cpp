@@ -12,6 +12,8 @@
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 #include "wire/HttpCodec.h"
+#include "wire/messages/Api.h"
+#include "wire/messages/Session.h"
 
 namespace server {
 
@@ -35,9 +37,9 @@ Versions::Versions(const Machine& machine, Database& database, Workers& workers,
         "CREATE TABLE IF NOT EXISTS versions (number INTEGER PRIMARY KEY, id TEXT UNIQUE NOT NULL, "
         "reply BLOB NOT NULL)");
     takePacked();
-    sockets.add("getLatestCms", Access::PLAYERS, this, &Versions::getLatest);
-    api.add("getCMSVersion", Access::ANYONE, this, &Versions::getVersion);
-    api.add("getCMSLanguage", Access::ANYONE, this, &Versions::getLanguage);
+    sockets.answer<wire::GetLatestContent>([this](Peer&) { return wire::LatestContent{newest_}; });
+    api.add(wire::Api::CONTENT, Access::ANYONE, this, &Versions::getVersion);
+    api.add(wire::Api::CONTENT_LANGUAGE, Access::ANYONE, this, &Versions::getLanguage);
 }
 
 void Versions::takePacked() {
@@ -95,10 +97,6 @@ std::shared_ptr<const quill::Content> Versions::content(const std::string& id) {
     if (content) return content;
     return content = std::make_shared<quill::Content>(
                std::make_shared<const json::object>(tablesOf(id, find(id))));
-}
-
-void Versions::getLatest(Peer& peer, const quill::Received&) {
-    peer.send("latestCms", {{"version", newest_}});
 }
 
 void Versions::getVersion(const Call& call) {

@@ -44,7 +44,6 @@ private:
     bool isKept(const std::string& id) const;
     bool take(const std::string& id);
 
-    void getLatest(Peer& peer, const quill::Received& message);
     void getVersion(const Call& call);
     void getLanguage(const Call& call);
 

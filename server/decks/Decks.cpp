@@ -14,6 +14,7 @@
 #include "server/sessions/StartData.h"
 #include "server/storage/Database.h"
 #include "wire/VerifyInput.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -85,7 +86,7 @@ Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, Sta
     database_.run("CREATE INDEX IF NOT EXISTS decks_of_account ON decks (account)");
     database_.run(
         "CREATE TABLE IF NOT EXISTS deck_saves (deck TEXT PRIMARY KEY, saves INTEGER NOT NULL)");
-    startData.add("getStartupDecksOnly", [this](const std::string& account, json::object& data) {
+    startData.add(wire::Api::DECKS, [this](const std::string& account, json::object& data) {
         json::array decks;
         for (const OwnDeck& deck : all(account)) decks.push_back(describe(deck));
         json::value& shared = data["decksAndLevels"];

@@ -26,17 +26,17 @@ Friends::Friends(const Machine& machine, Database& database, Sockets& sockets, A
     database_.run(
         "CREATE TABLE IF NOT EXISTS friend_requests (number INTEGER PRIMARY KEY, "
         "target TEXT NOT NULL, sender TEXT NOT NULL, UNIQUE (target, sender))");
-    sockets.add("getFriends", Access::PLAYERS, this, &Friends::sendList);
+    sockets.answer<wire::GetFriends>([this](Peer& peer) { return listFor(peer.account()); });
     // They have heard it when the player came.
-    sockets.add("informFriendsOnline", Access::PLAYERS, [](Peer&, const quill::Received&) {});
-    sockets.add("requestOnlineStatus", Access::PLAYERS,
-                [this](Peer& peer, const quill::Received&) { sendStatus(peer); });
-    sockets.add("sendFriendRequest", Access::PLAYERS, this, &Friends::ask);
-    sockets.add("handleFriendRequest", Access::PLAYERS, this, &Friends::answer);
-    sockets.add("removeFriend", Access::PLAYERS, this, &Friends::remove);
+    sockets.ignore<wire::InformFriends>();
+    sockets.answer<wire::RequestOnlineStatus>([this](Peer& peer) { return statusFor(peer); });
+    sockets.add(Access::PLAYERS, this, &Friends::ask);
+    sockets.add(Access::PLAYERS, this, &Friends::answer);
+    sockets.add(Access::PLAYERS, this, &Friends::remove);
     sockets.whenJoined(META_SERVER, [this](Peer& peer) {
         // What has changed while the line was down.
-        if (!of(peer.account()).empty()) sendStatus(peer);
+        const json::object status = statusFor(peer);
+        if (!status.empty()) peer.send(wire::OnlineStatus::ROUTE, status);
         tellFriends(peer.account());
     });
     sockets.whenLeft([this](const std::string& account) {
@@ -85,18 +85,15 @@ json::object Friends::listFor(const std::string& account) const {
     return {{"list", std::move(list)}, {"requests", std::move(requests)}};
 }
 
-void Friends::sendList(Peer& peer, const quill::Received&) {
-    peer.send("updateFriendsv2", listFor(peer.account()));
-}
-
 void Friends::renewList(const std::string& account) const {
-    if (isHere(account)) sockets_.tell(account, META_SERVER, "updateFriendsv2", listFor(account));
+    if (!isHere(account)) return;
+    sockets_.tell(account, META_SERVER, wire::FriendList::ROUTE, listFor(account));
 }
 
-void Friends::sendStatus(Peer& peer) {
+json::object Friends::statusFor(const Peer& peer) const {
     json::object status;
     for (const std::string& id : of(peer.account())) status[id] = isHere(id) ? "1" : "0";
-    peer.send("onlineStatus", std::move(status));
+    return status;
 }
 
 void Friends::tellFriends(const std::string& account) {
@@ -105,7 +102,7 @@ void Friends::tellFriends(const std::string& account) {
     if (!isNews) return;
     const char* status = isHere ? "1" : "0";
     for (const std::string& id : of(account)) {
-        sockets_.tell(id, META_SERVER, "onlineStatus", {{account, status}});
+        sockets_.tell(id, META_SERVER, wire::OnlineStatus::ROUTE, {{account, status}});
     }
 }
 
@@ -116,16 +113,13 @@ void Friends::onLeft(const std::string& account) {
     tellFriends(account);
 }
 
-void Friends::ask(Peer& peer, const quill::Received& message) {
+void Friends::ask(Peer& peer, const wire::SendFriendRequest& wish) {
     peer.charge(SECONDS_A_REQUEST);
-    const std::string name = message.text("username");
-    const auto other = accounts_.findByName(name);
+    const auto other = accounts_.findByName(wish.username);
     const std::string reason =
         other ? reasonAgainst(peer.account(), other->id) : std::string("not_found");
     if (reason.empty()) request(peer.account(), other->id);
-    json::object result = {{"name", other ? other->name : name}};
-    if (!reason.empty()) result["error"] = reason;
-    peer.send("sendFriendRequestResult", std::move(result));
+    peer.send(wire::FriendRequestSent{other ? other->name : wish.username, reason});
 }
 
 std::string Friends::reasonAgainst(const std::string& account, const std::string& other) const {
@@ -144,29 +138,29 @@ void Friends::request(const std::string& account, const std::string& other) {
     const int added = database_.run(
         "INSERT OR IGNORE INTO friend_requests (target, sender) VALUES (?, ?)", {other, account});
     if (added == 0) return;
-    sockets_.tell(other, META_SERVER, "friendRequestReceived",
-                  {{"userId", account}, {"userName", accounts_.find(account)->name}});
+    sockets_.tell(other, META_SERVER,
+                  wire::FriendRequested{account, accounts_.find(account)->name});
 }
 
-void Friends::answer(Peer& peer, const quill::Received& message) {
+void Friends::answer(Peer& peer, const wire::HandleFriendRequest& message) {
     const std::string& account = peer.account();
-    const std::string sender = message.text("userId");
-    const bool isAccepted = message.flag("accept");
+    const std::string& sender = message.userId;
+    const bool isAccepted = message.accept;
     const bool wasAsked =
         database_
             .row("SELECT 1 FROM friend_requests WHERE target = ? AND sender = ?", {account, sender})
             .has_value();
-    json::object result = {{"accept", isAccepted}, {"userName", message.text("userName")}};
+    wire::FriendRequestHandled result{isAccepted, message.userName};
     if (isAccepted && wasAsked) {
         befriend(account, sender);
     } else if (isAccepted && !areFriends(account, sender)) {
-        result["error"] = "not_found";
+        result.error = "not_found";
     } else if (wasAsked) {
         database_.run("DELETE FROM friend_requests WHERE target = ? AND sender = ?",
                       {account, sender});
         refused_.insert({sender, account});
     }
-    peer.send("handleFriendRequestResult", std::move(result));
+    peer.send(std::move(result));
 }
 
 void Friends::befriend(const std::string& one, const std::string& other) {
@@ -185,14 +179,14 @@ void Friends::befriend(const std::string& one, const std::string& other) {
     renewList(other);
 }
 
-void Friends::remove(Peer& peer, const quill::Received& message) {
+void Friends::remove(Peer& peer, const wire::RemoveFriend& wish) {
     const std::string& account = peer.account();
-    const std::string other = message.text("targetId");
+    const std::string& other = wish.targetId;
     const int removed = database_.run(
         "DELETE FROM friends WHERE (account = ?1 AND friend = ?2) OR "
         "(account = ?2 AND friend = ?1)",
         {account, other});
-    peer.send("removeFriendResult", {{"targetId", other}});
+    peer.send(wire::FriendRemoved{other});
     if (removed > 0) renewList(other);
 }
 

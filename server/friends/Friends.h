@@ -12,6 +12,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 #include "server/machine/Machine.h"
+#include "wire/messages/Friends.h"
 
 namespace server {
 
@@ -33,11 +34,10 @@ public:
     void describeWith(Detail detail) { details_.push_back(std::move(detail)); }
 
 private:
-    void sendList(Peer& peer, const quill::Received& message);
-    void ask(Peer& peer, const quill::Received& message);
-    void answer(Peer& peer, const quill::Received& message);
-    void remove(Peer& peer, const quill::Received& message);
-    void sendStatus(Peer& peer);
+    void ask(Peer& peer, const wire::SendFriendRequest& wish);
+    void answer(Peer& peer, const wire::HandleFriendRequest& message);
+    void remove(Peer& peer, const wire::RemoveFriend& wish);
+    json::object statusFor(const Peer& peer) const;
 
     /// Empty when the other player is to be asked.
     std::string reasonAgainst(const std::string& account, const std::string& other) const;

@@ -29,11 +29,11 @@ json::object describePlayer(const json::value& match, const std::string& side,
 }  // namespace
 
 Replays::Replays(Sockets& sockets, Rooms& rooms) : rooms_(rooms) {
-    sockets.add("getReplayList", Access::PLAYERS, this, &Replays::list);
-    sockets.add("getReplay", Access::PLAYERS, this, &Replays::send);
+    sockets.answer<wire::GetReplayList>([this](Peer& peer) { return list(peer); });
+    sockets.add(Access::PLAYERS, this, &Replays::send);
 }
 
-void Replays::list(Peer& peer, const quill::Received&) {
+wire::ReplayList Replays::list(Peer& peer) {
     peer.charge(SECONDS_A_LIST);
     json::array replays;
     for (const std::string& id : rooms_.store().finished(peer.account())) {
@@ -43,7 +43,7 @@ void Replays::list(Peer& peer, const quill::Received&) {
             rooms_.store().hide(id);
         }
     }
-    peer.send("getReplayListResult", {{"replays", std::move(replays)}});
+    return {std::move(replays)};
 }
 
 json::object Replays::describe(const std::string& matchId) const {
@@ -57,11 +57,11 @@ json::object Replays::describe(const std::string& matchId) const {
             {"begun", member(match, "begun")}};
 }
 
-void Replays::send(Peer& peer, const quill::Received& message) {
+void Replays::send(Peer& peer, const wire::GetReplay& wish) {
     peer.charge(SECONDS_A_REPLAY);
-    Room* room = rooms_.findFor(peer.account(), message.text("matchId"));
+    Room* room = rooms_.findFor(peer.account(), wish.matchId);
     const bool isOffered = room && !room->winner().empty();
-    peer.send("getReplayResult",
+    peer.send(wire::ReplayOfMatch::ROUTE,
               isOffered ? json::object{{"replay", room->replay()}} : json::object());
 }
 

@@ -4,6 +4,7 @@
 
 #include "base/Received.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Replays.h"
 
 namespace server {
 
@@ -17,8 +18,8 @@ public:
     Replays(Sockets& sockets, Rooms& rooms);
 
 private:
-    void list(Peer& peer, const quill::Received& message);
-    void send(Peer& peer, const quill::Received& message);
+    wire::ReplayList list(Peer& peer);
+    void send(Peer& peer, const wire::GetReplay& wish);
     json::object describe(const std::string& matchId) const;
 
     Rooms& rooms_;

@@ -10,6 +10,7 @@
 #include "economy/Days.h"
 #include "platform/tween/Clock.h"
 #include "server/api/Api.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -31,7 +32,7 @@ double lastTime(const std::string& date, double now) {
 News::News(const Machine& machine, Api& api, const std::filesystem::path& folder)
     : machine_(machine), file_(folder, "news.json", machine.log) {
     // Asked for on a web site elsewhere, hence the name.
-    api.add("getNews.php", Access::ANYONE, [this](const Call& call) { call->answer(latest()); });
+    api.add(wire::Api::NEWS, Access::ANYONE, [this](const Call& call) { call->answer(latest()); });
 }
 
 json::array News::latest() {

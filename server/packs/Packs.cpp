@@ -16,6 +16,7 @@
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -65,7 +66,7 @@ Packs::Packs(const Host& host, Acts& acts, Rewards& rewards, StartData& startDat
         "CREATE TABLE IF NOT EXISTS free_packs (account TEXT PRIMARY KEY, opened INTEGER NOT NULL, "
         "content TEXT) WITHOUT ROWID");
 
-    startData.add("getStartupPacksOnly", [this](const std::string& account, json::object& data) {
+    startData.add(wire::Api::PACKS, [this](const std::string& account, json::object& data) {
         data["packs"] = list(account);
     });
     rewards.complete("pack", [this](const std::string& account, json::object& reward) {

@@ -20,6 +20,8 @@
 #include "server/sessions/StartData.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Api.h"
+#include "wire/messages/Rewards.h"
 
 namespace server {
 
@@ -60,16 +62,14 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
     startData.add([this](const std::string& account, json::object& data) {
         data["userRankData"] = describe(account);
     });
-    host_.sockets.add("getUserRankData", Access::PLAYERS,
-                      [this](Peer& peer, const quill::Received&) {
-                          peer.send("userRankData", describe(peer.account()));
-                      });
+    host_.sockets.answer<wire::GetUserRank>(
+        [this](Peer& peer) { return describe(peer.account()); });
     host_.friends.describeWith([this](const std::string& id, json::object& listed) {
         const Standing standing = of(id);
         listed["rank"] = standing.rank;
         listed["points_live"] = standing.points;
     });
-    api.add("getMultipleRanks", Access::PLAYERS, [this](const Call& call) { tellOthers(call); });
+    api.add(wire::Api::RANKS, Access::PLAYERS, [this](const Call& call) { tellOthers(call); });
     news.whenOver([this](Room& room) { onOver(room); });
     results.complete(
         [this](const std::string& match, const std::string& account, json::object& result) {

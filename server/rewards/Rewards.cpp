@@ -15,21 +15,12 @@ constexpr std::int64_t MOST_AT_ONCE = 20;
 
 }  // namespace
 
-namespace {
-constexpr const char* ROUTE = "showReward";
-}
-
 Rewards::Rewards(Database& database, Sockets& sockets) : database_(database), sockets_(sockets) {
     database_.run(
         "CREATE TABLE IF NOT EXISTS rewards (number INTEGER PRIMARY KEY, account TEXT NOT NULL, "
         "key TEXT NOT NULL, reward TEXT NOT NULL, UNIQUE (account, key))");
     sockets.whenJoined(META_SERVER, [this](Peer& peer) { showAgain(peer, 0); });
-    sockets.add("rewardReceived", Access::PLAYERS,
-                [this](Peer& peer, const quill::Received& message) {
-                    database_.run("DELETE FROM rewards WHERE account = ? AND key = ?",
-                                  {peer.account(), message.text("key")});
-                    showAgain(peer, MOST_AT_ONCE - 1);
-                });
+    sockets.add(Access::PLAYERS, this, &Rewards::forget);
 }
 
 void Rewards::show(const std::string& account, json::object reward) {
@@ -46,6 +37,11 @@ void Rewards::showOnce(const std::string& account, const json::object& reward) {
     });
 }
 
+void Rewards::forget(Peer& peer, const wire::RewardReceived& seen) {
+    database_.run("DELETE FROM rewards WHERE account = ? AND key = ?", {peer.account(), seen.key});
+    showAgain(peer, MOST_AT_ONCE - 1);
+}
+
 void Rewards::showAgain(Peer& peer, std::int64_t first) {
     const auto rewards = database_.readAll(
         "SELECT reward FROM rewards WHERE account = ? ORDER BY number LIMIT ? OFFSET ?",
@@ -59,7 +55,7 @@ void Rewards::send(Peer& peer, json::object reward) const {
     const auto completion = completions_.find(type);
     if (completion != completions_.end()) completion->second(peer.account(), reward);
     const bool hasOwnMessage = type == QUEST || type == RANK || type == FACTION;
-    peer.send(hasOwnMessage ? type : ROUTE, std::move(reward));
+    peer.send(hasOwnMessage ? type : wire::ShowReward::ROUTE, std::move(reward));
 }
 
 }  // namespace server

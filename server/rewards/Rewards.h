@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "platform/data/Json.h"
+#include "wire/messages/Rewards.h"
 
 namespace server {
 
@@ -40,6 +41,7 @@ private:
     void send(Peer& peer, json::object reward) const;
     /// Those that wait, from that one on.
     void showAgain(Peer& peer, std::int64_t first);
+    void forget(Peer& peer, const wire::RewardReceived& seen);
 
     Database& database_;
     Sockets& sockets_;

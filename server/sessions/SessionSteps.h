@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "base/Received.h"
+#include "wire/messages/Session.h"
 
 namespace server {
 
@@ -17,8 +18,8 @@ public:
     explicit SessionSteps(Sockets& sockets);
 
 private:
-    void saveInstallation(Peer& peer, const quill::Received& message);
-    void checkInstallation(Peer& peer, const quill::Received& message);
+    void saveInstallation(Peer& peer, const wire::SaveClientId& message);
+    void checkInstallation(Peer& peer, const wire::CheckClientId& message);
 
     std::unordered_map<std::string, std::string> installations_;  // by account
 };

@@ -1,9 +1,11 @@
 #include "server/sessions/StartData.h"
 
+#include "wire/messages/Api.h"
+
 namespace server {
 
 StartData::StartData(Api& api) : api_(api) {
-    api.add("getStartupData", Access::PLAYERS, this, &StartData::answer);
+    api.add(wire::Api::START_DATA, Access::PLAYERS, this, &StartData::answer);
 }
 
 void StartData::add(std::string_view route, const Part& part) {

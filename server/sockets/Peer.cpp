@@ -8,6 +8,7 @@
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
+#include "wire/messages/Session.h"
 
 namespace server {
 
@@ -212,7 +213,7 @@ void Peer::send(std::string_view route, json::object message) {
 
 void Peer::refuse(const Message& message) {
     const auto answer = [text = message.text] {
-        return writeMessage("access_denied", {{"rawMessage", text}});
+        return writeMessage(wire::AccessDenied::ROUTE, wire::write(wire::AccessDenied{text}));
     };
     if (message.text.size() <= LONG_TEXT) return write(answer());
     sleepDuring([this, answer]() -> std::function<void()> {

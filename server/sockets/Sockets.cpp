@@ -7,6 +7,7 @@
 #include "server/machine/LogText.h"
 #include "server/machine/OpenPort.h"
 #include "server/storage/Kept.h"
+#include "wire/messages/Session.h"
 
 namespace server {
 
@@ -80,7 +81,7 @@ void Sockets::handle(Peer& peer, const Message& message) {
     } catch (const DiskFull& full) {
         machine_.log.error("{} failed: {}", name, full.what());
         peer.charge(SECONDS_A_FAILURE);
-        peer.send("diskFull");
+        peer.send(wire::DiskFull());
     } catch (const std::exception& error) {
         // Without an answer the client asks again, but not at once.
         machine_.log.error("{} failed: {}", name, error.what());

@@ -14,6 +14,7 @@
 #include "server/storage/Database.h"
 #include "server/store/Deals.h"
 #include "server/store/StoreTable.h"
+#include "wire/messages/Api.h"
 
 namespace server {
 
@@ -26,7 +27,7 @@ StoreTracking::StoreTracking(const Host& host, Sockets& sockets, StartData& star
     host_.database.run(
         "CREATE TABLE IF NOT EXISTS seen_offers (account TEXT NOT NULL, item TEXT NOT NULL, "
         "time INTEGER NOT NULL, PRIMARY KEY (account, item)) WITHOUT ROWID");
-    startData.add("getUserStoreTrackingOnly",
+    startData.add(wire::Api::STORE_TRACKING,
                   [this](const std::string& account, json::object& data) {
                       data["userStoreTracking"] = describe(account);
                   });

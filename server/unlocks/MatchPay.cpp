@@ -17,6 +17,7 @@
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 #include "server/unlocks/Levels.h"
+#include "wire/messages/Rewards.h"
 
 namespace server {
 
@@ -69,11 +70,9 @@ void MatchPay::payPoints(const std::string& account, const std::string& match,
     host_.book.change(account, {Goods::POINTS, "", earned}, {"match", match});
     host_.database.afterwards([this, account, earned, isCapped = earned < points] {
         // A new level may have brought more.
-        host_.sockets.tell(account, META_SERVER, "endOfGameCP",
-                           {{"total", host_.book.amount(account, Goods::POINTS)},
-                            {"amount", earned},
-                            {"capped", isCapped},
-                            {"dailyCapped", isCapped}});
+        host_.sockets.tell(account, META_SERVER,
+                           wire::EndOfGamePay{host_.book.amount(account, Goods::POINTS), earned,
+                                              isCapped, isCapped});
     });
 }
 

@@ -245,12 +245,17 @@ BOOST_DESCRIBE_STRUCT(EnemyEmote, (), (from, emoteId, instanceId, matchId))
 
 // ---- The end ----
 
+/// What the match has brought, or an "error".
+using MatchRedeemed = Bare<"redeemMatchResult">;
+
 struct RedeemMatch {
     static constexpr const char* ROUTE = "redeemCompleteMatch";
+    using Answer = MatchRedeemed;
     std::string matchId;
 };
 BOOST_DESCRIBE_STRUCT(RedeemMatch, (), (matchId))
 
-using MatchRedeemed = Bare<"redeemMatchResult">;
+/// The client shall ask for it. Never said by this server.
+using DoCompleteMatch = Bare<"doCompleteMatch">;
 
 }  // namespace wire

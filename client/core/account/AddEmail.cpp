@@ -3,6 +3,7 @@
 #include "base/ServerLoaded.h"
 #include "client/framework/identity/Auth.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -13,7 +14,7 @@ void AddEmail::execute(const std::string& email, Callback callback) {
                                {"userId", auth_->getId()},
                                {"password", textOrNull(auth_->getPassword())},
                                {"devicePassword", auth_->getDevicePassword()}};
-    ask("addEmail", vars, std::move(callback),
+    ask(wire::Api::ADD_EMAIL, vars, std::move(callback),
         [this](std::string_view result, const json::object& reply) {
             if (result == "success") {
                 auth_->saveEmail(toPlainText(platform::member(reply, "email")));

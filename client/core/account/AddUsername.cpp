@@ -11,6 +11,7 @@
 #include "client/core/account/UserLoginPendingState.h"
 #include "client/framework/identity/Auth.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -20,7 +21,7 @@ void AddUsername::execute(const std::string& name, Callback callback) {
     const json::object vars = {{"username", name},
                                {"userId", auth_->getId()},
                                {"devicePassword", auth_->getDevicePassword()}};
-    ask("addUsername", vars, std::move(callback),
+    ask(wire::Api::ADD_USERNAME, vars, std::move(callback),
         [this](std::string_view result, const json::object& reply) {
             if (result != "success") {
                 alert(result == "nameTaken" ? "dialog.account.nameTaken"

@@ -4,13 +4,14 @@
 #include "client/controller/States.h"
 #include "client/core/account/User.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
 INJECTABLE(AdminSpoofLogin)
 
 void AdminSpoofLogin::execute(const std::string& name, Callback callback) {
-    ask("adminSpoofLogin", {{"username", name}}, std::move(callback),
+    ask(wire::Api::SPOOF_LOGIN, {{"username", name}}, std::move(callback),
         [this](std::string_view result, const json::object& reply) {
             if (result != "success") {
                 dialogs_->basic("User not found");

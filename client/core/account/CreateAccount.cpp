@@ -5,13 +5,14 @@
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/identity/Auth.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
 INJECTABLE(CreateAccount)
 
 void CreateAccount::checkForNewUser(const std::string& name, Callback callback) {
-    ask("checkUsernameV2", {{"username", name}}, std::move(callback),
+    ask(wire::Api::CHECK_USERNAME, {{"username", name}}, std::move(callback),
         [this, name](std::string_view result, const json::object&) {
             if (result == "available") {
                 name_ = name;
@@ -25,7 +26,7 @@ void CreateAccount::checkForNewUser(const std::string& name, Callback callback) 
 }
 
 void CreateAccount::checkEmail(const std::string& email, Callback callback) {
-    ask("checkEmailV2", {{"email", email}}, std::move(callback),
+    ask(wire::Api::CHECK_EMAIL, {{"email", email}}, std::move(callback),
         [this, email](std::string_view result, const json::object&) {
             if (result == "available") {
                 email_ = email;

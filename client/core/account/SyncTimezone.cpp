@@ -10,6 +10,7 @@
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/NextFrame.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -31,7 +32,7 @@ void SyncTimezone::check() {
     if (!user_->hasId()) return;
     const std::string key = user_->userId() + "timezoneSync";
     if (!isDue(key)) return;
-    const auto request = std::make_shared<RemoteRequest>("setTimezone");
+    const auto request = std::make_shared<RemoteRequest>(wire::Api::SET_TIMEZONE);
     request->method = "POST";
     request->vars = {{"timezoneOffset", clock_->timeZoneOffset() / 60}};
     http_->request(request);

@@ -4,20 +4,14 @@
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
 INJECTABLE(RedeemRewardedVideo)
 
 namespace {
-
-constexpr const char* ROUTE = "redeemVideo";
 constexpr double RETRY = 5;  // seconds
-
-}  // namespace
-
-void RedeemRewardedVideo::postConstruct() {
-    requests_->addListener("redeemVideoResult", life_, this, &RedeemRewardedVideo::onResult);
 }
 
 void RedeemRewardedVideo::send(const std::string& clientId, const std::string& networkName) {
@@ -32,23 +26,14 @@ void RedeemRewardedVideo::request() {
         return;
     }
     inProgress_ = true;
-    const json::object data = {{"clientId", clientId_}, {"background", true}};
-    requests_->request(ROUTE, std::make_shared<json::object>(data),
-                       life_.guard([this](bool success) { onComplete(success); }));
+    run(redeem());
 }
 
-void RedeemRewardedVideo::onResult(const platform::Message& message) {
-    if (!Received(message).has("error")) {
-        requests_->onSuccess(ROUTE);
-    } else {
-        requests_->failure(ROUTE);
-    }
-}
-
-void RedeemRewardedVideo::onComplete(bool success) {
-    if (!success) after(RETRY, &RedeemRewardedVideo::request);
+Chain<> RedeemRewardedVideo::redeem() {
+    const auto answer = co_await requests_->ask(wire::RedeemVideo{clientId_}, withoutError);
+    if (!answer) after(RETRY, &RedeemRewardedVideo::request);
     inProgress_ = false;
-    if (pending_ == 0) return;
+    if (pending_ == 0) co_return;
     --pending_;
     request();
 }

@@ -3,8 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "base/BusListener.h"
-#include "platform/data/JsonFwd.h"
+#include "client/controller/BusDispatcher.h"
 
 namespace quill {
 
@@ -12,17 +11,14 @@ class AnalyticsController;
 class SocketMetaGameRequestManager;
 
 /// Has the server reward each video that was watched, one after the other.
-class RedeemRewardedVideo : public BusListener {
+class RedeemRewardedVideo : public BusDispatcher {
 public:
-    void postConstruct();
-
     void send(const std::string& clientId, const std::string& networkName);
     bool inProgress() const { return inProgress_; }
 
 private:
     void request();
-    void onResult(const platform::Message& message);
-    void onComplete(bool success);
+    Chain<> redeem();
 
     Inject<AnalyticsController> analytics_;
     Inject<SocketMetaGameRequestManager> requests_;

@@ -3,13 +3,14 @@
 #include "base/ServerLoaded.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
 INJECTABLE(IsPayingUserModel)
 
 void IsPayingUserModel::postConstruct() {
-    socket_->addListener("updateIsPaying", life_, this, &IsPayingUserModel::onUpdate);
+    socket_->addListener(wire::IsPaying::ROUTE, life_, this, &IsPayingUserModel::onUpdate);
 }
 
 void IsPayingUserModel::onUpdate(const platform::Message& message) {

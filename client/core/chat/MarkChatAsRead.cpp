@@ -3,6 +3,7 @@
 #include "base/JsonLists.h"
 #include "client/core/chat/UserChatModel.h"
 #include "client/framework/sockets/SocketService.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -10,8 +11,7 @@ INJECTABLE(MarkChatAsRead)
 
 void MarkChatAsRead::execute(const std::vector<std::string>& guids) {
     if (guids.empty()) return;
-    socket_->send(ServerName::CHAT_SERVER, "markChatsRead",
-                  std::make_shared<json::object>(json::object{{"guidList", writeList(guids)}}));
+    socket_->send(ServerName::CHAT_SERVER, wire::MarkChatsRead{guids});
     chats_->markAsRead(guids);
 }
 

@@ -18,7 +18,6 @@ INJECTABLE(SendChatMessage)
 
 namespace {
 
-constexpr const char* ROUTE = "sendChatMessage";
 constexpr double PATIENCE = 10;  // seconds before a message is sent again
 constexpr double NEXT_LOOK = 12;
 
@@ -29,7 +28,7 @@ std::string guidOf(const json::object& message) {
 }  // namespace
 
 void SendChatMessage::postConstruct() {
-    socket_->addListener("confirmChatMessageSent", life_, this, &SendChatMessage::onConfirmed);
+    socket_->addListener(life_, this, &SendChatMessage::onConfirmed);
     listen(UserEvent::CHANGED, &SendChatMessage::changeAccount);
 }
 
@@ -57,23 +56,19 @@ void SendChatMessage::sendFirst() {
     const Received message(outbox_.messages.front());
     sentAt_ = clock_->seconds();
     // While the line is down, the last attempt still waits there.
-    socket_->removeBacklog(ServerName::CHAT_SERVER, ROUTE);
-    socket_->send(
-        ServerName::CHAT_SERVER, ROUTE,
-        std::make_shared<json::object>(json::object{{"targetUser", message.text("target")},
-                                                    {"guid", message.text("guid")},
-                                                    {"message", message.text("message")}}));
+    socket_->removeBacklog(ServerName::CHAT_SERVER, wire::SendChatMessage::ROUTE);
+    socket_->send(ServerName::CHAT_SERVER,
+                  wire::SendChatMessage{message.text("target"), message.text("guid"),
+                                        message.text("message")});
 }
 
-void SendChatMessage::onConfirmed(const platform::Message& message) {
-    const Received confirmed(message);
-    const std::string guid = confirmed.text("guid");
-    chats_->releasePendingMessage(guid, confirmed.text("targetUser"));
+void SendChatMessage::onConfirmed(const wire::ChatMessageSent& sent) {
+    chats_->releasePendingMessage(sent.guid, sent.targetUser);
     auto& waiting = outbox_.messages;
-    const auto sent = std::ranges::find(waiting, guid, guidOf);
-    if (sent == waiting.begin()) sentAt_.reset();
-    if (sent != waiting.end()) {
-        waiting.erase(sent);
+    const auto found = std::ranges::find(waiting, sent.guid, guidOf);
+    if (found == waiting.begin()) sentAt_.reset();
+    if (found != waiting.end()) {
+        waiting.erase(found);
         outbox_.keep();
     }
     process();

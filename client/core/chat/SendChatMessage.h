@@ -6,6 +6,7 @@
 #include "base/BusListener.h"
 #include "client/core/servers/Outbox.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Friends.h"
 
 namespace platform {
 class Clock;
@@ -30,7 +31,7 @@ public:
 private:
     void process();
     void sendFirst();
-    void onConfirmed(const platform::Message& message);
+    void onConfirmed(const wire::ChatMessageSent& sent);
     void changeAccount();
 
     Inject<SocketService> socket_;

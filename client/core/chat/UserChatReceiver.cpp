@@ -8,14 +8,15 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
 INJECTABLE(UserChatReceiver)
 
 void UserChatReceiver::postConstruct() {
-    socket_->addListener("allChats", life_, this, &UserChatReceiver::onAll);
-    socket_->addListener("newChatMessage", life_, this, &UserChatReceiver::onNew);
+    socket_->addListener(wire::AllChats::ROUTE, life_, this, &UserChatReceiver::onAll);
+    socket_->addListener(wire::NewChatMessage::ROUTE, life_, this, &UserChatReceiver::onNew);
 }
 
 void UserChatReceiver::onAll(const platform::Message& message) {
@@ -29,8 +30,7 @@ void UserChatReceiver::onNew(const platform::Message& message) {
     const Received news = Received(message).record("theMessage");
     if (chats_->loadNew(news)) sound_->playSound(SoundKey::CHAT_RECEIVE);
     // Also for what is known: the server repeats it until it hears this.
-    socket_->send(ServerName::CHAT_SERVER, "confirmMessageRecieved",
-                  std::make_shared<json::object>(json::object{{"guid", news.text("guid")}}));
+    socket_->send(ServerName::CHAT_SERVER, wire::ChatMessageReceived{news.text("guid")});
 }
 
 }  // namespace quill

@@ -11,13 +11,12 @@ INJECTABLE(UserChatSync)
 
 namespace {
 
-constexpr const char* ROUTE = "requestAllChats";
 constexpr double PATIENCE = 12;  // seconds; the line may break before the answer
 
 }  // namespace
 
 void UserChatSync::postConstruct() {
-    socket_->addListener("allChats", life_, this, &UserChatSync::onChats);
+    socket_->addListener(life_, this, &UserChatSync::onChats);
     listen(UserEvent::CHANGED, &UserChatSync::forget);
 }
 
@@ -25,13 +24,11 @@ bool UserChatSync::isLoaded() const { return user_->hasId() && loadedFor_ == use
 
 void UserChatSync::execute() {
     if (isLoaded() || !user_->hasId()) return;
-    socket_->removeBacklog(ServerName::CHAT_SERVER, ROUTE);
-    socket_->send(ServerName::CHAT_SERVER, ROUTE);
+    socket_->removeBacklog(ServerName::CHAT_SERVER, wire::RequestAllChats::ROUTE);
+    socket_->send(ServerName::CHAT_SERVER, wire::RequestAllChats());
     restart(PATIENCE, &UserChatSync::execute);
 }
 
-void UserChatSync::onChats(const platform::Message& message) {
-    loadedFor_ = Received(message).text("userId");
-}
+void UserChatSync::onChats(const wire::AllChats& all) { loadedFor_ = all.userId; }
 
 }  // namespace quill

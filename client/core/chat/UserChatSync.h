@@ -4,6 +4,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -18,7 +19,7 @@ public:
     void execute();
 
 private:
-    void onChats(const platform::Message& message);
+    void onChats(const wire::AllChats& all);
     void forget() { loadedFor_.clear(); }
 
     Inject<SocketService> socket_;

@@ -20,9 +20,7 @@ public:
     /// None when nothing has changed, as far as anybody knows; the player was told why then.
     template <wire::IsQuestion Question>
     Chain<std::optional<wire::AnswerTo<Question>>> ask(Question question) {
-        const auto answer = co_await ask(MetaQuestion{.route = Question::ROUTE,
-                                                      .answerRoute = Question::Answer::ROUTE,
-                                                      .data = wire::write(std::move(question))});
+        const auto answer = co_await ask(metaQuestion(std::move(question)));
         if (!answer) co_return std::nullopt;
         co_return wire::read<wire::AnswerTo<Question>>(*answer);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/session/BelongingsLoader.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -9,7 +10,7 @@ class UserCardsModel;
 /// Asks the server anew which cards the player owns.
 class UserCardsLoader : public BelongingsLoader {
 public:
-    UserCardsLoader() : BelongingsLoader("getStartupCardsOnly") {}
+    UserCardsLoader() : BelongingsLoader(wire::Api::CARDS) {}
     void postConstruct();
 
     /// The cards are in this version of the content.

@@ -11,6 +11,7 @@
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -19,12 +20,12 @@ INJECTABLE(CMSLoader)
 namespace Keys = CMSStorageKeys;
 
 namespace {
-constexpr const char* GET_LATEST = "getLatestCms";
+constexpr const char* GET_LATEST = wire::GetLatestContent::ROUTE;
 constexpr std::uint32_t LATEST_CMS_VERSION_CACHE_EXPIRE = 900'000;  // milliseconds
 }  // namespace
 
 void CMSLoader::postConstruct() {
-    meta_->addListener("latestCms", life_, this, &CMSLoader::onLatest);
+    meta_->addListener(life_, this, &CMSLoader::onLatest);
     listen(CMSVersionEvent::DELETED, &CMSLoader::onDeleted);
 }
 
@@ -38,12 +39,11 @@ void CMSLoader::loadLatestServerVersion(std::function<void(bool)> callback, bool
     meta_->load(GET_LATEST, std::move(callback), {.background = silent, .timeout = timeout});
 }
 
-void CMSLoader::onLatest(const platform::Message& message) {
-    const std::string version = toPlainText(platform::member(*message, "version"));
-    if (version.empty()) return;
-    latestKnown_ = latestCached_ = version;
+void CMSLoader::onLatest(const wire::LatestContent& latest) {
+    if (latest.version.empty()) return;
+    latestKnown_ = latestCached_ = latest.version;
     cachedAt_ = clock_->elapsed();
-    storage_->setData(Keys::INDEX, Keys::LATEST_KNOWN_VERSION, json::value(version));
+    storage_->setData(Keys::INDEX, Keys::LATEST_KNOWN_VERSION, json::value(latest.version));
     meta_->loadComplete(GET_LATEST);
 }
 
@@ -74,14 +74,14 @@ void CMSLoader::request(const std::string& version, std::function<void(Data)> ca
     const Data data = find(version);
     if (!data) {
         return fetch(
-            "getCMSVersion", version,
+            wire::Api::CONTENT, version,
             [this, version, callback](const json::value& reply) { callback(take(version, reply)); },
             std::move(failed));
     }
     save(version, data);
     if (cms_->hasLocale(version, locale_->language())) return callback(data);
     fetch(
-        "getCMSLanguage", version,
+        wire::Api::CONTENT_LANGUAGE, version,
         [this, version, data, callback](const json::value& reply) {
             callback(takeLanguage(version, data, reply));
         },

@@ -7,6 +7,7 @@
 
 #include "base/BusListener.h"
 #include "rules/state/content/CMSModel.h"
+#include "wire/messages/Session.h"
 
 namespace platform {
 class Clock;
@@ -46,7 +47,7 @@ public:
     void resetLatestVersionCacheExpire() { latestCached_.clear(); }
 
 private:
-    void onLatest(const platform::Message& message);
+    void onLatest(const wire::LatestContent& latest);
     void onDeleted(const CMSVersion& deleted);
     Data find(const std::string& version);
     void fetch(const char* request, const std::string& version,

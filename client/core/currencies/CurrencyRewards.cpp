@@ -14,15 +14,13 @@ void CurrencyRewards::postConstruct() {
     rewards_->add("cardPoints", cardPoints_.get(), &CPPopupController::add);
     rewards_->add("shards", shards_.get(), &ShardsPopupController::add);
     rewards_->add("silverAward", silver_.get(), &HCPopupController::show);
-    sockets_->addListener("syncPoints", life_, this, &CurrencyRewards::onBalances);
+    sockets_->addListener(life_, this, &CurrencyRewards::onBalances);
 }
 
-void CurrencyRewards::onBalances(const platform::Message& message) {
-    const Received balances(message);
-    const std::string user = balances.text("_id");
-    pointsBalance_->setAmount(balances.whole("card_points"));
-    shardsBalance_->setAmount(balances.whole("shards"), user);
-    silverBalance_->setAmount(balances.whole("hard_currency"), user);
+void CurrencyRewards::onBalances(const wire::SyncPoints& balances) {
+    pointsBalance_->setAmount(std::int32_t(balances.card_points));
+    shardsBalance_->setAmount(std::int32_t(balances.shards), balances._id);
+    silverBalance_->setAmount(std::int32_t(balances.hard_currency), balances._id);
 }
 
 }  // namespace quill

@@ -2,6 +2,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -20,7 +21,7 @@ public:
     void postConstruct();
 
 private:
-    void onBalances(const platform::Message& message);
+    void onBalances(const wire::SyncPoints& balances);
 
     Inject<CPPopupController> cardPoints_;
     Inject<HCPopupController> silver_;

@@ -22,7 +22,7 @@ void Balance::set(std::int32_t amount) {
 
 void UserCurrencyModel::postConstruct() {
     http_->listen(ServerRoutes::LOAD_META_POINTS, life_, this, &UserCurrencyModel::onTotal);
-    sockets_->addListener("endOfGameCP", life_, this, &UserCurrencyModel::onEndOfGame);
+    sockets_->addListener(life_, this, &UserCurrencyModel::onEndOfGame);
     listen(MatchEvent::RESET, &UserCurrencyModel::resetEarned);
 }
 
@@ -42,12 +42,11 @@ void UserCurrencyModel::onTotal(const RouteMessage& message) {
     if (total.has("total")) setAmount(total.whole("total"));
 }
 
-void UserCurrencyModel::onEndOfGame(const platform::Message& message) {
-    const Received pay(message);
-    setAmount(pay.whole("total"));
-    earned_ = pay.whole("amount");
-    capped_ = pay.flag("capped");
-    dailyClientCapped_ = pay.flag("dailyCapped");
+void UserCurrencyModel::onEndOfGame(const wire::EndOfGamePay& pay) {
+    setAmount(std::int32_t(pay.total));
+    earned_ = pay.amount;
+    capped_ = pay.capped;
+    dailyClientCapped_ = pay.dailyCapped;
 }
 
 void UserHardCurrencyModel::postConstruct() {

@@ -5,6 +5,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -62,7 +63,7 @@ public:
 
 private:
     void onTotal(const RouteMessage& message);
-    void onEndOfGame(const platform::Message& message);
+    void onEndOfGame(const wire::EndOfGamePay& pay);
 
     Inject<HttpBus> http_;
     Inject<SocketService> sockets_;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/session/BelongingsLoader.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -15,7 +16,7 @@ class UserDecksModel;
 /// Brings decks of the server into the model, and names those that have no name yet.
 class UserDecksLoader : public BelongingsLoader {
 public:
-    UserDecksLoader() : BelongingsLoader("getStartupDecksOnly") {}
+    UserDecksLoader() : BelongingsLoader(wire::Api::DECKS) {}
     void postConstruct();
 
     void setDeckData(const json::value& decksAndLevels);

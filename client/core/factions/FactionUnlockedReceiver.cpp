@@ -6,13 +6,15 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/framework/sockets/SocketService.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
 INJECTABLE(FactionUnlockedReceiver)
 
 void FactionUnlockedReceiver::postConstruct() {
-    sockets_->addListener("factionUnlocked", life_, this, &FactionUnlockedReceiver::onUnlocked);
+    sockets_->addListener(wire::FactionUnlocked::ROUTE, life_, this,
+                          &FactionUnlockedReceiver::onUnlocked);
 }
 
 void FactionUnlockedReceiver::onUnlocked(const platform::Message& message) {

@@ -10,6 +10,7 @@
 #include "client/core/account/UserLoginPendingState.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -65,13 +66,11 @@ void AddFriendByName::askForOwnName(std::function<void()> then) {
 }
 
 Chain<> AddFriendByName::ask(std::string name, Callback callback) {
-    const auto answer = co_await meta_->ask({.route = "sendFriendRequest",
-                                             .answerRoute = "sendFriendRequestResult",
-                                             .data = {{"username", name}}});
-    const bool isSent = answer && answer->text("error").empty();
+    const auto answer = co_await meta_->ask(wire::SendFriendRequest{name});
+    const bool isSent = answer && answer->error.empty();
     if (answer) {
-        const std::string found = answer->text("name");
-        dialogs_->basic(localeText(explain(answer->text("error")), {found.empty() ? name : found}));
+        const std::string& found = answer->name;
+        dialogs_->basic(localeText(explain(answer->error), {found.empty() ? name : found}));
     }
     if (callback) callback(isSent);
 }

@@ -6,17 +6,18 @@
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
 INJECTABLE(FriendDataLoader)
 
 namespace {
-constexpr const char* ROUTE = "getFriends";
+constexpr const char* ROUTE = wire::GetFriends::ROUTE;
 }
 
 void FriendDataLoader::postConstruct() {
-    data_->addListener("updateFriendsv2", life_, this, &FriendDataLoader::onFriends);
+    data_->addListener(wire::FriendList::ROUTE, life_, this, &FriendDataLoader::onFriends);
     listen(SERVER_CONFIG_UPDATED, &FriendDataLoader::refresh);
 }
 
@@ -36,9 +37,7 @@ void FriendDataLoader::onFriends(const platform::Message& message) {
     requests_->showFriendRequests(news.records("requests"));
     data_->loadComplete(ROUTE);
     if (friends_->all().empty()) return;
-    socket_->send(
-        ServerName::META_GAME_SERVER, "informFriendsOnline",
-        std::make_shared<json::object>(json::object{{"list", writeList(friends_->ids())}}));
+    socket_->send(ServerName::META_GAME_SERVER, wire::InformFriends{friends_->ids()});
 }
 
 }  // namespace quill

@@ -14,6 +14,7 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/NextFrame.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -22,7 +23,8 @@ INJECTABLE(FriendRequestsDisplay)
 namespace {}
 
 void FriendRequestsDisplay::postConstruct() {
-    meta_->addListener("friendRequestReceived", life_, this, &FriendRequestsDisplay::onRequest);
+    meta_->addListener(wire::FriendRequested::ROUTE, life_, this,
+                       &FriendRequestsDisplay::onRequest);
     listen(StateEvent::DISPLAYED, &FriendRequestsDisplay::showNext);
     listen(WindowEvent::WAS_HIDDEN, &FriendRequestsDisplay::onHidden);
     listen(UserEvent::CHANGED, &FriendRequestsDisplay::forget);
@@ -81,16 +83,14 @@ void FriendRequestsDisplay::answer(bool accept) {
 }
 
 Chain<> FriendRequestsDisplay::tell(Received request, bool accept) {
-    json::object data = request.values();
-    data["accept"] = accept;
-    const auto answer = co_await meta_->ask({.route = "handleFriendRequest",
-                                             .answerRoute = "handleFriendRequestResult",
-                                             .data = std::move(data)});
+    auto reply = wire::read<wire::HandleFriendRequest>(request);
+    reply.accept = accept;
+    const auto answer = co_await meta_->ask(std::move(reply));
     if (!answer) co_return;
-    if (!answer->text("error").empty()) {
+    if (!answer->error.empty()) {
         dialogs_->basic(localeText("friends.error"));
-    } else if (answer->flag("accept")) {
-        dialogs_->basic(localeText("friends.handle.isFriend", {answer->text("userName")}));
+    } else if (answer->accept) {
+        dialogs_->basic(localeText("friends.handle.isFriend", {answer->userName}));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -13,14 +14,13 @@ INJECTABLE(FriendsOnlineStatusModel)
 
 namespace {
 
-constexpr const char* ROUTE = "requestOnlineStatus";
 constexpr double FRESH = 300;  // seconds
 
 }  // namespace
 
 void FriendsOnlineStatusModel::postConstruct() {
     listen(UserEvent::CHANGED, &FriendsOnlineStatusModel::forget);
-    meta_->addListener("onlineStatus", life_, this, &FriendsOnlineStatusModel::onStatus);
+    meta_->addListener(wire::OnlineStatus::ROUTE, life_, this, &FriendsOnlineStatusModel::onStatus);
 }
 
 bool FriendsOnlineStatusModel::isFresh(const std::string& id) const {
@@ -29,13 +29,13 @@ bool FriendsOnlineStatusModel::isFresh(const std::string& id) const {
 }
 
 void FriendsOnlineStatusModel::updateAll(const std::vector<std::string>& ids) {
-    json::array unknown;
-    for (const std::string& id : ids) {
-        if (!isFresh(id)) unknown.emplace_back(id);
-    }
-    if (unknown.empty()) return;
-    meta_->request(ROUTE, std::make_shared<json::object>(json::object{{"list", unknown}}), {},
-                   {.background = true});
+    std::vector<std::string> unknown = ids;
+    std::erase_if(unknown, [this](const std::string& id) { return isFresh(id); });
+    if (!unknown.empty()) run(ask(std::move(unknown)));
+}
+
+Chain<> FriendsOnlineStatusModel::ask(std::vector<std::string> ids) {
+    co_await meta_->ask(wire::RequestOnlineStatus{std::move(ids)}, {}, {.background = true});
 }
 
 void FriendsOnlineStatusModel::onStatus(const platform::Message& message) {
@@ -46,7 +46,6 @@ void FriendsOnlineStatusModel::onStatus(const platform::Message& message) {
         heardAt_[each->id] = clock_->seconds();
     }
     send(FriendsEvent::UPDATED);
-    meta_->onSuccess(ROUTE);
 }
 
 }  // namespace quill

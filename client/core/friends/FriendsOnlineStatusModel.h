@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "base/BusListener.h"
+#include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
@@ -18,12 +18,13 @@ class UserFriendsModel;
 
 /// Keeps up with which friends are online. The server tells when somebody comes or goes; this asks
 /// about those of whom nothing was heard for some minutes.
-class FriendsOnlineStatusModel : public BusListener {
+class FriendsOnlineStatusModel : public BusDispatcher {
 public:
     void postConstruct();
     void updateAll(const std::vector<std::string>& ids);
 
 private:
+    Chain<> ask(std::vector<std::string> ids);
     void onStatus(const platform::Message& message);
     void forget() { heardAt_.clear(); }
     bool isFresh(const std::string& id) const;

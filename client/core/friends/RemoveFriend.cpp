@@ -2,17 +2,15 @@
 
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
 INJECTABLE(RemoveFriend)
 
 Chain<> RemoveFriend::ask(std::string id) {
-    const auto answer = co_await meta_->ask({.route = "removeFriend",
-                                             .answerRoute = "removeFriendResult",
-                                             .data = {{"targetId", id}},
-                                             .judge = withoutError});
-    if (answer) friends_->removeFriendById(answer->text("targetId"));
+    const auto answer = co_await meta_->ask(wire::RemoveFriend{id}, withoutError);
+    if (answer) friends_->removeFriendById(answer->targetId);
 }
 
 }  // namespace quill

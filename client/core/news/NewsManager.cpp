@@ -8,6 +8,7 @@
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -53,7 +54,7 @@ void NewsManager::answer(bool areThere) {
 }
 
 std::shared_ptr<RemoteRequest> NewsManager::fetch(bool isQuiet, const Callback& done) {
-    const auto request = std::make_shared<RemoteRequest>("getNews.php");
+    const auto request = std::make_shared<RemoteRequest>(wire::Api::NEWS);
     request->noMetaData = true;
     request->noFailDispatch = isQuiet;
     request->onFail = [done] { done(false); };

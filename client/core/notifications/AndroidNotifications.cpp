@@ -15,6 +15,7 @@
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -86,7 +87,7 @@ void AndroidNotifications::onRegistered(const std::string& token) {
 void AndroidNotifications::uploadToken() {
     cancel(&AndroidNotifications::uploadToken);
     if (!user_->hasId() || token_.empty()) return;
-    const auto request = std::make_shared<RemoteRequest>("setNotifyToken");
+    const auto request = std::make_shared<RemoteRequest>(wire::Api::SET_NOTIFY_TOKEN);
     request->method = "POST";
     request->vars = {{"token", token_}, {"mobileType", "android"}};
     request->onFail = life_.guard([this] { onUploadFailed(); });

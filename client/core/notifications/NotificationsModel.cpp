@@ -8,6 +8,7 @@
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -26,7 +27,7 @@ void NotificationsModel::loadSettings(const json::value& data) {
 
 void NotificationsModel::toggle() {
     const bool wanted = !enabled_;
-    const auto request = std::make_shared<RemoteRequest>("notificationSetting");
+    const auto request = std::make_shared<RemoteRequest>(wire::Api::SET_NOTIFICATIONS);
     request->method = "POST";
     request->vars = {{"enabled", wanted ? 1 : 0}};
     http_->get(request, life_.guard([this, wanted, user = user_->userId()](const json::value&) {

@@ -12,6 +12,7 @@
 #include "base/OrderedMap.h"
 #include "client/core/session/BelongingsLoader.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -100,7 +101,7 @@ private:
 /// Lets the server tell the player's packs.
 class UserPacksLoader : public BelongingsLoader {
 public:
-    UserPacksLoader() : BelongingsLoader("getStartupPacksOnly") {}
+    UserPacksLoader() : BelongingsLoader(wire::Api::PACKS) {}
 
     void reload() { BelongingsLoader::reload(); }
     void setPacks(const json::value& packs) { packs_->load(packs); }

@@ -4,6 +4,7 @@
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -25,7 +26,7 @@ void OtherUserRankModel::load(const std::vector<std::string>& userIds,
         if (!known_.contains(id)) missing.emplace_back(id);
     }
     if (missing.empty()) return callback(true);
-    const auto request = std::make_shared<RemoteRequest>("getMultipleRanks");
+    const auto request = std::make_shared<RemoteRequest>(wire::Api::RANKS);
     request->method = "POST";
     request->vars = {{"userIds", std::move(missing)}, {"type", "live"}};
     request->noFailDispatch = true;  // nobody waits for them

@@ -10,13 +10,15 @@
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
 INJECTABLE(RankedResultsReceiver)
 
 void RankedResultsReceiver::postConstruct() {
-    socket_->addListener("rankedResults", life_, this, &RankedResultsReceiver::onMessage);
+    socket_->addListener(wire::RankedResults::ROUTE, life_, this,
+                         &RankedResultsReceiver::onMessage);
     listen(MatchResultEvent::RANKED_DATA, &RankedResultsReceiver::onResult);
     listen(UserEvent::CHANGED, &RankedResultsReceiver::forget);
     listen(UserEvent::CLEAR, &RankedResultsReceiver::forget);

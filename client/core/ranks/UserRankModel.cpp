@@ -4,6 +4,7 @@
 #include "client/core/servers/SocketMetaGameDataRequest.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -12,7 +13,7 @@ INJECTABLE(UserRankLoader)
 
 namespace {
 
-constexpr const char* ROUTE = "getUserRankData";
+constexpr const char* ROUTE = wire::GetUserRank::ROUTE;
 
 }  // namespace
 
@@ -42,7 +43,7 @@ void UserRankModel::setFromEndOfMatch(const json::object& result) {
 }
 
 void UserRankLoader::postConstruct() {
-    data_->addListener("userRankData", life_, this, &UserRankLoader::onData);
+    data_->addListener(wire::UserRank::ROUTE, life_, this, &UserRankLoader::onData);
 }
 
 void UserRankLoader::load(std::function<void()> callback) {

@@ -3,6 +3,7 @@
 #include "base/JsonLists.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Replays.h"
 
 namespace quill {
 
@@ -23,8 +24,8 @@ Replay::Player readPlayer(const json::value& player) {
             .hasWon = toFlag(member(player, "hasWon"))};
 }
 
-Judgement hasList(const Received& answer) {
-    return answer.at("replays").is_array() ? Judgement::RIGHT : Judgement::WRONG;
+Judgement hasList(const wire::ReplayList& answer) {
+    return answer.replays.is_array() ? Judgement::RIGHT : Judgement::WRONG;
 }
 
 }  // namespace
@@ -45,10 +46,9 @@ void ReplaysLoader::load(std::function<void(bool)> callback) {
 }
 
 Chain<> ReplaysLoader::fetch() {
-    const auto answer = co_await meta_->ask(
-        {.route = "getReplayList", .answerRoute = "getReplayListResult", .judge = hasList});
+    const auto answer = co_await meta_->ask(wire::GetReplayList(), hasList);
     if (!answer) co_return;
-    replays_ = readList<Replay>(answer->at("replays"), Replay::read);
+    replays_ = readList<Replay>(answer->replays, Replay::read);
     for (Replay& replay : replays_) {
         for (Replay::Player* player : {&replay.player1, &replay.player2}) {
             if (player->name.empty() && !player->teams.empty()) {

@@ -13,6 +13,7 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchDataSet.h"
+#include "wire/messages/Replays.h"
 
 namespace quill {
 
@@ -75,10 +76,7 @@ Chain<std::optional<Received>> ShowReplay::fetch(std::string matchId) {
         if (!id.empty() && id != matchId) return Judgement::OTHERS;
         return answer.at("replay").is_object() ? Judgement::RIGHT : Judgement::WRONG;
     };
-    const auto answer = co_await meta_->ask({.route = "getReplay",
-                                             .answerRoute = "getReplayResult",
-                                             .data = {{"matchId", matchId}},
-                                             .judge = judge});
+    const auto answer = co_await meta_->ask(wire::GetReplay{matchId}, judge);
     if (!answer) co_return std::nullopt;
     co_return answer->record("replay");
 }

@@ -13,6 +13,7 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ReplayStrategy.h"
 #include "rules/state/outside/GameScreen.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -22,14 +23,14 @@ using platform::member;
 
 namespace {
 
-constexpr const char* ROUTE = "redeemCompleteMatch";
+constexpr std::string_view ALREADY_COMPLETE = "alreadyComplete";
 
 }  // namespace
 
 void CompleteMatch::postConstruct() {
     listen(VictoryEvent::REDEEM, &CompleteMatch::redeem);
-    requests_->addListener("doCompleteMatch", life_, this, &CompleteMatch::onAsked);
-    requests_->addListener("redeemMatchResult", life_, this, &CompleteMatch::onResult);
+    requests_->addListener(wire::DoCompleteMatch::ROUTE, life_, this, &CompleteMatch::onAsked);
+    requests_->addListener(wire::MatchRedeemed::ROUTE, life_, this, &CompleteMatch::onResult);
 }
 
 void CompleteMatch::redeem() {
@@ -47,12 +48,19 @@ void CompleteMatch::request(const std::string& matchId, const std::string& serve
     if (inProgress_ || !match || match->isRedeemed || replay_->isReplay()) return;
     inProgress_ = true;
     matchId_ = matchId;
-    const auto message = std::make_shared<json::object>(json::object{{"matchId", matchId}});
-    requests_->request(ROUTE, message,
-                       [this, serverName, scenario = match->scenario](bool success) {
-                           onAnswered(success, serverName, scenario);
-                       },
-                       {.serverName = serverName});
+    run(ask(matchId, serverName, match->scenario));
+}
+
+Chain<> CompleteMatch::ask(std::string matchId, std::string serverName, std::string scenario) {
+    // Whatever else is wrong with this match may go better the next time.
+    const auto judge = [this](const Received& result) {
+        const std::string error = result.text("error");
+        const bool isFinal = error.empty() || error == ALREADY_COMPLETE;
+        return isFinal || !isCurrent(result.values()) ? Judgement::RIGHT : Judgement::WRONG;
+    };
+    const auto answer = co_await requests_->ask(wire::RedeemMatch{std::move(matchId)}, judge,
+                                                {.serverName = serverName});
+    onAnswered(answer.has_value(), serverName, scenario);
 }
 
 void CompleteMatch::onAnswered(bool success, const std::string& serverName,
@@ -87,14 +95,8 @@ void CompleteMatch::onError(const json::object& result) {
     const std::string error = toPlainText(member(result, "error"));
     track("NUX_RedeemResultServerError_", toPlainText(member(result, "scenario")),
           {{"retry", pause_.length()}, {"error", error}, {"isGameState", screen_->inGame()}});
-    const bool wasComplete = error == "alreadyComplete";
-    if (!isCurrent(result)) return requests_->onSuccess(ROUTE);
-    send(wasComplete ? MatchEvent::EXIT : MenuEvent::CRITICAL_FAILURE_REBOOT);
-    if (wasComplete) {
-        requests_->onSuccess(ROUTE);
-    } else {
-        requests_->failure(ROUTE);
-    }
+    if (!isCurrent(result)) return;
+    send(error == ALREADY_COMPLETE ? MatchEvent::EXIT : MenuEvent::CRITICAL_FAILURE_REBOOT);
 }
 
 void CompleteMatch::onSuccess(const json::object& result) {
@@ -102,7 +104,6 @@ void CompleteMatch::onSuccess(const json::object& result) {
     const json::value& victory = member(result, "victory");
     const json::value& scenario = member(result, "scenario");
     track("NUX_RedeemResultReceived_", toPlainText(scenario), {{"victory", victory}});
-    requests_->onSuccess(ROUTE);
     send(MatchResultEvent::REDEEMED, result);
     json::object summary = {{"victory", victory}, {"scenario", scenario}};
     if (const auto* ranked = member(result, "rankedData").if_object()) {

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "base/BusListener.h"
 #include "base/GrowingPause.h"
+#include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {
@@ -16,13 +16,14 @@ class ReplayStrategy;
 class SocketMetaGameRequestManager;
 
 /// Asks the server for the result of a match that is over, until it answers.
-class CompleteMatch : public BusListener {
+class CompleteMatch : public BusDispatcher {
 public:
     void postConstruct();
 
 private:
     void redeem();
     void request(const std::string& matchId, const std::string& serverName);
+    Chain<> ask(std::string matchId, std::string serverName, std::string scenario);
     void onAnswered(bool success, const std::string& serverName, const std::string& scenario);
     void onAsked(const platform::Message& message);
     void onResult(const platform::Message& message);

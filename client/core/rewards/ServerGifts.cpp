@@ -9,6 +9,7 @@
 #include "client/framework/http/HttpBus.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -40,7 +41,7 @@ void ServerAwardedHardCurrency::show(const Received& award) {
 }
 
 void ServerAwardedHardCurrency::confirm(const std::string& giftId, GrowingPause pause) {
-    const auto request = std::make_shared<RemoteRequest>("hcReceived");
+    const auto request = std::make_shared<RemoteRequest>(wire::Api::SILVER_RECEIVED);
     request->vars = {{"giftId", giftId}};
     request->onFail = life_.guard([this, giftId, pause]() mutable {
         const double seconds = pause.next();

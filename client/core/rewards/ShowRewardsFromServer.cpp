@@ -4,13 +4,14 @@
 #include "client/core/account/User.h"
 #include "client/core/rewards/RewardEvent.h"
 #include "client/framework/sockets/SocketService.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
 INJECTABLE(ShowRewardsFromServer)
 
 void ShowRewardsFromServer::postConstruct() {
-    sockets_->addListener("showReward", life_, this, &ShowRewardsFromServer::onReward);
+    sockets_->addListener(wire::ShowReward::ROUTE, life_, this, &ShowRewardsFromServer::onReward);
     listen(RewardEvent::SHOWN, &ShowRewardsFromServer::onShown);
 }
 
@@ -40,8 +41,7 @@ void ShowRewardsFromServer::onShown(const Received& reward) {
 }
 
 void ShowRewardsFromServer::confirm(const std::string& server, const std::string& key) {
-    sockets_->send(server, "rewardReceived",
-                   std::make_shared<json::object>(json::object{{"key", key}}));
+    sockets_->send(server, wire::RewardReceived{key});
 }
 
 }  // namespace quill

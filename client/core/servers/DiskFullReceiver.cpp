@@ -3,13 +3,14 @@
 #include "base/Received.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/framework/sockets/SocketService.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
 INJECTABLE(DiskFullReceiver)
 
 void DiskFullReceiver::postConstruct() {
-    socket_->addListener("diskFull", life_, this, &DiskFullReceiver::onFull);
+    socket_->addListener(wire::DiskFull::ROUTE, life_, this, &DiskFullReceiver::onFull);
 }
 
 // Requests tell their players themselves. All else is said again and again, and the player told

@@ -17,6 +17,7 @@
 #include "platform/app/NativeStage.h"
 #include "platform/tween/NextFrame.h"
 #include "rules/state/match/MatchModel.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
@@ -35,7 +36,7 @@ void SocketConnectionsManager::postConstruct() {
     pauseState_->permanentUnpauseCallback(life_, this, &Manager::updateConnection);
     stage_->listen(platform::StageEvent::ACTIVATED, life_, this, &Manager::updateConnection);
     stage_->listen(platform::StageEvent::DEACTIVATED, life_, this, &Manager::updateConnection);
-    socket_->addListener("loggedInOtherDevice", life_, this, &Manager::onOtherDevice);
+    socket_->addListener(wire::OtherDevice::ROUTE, life_, this, &Manager::onOtherDevice);
 }
 
 void SocketConnectionsManager::updateConnection() {

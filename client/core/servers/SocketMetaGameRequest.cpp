@@ -6,6 +6,7 @@
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
@@ -25,7 +26,7 @@ void SocketMetaGameRequest::request(const std::string& route, platform::Message 
     options_ = std::move(options);
     loading_ = true;
     for (const auto& end : ENDS) listen(end, &SocketMetaGameRequest::giveUp);
-    socket_->addListener("diskFull", life_, this, &SocketMetaGameRequest::onDiskFull);
+    socket_->addListener(wire::DiskFull::ROUTE, life_, this, &SocketMetaGameRequest::onDiskFull);
     tries_.emplace(
         *socket_, *tweener_,
         SocketQuestion{options_.serverName, route, std::move(data), options_.timeout, options_.id},

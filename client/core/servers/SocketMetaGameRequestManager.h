@@ -64,6 +64,22 @@ template <class Question>
 using JudgeOf =
     std::type_identity_t<std::function<Judgement(const wire::AnswerTo<Question>& answer)>>;
 
+/// The question that a record asks, which names both routes.
+template <wire::IsQuestion Question>
+MetaQuestion metaQuestion(Question question, JudgeOf<Question> judge = {},
+                          SocketRequestOptions options = {}) {
+    MetaQuestion asked{.route = Question::ROUTE,
+                       .answerRoute = Question::Answer::ROUTE,
+                       .data = wire::write(std::move(question)),
+                       .options = std::move(options)};
+    if (judge) {
+        asked.judge = [judge](const Received& heard) {
+            return judge(wire::read<wire::AnswerTo<Question>>(heard));
+        };
+    }
+    return asked;
+}
+
 /// Requests over a socket: sent, tried again, and answered once. The servers' answers carry no
 /// number, so whoever asks listens for the answer, judges it and reports it here; that resolves
 /// every request of the route that waits.
@@ -82,19 +98,10 @@ public:
     Chain<std::optional<wire::AnswerTo<Question>>> ask(Question question,
                                                        JudgeOf<Question> judge = {},
                                                        SocketRequestOptions options = {}) {
-        using Answer = wire::AnswerTo<Question>;
-        MetaQuestion asked{.route = Question::ROUTE,
-                           .answerRoute = Question::Answer::ROUTE,
-                           .data = wire::write(std::move(question)),
-                           .options = std::move(options)};
-        if (judge) {
-            asked.judge = [judge](const Received& heard) {
-                return judge(wire::read<Answer>(heard));
-            };
-        }
-        const auto answer = co_await ask(std::move(asked));
+        const auto answer =
+            co_await ask(metaQuestion(std::move(question), std::move(judge), std::move(options)));
         if (!answer) co_return std::nullopt;
-        co_return wire::read<Answer>(*answer);
+        co_return wire::read<wire::AnswerTo<Question>>(*answer);
     }
     /// The same for routes that are only known while the client runs.
     Chain<std::optional<Received>> ask(MetaQuestion question);

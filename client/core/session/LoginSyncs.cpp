@@ -7,6 +7,8 @@
 #include "client/framework/http/AccessDeniedResendBacklog.h"
 #include "client/framework/identity/ClientId.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Api.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
@@ -16,23 +18,20 @@ INJECTABLE(SendClientId)
 INJECTABLE(VerifyClientId)
 
 void LoginSyncHttp::begin() {
-    constexpr const char* REWARDS = "getRewardsv2";
+    constexpr const char* REWARDS = wire::Api::REWARDS;
     backlog_->purge(REWARDS);
     ask(REWARDS);
 }
 
 void LoginSyncSocket::begin() {
-    const auto isStarted = [](const Received& answer) {
-        return answer.flag("result") ? Judgement::RIGHT : Judgement::WRONG;
+    const auto isStarted = [](const wire::GameStartedResult& answer) {
+        return answer.result ? Judgement::RIGHT : Judgement::WRONG;
     };
-    askMeta({.route = "gameStarted", .answerRoute = "gameStartedResult", .judge = isStarted});
+    askMeta(metaQuestion(wire::GameStarted(), isStarted));
 }
 
 void SendClientId::begin() {
-    askMeta({.route = "saveClientId",
-             .answerRoute = "saveClientIdResult",
-             .data = {{"clientId", clientId_->getId()}},
-             .judge = withoutError});
+    askMeta(metaQuestion(wire::SaveClientId{clientId_->getId()}, withoutError));
 }
 
 void VerifyClientId::execute() {
@@ -40,14 +39,11 @@ void VerifyClientId::execute() {
     SessionStep::execute([](bool) {});
 }
 
-void VerifyClientId::begin() {
-    askMeta({.route = "checkClientId",
-             .answerRoute = "checkClientIdResult",
-             .data = {{"clientId", clientId_->getId()}}});
-}
+void VerifyClientId::begin() { askMeta(metaQuestion(wire::CheckClientId{clientId_->getId()})); }
 
 bool VerifyClientId::take(const json::value& answer) {
-    if (!toFlag(platform::member(answer, "valid"))) send(MenuEvent::CRITICAL_FAILURE_REBOOT);
+    if (!wire::read<wire::ClientIdChecked>(answer.get_object()).valid)
+        send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     return true;
 }
 

@@ -16,6 +16,7 @@
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/core/unlocks/UserLevelModel.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -23,7 +24,7 @@ INJECTABLE(MainDataLoader)
 
 using platform::member;
 
-void MainDataLoader::begin() { ask("getStartupData"); }
+void MainDataLoader::begin() { ask(wire::Api::START_DATA); }
 
 bool MainDataLoader::take(const json::value& reply) {
     const json::value& decks = member(reply, "decksAndLevels");

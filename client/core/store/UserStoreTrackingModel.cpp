@@ -13,6 +13,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "economy/StoreItem.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -84,7 +85,7 @@ void UserStoreTrackingModel::reload() {
 }
 
 void UserStoreTrackingModel::ask(Callback callback, bool isQuiet) {
-    const auto request = std::make_shared<RemoteRequest>("getUserStoreTrackingOnly");
+    const auto request = std::make_shared<RemoteRequest>(wire::Api::STORE_TRACKING);
     request->noFailDispatch = isQuiet;
     request->onFail = life_.guard([callback] { callback(false); });
     http_->get(request, life_.guard([this, callback](const json::value& reply) {

@@ -8,6 +8,7 @@
 
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Event.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -15,7 +16,7 @@ namespace quill {
 /// it is on its way or waits to be sent again. Compared by identity.
 struct RemoteRequest {
     /// The name of every request that logs in.
-    static constexpr const char* LOGIN = "submitAuthV2";
+    static constexpr const char* LOGIN = wire::Api::LOGIN;
 
     explicit RemoteRequest(std::string name) : url(std::move(name)) {}
 

@@ -15,6 +15,7 @@
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
@@ -110,7 +111,8 @@ void SocketServerConnection::logout() {
     authenticated_ = false;
     // The next account logs in at once, though the server may still owe this one an answer.
     forgetAuthentication();
-    const json::object message = {{"route", "userLogout"}, {"clientId", process_->id()}};
+    json::object message = {{"route", wire::LogOut::ROUTE}};
+    wire::write(wire::LogOut{process_->id()}, message);
     sendText(platform::writeJson(message));
     // A server that can't hear this would take a later login for one of a device that was left.
     process_->renew();
@@ -134,15 +136,12 @@ void SocketServerConnection::authenticate() {
     if (id.empty()) return;
     ++authenticationAttempts_;
     authenticationTime_ = now();
-    json::object message = {{"route", "user"},
-                            {"id", id},
-                            {"token", auth_->getToken()},
-                            {"platform", config_->platform()},
-                            {"clientVersion", version_->get()},
-                            {"clientId", process_->id()}};
+    wire::LogIn login{id, auth_->getToken(), config_->platform(), version_->get(), process_->id()};
     if (serverName() == ServerName::CHAT_SERVER && config_->env == "stage") {
-        message["authSource"] = "stage";
+        login.authSource = "stage";
     }
+    json::object message = {{"route", wire::LogIn::ROUTE}};
+    wire::write(std::move(login), message);
     sendText(platform::writeJson(message));
 }
 
@@ -233,17 +232,17 @@ void SocketServerConnection::onPayload(platform::BytesView payload) {
 void SocketServerConnection::handle(const platform::Message& message) {
     const std::string route = message ? toPlainText(platform::member(*message, "route")) : "";
     if (route.empty()) return requestReboot();
-    if (route == "bad_token") {
+    if (route == wire::BadToken::ROUTE) {
         onBadToken();
-    } else if (route == "connection_error") {
+    } else if (route == wire::ConnectionError::ROUTE) {
         requestReboot();
-    } else if (route == "authenticated") {
+    } else if (route == wire::Authenticated::ROUTE) {
         onAuthenticated(message);
-    } else if (route == "access_denied") {
+    } else if (route == wire::AccessDenied::ROUTE) {
         onAccessDenied(message);
     } else {
         // Should the player go on here all the same, this is another run to the servers.
-        if (route == "loggedInOtherDevice") process_->renew();
+        if (route == wire::OtherDevice::ROUTE) process_->renew();
         service_->deliver(serverName_, route, message);
     }
     dataReceived();

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "wire/Record.h"
+
+/// What players win, and how they stand. The server repeats news until they were seen.
+namespace wire {
+
+using ShowReward = Bare<"showReward">;
+
+using FactionUnlocked = Bare<"factionUnlocked">;
+
+using RankedResults = Bare<"rankedResults">;
+
+struct RewardReceived {
+    static constexpr const char* ROUTE = "rewardReceived";
+    std::string key;  // "_key" of the reward
+};
+BOOST_DESCRIBE_STRUCT(RewardReceived, (), (key))
+
+struct EndOfGamePay {
+    static constexpr const char* ROUTE = "endOfGameCP";
+    std::int64_t total = 0;
+    std::int32_t amount = 0;
+    bool capped = false;
+    bool dailyCapped = false;
+};
+BOOST_DESCRIBE_STRUCT(EndOfGamePay, (), (total, amount, capped, dailyCapped))
+
+using UserRank = Bare<"userRankData">;
+
+using GetUserRank = Bare<"getUserRankData", UserRank>;
+
+/// This server has no videos.
+struct VideoRedeemed {
+    static constexpr const char* ROUTE = "redeemVideoResult";
+    TextIfAny error;
+};
+BOOST_DESCRIBE_STRUCT(VideoRedeemed, (), (error))
+
+struct RedeemVideo {
+    static constexpr const char* ROUTE = "redeemVideo";
+    using Answer = VideoRedeemed;
+    std::string clientId;
+    bool background = true;
+};
+BOOST_DESCRIBE_STRUCT(RedeemVideo, (), (clientId, background))
+
+}  // namespace wire
