@@ -114,7 +114,9 @@ void UserQuestsModel::updateQuantityByName(std::int32_t quantity, std::string_vi
     send(QuestEvent::UPDATED);
 }
 
-void UserQuestsModel::deleteQuest(const std::string& name) { run(replace(name)); }
+void UserQuestsModel::deleteQuest(const std::string& name) {
+    if (beginLoadingForThis()) run(replace(name), [this] { endLoadingForThis(); });
+}
 
 Chain<> UserQuestsModel::replace(std::string name) {
     co_await requests_->ask(wire::DeleteQuest{std::move(name)});
