@@ -54,9 +54,10 @@ std::shared_ptr<TextField> Composer::addTextField(double x, double y, double wid
 }
 
 std::shared_ptr<TextField> Composer::addEntry(double x, double y, Click submit) {
-    addImage("loginTextEntry", x, y);
+    const auto box = addImage("loginTextEntry", x, y);
     const auto field = addTextField(x + 20, y + 24, 430, 50, 32, platform::TextAlign::CENTER);
     field->onEnter([submit = std::move(submit)](const std::string&) { submit(); });
+    field->answerFor(*box);
     field->keepFocus();
     return field;
 }

@@ -7,6 +7,7 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/input/ICustomTextInput.h"
+#include "client/framework/input/TapEvents.h"
 #include "client/ui/Presets.h"
 #include "platform/app/NativeStage.h"
 #include "platform/text/TextInput.h"
@@ -75,6 +76,10 @@ void TextField::onEnter(std::function<void(const std::string&)> entered) {
 void TextField::keepFocus() {
     keepsFocus_ = platform_->isPC();
     showOrHide();
+}
+
+void TextField::answerFor(platform::DisplayObject& box) {
+    box.events().listen(TAP, life(), [this] { input_->focus(); });
 }
 
 void TextField::dispose() {

@@ -30,6 +30,8 @@ public:
     void onEnter(std::function<void(const std::string& text)> entered);
     /// On a desk the player can type at once, also after a popup has covered the place.
     void keepFocus();
+    /// A click on the box around the place means the place, too.
+    void answerFor(platform::DisplayObject& box);
     /// Hides the letters as well.
     void setVisible(bool visible) override;
 

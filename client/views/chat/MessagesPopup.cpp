@@ -64,8 +64,9 @@ void MessagesPopup::onFriends() {
 }
 
 void MessagesPopup::addField(Group& page) {
-    page.addBox("loginTextEntry", 36, 508, 618, 72, 25);
+    const auto box = page.addBox("loginTextEntry", 36, 508, 618, 72, 25);
     field_ = page.addTextField(56, 522, 580, 44, 32);
+    field_->answerFor(*box);
     field_->input().setMaxChars(LONGEST_MESSAGE);
     field_->onEnter([this](const std::string&) { submit(); });
     field_->keepFocus();

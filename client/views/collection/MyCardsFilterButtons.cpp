@@ -167,7 +167,7 @@ void MyCardsFilterButtons::addChoice(Filter& filter, const std::string& value,
 }
 
 void MyCardsFilterButtons::addSearch() {
-    addImage("deckEditorTitleBox", SEARCH.x, SEARCH.y);
+    const auto box = addImage("deckEditorTitleBox", SEARCH.x, SEARCH.y);
     addImage("collectionLens", SEARCH.x + 16, SEARCH.y + 13);
     const double x = SEARCH.x + 52, y = SEARCH.y + 12;
     hint_ = addText(localeText("collection.search"), x, y,
@@ -175,6 +175,7 @@ void MyCardsFilterButtons::addSearch() {
     hint_->setAlpha(0.6);
     hint_->setTouchable(false);
     search_ = addTextField(x, y, 230, 34, SEARCH_SIZE);
+    search_->answerFor(*box);
     auto& input = search_->input();
     input.setMaxChars(LONGEST_SEARCH);
     input.setRestrict("A-Za-z0-9 '");

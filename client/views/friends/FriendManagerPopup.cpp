@@ -65,10 +65,11 @@ void FriendManagerPopup::compose() {
 }
 
 void FriendManagerPopup::addSearch(Group& page) {
-    page.addBox("friendManagerTextBox", 246, 84, 372, 64, 20);
+    const auto box = page.addBox("friendManagerTextBox", 246, 84, 372, 64, 20);
     page.addText(localeText(platform_->isPC() ? "friend.search.pc" : "friend.search"), 36, 104,
                  {.size = 20, .color = CREAM, .align = platform::TextAlign::RIGHT, .width = 200});
     search_ = page.addTextField(262, 94, 340, 44, 32);
+    search_->answerFor(*box);
     search_->onEnter([this](const std::string& name) { askFor(name); });
 }
 

@@ -136,6 +136,15 @@ TEST_F(PeopleTest, ShareADeviceWithoutATraceOfEachOther) {
     EXPECT_THAT(words(), HasSubstr("Quack! 🦆 שלום <b>%s</b>"));
 }
 
+TEST_F(PeopleTest, CanTypeAfterAClickOnTheBoxOfAField) {
+    openFriends();
+    const auto field = find<TextField>([](const TextField&) { return true; });
+    ASSERT_TRUE(field);
+    tap(field->localToStage({-6, -5}));
+    stage.send(platform::StageEvent::TEXT_TYPED, {"annabel"});
+    EXPECT_EQ(field->text(), "annabel");
+}
+
 TEST_F(PeopleTest, FindTheirOptionsAgain) {
     openOptions();
     press("Glow");
