@@ -10,6 +10,7 @@
 #include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/ScrollArrows.h"
+#include "client/views/screens/MaudsBox.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
@@ -36,6 +37,10 @@ void NewsPopup::compose() {
     const auto page = addPage();
     centre(page->addText(localeText("news.title"), 291, 68, {.size = 40}));
     addLinks(*page);
+    if (news_->getNews().empty()) {
+        page->addPart<MaudsBox>(52 + (WIDTH - MaudsBox::SIZE.x) / 2, 220, localeText("news.none"));
+        return;
+    }
     const auto list = page->addScrolled(makeColumn(), 52, 108, WIDTH, 446);
     page->addPart<ScrollArrows>(
         0, 0, list,
