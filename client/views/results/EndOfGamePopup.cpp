@@ -34,6 +34,7 @@ constexpr double LEVEL_Y = 234;
 constexpr double CONTINUE_Y = 286;  // below the page
 constexpr double PAGE = 366;        // as wide as lines may be
 constexpr double APART = 22;        // between gains
+constexpr double RISE = 24;         // so that the line below the page is whole
 constexpr double RISE_WITH_STARS = 65;
 constexpr double APPEARING = 0.3;  // seconds
 constexpr double METER_DELAY = 1;
@@ -72,6 +73,7 @@ void EndOfGamePopup::compose() {
     }
     content_ = addGroup();
     content_->add(background_);
+    content_->setY(-RISE);
     addTitle();
     addExperience();
     addGains();
@@ -120,7 +122,9 @@ void EndOfGamePopup::addExperience() {
 /// Lessons bring no experience, but Dame Maud has something to say. Other matches were too short.
 std::string EndOfGamePopup::words() const {
     const std::string turns = toPlainText(field("turnCount"));
-    if (toFlag(field("replayMode"))) return localeText("replay.length", {turns});
+    if (toFlag(field("replayMode"))) {
+        return localeText(turns == "1" ? "replay.length.one" : "replay.length", {turns});
+    }
     const std::string scenario = toPlainText(field("scenario"));
     if (scenario.empty()) return localeText("endGame.tooShort");
     const std::string words = localeText(isWon() ? "nux.won." + scenario : "nux.lost");
