@@ -154,7 +154,7 @@ void NuxDialog::choosePlace() {
         for (const Dock side : SIDES) {
             const platform::Point way = wayTo(side);
             if (way.x == 0) consider(side, {along, 0});
-            if (way.y == 0) consider(side, {0, along / 3});
+            if (way.y == 0) consider(side, {0, along / 2});
             if (way.x != 0 && way.y != 0 && along == 0) consider(side, {});
         }
     }

@@ -26,7 +26,9 @@ Chain<> introduce(NuxCommand& step, int number, Dock quill, const char* more) {
     }
     const Piece castle = step.enemyCastle();
     if (!step.places->isShown(castle)) co_return;
-    step.say(fmt::format("nux.puzzle{}.intro", number), step.places->piece(castle, quill, 0.5));
+    NuxTarget task = step.places->piece(castle, quill, 0.5);
+    for (const Piece& unit : step.units(true)) task.lit.pieces.push_back(unit);
+    step.say(fmt::format("nux.puzzle{}.intro", number), task);
     co_await step.touch();
     if (!more) co_return;
     step.say(more, step.places->middle());
