@@ -15,7 +15,7 @@ constexpr double GILT = 17;  // design units on each side, which letters must no
 constexpr double FACE_LEFT = 3;
 constexpr double FACE_DOWN = 3;
 constexpr double TAILS = 16;      // of a sign's ribbon, on each side
-constexpr double RIBBON_UP = 17;  // its middle, above the sign's lower edge
+constexpr double RIBBON_UP = 20;  // its middle, above the sign's lower edge
 
 }  // namespace
 

@@ -172,7 +172,7 @@ void StartScreenView::addSigns() {
                                .label = "startScreen.shop",
                                .x = 1004,
                                .y = 494,
-                               .size = 26,
+                               .size = 25,
                                .gate = "shop",
                                .isUnlocked = &UnlocksStrategy::isShopUnlocked,
                                .whyLocked = "shop.unlock.body",
