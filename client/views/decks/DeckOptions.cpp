@@ -46,7 +46,7 @@ void DeckOptions::postConstruct() {
     window_ = addGroup();
     window_->addImage("collectionCostPopup");
     centre(window_->addText(localeText("deck.options.name"), MIDDLE, NAME_Y));
-    window_->addImage("deckEditorTitleBox", FIELD.x, FIELD.y);
+    nameBox_ = window_->addImage("deckEditorTitleBox", FIELD.x, FIELD.y);
     addCastle();
     window_->addButton("deckDeleteButton", localeText("decks.delete"), DELETE.x, DELETE.y,
                        {.sound = ClickSounds::NAVIGATE}, [this] { askToDelete(); });
@@ -79,6 +79,7 @@ void DeckOptions::addName(const std::string& label) {
     name_ = window_->addTextField(FIELD.x + FIELD_MARGIN, FIELD.y + FIELD_MARGIN,
                                   FIELD.width - 2 * FIELD_MARGIN, FIELD.height - 2 * FIELD_MARGIN,
                                   30, platform::TextAlign::CENTER);
+    name_->answerFor(*nameBox_);
     auto& input = name_->input();
     input.setRestrict("A-Za-z0-9 #-/");
     // A deck that the game has named may have a longer name than players can give.

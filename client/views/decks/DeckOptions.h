@@ -41,6 +41,7 @@ private:
     Inject<DialogPopupController> dialogs_;
     Inject<WindowController> windows_;
     std::shared_ptr<Group> window_;
+    std::shared_ptr<platform::Image> nameBox_;
     std::shared_ptr<TextField> name_;  // while it is open
     std::shared_ptr<CastleFigure> castle_;
 };
