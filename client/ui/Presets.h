@@ -18,7 +18,6 @@ inline constexpr Fade SYNCING_SCREEN{0.15};
 inline constexpr Fade SYNCING_SCREEN_OUT{0.075};
 inline constexpr Fade STANDARD{0.1};
 inline constexpr Fade STANDARD_OUT{0.065};
-inline constexpr Fade SLOW{0.35};
 }  // namespace Fades
 
 /// Black over everything beneath: how dark, and in which time it gets so.

@@ -167,17 +167,6 @@ bool Tweener::hasTweens(const void* target) const {
     });
 }
 
-std::optional<double> Tweener::findEnd(const void* target, std::string_view property) const {
-    for (auto tween = tweens_.rbegin(); tween != tweens_.rend(); ++tween) {
-        if ((*tween)->target != target || (*tween)->stopped) continue;
-        for (const Track& track : (*tween)->tracks) {
-            if (track.name == property && !track.taken)
-                return (*tween)->from ? track.end : track.goal;
-        }
-    }
-    return std::nullopt;
-}
-
 void Tweener::pauseAll() {
     for (auto job = jobs_.begin(); job != jobs_.end();) {
         if (job->second.pausable) {

@@ -101,11 +101,6 @@ public:
     bool isTweening(const Target& target) const {
         return hasTweens(identity(target));
     }
-    /// Where a running or waiting tween will leave the property; none without such a tween.
-    template <class Target, class Base>
-    std::optional<double> endOf(const Target& target, const Property<Base>& property) const {
-        return findEnd(identity(target), property.name);
-    }
 
     /// Freezes all tweens and delayed calls that exist now. Later ones run, and so do timers.
     void pauseAll();
@@ -171,7 +166,6 @@ private:
     void takeProperties(const Tween& newer);
     void stopTweens(const void* target, std::string_view property);
     bool hasTweens(const void* target) const;
-    std::optional<double> findEnd(const void* target, std::string_view property) const;
 
     Clock& clock_;
     std::map<Moment, Job> jobs_;

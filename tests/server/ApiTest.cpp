@@ -91,7 +91,7 @@ TEST(WorkersTest, WorkAsideAndTurnAwayWhatIsTooMuch) {
     int finished = 0;
     int finishedBefore = 0;
     {
-        Workers workers(network, 2);
+        Workers workers(network, 1);  // of several any may be the slower one
         {
             const std::lock_guard closed(gate);
             const auto job = [&]() -> std::function<void()> {
@@ -110,7 +110,7 @@ TEST(WorkersTest, WorkAsideAndTurnAwayWhatIsTooMuch) {
         for (int i = 0; i < 1000 && finished < taken; ++i)
             network.poll(std::chrono::milliseconds(20));
         EXPECT_EQ(finished, taken);
-        EXPECT_LT(finishedBefore, 10) << "nobody waits for a crowd of somebody else's wishes";
+        EXPECT_LT(finishedBefore, 4) << "nobody waits for a crowd of somebody else's wishes";
         workers.run("crowd", [&]() -> std::function<void()> { return [&] { ++finished; }; });
     }
     network.poll();

@@ -118,7 +118,6 @@ TEST_F(Tweening, LegsGoThereAndBack) {
 TEST_F(Tweening, FromShowsItsStartAtOnceAndAStoppedTweenIsSilent) {
     tweener.from(figure, 1, {{X, 8}}, {.ease = Ease::LINEAR, .delay = 1, .onComplete = logs('a')});
     EXPECT_DOUBLE_EQ(figure->x, 8);
-    EXPECT_EQ(tweener.endOf(*figure, X), 0);
     tweener.advance(1.5);
     EXPECT_DOUBLE_EQ(figure->x, 4);
     tweener.stop(*figure);
