@@ -18,7 +18,10 @@ class MainView : public platform::Container {};
 class BehindScreenView : public platform::Container {};
 
 /// Lies above the screen and its windows, for what covers a change of screens.
-class TransitionView : public platform::Container {};
+class TransitionView : public platform::Container {
+public:
+    bool isTurningPage = false;  // windows wait until that is over
+};
 
 /// Lies above the screen and holds the open windows, each registered under the name of its class.
 class WindowView : public platform::Container {

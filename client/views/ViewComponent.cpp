@@ -5,6 +5,7 @@
 
 #include "client/controller/DataMap.h"
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/Layers.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
@@ -137,6 +138,11 @@ void ViewComponent::onReady() {
     if (!font_->isReady()) {
         font_->listen(FontStrategy::COMPLETE, life(), this, &ViewComponent::onReady);
         return;
+    }
+    // Or a window would come up half beneath the page.
+    if (parent() == &viewControl_->getWindowView() &&
+        viewControl_->getTransitionView().isTurningPage) {
+        return restart(platform::NEXT_FRAME, &ViewComponent::onReady);
     }
     const auto alive = shared_from_this();
     if (givesWayToDownload()) return;

@@ -45,6 +45,7 @@ void PageTurn::onLeaving() {
     page_ = photograph();
     if (!page_) return;
     views_->addToTransitionView(page_);
+    views_->getTransitionView().isTurningPage = true;
     // The first frame of a screen may take long, and would swallow the movement.
     restart(NEXT_FRAME, &PageTurn::turn);
 }
@@ -99,6 +100,7 @@ void PageTurn::turn() {
 
 void PageTurn::remove() {
     cancel(&PageTurn::turn);
+    views_->getTransitionView().isTurningPage = false;
     if (const auto page = std::exchange(page_, nullptr)) page->removeFromParent(true);
 }
 
