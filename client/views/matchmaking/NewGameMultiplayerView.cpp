@@ -40,8 +40,8 @@ namespace {
 constexpr const char* DECKS = "decks";
 constexpr const char* RANK = "rank";
 
-constexpr double HEADING_Y = 69;  // of the middle; scrolled decks end below it
-constexpr double FIRST_TILE_Y = 122;
+constexpr double HEADING_Y = 75;  // of the middle; scrolled decks end below it
+constexpr double FIRST_TILE_Y = 136;
 constexpr double PITCH = 93;
 constexpr double OPPONENTS_X = 28;
 constexpr double DECKS_X = 352;
@@ -139,7 +139,7 @@ void NewGameMultiplayerView::addDecks() {
     extendToBottom(decks_.view());
     addPart<ScrollArrows>(
         0, 0, decks_.view(),
-        ScrollArrows::Look{.back = {552, 47}, .on = {596, 53}, .step = 2, .rowHeight = PITCH});
+        ScrollArrows::Look{.back = {552, 51}, .on = {596, 45}, .step = 2, .rowHeight = PITCH});
 }
 
 void NewGameMultiplayerView::addOpponents() {
