@@ -31,7 +31,7 @@ constexpr double PICTURE_X = 82;
 constexpr double TITLE_X = 102;
 constexpr double SMALLEST = 10;  // letters
 constexpr double KIND_SIZE = 27;
-constexpr double KIND_WIDTH = 290;  // on the plate
+constexpr double KIND_WIDTH = 268;  // on the plate
 constexpr double NEW_Y = 24;        // above the name
 constexpr const char* SPINNER = "loader-circle";
 
