@@ -32,7 +32,7 @@ constexpr double METER_Y = 155;
 constexpr double GAINS_Y = 177;
 constexpr double LEVEL_Y = 234;
 constexpr double CONTINUE_Y = 286;  // below the page
-constexpr double PAGE = 366;        // as wide as lines may be
+constexpr double PAGE = 344;        // as wide as lines may be
 constexpr double APART = 22;        // between gains
 constexpr double RISE = 24;         // so that the line below the page is whole
 constexpr double RISE_WITH_STARS = 65;
@@ -157,7 +157,7 @@ void EndOfGamePopup::addGains() {
                      {.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT});
     }
     row->setScale(std::min(1.0, PAGE / row->width()));
-    row->setX(-row->width() * row->scaleX() / 2);
+    row->setX(-row->width() / 2);
     if (stars != 0) content_->setY(-RISE_WITH_STARS);
 }
 
