@@ -36,4 +36,7 @@ private:
     std::uint32_t craftingReleaseTime_ = 0;
 };
 
+/// A list in which "squire,3" are three squires.
+std::vector<std::string> readCards(const std::vector<std::string>& entries);
+
 }  // namespace quill

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "base/JsonLists.h"
+#include "economy/Card.h"
 #include "labs/match/QuickMatch.h"
 #include "platform/data/Json.h"
 #include "rules/state/content/Content.h"
@@ -33,7 +34,7 @@ std::vector<Record> firstDecks(const json::object& tables) {
         server::Deck deck{.teams = {quill::toPlainText(faction.at("name"))}};
         for (const json::value* cards :
              {&faction.at("gift"), &tables.at("Economy").at(0).at("newPlayerCards")}) {
-            std::ranges::copy(server::readCards(quill::readTexts(*cards)),
+            std::ranges::copy(quill::readCards(quill::readTexts(*cards)),
                               std::back_inserter(deck.cards));
         }
         records.push_back({std::move(deck)});

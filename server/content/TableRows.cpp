@@ -1,10 +1,7 @@
 #include "server/content/TableRows.h"
 
-#include <algorithm>
-
 #include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
-#include "platform/data/Numbers.h"
 
 namespace server {
 
@@ -35,16 +32,6 @@ const json::object* findRow(const json::object& tables, std::string_view table,
 void loadOnlyRow(const json::object& tables, std::string_view table, quill::ServerLoaded& record) {
     const auto rows = rowsOf(tables, table);
     if (!rows.empty()) record.load(rows.front().values());
-}
-
-std::vector<std::string> readCards(const std::vector<std::string>& entries) {
-    std::vector<std::string> cards;
-    for (const std::string& entry : entries) {
-        const auto comma = entry.find(',');
-        const int count = comma == entry.npos ? 1 : platform::toInt32(entry.substr(comma + 1));
-        cards.insert(cards.end(), std::max(count, 0), entry.substr(0, comma));
-    }
-    return cards;
 }
 
 }  // namespace server

@@ -34,7 +34,4 @@ const json::object* findRow(const json::object& tables, std::string_view table,
 /// Fills the record from a table that has one row.
 void loadOnlyRow(const json::object& tables, std::string_view table, quill::ServerLoaded& record);
 
-/// A list in which "squire,3" are three squires.
-std::vector<std::string> readCards(const std::vector<std::string>& entries);
-
 }  // namespace server

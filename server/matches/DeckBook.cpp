@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/Card.h"
 #include "platform/data/Random.h"
 #include "server/content/TableRows.h"
 
@@ -11,7 +12,7 @@ DeckBook::DeckBook(const json::object& tables) {
     for (const quill::Received& row : rowsOf(tables, "DefaultDeck")) {
         Deck deck{.id = row.text("name"),
                   .teams = row.texts("team"),
-                  .cards = readCards(row.texts("cards")),
+                  .cards = quill::readCards(row.texts("cards")),
                   .castle = row.text("castle"),
                   .isForComputer = row.flag("ai")};
         if (deck.castle.empty()) deck.castle = "neutral";

@@ -4,6 +4,7 @@
 
 #include "base/JsonLists.h"
 #include "base/Split.h"
+#include "economy/Card.h"
 #include "platform/data/Json.h"
 #include "platform/data/Numbers.h"
 #include "server/content/TableRows.h"
@@ -34,7 +35,7 @@ private:
 /// of cards the player chooses from a shuffled deck, as in any match.
 void dealHand(const SideOfRow& row, std::size_t side, json::object& state) {
     if (row["hand"].is_null()) return;
-    const auto cards = readCards(quill::readTexts(row["cards"]));
+    const auto cards = quill::readCards(quill::readTexts(row["cards"]));
     const auto rest =
         cards.begin() + std::min<std::size_t>(quill::toWhole(row["hand"]), cards.size());
     json::array cardsInHand;
@@ -93,7 +94,7 @@ bool equipForScenario(const json::object& tables, std::string_view scenario,
         players[side].deckId.clear();
         players[side].castle = "neutral";  // lessons speak of castles, so it should look like one
         players[side].teams = quill::readTexts(columns["team"]);
-        players[side].cards = readCards(quill::readTexts(columns["cards"]));
+        players[side].cards = quill::readCards(quill::readTexts(columns["cards"]));
     }
     return true;
 }

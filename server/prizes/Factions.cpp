@@ -1,6 +1,7 @@
 #include "server/prizes/Factions.h"
 
 #include "base/JsonLists.h"
+#include "economy/Card.h"
 #include "server/belongings/Book.h"
 #include "server/collection/Collection.h"
 #include "server/content/Economy.h"
@@ -18,7 +19,7 @@ namespace {
 struct Gifts {
     explicit Gifts(const json::object& tables) {
         for (const quill::Received& row : rowsOf(tables, "Team")) {
-            ofFaction[row.text("name")] = readCards(row.texts("gift"));
+            ofFaction[row.text("name")] = quill::readCards(row.texts("gift"));
         }
     }
     std::map<std::string, std::vector<std::string>> ofFaction;
@@ -57,7 +58,7 @@ void Factions::join(const std::string& account, const std::string& faction, cons
     book_.change(account, {Goods::FACTION, faction}, cause);
     addCards(book_, account, gift->second, cause);
     // Together with what all players begin with, its cards are a whole deck.
-    auto deck = readCards(newest<Economy>(versions_).newPlayerCards);
+    auto deck = quill::readCards(newest<Economy>(versions_).newPlayerCards);
     deck.insert(deck.begin(), gift->second.begin(), gift->second.end());
     decks_.add(account, {faction}, std::move(deck));
     if (!isShown) return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/Card.h"
 #include "platform/data/Json.h"
 #include "server/belongings/Book.h"
 #include "server/collection/Collection.h"
@@ -60,7 +61,7 @@ void Levels::welcome(const std::string& account) {
     host_.book.change(account, {Goods::EXPERIENCE, "", host_.results.oldExperienceOf(account)},
                       cause);
     host_.book.change(account, {Goods::DECK_SLOT, "", economy.deckSlots}, cause);
-    addCards(host_.book, account, readCards(economy.newPlayerCards), cause);
+    addCards(host_.book, account, quill::readCards(economy.newPlayerCards), cause);
     prizes_.give(account, economy.newPlayer, cause, Prizes::Telling::SILENT);
 }
 

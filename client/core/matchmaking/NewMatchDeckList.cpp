@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cstdlib>
 #include <utility>
 
 #include "client/controller/DialogPopupController.h"
@@ -13,6 +12,7 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/config/Config.h"
+#include "economy/Card.h"
 #include "rules/state/content/GameMode.h"
 
 namespace quill {
@@ -119,11 +119,7 @@ std::vector<UserDeck> NewMatchDeckList::readyMadeDecks(const std::string& versio
         deck.isDev = isDev;
         if (isDev) continue;
         for (const std::string& team : row->getTeams()) deck.addTeam(team);
-        for (const std::string& entry : row->cards()) {
-            const std::size_t comma = entry.find(',');
-            const int copies = std::atoi(entry.c_str() + comma + 1);
-            for (int i = 0; i < copies; ++i) deck.add(entry.substr(0, comma));
-        }
+        for (const std::string& card : readCards(row->cards())) deck.add(card);
     }
     return list;
 }
