@@ -20,8 +20,6 @@ namespace quill {
 
 INJECTABLE(FriendRequestsDisplay)
 
-namespace {}
-
 void FriendRequestsDisplay::postConstruct() {
     meta_->addListener(wire::FriendRequested::ROUTE, life_, this,
                        &FriendRequestsDisplay::onRequest);

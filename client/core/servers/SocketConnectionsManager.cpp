@@ -23,8 +23,6 @@ namespace quill {
 
 INJECTABLE(SocketConnectionsManager)
 
-namespace {}
-
 void SocketConnectionsManager::postConstruct() {
     using Manager = SocketConnectionsManager;
     after(platform::NEXT_FRAME, &Manager::updateConnection);

@@ -16,8 +16,6 @@ namespace quill {
 
 INJECTABLE(UpdateFullScreenMode)
 
-namespace {}
-
 void UpdateFullScreenMode::postConstruct() {
     listen(UserSettings::LOADED, &UpdateFullScreenMode::onSettings);
 }
