@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 
 /// A card as players collect it: one row of the content table "Card".
-class Card : public ServerLoaded {
+class Card : public Listed<Card> {
 public:
     void load(const json::object& row) override;
 
@@ -28,13 +28,14 @@ public:
     std::string releaseDate;
     bool isHidden = false;
 
-protected:
-    void fields(Fields& field) override;
-
 private:
     std::uint32_t releaseTime_ = 0;
     std::uint32_t craftingReleaseTime_ = 0;
 };
+BOOST_DESCRIBE_STRUCT(Card, (),
+                      (name, spell_name, set, exclusive, foil_require_base_card, changedOn,
+                       shard_sell_price, shard_buy_price, shard_sell_price_foil,
+                       shard_buy_price_foil, craftingReleaseDate, releaseDate, isHidden))
 
 /// A list in which "squire,3" are three squires.
 std::vector<std::string> readCards(const std::vector<std::string>& entries);

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 
-/// How likely the better cards are, between 0 and 1: as the server draws them, and as players are
-/// told.
-class PackChances : public ServerLoaded {
+/// How likely the better cards are, between 0 and 1.
+class PackChances : public Listed<PackChances> {
 public:
     double legendary_per_card = 0;
     double fabled_per_card = 0;
@@ -16,9 +15,16 @@ public:
     double shiny_rare = 0;
     double shiny_fabled = 0;
     double shiny_legendary = 0;
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(PackChances, (),
+                      (legendary_per_card, fabled_per_card, rare_per_card, shiny_common, shiny_rare,
+                       shiny_fabled, shiny_legendary))
+
+/// What is in a pack, as players are told.
+class PackInfo : public Listed<PackInfo, PackChances> {
+public:
+    std::int32_t count = 0;  // cards in a pack
+};
+BOOST_DESCRIBE_STRUCT(PackInfo, (), (count))
 
 }  // namespace quill

@@ -4,25 +4,6 @@
 
 namespace quill {
 
-void SpecialEvent::fields(Fields& field) {
-    field("name", name);
-    field("type", type);
-    field("starts", starts);
-    field("ends", ends);
-    field("storeHeader", storeHeader);
-    field("cardSet", cardSet);
-    field("mascot", mascot);
-    field("popup", popup);
-    field("testMode", testMode);
-    field("mascotScale", mascotScale);
-    field("craftMulti_common", craftMulti_common);
-    field("craftMulti_rare", craftMulti_rare);
-    field("craftMulti_fabled", craftMulti_fabled);
-    field("craftMulti_legendary", craftMulti_legendary);
-    field("purchaseItem", purchaseItem);
-    field("cardQuantityDisplay", cardQuantityDisplay);
-}
-
 void SpecialEvent::load(const json::object& row) {
     ServerLoaded::load(row);
     startsTime_ = readContentDate(starts);

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 
 /// Some days about a set of cards, which cost less to write: one row of the content table
 /// "SpecialEvent".
-class SpecialEvent : public ServerLoaded {
+class SpecialEvent : public Listed<SpecialEvent> {
 public:
     void load(const json::object& row) override;
 
@@ -35,12 +35,13 @@ public:
     std::string purchaseItem;
     std::int32_t cardQuantityDisplay = 0;
 
-protected:
-    void fields(Fields& field) override;
-
 private:
     std::uint32_t startsTime_ = 0;
     std::uint32_t endsTime_ = 0;
 };
+BOOST_DESCRIBE_STRUCT(SpecialEvent, (),
+                      (name, type, starts, ends, storeHeader, cardSet, mascot, popup, testMode,
+                       mascotScale, craftMulti_common, craftMulti_rare, craftMulti_fabled,
+                       craftMulti_legendary, purchaseItem, cardQuantityDisplay))
 
 }  // namespace quill

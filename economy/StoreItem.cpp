@@ -7,38 +7,6 @@
 
 namespace quill {
 
-void StoreItem::fields(Fields& field) {
-    field("name", name);
-    field("ordinal", ordinal);
-    field("type", type);
-    field("minVersion", minVersion);
-    field("maxVersion", maxVersion);
-    field("filters", filters);
-    field("price", price);
-    field("hard_price", hard_price);
-    field("visible", visible);
-    field("value", value);
-    field("img", img);
-    field("displayGroup", displayGroup);
-    field("ribbonText", ribbonText);
-    field("quantityPerUser", quantityPerUser);
-    field("production", production);
-    field("minPlayTimeHours", minPlayTimeHours);
-    field("count", count);
-    field("allowQuantity", allowQuantity);
-    field("expireTime", expireTime);
-    field("exactBadgeLevel", exactBadgeLevel);
-    field("minBadgeLevel", minBadgeLevel);
-    field("devOnly", devOnly);
-    field("isTimedDeal", isTimedDeal);
-    field("showQuantityFlag", showQuantityFlag);
-    field("onePerDay", onePerDay);
-    field("startDate", startDate);
-    field("endDate", endDate);
-    field("prereq", prereq);
-    field("linkToEventPopup", linkToEventPopup);
-}
-
 void StoreItem::load(const json::object& row) {
     ServerLoaded::load(row);
     startsTime_ = readContentDate(startDate);

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 
 /// Something that the shop sells: one row of the content table "Store".
-class StoreItem : public ServerLoaded {
+class StoreItem : public Listed<StoreItem> {
 public:
     void load(const json::object& row) override;
 
@@ -56,15 +56,18 @@ public:
     std::string prereq;
     bool linkToEventPopup = false;
 
-protected:
-    void fields(Fields& field) override;
-
 private:
     double shareToPay(std::int32_t unlockedCampaigns) const;
 
     std::uint32_t startsTime_ = 0;
     std::uint32_t endsTime_ = 0;
 };
+BOOST_DESCRIBE_STRUCT(StoreItem, (),
+                      (name, ordinal, type, minVersion, maxVersion, filters, price, hard_price,
+                       visible, value, img, displayGroup, ribbonText, quantityPerUser, production,
+                       minPlayTimeHours, count, allowQuantity, expireTime, exactBadgeLevel,
+                       minBadgeLevel, devOnly, isTimedDeal, showQuantityFlag, onePerDay, startDate,
+                       endDate, prereq, linkToEventPopup))
 
 namespace StoreType {
 inline constexpr std::string_view DAILY_DEAL = "daily_deal";  // the row's name, too

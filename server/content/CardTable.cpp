@@ -8,15 +8,6 @@ namespace server {
 
 using quill::GetCardInfo;
 
-void CardLimits::fields(quill::Fields& field) {
-    field("deckSizeMinimum", deckSizeMinimum);
-    field("sealedDeckMinSize", sealedDeckMinSize);
-    field("individualSpellLimit", individualSpellLimit);
-    field("cardSellStackThreshold", cardSellStackThreshold);
-    field("cardChangeBonusDays", cardChangeBonusDays);
-    field("maxDeckSlots", maxDeckSlots);
-}
-
 CardTable::CardTable(const json::object& tables) {
     loadOnlyRow(tables, "MetaGameConfig", limits_);
     for (const auto& spell : quill::readRecords<quill::Spell>(platform::member(tables, "Spell"))) {

@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/Listed.h"
 #include "base/TextMap.h"
 #include "economy/Card.h"
 #include "platform/data/JsonFwd.h"
@@ -16,17 +17,17 @@
 namespace server {
 
 /// How many cards are of use: the row of the content table "MetaGameConfig".
-struct CardLimits : quill::ServerLoaded {
+struct CardLimits : quill::Listed<CardLimits> {
     std::int32_t deckSizeMinimum = 40;   // also the most
     std::int32_t sealedDeckMinSize = 0;  // of a tournament's, also the most
     std::int32_t individualSpellLimit = 0;
     std::int32_t cardSellStackThreshold = 0;
     std::int32_t cardChangeBonusDays = 0;
     std::int32_t maxDeckSlots = 0;
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(CardLimits, (),
+                      (deckSizeMinimum, sealedDeckMinSize, individualSpellLimit,
+                       cardSellStackThreshold, cardChangeBonusDays, maxDeckSlots))
 
 /// The cards of a content version, each with its shiny twin.
 class CardTable {

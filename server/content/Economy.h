@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace server {
 
 /// What playing is worth, and with what players begin: the row of the content table "Economy".
-class Economy : public quill::ServerLoaded {
+class Economy : public quill::Listed<Economy> {
 public:
     explicit Economy(const json::object& tables);
 
@@ -45,9 +45,14 @@ public:
     std::int32_t tournamentModeLevel = 0;
     std::int32_t rankingLevel = 0;
     std::string storeFilters;
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(Economy, (),
+                      (newPlayer, newPlayerCards, deckSlots, victoryPoints, tiePoints, defeatPoints,
+                       mostPointsADay, victoryExperience, tieExperience, defeatExperience,
+                       mostExperienceADay, turnsToCount, secondsToCount, victoryStars, defeatStars,
+                       starsKept, freePack, freePackHours, questPack, questHours, questsHeld,
+                       timedDealHours, timedDealPauseHours, cpSilverExchangeRate,
+                       newQuestSilverPrice, promptMyCardsLevel, tournamentModeLevel, rankingLevel,
+                       storeFilters))
 
 }  // namespace server

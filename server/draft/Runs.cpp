@@ -20,22 +20,6 @@ Run readRun(const Row& row) {
 
 }  // namespace
 
-void Run::fields(quill::Fields& field) {
-    field("event", event);
-    field("mode", mode);
-    field("points", points);
-    field("silver", silver);
-    field("isFreeEntry", isFreeEntry);
-    field("offeredTeams", offeredTeams);
-    field("offeredCards", offeredCards);
-    field("copies", copies);
-    field("teams", teams);
-    field("cards", cards);
-    field("castle", castle);
-    field("results", results);
-    field("opponents", opponents);
-}
-
 std::int32_t Run::wins() const { return std::int32_t(std::ranges::count(results, 1)); }
 
 Runs::Runs(Database& database) : database_(database) {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "server/draft/DraftTable.h"
 
 namespace server {
@@ -13,7 +13,7 @@ namespace server {
 class Database;
 
 /// A player's way through a tournament, from the entry to the prize.
-struct Run : quill::ServerLoaded {
+struct Run : quill::Listed<Run> {
     enum Phase : std::int64_t { BUILDING, PLAYING, OVER };
 
     std::int32_t wins() const;
@@ -40,10 +40,10 @@ struct Run : quill::ServerLoaded {
     std::string castle;
     std::vector<std::int32_t> results;  // 1 for each won match, 0 for all others
     std::vector<std::string> opponents;
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(Run, (),
+                      (event, mode, points, silver, isFreeEntry, offeredTeams, offeredCards, copies,
+                       teams, cards, castle, results, opponents))
 
 /// All runs, also those that are over.
 class Runs {

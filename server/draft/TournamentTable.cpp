@@ -7,17 +7,6 @@
 
 namespace server {
 
-void TournamentEvent::fields(quill::Fields& field) {
-    field("name", name);
-    field("starts", starts);
-    field("ends", ends);
-    field("tournamentMode", tournamentMode);
-    field("gamesNeededForReward", gamesNeededForReward);
-    field("castleReward", castleReward);
-    field("cardReward", cardReward);
-    field("packReward", packReward);
-}
-
 void TournamentEvent::load(const json::object& row) {
     ServerLoaded::load(row);
     startsTime = quill::readContentDate(starts);

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "base/Listed.h"
 #include "base/TextMap.h"
 #include "economy/TournamentMode.h"
 
@@ -12,7 +13,7 @@ namespace server {
 
 /// Some days on which tournaments of one kind are held: a row of the content table
 /// "TournamentEvent".
-class TournamentEvent : public quill::ServerLoaded {
+class TournamentEvent : public quill::Listed<TournamentEvent> {
 public:
     void load(const json::object& row) override;
 
@@ -31,10 +32,10 @@ public:
     // Seconds since 1970.
     std::uint32_t startsTime = 0;
     std::uint32_t endsTime = 0;
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(TournamentEvent, (),
+                      (name, starts, ends, tournamentMode, gamesNeededForReward, castleReward,
+                       cardReward, packReward))
 
 /// The tournaments of a content version: when they are held, how they go, what they bring.
 class TournamentTable {

@@ -7,20 +7,6 @@
 
 namespace server {
 
-void PackKind::fields(quill::Fields& field) {
-    field("name", name);
-    field("cards", cards);
-    field("sure", sure);
-    field("cardSet", cardSet);
-}
-
-void PackOdds::fields(quill::Fields& field) {
-    PackChances::fields(field);
-    field("points_per_pack", points_per_pack);
-    field("points", points);
-    field("castle_per_pack", castle_per_pack);
-}
-
 PackTable::PackTable(const json::object& tables) {
     for (const PackKind& kind : loadRows<PackKind>(tables, "Pack")) kinds_[kind.name] = kind;
     loadOnlyRow(tables, "PackOdds", odds_);

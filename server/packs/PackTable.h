@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "base/TextMap.h"
 #include "economy/PackChances.h"
 
@@ -16,26 +16,22 @@ namespace server {
 class CardTable;
 
 /// A kind of pack: a row of the content table "Pack".
-struct PackKind : quill::ServerLoaded {
+struct PackKind : quill::Listed<PackKind> {
     std::string name;
     std::int32_t cards = 0;
     std::int32_t sure = 0;  // so many of them are rare or better
     std::string cardSet;    // all sets without one
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(PackKind, (), (name, cards, sure, cardSet))
 
 /// What may lie in every pack: the row of the content table "PackOdds".
-struct PackOdds : quill::PackChances {
+struct PackOdds : quill::Listed<PackOdds, quill::PackChances> {
     // Of packs with a sure card alone, and beside the cards.
     double points_per_pack = 0;
     std::int32_t points = 0;
     double castle_per_pack = 0;
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(PackOdds, (), (points_per_pack, points, castle_per_pack))
 
 /// The packs of a content version.
 class PackTable {

@@ -26,18 +26,14 @@ constexpr std::int32_t FREE_PACK = -99;  // the id by which clients know it
 constexpr double IMPATIENCE = 5;         // seconds by which a client's clock may be ahead
 constexpr double SECONDS_AN_HOUR = 3600;
 
-json::object oddsFor(Versions& versions) {
+quill::PackInfo infoFor(Versions& versions) {
     const auto& table = newest<PackTable>(versions);
-    const PackOdds& odds = table.odds();
-    const PackKind* quire = table.find(newest<Economy>(versions).questPack);
-    return {{"legendary_per_card", odds.legendary_per_card},
-            {"fabled_per_card", odds.fabled_per_card},
-            {"rare_per_card", odds.rare_per_card},
-            {"shiny_common", odds.shiny_common},
-            {"shiny_rare", odds.shiny_rare},
-            {"shiny_fabled", odds.shiny_fabled},
-            {"shiny_legendary", odds.shiny_legendary},
-            {"count", quire ? quire->cards : 0}};
+    quill::PackInfo info;
+    static_cast<quill::PackChances&>(info) = table.odds();
+    if (const PackKind* quire = table.find(newest<Economy>(versions).questPack)) {
+        info.count = quire->cards;
+    }
+    return info;
 }
 
 /// What was in an opened pack.
@@ -73,8 +69,8 @@ Packs::Packs(const Host& host, Acts& acts, Rewards& rewards, StartData& startDat
         reward["userAllPacks"] = list(account);
     });
     host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) {
-        const json::object odds = oddsFor(host_.versions);
-        if (odds.at("count") != 0) peer.send(wire::PackInfo{odds});
+        const quill::PackInfo info = infoFor(host_.versions);
+        if (info.count != 0) peer.send(wire::PackInfo{info.save()});
     });
     // Cards may have gone since the answer was given.
     const auto renew = [this](const std::string& account, json::object& answer) {

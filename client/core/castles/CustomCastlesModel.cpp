@@ -4,11 +4,6 @@ namespace quill {
 
 INJECTABLE(CustomCastlesModel)
 
-void CustomCastle::fields(Fields& field) {
-    field("name", name);
-    field("isPackReward", isPackReward);
-}
-
 std::vector<const CustomCastle*> CustomCastlesModel::allAvailable(std::string_view version) {
     std::vector<const CustomCastle*> available;
     for (const CustomCastle& castle : table(version).rows) {

@@ -1,21 +1,19 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 
 /// A look of the player's castle: one row of the content table "CustomCastle".
-class CustomCastle : public ServerLoaded {
+class CustomCastle : public Listed<CustomCastle> {
 public:
     static constexpr const char* NEUTRAL = "neutral";  // everybody has it
 
     std::string name;
     bool isPackReward = false;
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(CustomCastle, (), (name, isPackReward))
 
 /// The castles of every content version.
 class CustomCastlesModel : public CMSTableModel<CustomCastle> {

@@ -1,20 +1,18 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 
 /// A faction of cards: one row of the content table "Team".
-class Team : public ServerLoaded {
+class Team : public Listed<Team> {
 public:
     std::string name;
     bool active = false;
     std::int32_t ordinal = 0;
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(Team, (), (name, active, ordinal))
 
 /// The factions of every content version.
 class TeamsModel : public CMSTableModel<Team> {

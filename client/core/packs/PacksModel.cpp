@@ -8,22 +8,12 @@ namespace quill {
 INJECTABLE(PacksModel)
 INJECTABLE(PackInfoModel)
 
-void Pack::fields(Fields& field) {
-    field("name", name);
-    field("graphic", graphic);
-}
-
 void PacksModel::postConstruct() { listen(CMSVersionEvent::LOADED, &PacksModel::verifyFromEvt); }
 
 std::vector<const Pack*> PacksModel::all(std::string_view version) {
     std::vector<const Pack*> packs;
     for (const Pack& pack : table(version).rows) packs.push_back(&pack);
     return packs;
-}
-
-void PackInfo::fields(Fields& field) {
-    PackChances::fields(field);
-    field("count", count);
 }
 
 void PackInfoModel::postConstruct() { sockets_->addListener(life_, this, &PackInfoModel::onTable); }

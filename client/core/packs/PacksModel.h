@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/Listed.h"
 #include "economy/PackChances.h"
 #include "platform/data/JsonFwd.h"
 #include "rules/state/content/CMSTableModel.h"
@@ -14,14 +15,12 @@ namespace quill {
 class SocketService;
 
 /// A kind of pack: one row of the content table "Pack".
-class Pack : public ServerLoaded {
+class Pack : public Listed<Pack> {
 public:
     std::string name;
     std::string graphic;  // the path of its picture, without ".png"
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(Pack, (), (name, graphic))
 
 /// The kinds of packs of every content version.
 class PacksModel : public CMSTableModel<Pack> {
@@ -36,15 +35,6 @@ public:
 
 protected:
     std::string_view key() const override { return "Pack"; }
-};
-
-/// What is in a pack.
-class PackInfo : public PackChances {
-public:
-    std::int32_t count = 0;  // cards in a pack
-
-protected:
-    void fields(Fields& field) override;
 };
 
 /// The chances as the server last told them.

@@ -2,13 +2,13 @@
 
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 
 /// A card in a deck that the shop sells: one row of the content table "CardBundleItem".
-class CardBundleItem : public ServerLoaded {
+class CardBundleItem : public Listed<CardBundleItem> {
 public:
     std::string name;
     std::string bundle_name;
@@ -16,10 +16,8 @@ public:
     std::int32_t quantity = 0;
     bool notInDeck = false;
     bool deckOnly = false;
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(CardBundleItem, (), (name, bundle_name, item, quantity, notInDeck, deckOnly))
 
 /// What is in the decks of the shop, in every content version.
 class CardBundleModel : public CMSTableModel<CardBundleItem> {

@@ -10,15 +10,6 @@ namespace quill {
 
 INJECTABLE(DailyDealsModel)
 
-void DailyDeal::fields(Fields& field) {
-    field("card", card);
-    field("price", price);
-    field("sold_out", sold_out);
-    field("quantity", quantity);
-    field("hardCurrency", hardCurrency);
-    field("day", day);
-}
-
 void DailyDealsModel::postConstruct() { listen(UserEvent::CHANGED, &DailyDealsModel::reset); }
 
 void DailyDealsModel::load(const json::value& deals) {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
@@ -17,17 +17,15 @@ class Clock;
 namespace quill {
 
 /// A card that costs less for a day.
-struct DailyDeal : ServerLoaded {
+struct DailyDeal : Listed<DailyDeal> {
     std::string card;
     double price = 0;  // of one copy, in silver or in card points
     bool sold_out = false;
     std::int32_t quantity = 0;
     bool hardCurrency = false;
     std::string day;  // which it is named for
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(DailyDeal, (), (card, price, sold_out, quantity, hardCurrency, day))
 
 namespace DailyDealEvent {
 /// There are other deals, or one was bought.

@@ -6,16 +6,6 @@ namespace quill {
 
 INJECTABLE(StoreEventModel)
 
-void StoreEvent::fields(Fields& field) {
-    field("name", name);
-    field("type", type);
-    field("character_display", character_display);
-    field("card", card);
-    field("starts", starts);
-    field("ends", ends);
-    field("character_scale", character_scale);
-}
-
 void StoreEvent::load(const json::object& row) {
     ServerLoaded::load(row);
     startsTime_ = readContentDate(starts);

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 
 /// Some days about one card or castle: one row of the content table "StoreEvent".
-class StoreEvent : public ServerLoaded {
+class StoreEvent : public Listed<StoreEvent> {
 public:
     void load(const json::object& row) override;
 
@@ -22,13 +22,12 @@ public:
     std::string ends;
     double character_scale = 1;
 
-protected:
-    void fields(Fields& field) override;
-
 private:
     std::uint32_t startsTime_ = 0;
     std::uint32_t endsTime_ = 0;
 };
+BOOST_DESCRIBE_STRUCT(StoreEvent, (),
+                      (name, type, character_display, card, starts, ends, character_scale))
 
 /// The store events of every content version.
 class StoreEventModel : public CMSTableModel<StoreEvent> {
