@@ -60,11 +60,11 @@
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/startup/Configurations.h"
 #include "rules/play/StartRules.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/state/cards/SpellModel.h"
 #include "rules/state/content/GameConfig.h"
 #include "rules/state/outside/EndTurnExchange.h"
 #include "rules/state/pieces/BuildingModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/UnitModel.h"
 
 namespace quill {

@@ -14,7 +14,6 @@
 #include <vector>
 
 #include "client/core/board/ObjectView.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/movement/PathingEvent.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/FigureMotion.h"
@@ -25,6 +24,7 @@
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Board.h"
 
 namespace {

@@ -16,7 +16,6 @@
 #include "client/framework/sockets/SocketService.h"
 #include "platform/display/Texture.h"
 #include "rules/play/effects/CombatActionModel.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -26,6 +25,7 @@
 #include "rules/state/match/ResourceEvent.h"
 #include "rules/state/match/ResourceInstance.h"
 #include "rules/state/match/TurnEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Board.h"
 
 namespace {

@@ -5,13 +5,13 @@
 #include "client/core/loading/AnimationAssets.h"
 #include "client/core/loading/MapObjectAssetsStrategy.h"
 #include "client/core/looks/SpellSpriteRepository.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 
 namespace quill {
 

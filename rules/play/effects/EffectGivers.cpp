@@ -1,8 +1,8 @@
 #include "rules/play/effects/EffectGivers.h"
 
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 

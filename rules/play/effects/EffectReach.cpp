@@ -4,9 +4,9 @@
 
 #include "rules/play/effects/BonusStrategy.h"
 #include "rules/play/effects/EffectGivers.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/RangeStrategy.h"
 #include "rules/state/pieces/Unit.h"
 

@@ -1,9 +1,9 @@
 #include "rules/play/effects/EffectsProvider.h"
 
 #include "rules/play/effects/EffectReach.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/effects/GatheredEffects.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <limits>
 
-#include "rules/play/effects/EffectsModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

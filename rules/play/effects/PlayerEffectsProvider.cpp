@@ -1,11 +1,11 @@
 #include "rules/play/effects/PlayerEffectsProvider.h"
 
 #include "rules/play/effects/EffectGivers.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/effects/GatheredEffects.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/RuleSwitches.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

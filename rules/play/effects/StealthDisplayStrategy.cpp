@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "rules/play/effects/EffectReach.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ReplayStrategy.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/StealthHint.h"
 

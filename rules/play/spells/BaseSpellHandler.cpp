@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "platform/data/Numbers.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/spells/SpellBaseDamageStrategy.h"
 #include "rules/play/targets/SpellAreaTargetStrategy.h"
@@ -14,6 +13,7 @@
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

@@ -4,7 +4,6 @@
 
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/CombatObjectDeathDisplay.h"
 #include "rules/play/show/MatchSounds.h"
@@ -17,6 +16,7 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 
 namespace quill {
 

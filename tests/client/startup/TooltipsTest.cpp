@@ -8,7 +8,7 @@
 #include "client/views/match/GameView.h"
 #include "client/views/match/TooltipView.h"
 #include "client/views/tooltips/TooltipTexts.h"
-#include "rules/play/effects/EffectsModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Board.h"
 
 namespace quill {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/state/content/CMSModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/UnitModel.h"
 #include "tests/support/Content.h"
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/play/hand/PlayerResourceModel.h"
 #include "rules/state/match/ResourceEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"
 
 namespace quill {

@@ -7,7 +7,6 @@
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/views/board/UnitMoveTilesFeedback.h"
 #include "platform/sound/SoundDevice.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -16,6 +15,7 @@
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/match/MapsModel.h"
 #include "rules/state/outside/GameScreen.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"
 
 namespace quill {

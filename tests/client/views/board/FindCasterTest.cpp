@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "client/views/board/FindCaster.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/state/actions/SpellAction.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"
 
 namespace quill {

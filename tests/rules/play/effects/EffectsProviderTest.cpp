@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/effects/FrozenStrategy.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/state/outside/RuleSwitches.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Rules.h"
 
 namespace quill {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "rules/play/effects/CombatActionModel.h"
-#include "rules/play/effects/EffectsModel.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Rules.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "rules/play/effects/EffectsModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 
 namespace quill {
 
