@@ -1,37 +1,64 @@
 #include "rules/state/match/MatchContent.h"
 
+#include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/SpellModel.h"
 #include "rules/state/content/GameConfig.h"
 #include "rules/state/content/GameModesModel.h"
+#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/pieces/UnitModel.h"
+#include "rules/state/outside/GameTexts.h"
+#include "rules/state/pieces/EffectsModel.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 
 INJECTABLE(MatchContent)
 
+const std::string& MatchContent::version() const { return match_->currentVersion(); }
+
 const Spell* MatchContent::card(std::string_view name) const {
-    return cards_->getSpell(name, match_->currentVersion());
+    return cards_->getSpell(name, version());
 }
 
 const SpellComponent* MatchContent::component(std::string_view name) const {
-    return cards_->getSpellComp(name, match_->currentVersion());
+    return cards_->getSpellComp(name, version());
 }
 
-const GameMode* MatchContent::mode() const {
-    return modes_->get(match_->gameMode(), match_->currentVersion());
+const Effect* MatchContent::effect(std::string_view name) const {
+    return effects_->get(name, version());
 }
+
+const GameMode* MatchContent::mode() const { return modes_->get(match_->gameMode(), version()); }
 
 const Unit* MatchContent::unit(std::string_view name) const {
-    return units_->get(name, match_->currentVersion());
+    return dynamic_cast<const Unit*>(pieces_->getCombatObject(name));
+}
+
+const ICombatObject& MatchContent::definition(const Piece& piece) const {
+    static const ICombatObject UNKNOWN;
+    const ICombatObject* known = pieces_->getFromInstance(piece);
+    return known ? *known : UNKNOWN;
+}
+
+const Unit* MatchContent::unit(const Piece& piece) const { return pieces_->getUnit(piece); }
+
+bool MatchContent::isOfType(const Piece& piece, std::string_view creatureType) const {
+    const Unit* definition = unit(piece);
+    return definition && definition->hasCreatureType(creatureType);
+}
+
+std::string MatchContent::valueOf(const SpellComponent& component, std::string_view card) const {
+    return cardInfo_->getValueFromComp(card, component, version());
+}
+
+std::string MatchContent::text(std::string_view key) const {
+    return texts_->getOfContent(key, version());
 }
 
 std::int32_t MatchContent::number(std::string_view key) const {
-    return config_->getNumber(key, match_->currentVersion());
+    return config_->getNumber(key, version());
 }
 
-bool MatchContent::flag(std::string_view key) const {
-    return config_->getBoolean(key, match_->currentVersion());
-}
+bool MatchContent::flag(std::string_view key) const { return config_->getBoolean(key, version()); }
 
 }  // namespace quill
