@@ -12,11 +12,11 @@
 #include "labs/life/Villager.h"
 #include "labs/match/Duelist.h"
 #include "platform/data/Json.h"
-#include "platform/net/MemoryNetwork.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
 #include "tests/support/SeededSecrets.h"
 #include "tests/support/TappedNetwork.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace lab {
 

@@ -13,12 +13,12 @@
 #include "economy/SpecialEvent.h"
 #include "labs/life/Memories.h"
 #include "platform/data/Json.h"
-#include "platform/net/MemoryNetwork.h"
 #include "server/content/CardTable.h"
 #include "server/packs/PackTable.h"
 #include "server/quests/QuestTable.h"
 #include "server/store/StoreTable.h"
 #include "tests/support/LocalServer.h"
+#include "tests/support/network/MemoryNetwork.h"
 #include "wire/MessageCodec.h"
 
 namespace lab {

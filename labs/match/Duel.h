@@ -5,9 +5,9 @@
 #include <string>
 
 #include "labs/match/Duelist.h"
-#include "platform/net/MemoryNetwork.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace lab {
 

@@ -17,12 +17,12 @@
 #include "platform/display/Display.h"
 #include "platform/files/DiskFiles.h"
 #include "platform/files/MemoryFiles.h"
-#include "platform/net/MemoryNetwork.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/Server.h"
 #include "tests/support/TappedNetwork.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace test {
 

@@ -2,7 +2,7 @@
 
 #include "apps/common/Machine.h"
 #include "platform/files/MemoryFiles.h"
-#include "platform/net/MemoryNetwork.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace test {
 

@@ -5,11 +5,11 @@
 #include <sstream>
 
 #include "platform/files/MemoryFiles.h"
-#include "platform/net/MemoryNetwork.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/machine/Guests.h"
 #include "server/machine/ThriftySink.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace server::test {
 

@@ -8,9 +8,9 @@
 
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
-#include "platform/net/MemoryNetwork.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
+#include "tests/support/network/MemoryNetwork.h"
 #include "wire/HttpCodec.h"
 #include "wire/MessageCodec.h"
 

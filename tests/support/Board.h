@@ -14,7 +14,6 @@
 #include "platform/display/Display.h"
 #include "platform/files/DiskFiles.h"
 #include "platform/files/MemoryFiles.h"
-#include "platform/net/MemoryNetwork.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
@@ -22,6 +21,7 @@
 #include "rules/state/match/MatchDataSet.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SharedPictures.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace test {
 

@@ -21,10 +21,10 @@
 #include "platform/data/Random.h"
 #include "platform/display/Display.h"
 #include "platform/files/MemoryFiles.h"
-#include "platform/net/MemoryNetwork.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace test {
 

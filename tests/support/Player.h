@@ -17,13 +17,13 @@
 #include "platform/display/Display.h"
 #include "platform/files/DiskFiles.h"
 #include "platform/files/MemoryFiles.h"
-#include "platform/net/MemoryNetwork.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/text/Text.h"
 #include "tests/support/Folder.h"
 #include "tests/support/LocalServer.h"
 #include "tests/support/Rules.h"
 #include "tests/support/SharedPictures.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace test {
 

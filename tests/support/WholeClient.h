@@ -14,10 +14,10 @@
 #include "platform/display/Display.h"
 #include "platform/display/Texture.h"
 #include "platform/files/MemoryFiles.h"
-#include "platform/net/MemoryNetwork.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace test {
 

@@ -9,8 +9,8 @@
 #include <utility>
 #include <vector>
 
-#include "platform/net/MemoryNetwork.h"
 #include "platform/net/Network.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 namespace platform::test {
 

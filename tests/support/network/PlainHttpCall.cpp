@@ -1,4 +1,4 @@
-#include "platform/net/PlainHttpCall.h"
+#include "tests/support/network/PlainHttpCall.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "platform/net/MemoryNetwork.h"
+#include "tests/support/network/MemoryNetwork.h"
 
 #include <netdb.h>
 
@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "platform/net/HttpServer.h"
-#include "platform/net/MemoryEnd.h"
-#include "platform/net/PlainHttpCall.h"
+#include "tests/support/network/MemoryEnd.h"
+#include "tests/support/network/PlainHttpCall.h"
 
 namespace platform {
 

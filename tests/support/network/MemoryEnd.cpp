@@ -1,4 +1,4 @@
-#include "platform/net/MemoryEnd.h"
+#include "tests/support/network/MemoryEnd.h"
 
 #include <algorithm>
 #include <cerrno>
