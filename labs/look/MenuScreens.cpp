@@ -1,0 +1,271 @@
+// Keeps pictures of all screens and windows outside of a match, for those who make or change them.
+
+#include <fmt/format.h>
+
+#include <filesystem>
+#include <fstream>
+#include <functional>
+
+#include "base/Received.h"
+#include "client/controller/DialogPopupController.h"
+#include "client/controller/WindowController.h"
+#include "client/core/account/User.h"
+#include "client/core/collection/MyCardsViewStateModel.h"
+#include "client/core/collection/UserCardsModel.h"
+#include "client/core/content/CMSSwitcher.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
+#include "client/core/decks/UserDecksModel.h"
+#include "client/core/friends/UserFriendsModel.h"
+#include "client/core/matchmaking/NewGameMainMethod.h"
+#include "client/core/matchmaking/NewGameSettingsModel.h"
+#include "client/core/quests/UserQuest.h"
+#include "client/core/store/RedeemPromoCode.h"
+#include "client/framework/config/Config.h"
+#include "client/framework/identity/Auth.h"
+#include "client/framework/sockets/SocketService.h"
+#include "platform/app/OffscreenApplication.h"
+#include "platform/display/Texture.h"
+#include "tests/support/Player.h"
+
+namespace {
+
+using quill::Received;
+
+class Screens : public test::PlayerOn<platform::OffscreenApplication> {
+public:
+    explicit Screens(std::filesystem::path folder) : folder_(std::move(folder)) {
+        constexpr double NEW_YEAR = 1'767'440'000'000;  // of 2026, when a castle has come
+        std::filesystem::create_directories(folder_);
+        get<quill::Config>().os = quill::OS_PC;
+        const auto versions = platform::parseJson(*packaged.read("versions/index.json"));
+        const std::string newest(versions->as_array().front().as_string());
+        server.packVersion("v3", *packaged.read("versions/" + newest + ".json"));
+        server.seed = 1;
+        setDate(NEW_YEAR);
+        get<quill::User>().setName("Philippa");
+        bringPresents();
+    }
+
+    void setDate(double milliseconds) {
+        clock.setWallTime(static_cast<std::int64_t>(milliseconds));
+        server.start();
+        get<quill::CMSSwitcher>().clearLatestVersionCache();
+        advance(10);
+        hideAll();
+        get<quill::Auth>().saveDateCreated(1);  // so no lesson is left
+    }
+    void keep(const std::string& name) {
+        display.render();
+        std::ofstream(folder_ / (name + ".png"), std::ios::binary)
+            << platform::encodePng(display.screenshot());
+    }
+    void keepState(const std::string& name, const char* state) {
+        go(state);
+        advance(2);
+        keep(name);
+    }
+    void keepWindow(const char* window, const quill::DataMapPtr& data = {}, double seconds = 2) {
+        get<quill::WindowController>().showWindow(window, data);
+        advance(seconds);
+        keep(window);
+        hideAll();
+    }
+    void hideAll() {
+        get<quill::WindowController>().hideAll();
+        advance(0.5);
+    }
+    /// What the server says.
+    void hear(const char* route, const char* message) {
+        get<quill::SocketService>().deliver(
+            quill::ServerName::META_GAME_SERVER, route,
+            std::make_shared<json::object>(platform::parseJson(message)->as_object()));
+        advance(0.5);
+    }
+
+private:
+    void bringPresents() {
+        std::ofstream(folder.path / "codes.json") << R"([{"code": "HARE", "reward": [
+            "cardPoints,50000", "silverAward,500", "cards,hedgehog", "cards,captain_honk",
+            "cards,griffon", "cards,griffon", "pack,booster_pack", "pack,booster_pack",
+            "pack,gilded_pack", "castleEarned,candle", "factionUnlocked,pirates"]}])";
+        get<quill::RedeemPromoCode>().execute("HARE", [](bool) {});
+        for (int i = 0; i < 12; ++i) {
+            advance(2);
+            hideAll();
+        }
+    }
+
+    std::filesystem::path folder_;
+};
+
+template <class Value>
+quill::DataMapPtr with(const char* key, Value value) {
+    const auto data = std::make_shared<quill::DataMap>();
+    data->set(key, std::move(value));
+    return data;
+}
+quill::DataMapPtr reward(const char* key, const char* text) {
+    return with(key, Received(platform::parseJson(text)->as_object()));
+}
+
+void fillHouse(Screens& screens) {
+    screens.hear("updateQuests", R"({"canDelete": true, "nextQuestTime": 3600, "quests": [
+        {"name": "everybody_honk", "quantity": 12, "quantityComplete": 3, "cpReward": 50,
+         "displayAsNew": true},
+        {"name": "full_hands", "quantity": 5, "quantityComplete": 4, "packReward": 1}]})");
+    std::vector<Received> friends;
+    for (const char* text : {R"({"_id": "a", "name": "Rosamund", "rank": 7, "points_live": 420,
+                                 "online": true})",
+                             R"({"_id": "b", "name": "Brother Ambrose the Elder", "rank": 2})",
+                             R"({"_id": "c", "name": "Honk"})"}) {
+        friends.emplace_back(platform::parseJson(text)->as_object());
+    }
+    screens.get<quill::UserFriendsModel>().loadFriendData(friends);
+}
+
+void keepScreens(Screens& screens) {
+    using quill::MyCardsViewStateModel;
+    namespace States = quill::States;
+    const std::pair<const char*, const char*> rooms[] = {
+        {"start", States::START_SCREEN},
+        {"shop", States::STORE_MAIN},
+        {"cards", States::MY_CARDS},
+        {"packs", States::OPEN_PACKS},
+        {"draft", States::DRAFT_MAIN},
+        {"battle", States::NEW_GAME_MULTIPLAYER},
+        {"account", States::ACCOUNT_MANAGEMENT},
+        {"login-name", States::LOGIN_SCREEN},
+        {"login-email", States::ACCOUNT_EMAIL_SCREEN},
+        {"login-password", States::PASSWORD_SCREEN},
+        {"gallery", "gallery"},
+        {"all-cards", "cards"},
+    };
+    for (const auto& [name, state] : rooms) {
+        screens.hideAll();
+        screens.keepState(name, state);
+        screens.hideAll();
+        screens.keep(std::string(name) + "-alone");
+    }
+    screens.get<quill::NewGameSettingsModel>().setMode(quill::NewGameMainMethod::SINGLE_PLAYER);
+    screens.keepState("practice", States::NEW_GAME_MULTIPLAYER);
+    screens.go(States::MY_CARDS);
+    screens.get<MyCardsViewStateModel>().setState(MyCardsViewStateModel::CRAFTING);
+    screens.advance(1);
+    screens.keep("cards-crafting");
+    screens.tap({230, 270});
+    screens.advance(1);
+    screens.keep("cards-large");
+    screens.tap({20, 300});
+    screens.advance(1);
+    screens.get<MyCardsViewStateModel>().setState(MyCardsViewStateModel::MAIN);
+    screens.advance(0.5);
+    screens.tap({160, 590});
+    screens.advance(1);
+    screens.keep("cards-deck");
+    screens.tap({1070, 480});
+    screens.advance(1);
+    screens.keep("cards-deck-options");
+    screens.tap({20, 300});
+    screens.advance(1);
+    screens.hideAll();
+    screens.keepState("packs-before", States::OPEN_PACKS);
+    screens.tap({130, 400});
+    for (const char* moment : {"packs-1", "packs-2", "packs-3", "packs-4"}) {
+        screens.advance(1);
+        screens.keep(moment);
+    }
+    for (int i = 0; i < 8; ++i) {
+        screens.tap({706, 292});
+        screens.advance(0.3);
+    }
+    screens.advance(1);
+    screens.keep("packs-opened");
+    screens.tap({706, 620});
+    screens.advance(2);
+    screens.go(States::START_SCREEN);
+    screens.hideAll();
+}
+
+void keepPresents(Screens& screens) {
+    const auto show = [&](const char* window, const char* data) {
+        screens.keepWindow(window, reward("reward", data));
+    };
+    show("EarnCurrencyPopupView", R"({"amount": 500})");
+    show("EarnShardsPopupView", R"({"amount": 500})");
+    show("HCPurchaseCompleteView", R"({"points": 1200})");
+    show("EarnCastlePopup", R"({"castle": "candle"})");
+    show("NewCardsQuickView", R"({"cards": ["captain_honk", "griffon", "squire"]})");
+    show("NewPackQuickView", R"({"packName": "booster_pack", "count": 3})");
+    show("QuestCompletePopupView", R"({"name": "everybody_honk", "daily": "1", "cpAmount": 50,
+                                       "quantity": "12"})");
+    show("EndOfSeasonPopupViewV2", R"({})");
+    show("EndOfSeasonPopupViewV3", R"({"seasonName": "spring"})");
+    show("EndOfSeasonDeckRanks", R"({"bestRank": 5})");
+    show("NewSeasonRankPopup", R"({"badgeLevel": 5, "scoreUpdate": 1200})");
+    screens.keepWindow("FactionUnlockedPopupView", with("teamName", std::string("pirates")));
+    screens.keepWindow("RankIncreasePopup",
+                       reward("ranked", R"({"prevBadgeLevel": 4, "newBadgeLevel": 5,
+                                            "scoreUpdate": 1200})"),
+                       4);
+    for (const char* window : {"DraftCompleteView", "DraftEndGameView"}) {
+        screens.keepWindow(window,
+                           reward("draft", R"({"gameResults": [true, false, true, true, false]})"));
+    }
+}
+
+void keepWindows(Screens& screens) {
+    auto& dialogs = screens.get<quill::DialogPopupController>();
+    dialogs.basicWithTitle("A title", "Words that somebody reads, or not.");
+    screens.advance(1);
+    screens.keep("alert");
+    screens.hideAll();
+    dialogs.confirm("Shall the snails rest?", {}, {}, quill::DialogPopupController::loss());
+    screens.advance(1);
+    screens.keep("question");
+    screens.hideAll();
+    for (const char* window :
+         {"OutOfDateView", "AccountRequiredWindow", "EnterUserNameWindow", "OptionsWindow",
+          "LanguageWindow", "NewsPopup", "GameModePopup", "NewDeckScreen", "DraftPaymentView",
+          "StoreEventPopup", "RankedDetailPopup", "QuestLogView", "FriendManagerPopup",
+          "ReplaysPopup", "PackInfoView"}) {
+        screens.keepWindow(window);
+    }
+    const auto deck = screens.get<quill::UserDecksModel>().all().front();
+    screens.keepWindow("DeckSelectPopup", with("allowClose", true));
+    screens.keepWindow("DeckLookPopup", with("deck", *deck));
+    screens.keepWindow("CastleSelectPopup", with("deckId", deck->id));
+    screens.keepWindow("RealtimeQueueView", with("averageTime", 25));
+    screens.keepWindow("StoreQuantityPopup", with("itemName", std::string("booster_pack")));
+    screens.keepWindow("DeckBuyPopup", with("itemName", std::string("goose_company")));
+    screens.keepWindow(
+        "CPPromptView",
+        with("shortage", quill::Shortage{"store", "booster_pack", 100,
+                                         screens.get<quill::UserCardsModel>().version()}));
+    const auto craft = with("cardTitle", std::string("The Captain"));
+    craft->set("price", 1250).set("total", 3).set("cardCount", 7).set("isCP", true);
+    craft->set("earned", "1,250");
+    for (const char* window :
+         {"CraftConfirmPopup", "CraftResultsPopup", "DisenchantConfirmPopup",
+          "DisenchantResultsPopup", "CleanupConfirmPopup", "CleanupResultsPopup"}) {
+        screens.keepWindow(window, craft);
+    }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 2) {
+        fmt::print(stderr, "menu-screens FOLDER\n");
+        return 2;
+    }
+    Screens screens(arguments[1]);
+    fillHouse(screens);
+    keepWindows(screens);
+    keepPresents(screens);
+    keepScreens(screens);
+    constexpr double A_WEEK = 7.0 * 24 * 3600 * 1000;
+    screens.setDate(double(screens.clock.wallTime()) + A_WEEK);
+    screens.keepWindow("SpecialEventPopup");
+    screens.hear("updateQuests", R"({"canDelete": true, "quests": []})");
+    screens.keepWindow("QuestLogView");
+}
