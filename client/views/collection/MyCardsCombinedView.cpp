@@ -35,14 +35,16 @@ namespace {
 
 constexpr const char* DATA = "collection";
 
-constexpr double GAP = 50;
 // The row lies between the strip and the shelf.
 constexpr double ROW_TOP = 75;
 constexpr double ROW_BOTTOM = 175;
 constexpr double SHELF_Y = -174;  // from the lower edge of the screen
 constexpr double ROW_PADDING = 90;
+constexpr double CARD = 316;  // with the gap behind it
+constexpr double ASIDE = 94;  // of three whole cards one sees so much of their neighbours
 constexpr double WHEEL = 250;
-constexpr ScrollArrows::Look ARROWS{.back = {4, -74}, .on = {1084, -74}, .step = 3};
+// In the gaps between them.
+constexpr ScrollArrows::Look ARROWS{.back = {70, -74}, .on = {1018, -74}, .step = 3};
 
 }  // namespace
 
@@ -86,12 +88,13 @@ void MyCardsCombinedView::compose() {
 
 void MyCardsCombinedView::addCards() {
     list_ = addList<std::string>(
-        0, ROW_TOP, screen().width, 1,
+        ASIDE, ROW_TOP, 3 * CARD, 1,
         {.rows = 1,
-         .gapX = GAP,
          .scrollX = true,
          .centerV = true,
+         .paddingX = ASIDE,
          .paddingY = ROW_PADDING,
+         .cellWidth = CARD,
          .destroyClippedItems = true},
         {.key = [](const std::string& name) { return name; },
          .draw = [this](const std::string& name) { return draw_->build(name, cmsVersion()); },
