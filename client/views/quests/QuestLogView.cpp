@@ -31,6 +31,7 @@ struct Rows {
 constexpr Rows FEW{-162, 180};
 constexpr Rows MANY{-202, 135};
 constexpr std::size_t ENOUGH = 3;
+constexpr double FIRST_MIDDLE = FEW.top + DrawQuestEntry::HEIGHT / 2;
 constexpr platform::Point BACK{-492, -272};
 
 }  // namespace
@@ -54,7 +55,8 @@ void QuestLogView::compose() {
     centre(addText(localeText("questLog.title"), 0, -251, {.size = 44}));
     addButton("backButton", localeText("hud.back"), BACK.x, BACK.y, {.sound = ClickSounds::NONE},
               [this] { closeWithSound(); });
-    nothing_ = centre(addText(localeText("quests.noQuests"), 0, -20, {.color = Letters::BROWN}));
+    nothing_ =
+        centre(addText(localeText("quests.noQuests"), 0, FIRST_MIDDLE, {.color = Letters::BROWN}));
     addRows();
     addCountdown();
     listen(QuestEvent::UPDATED, &QuestLogView::refresh);
@@ -100,7 +102,8 @@ void QuestLogView::refresh() {
     const Rows& place = rows.size() < ENOUGH ? FEW : MANY;
     list_->setLayout(
         {.scrollY = true, .cellWidth = DrawQuestEntry::WIDTH, .cellHeight = place.pitch});
-    list_->setY(place.top);
+    // Without quests these words are the first row.
+    list_->setY(place.top + (rows.empty() ? place.pitch : 0));
     const bool isForSale =
         serverConfig_->newQuestSilverPrice != 0 && lessons_->isAllTutorialMatchComplete();
     if (rows.size() < 2 && isForSale) {
