@@ -42,9 +42,9 @@ bool RealtimeQueueView::isForAnybody() const {
 }
 
 std::string RealtimeQueueView::body() {
-    if (config_->loadingScreenTipCount <= 0) {
-        return localeText(isForAnybody() ? "queue.body" : "queue.body.friend");
-    }
+    // Advice for ranked matches is none for who has challenged a friend.
+    if (!isForAnybody()) return localeText("queue.body.friend");
+    if (config_->loadingScreenTipCount <= 0) return localeText("queue.body");
     const std::string tip =
         "loadingTip." + std::to_string(random_->below(config_->loadingScreenTipCount) + 1);
     const std::string own =
