@@ -47,6 +47,13 @@ void DeckDisplay::offer(const std::string& words) {
     centre(offer_);
 }
 
+bool DeckDisplay::isOfferAt(platform::Point stage) const {
+    constexpr platform::Point REACH{60, 22};  // as large as a finger
+    const platform::Point place = stageToLocal(stage);
+    return !offer_->text().empty() && std::abs(place.x - OFFER.x) < REACH.x &&
+           std::abs(place.y - OFFER.y) < REACH.y;
+}
+
 void DeckDisplay::setUsable(bool usable) {
     if (std::exchange(isUsable_, usable) == usable) return;
     usable ? showAsEnabled() : showAsDisabled();

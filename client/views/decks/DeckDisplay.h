@@ -24,8 +24,10 @@ public:
 
     void setLabel(const std::string& name);
     void setSelected(bool selected);
-    /// What one more tap does; nothing for a tile that only waits to be chosen.
+    /// What can be done with it beside choosing it; nothing by itself.
     void offer(const std::string& words);
+    /// Whether a touch there means the offer.
+    bool isOfferAt(platform::Point stage) const;
     /// A tile that isn't usable is grey, and can be tapped all the same.
     void setUsable(bool usable);
     bool isUsable() const { return isUsable_; }

@@ -33,8 +33,9 @@ void DrawDeck::update(DeckDisplay& tile, const UserDeck& deck, const GameMode* m
     tile.setLabel(deck.label);
     tile.showCastle(deck.castleName);
     tile.setSelected(canSelect && deck.ui_selected);
-    const bool isChosen = canSelect && deck.ui_selected;
-    tile.offer(isChosen ? texts_->getAndParse("decks.look", version) : "");
+    // Where the first tap is the choice, each deck can be looked into before.
+    const bool showsCards = !canSelect || deck.ui_selected;
+    tile.offer(showsCards ? texts_->getAndParse("decks.look", version) : "");
     tile.setUsable(list_->isUsable(deck, mode));
     updateSigns(tile, deck);
     updateBadge(tile, deck, version);

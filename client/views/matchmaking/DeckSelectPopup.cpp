@@ -10,6 +10,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/decks/DeckDisplay.h"
+#include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/DrawDeck.h"
 #include "rules/state/content/GameModesModel.h"
 
@@ -61,7 +62,7 @@ void DeckSelectPopup::compose() {
                                 .cellWidth = DeckDisplay::WIDTH,
                                 .cellHeight = DeckDisplay::HEIGHT},
                                drawDeck_->items(LOOK, mode(), false, version_));
-    decks_.onSelect([this](const UserDeck& deck) { select(deck); });
+    decks_->events().listen(ScrollerEvent::SELECT, life(), this, &DeckSelectPopup::onTapped);
     listen(CardsEvent::DECKS_UPDATED, &DeckSelectPopup::refresh);
     refresh();
 }
@@ -74,8 +75,17 @@ void DeckSelectPopup::refresh() {
         {.needStandardMode = hasOption("noLegacy"), .forbidDefault = hasOption("forbidDefault")}));
 }
 
-void DeckSelectPopup::select(const UserDeck& deck) {
+void DeckSelectPopup::onTapped(const ItemTouch& touch) {
+    const UserDeck deck = *decks_.rowOf(*touch.item);
     if (deck.isSpacer || isClosing()) return;
+    if (!static_cast<const DeckDisplay&>(*touch.item).isOfferAt(touch.stage)) return select(deck);
+    sound_->playSound(SoundKey::UI_BUTTON);
+    const auto data = std::make_shared<DataMap>();
+    data->set("deck", deck);
+    windows_->showWindow<DeckLookPopup>(data);
+}
+
+void DeckSelectPopup::select(const UserDeck& deck) {
     sound_->playSound(SoundKey::UI_BATTLE);
     if (!list_->isUsable(deck, mode())) {
         return list_->showInvalidSelection(deck.id, mode(), version_);

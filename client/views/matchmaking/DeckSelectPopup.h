@@ -32,6 +32,7 @@ protected:
 
 private:
     void refresh();
+    void onTapped(const ItemTouch& touch);
     void select(const UserDeck& deck);
     void cancelChoice();
     void close();

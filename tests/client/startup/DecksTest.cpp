@@ -20,6 +20,8 @@ constexpr platform::Point CLOSE{66, 478};
 constexpr platform::Point FILL_IT{651, 398};
 constexpr platform::Point LEAVE_IT{485, 398};
 constexpr platform::Point BACK{60, 40};
+constexpr platform::Point SEE_CARDS{655, 294};
+constexpr platform::Point DECK_NAME{560, 265};
 
 /// A new player, who makes a deck by touching what is to be seen.
 class DecksTest : public testing::Test, protected test::Player {
@@ -70,6 +72,26 @@ TEST_F(DecksTest, WhoeverLeavesAnUnfinishedDeckIsAsked) {
     tap(LEAVE_IT);
     advance(2);
     EXPECT_EQ(state(), States::START_SCREEN);
+}
+
+TEST_F(DecksTest, WhoeverChoosesADeckForAFriendCanSeeItsCardsBefore) {
+    auto& windows = get<WindowController>();
+    go(States::START_SCREEN);
+    std::string chosen;
+    const auto options = std::make_shared<DataMap>();
+    options->set("onDeckSelected", std::function<void(const std::string&)>(
+                                       [&](const std::string& id) { chosen = id; }));
+    windows.showWindow(Windows::DECK_SELECT, options);
+    advance(1);
+    tap(SEE_CARDS);
+    advance(1);
+    EXPECT_TRUE(windows.isShown("DeckLookPopup"));
+    EXPECT_EQ(chosen, "");
+    windows.hideWindow("DeckLookPopup");
+    tap(DECK_NAME);
+    advance(1);
+    EXPECT_NE(chosen, "");
+    EXPECT_FALSE(windows.isShown(Windows::DECK_SELECT));
 }
 
 TEST_F(DecksTest, ADeckIsSavedWhateverBecomesOfTheServer) {
