@@ -56,6 +56,7 @@
 #include "labs/life/Habits.h"
 #include "rules/state/content/CMSModel.h"
 #include "wire/PayloadKey.h"
+#include "wire/messages/Match.h"
 
 namespace lab {
 
@@ -252,12 +253,7 @@ void Villager::hearResult(const std::string& match) { run(askForResult(match)); 
 Chain<> Villager::askForResult(std::string match) {
     const std::string player = userId();
     while (true) {
-        co_await answered([&](Done done) {
-            get<SocketMetaGameRequestManager>().request(
-                "redeemCompleteMatch",
-                std::make_shared<json::object>(json::object{{"matchId", match}}),
-                [done](bool) { done(); });
-        });
+        co_await get<SocketMetaGameRequestManager>().ask(wire::RedeemMatch{match});
         // It may have been a late answer about another match.
         if (knownResult_ == match || player != userId()) break;
         co_await Pause{BETWEEN_TRIES};

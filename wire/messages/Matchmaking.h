@@ -79,24 +79,6 @@ struct RequestDeclined {
 };
 BOOST_DESCRIBE_STRUCT(RequestDeclined, (), (attemptId))
 
-// ---- Against the computer ----
-
-struct PracticeMatch {
-    static constexpr const char* ROUTE = "practiceMatch";
-    std::string deck;
-    std::string practiceOpponent;  // a faction
-    std::string wishId = {};       // by which it can be taken back
-};
-BOOST_DESCRIBE_STRUCT(PracticeMatch, (), (deck, practiceOpponent, wishId))
-
-struct ScenarioMatch {
-    static constexpr const char* ROUTE = "scenarioMatch";
-    TextOrNull deck;
-    std::string scenario;
-    std::string wishId = {};
-};
-BOOST_DESCRIBE_STRUCT(ScenarioMatch, (), (deck, scenario, wishId))
-
 // ---- A match is made ----
 
 struct MatchMade {
@@ -114,5 +96,25 @@ struct QueueComplete {
 };
 BOOST_DESCRIBE_STRUCT(QueueComplete, (), (matchId))
 using EnterNewMatch = Bare<"enterNewMatch">;
+
+// ---- Against the computer ----
+
+struct PracticeMatch {
+    static constexpr const char* ROUTE = "practiceMatch";
+    using Answer = MatchMade;  // or EnterQueueFailed
+    std::string deck;
+    std::string practiceOpponent;  // a faction
+    std::string wishId = {};       // by which it can be taken back
+};
+BOOST_DESCRIBE_STRUCT(PracticeMatch, (), (deck, practiceOpponent, wishId))
+
+struct ScenarioMatch {
+    static constexpr const char* ROUTE = "scenarioMatch";
+    using Answer = MatchMade;
+    TextOrNull deck;
+    std::string scenario;
+    std::string wishId = {};
+};
+BOOST_DESCRIBE_STRUCT(ScenarioMatch, (), (deck, scenario, wishId))
 
 }  // namespace wire

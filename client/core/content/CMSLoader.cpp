@@ -4,7 +4,7 @@
 #include "client/core/content/CMSLocalPrune.h"
 #include "client/core/content/CMSStorageKeys.h"
 #include "client/core/content/CMSVersionListLoader.h"
-#include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/localization/LocaleModel.h"
@@ -20,7 +20,6 @@ INJECTABLE(CMSLoader)
 namespace Keys = CMSStorageKeys;
 
 namespace {
-constexpr const char* GET_LATEST = wire::GetLatestContent::ROUTE;
 constexpr std::uint32_t LATEST_CMS_VERSION_CACHE_EXPIRE = 900'000;  // milliseconds
 }  // namespace
 
@@ -36,7 +35,12 @@ void CMSLoader::loadLatestServerVersion(std::function<void(bool)> callback, bool
     const auto age =
         static_cast<std::uint32_t>(clock_->elapsed()) - static_cast<std::uint32_t>(cachedAt_);
     if (!latestCached_.empty() && age <= LATEST_CMS_VERSION_CACHE_EXPIRE) return callback(true);
-    meta_->load(GET_LATEST, std::move(callback), {.background = silent, .timeout = timeout});
+    const auto judge = [](const wire::LatestContent& latest) {
+        return latest.version.empty() ? Judgement::OTHERS : Judgement::RIGHT;
+    };
+    meta_->ask(metaQuestion(wire::GetLatestContent(), judge,
+                            {.timeout = timeout, .background = silent, .isShared = true}),
+               std::move(callback));
 }
 
 void CMSLoader::onLatest(const wire::LatestContent& latest) {
@@ -44,7 +48,6 @@ void CMSLoader::onLatest(const wire::LatestContent& latest) {
     latestKnown_ = latestCached_ = latest.version;
     cachedAt_ = clock_->elapsed();
     storage_->setData(Keys::INDEX, Keys::LATEST_KNOWN_VERSION, json::value(latest.version));
-    meta_->loadComplete(GET_LATEST);
 }
 
 std::string CMSLoader::getLatestKnownVersion() {

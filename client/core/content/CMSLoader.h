@@ -20,7 +20,7 @@ class CMSVersionListLoader;
 class ILocalStorage;
 class LocaleModel;
 class RemoteRequestService;
-class SocketMetaGameDataRequest;
+class SocketMetaGameRequestManager;
 
 /// Finds out the latest content version and brings any version into memory: from the device when it
 /// was used there before, else from the server.
@@ -62,7 +62,7 @@ private:
     Inject<ILocalStorage> storage_;
     Inject<LocaleModel> locale_;
     Inject<RemoteRequestService> http_;
-    Inject<SocketMetaGameDataRequest> meta_;
+    Inject<SocketMetaGameRequestManager> meta_;
     Inject<platform::Clock> clock_;
 
     std::string latestKnown_;

@@ -5,37 +5,32 @@
 #include "client/core/friends/FriendRequestsDisplay.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "wire/messages/Friends.h"
 
 namespace quill {
 
 INJECTABLE(FriendDataLoader)
 
-namespace {
-constexpr const char* ROUTE = wire::GetFriends::ROUTE;
-}
-
 void FriendDataLoader::postConstruct() {
-    data_->addListener(wire::FriendList::ROUTE, life_, this, &FriendDataLoader::onFriends);
+    socket_->addListener(wire::FriendList::ROUTE, life_, this, &FriendDataLoader::onFriends);
     listen(SERVER_CONFIG_UPDATED, &FriendDataLoader::refresh);
 }
 
 // Somebody may have become a friend while the line was down.
 void FriendDataLoader::refresh() {
-    if (friends_->ready()) socket_->send(ServerName::META_GAME_SERVER, ROUTE);
+    if (friends_->ready()) socket_->send(ServerName::META_GAME_SERVER, wire::GetFriends());
 }
 
 void FriendDataLoader::load(std::function<void(bool)> callback) {
     if (friends_->ready()) return callback(true);
-    data_->load(ROUTE, std::move(callback));
+    meta_->ask(metaQuestion(wire::GetFriends(), {}, {.isShared = true}), std::move(callback));
 }
 
 void FriendDataLoader::onFriends(const platform::Message& message) {
     const Received news(message);
     friends_->loadFriendData(news.records("list"));
     requests_->showFriendRequests(news.records("requests"));
-    data_->loadComplete(ROUTE);
     if (friends_->all().empty()) return;
     socket_->send(ServerName::META_GAME_SERVER, wire::InformFriends{friends_->ids()});
 }

@@ -8,7 +8,7 @@
 namespace quill {
 
 class FriendRequestsDisplay;
-class SocketMetaGameDataRequest;
+class SocketMetaGameRequestManager;
 class SocketService;
 class UserFriendsModel;
 
@@ -24,7 +24,7 @@ private:
     void onFriends(const platform::Message& message);
 
     Inject<FriendRequestsDisplay> requests_;
-    Inject<SocketMetaGameDataRequest> data_;
+    Inject<SocketMetaGameRequestManager> meta_;
     Inject<SocketService> socket_;
     Inject<UserFriendsModel> friends_;
 };

@@ -112,26 +112,24 @@ void StartRealTimeMatch::startScenario(const std::string& deck, const std::strin
 
 template <class Wish>
 void StartRealTimeMatch::ask(Wish wish) {
-    isAsking_ = true;
-    wishId_ = ids_->getNewId();
-    wish.wishId = wishId_;
-    const auto onAnswered = [this](bool success) {
-        isAsking_ = false;
-        endLoadingForThis();
-        if (success) return;
-        takeBack(wishId_);
-        dialogs_->connectionError();
-    };
-    requests_->request(
-        Wish::ROUTE, std::make_shared<json::object>(wire::write(std::move(wish))),
-        life_.guard(onAnswered),
-        {.timeout = PATIENCE, .serverName = serverConfig_->aiGameLocation, .noRetry = true});
+    wish.wishId = wishId_ = ids_->getNewId();
+    run(wish_,
+        hear(metaQuestion(
+            std::move(wish), {},
+            {.timeout = PATIENCE, .serverName = serverConfig_->aiGameLocation, .noRetry = true})));
+}
+
+Chain<> StartRealTimeMatch::hear(MetaQuestion question) {
+    if (co_await requests_->ask(std::move(question))) co_return;
+    takeBack(wishId_);
+    dialogs_->connectionError();
+    onAnswered();
 }
 
 void StartRealTimeMatch::onAnswered() {
-    for (const char* route : {wire::PracticeMatch::ROUTE, wire::ScenarioMatch::ROUTE}) {
-        requests_->onSuccess(route);
-    }
+    wish_.renew();
+    wishId_.clear();
+    endLoadingForThis();
 }
 
 // A server that was silent may make the match all the same.
@@ -148,7 +146,7 @@ void StartRealTimeMatch::cancel() {
 }
 
 void StartRealTimeMatch::stopWaiting() {
-    isAsking_ ? takeBack(wishId_) : socket_->send(GAME, wire::LeaveQueue());
+    isAsking() ? takeBack(wishId_) : socket_->send(GAME, wire::LeaveQueue());
     onAnswered();
     queue_->end();
     forget();

@@ -27,6 +27,7 @@ class SocketMetaGameRequestManager;
 class SocketService;
 class User;
 class UserRankModel;
+struct MetaQuestion;
 
 /// A match as a player asks for it.
 struct MatchRequest {
@@ -56,7 +57,7 @@ public:
     void cancel();
 
     /// Whether a match against the computer was asked for and the server has yet to answer.
-    bool isAsking() const { return isAsking_; }
+    bool isAsking() const { return !wishId_.empty(); }
     /// Of the match that the player waits for.
     const std::string& opponent() const { return opponent_; }
     std::int32_t timeInQueue() const;  // seconds
@@ -67,6 +68,7 @@ private:
     /// For a match against the computer.
     template <class Wish>
     void ask(Wish wish);
+    Chain<> hear(MetaQuestion question);
     void onAnswered();
     void takeBack(const std::string& wishId);
     /// Returns the id of this attempt.
@@ -97,8 +99,8 @@ private:
     Inject<platform::Clock> clock_;
     MatchRequest request_;  // the last one
     std::string opponent_;
-    bool isAsking_ = false;
-    std::string wishId_;  // of the last match against the computer
+    std::string wishId_;       // of the match against the computer that was asked for
+    platform::Lifetime wish_;  // until the server has answered
     std::set<std::string> takenBack_;
     std::optional<double> start_;  // when the player began to wait; in seconds
 };

@@ -14,7 +14,6 @@
 #include "client/core/quests/TodaysGoalTracking.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/servers/SocketMetaGameDataRequest.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/identity/UserEvent.h"
@@ -28,7 +27,6 @@ INJECTABLE(UserQuestsModel)
 
 namespace {
 
-constexpr const char* LOAD = wire::GetQuests::ROUTE;
 constexpr double FRESH = 7200;                      // seconds
 constexpr double WEEK = 604800;                     // seconds
 constexpr double LONGEST_UNSEEN = 8 * 3600 * 1000;  // milliseconds
@@ -36,7 +34,7 @@ constexpr double LONGEST_UNSEEN = 8 * 3600 * 1000;  // milliseconds
 }  // namespace
 
 void UserQuestsModel::postConstruct() {
-    data_->addListener(life_, this, &UserQuestsModel::onQuests);
+    requests_->addListener(life_, this, &UserQuestsModel::onQuests);
     listen(UserEvent::CHANGED, &UserQuestsModel::fullReset);
     listen(SERVER_CONFIG_UPDATED, &UserQuestsModel::onBreak);
 }
@@ -50,8 +48,12 @@ bool UserQuestsModel::knowsQuests() const {
 }
 
 void UserQuestsModel::load(std::function<void(bool)> callback) {
-    if (knowsQuests()) return data_->load(LOAD, std::move(callback));
-    if (callback) callback(true);
+    if (knowsQuests()) {
+        requests_->ask(metaQuestion(wire::GetQuests(), {}, {.isShared = true}),
+                       std::move(callback));
+    } else if (callback) {
+        callback(true);
+    }
 }
 
 void UserQuestsModel::checkCache() {
@@ -76,24 +78,22 @@ double UserQuestsModel::untilNextQuest() const {
 }
 
 void UserQuestsModel::onQuests(const wire::QuestList& answer) {
-    if (knowsQuests() && answer.quests) {
-        list_.clear();
-        for (const json::object& record : *answer.quests) {
-            const auto quest = std::make_shared<UserQuest>();
-            quest->load(record);
-            quest->ordinal = getQuestCount();
-            list_.push_back(quest);
-        }
-        std::ranges::stable_sort(list_, std::ranges::greater(), &UserQuest::priority);
-        memory_->recognise(list_);
-        isKnown_ = true;
-        heardAt_ = clock_->seconds();
-        canDelete_ = answer.canDelete;
-        const auto wait = double(answer.nextQuestTime.value_or(0));
-        nextQuest_ = wait > 0 ? std::floor(clock_->seconds() + wait) : 0;
-        send(QuestEvent::UPDATED);
+    if (!knowsQuests() || !answer.quests) return;
+    list_.clear();
+    for (const json::object& record : *answer.quests) {
+        const auto quest = std::make_shared<UserQuest>();
+        quest->load(record);
+        quest->ordinal = getQuestCount();
+        list_.push_back(quest);
     }
-    data_->loadComplete(LOAD);
+    std::ranges::stable_sort(list_, std::ranges::greater(), &UserQuest::priority);
+    memory_->recognise(list_);
+    isKnown_ = true;
+    heardAt_ = clock_->seconds();
+    canDelete_ = answer.canDelete;
+    const auto wait = double(answer.nextQuestTime.value_or(0));
+    nextQuest_ = wait > 0 ? std::floor(clock_->seconds() + wait) : 0;
+    send(QuestEvent::UPDATED);
 }
 
 bool UserQuestsModel::hasPracticeQuest() const {

@@ -21,7 +21,6 @@ class CMSSwitcher;
 class CallbackAfterLoads;
 class NuxModel;
 class PopupSequenceController;
-class SocketMetaGameDataRequest;
 class SocketMetaGameRequestManager;
 class StateController;
 class TodaysGoalTracking;
@@ -79,7 +78,6 @@ private:
     Inject<CallbackAfterLoads> loads_;
     Inject<NuxModel> nux_;
     Inject<PopupSequenceController> popups_;
-    Inject<SocketMetaGameDataRequest> data_;
     Inject<SocketMetaGameRequestManager> requests_;
     Inject<StateController> states_;
     Inject<TodaysGoalTracking> memory_;

@@ -1,7 +1,7 @@
 #include "client/core/ranks/UserRankModel.h"
 
 #include "client/core/results/MatchResultEvent.h"
-#include "client/core/servers/SocketMetaGameDataRequest.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 #include "wire/messages/Rewards.h"
@@ -10,12 +10,6 @@ namespace quill {
 
 INJECTABLE(UserRankModel)
 INJECTABLE(UserRankLoader)
-
-namespace {
-
-constexpr const char* ROUTE = wire::GetUserRank::ROUTE;
-
-}  // namespace
 
 void UserRankModel::postConstruct() {
     listen(UserEvent::CLEAR, &UserRankModel::reset);
@@ -43,13 +37,14 @@ void UserRankModel::setFromEndOfMatch(const json::object& result) {
 }
 
 void UserRankLoader::postConstruct() {
-    data_->addListener(wire::UserRank::ROUTE, life_, this, &UserRankLoader::onData);
+    meta_->addListener(wire::UserRank::ROUTE, life_, this, &UserRankLoader::onData);
 }
 
 void UserRankLoader::load(std::function<void()> callback) {
     if (!callback) callback = [] {};
     if (rank_->isLoaded()) return callback();
-    data_->load(ROUTE, [callback = std::move(callback)](bool) { callback(); });
+    meta_->ask(metaQuestion(wire::GetUserRank(), {}, {.isShared = true}),
+               [callback = std::move(callback)](bool) { callback(); });
 }
 
 void UserRankLoader::reload() {
@@ -62,9 +57,6 @@ void UserRankLoader::updateForPermanentMode(std::int32_t rank, std::int32_t high
     rank_->setHighestBadgeLevel(highest);
 }
 
-void UserRankLoader::onData(const platform::Message& message) {
-    rank_->setData(Received(message));
-    data_->loadComplete(ROUTE);
-}
+void UserRankLoader::onData(const platform::Message& message) { rank_->setData(Received(message)); }
 
 }  // namespace quill

@@ -8,7 +8,7 @@
 
 namespace quill {
 
-class SocketMetaGameDataRequest;
+class SocketMetaGameRequestManager;
 
 /// The player's own place on the ladder. Ranks count from 1; 0 is unknown, or none yet.
 class UserRankModel : public BusListener {
@@ -49,7 +49,7 @@ public:
 private:
     void onData(const platform::Message& message);
 
-    Inject<SocketMetaGameDataRequest> data_;
+    Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserRankModel> rank_;
 };
 

@@ -30,6 +30,9 @@ struct SocketRequestOptions {
     bool background = false;
     /// The same for silence alone: whoever asks looks first what became of the request.
     bool looksAgain = false;
+    /// Whoever asks the same meanwhile hears the same answer. When none comes, the change to the
+    /// screen that needs it is cancelled.
+    bool isShared = false;
     /// Of the same request, made before; empty: a new one.
     std::string id = {};
 };
@@ -59,6 +62,7 @@ struct MetaQuestion {
     std::function<Judgement(const Received&)> judge = {};
     SocketRequestOptions options = {};
 };
+using MetaCallback = std::function<void(bool success)>;
 
 template <class Question>
 using JudgeOf =
@@ -80,12 +84,9 @@ MetaQuestion metaQuestion(Question question, JudgeOf<Question> judge = {},
     return asked;
 }
 
-/// Requests over a socket: sent, tried again, and answered once. The servers' answers carry no
-/// number, so whoever asks listens for the answer, judges it and reports it here; that resolves
-/// every request of the route that waits.
+/// Questions over a socket: sent, tried again, and answered once.
 class SocketMetaGameRequestManager : public BusListener {
 public:
-    SocketMetaGameRequestManager();
     ~SocketMetaGameRequestManager() override;
     void postConstruct();
 
@@ -105,11 +106,15 @@ public:
     }
     /// The same for routes that are only known while the client runs.
     Chain<std::optional<Received>> ask(MetaQuestion question);
+    /// For whoever hears the answers anyway: tells whether one has come.
+    void ask(MetaQuestion question, MetaCallback callback) {
+        begin(std::move(question), std::move(callback));
+    }
 
-    /// For whoever hears the answers anyway. The callback hears once whether the request succeeded.
-    void request(const std::string& route, platform::Message data,
-                 std::function<void(bool success)> callback = {},
-                 SocketRequestOptions options = {});
+    // The same for whoever judges the answers, too, and reports them here: that resolves every
+    // request of the route that waits.
+    void request(const std::string& route, const platform::Message& data,
+                 MetaCallback callback = {}, SocketRequestOptions options = {});
     void onSuccess(std::string_view route);
     /// The request is tried again, unless it may not or was tried too often.
     void failure(std::string_view route);
@@ -128,17 +133,15 @@ public:
     bool isWaiting() const;
 
 private:
-    using Requests = std::vector<std::shared_ptr<SocketMetaGameRequest>>;
-    Requests pending(std::string_view route) const;
-    std::shared_ptr<SocketMetaGameRequest> take(std::string_view route,
-                                                const SocketMetaGameRequest* request);
+    using Request = std::shared_ptr<SocketMetaGameRequest>;
+    Request begin(MetaQuestion question, MetaCallback callback);
+    std::vector<Request> open(std::string_view route) const;
     void onLateAnswer(const platform::Message& message);
     void forgetUnanswered() { unanswered_.clear(); }
 
     Inject<Injector> injector_;
     Inject<SocketService> socket_;
-    std::map<std::string, Requests, std::less<>> pending_;
-    std::vector<std::weak_ptr<SocketMetaGameRequest>> questions_;  // of ask()
+    std::vector<Request> requests_;
     /// The ids of questions that were given up while the server was silent, by what was asked.
     std::map<std::string, std::string> unanswered_;
 };

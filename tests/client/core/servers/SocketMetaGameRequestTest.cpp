@@ -106,7 +106,7 @@ TEST_F(SocketMetaGameRequestTest, TriesFourTimes) {
         SocketRequestOptions options;
         const char* end;
     } rows[] = {
-        {"in the foreground", {}, "dialog timeout a- "},
+        {"in the foreground", {}, "timeout dialog a- "},
         {"in the background", {.background = true}, "timeout a- "},
     };
     for (const auto& row : rows) {
@@ -165,7 +165,7 @@ TEST_F(SocketMetaGameRequestTest, SendsOnlyTheLatestTryAfterAnInterruption) {
 }
 
 TEST_F(SocketMetaGameRequestTest, LoadsDataOnceForAllWhoAsk) {
-    loads.load("getQuests", note("a"), {.background = true, .timeout = 12});
+    loads.load("getQuests", note("a"), {.timeout = 12, .background = true});
     loads.load("getQuests", note("b"));
     loads.load("getFriends", note("c"));
     EXPECT_EQ(after(5), "getQuests getFriends getFriends timeout ");
@@ -180,7 +180,7 @@ TEST_F(SocketMetaGameRequestTest, EndsLoadsWithTheirAccount) {
     loads.load("getQuests", note("a"));
     loads.load("getFriends", note("b"));
     client.send(UserEvent::CHANGED);
-    EXPECT_EQ(after(30), "getQuests getFriends b- timeout dataFailure a- timeout dataFailure ");
+    EXPECT_EQ(after(30), "getQuests getFriends a- timeout dataFailure b- timeout dataFailure ");
 }
 
 }  // namespace
