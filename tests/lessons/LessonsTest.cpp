@@ -3,6 +3,7 @@
 #include "client/controller/ViewController.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
+#include "client/framework/display/UIScaling.h"
 #include "client/views/tutorial/NuxDialog.h"
 #include "labs/school/Pupil.h"
 #include "rules/play/turns/VictoryManager.h"
@@ -117,6 +118,26 @@ TEST(Lessons, LeadThroughTheFirstTurnWhereverOneComesBackToIt) {
                 pupil.obey();
             }
             EXPECT_GT(pupil.turn(), 0) << pupil.hint();
+        }
+    }
+}
+
+/// Whoever is to solve a challenge looks at those who can do it while they read.
+TEST(Lessons, HideNobodyWhoCanSolveAChallenge) {
+    constexpr double HEAD = 50;  // design points, above the middle of the tile
+    for (const char* challenge : {"nux_puzzle_1", "nux_puzzle_2", "nux_puzzle_3", "nux_puzzle_4"}) {
+        SCOPED_TRACE(challenge);
+        test::School school(OS_PC, 4);
+        test::Pupil pupil(school, 4);
+        ASSERT_TRUE(pupil.begin(challenge));
+        ASSERT_TRUE(school.wait([&] { return !pupil.hint().empty(); }, 20));
+        const auto dialog = school.get<ViewController>().findView<NuxDialog>();
+        const platform::Rectangle box = dialog->place();
+        EXPECT_GT(dialog->target().lit.pieces.size(), 1);
+        for (const Piece& piece : dialog->target().lit.pieces) {
+            const platform::Point body = pupil.pointOf(piece->tile());
+            const double head = body.y - HEAD * school.get<UIScaling>().scaleY();
+            EXPECT_FALSE(box.contains(body) || box.contains({body.x, head})) << piece->name();
         }
     }
 }

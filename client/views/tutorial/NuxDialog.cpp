@@ -108,21 +108,23 @@ platform::Rectangle NuxDialog::boxAt(platform::Point tip, Dock side, platform::P
             SEEN.x * x, SEEN.y * y};
 }
 
-/// How much the box hides of what should be seen, and of its own quill.
+/// How much the box hides of what should be seen, and of its own quill: 1 is one thing as a whole.
 double NuxDialog::hiddenAt(Dock side, platform::Point aside,
                            const std::vector<Spotlight::Sight>& sights) const {
     constexpr double IMPOSSIBLE = 100;
+    constexpr double SPARE = 0.5;  // of the quill: half of it still points
     const auto tip = tipOn(side);
     if (!tip) return IMPOSSIBLE;
     const platform::Rectangle box = boxAt(*tip, side, aside);
     double hidden = 0;
-    for (const auto& sight : sights) hidden += sight.worth * sharedArea(box, sight.place);
-    hidden /= box.width * box.height;
+    for (const auto& [place, worth] : sights) {
+        hidden += worth * sharedArea(box, place) / (place.width * place.height);
+    }
     if (side == Dock::CENTER) return hidden;
     const platform::Point quill = tipAt(side);
     const double pushed = std::hypot((box.x - tip->x) / scaling_->scaleX() + quill.x - aside.x,
                                      (box.y - tip->y) / scaling_->scaleY() + quill.y - aside.y);
-    return hidden + pushed / QUILL;
+    return hidden + std::max(0.0, pushed / QUILL - SPARE);
 }
 
 void NuxDialog::choosePlace() {
