@@ -215,6 +215,12 @@ void showOverlays(Screens& screens) {
     screens.showResult("defeat", R"({"matchId": "b", "victory": false,
         "expData": {"amount": 12, "startLevel": 7, "startExp": 10, "startMaxExp": 100,
                     "endLevel": 7, "endExp": 22, "endMaxExp": 100}})");
+    screens.showResult("deserted", R"({"matchId": "d", "victory": false, "isDeserted": true,
+        "expData": {"amount": 12, "startLevel": 7, "startExp": 10, "startMaxExp": 100,
+                    "endLevel": 7, "endExp": 22, "endMaxExp": 100},
+        "rankedData": {"scoreEarned": -8}})");
+    screens.showResult("deserted-early", R"({"matchId": "e", "victory": true, "isDeserted": true,
+        "expData": {"amount": 0}})");
     screens.showResult("replay", R"({"matchId": "c", "victory": true, "replayMode": true,
         "replayWinnerName": "Rosamund", "turnCount": 11})");
 }

@@ -20,6 +20,7 @@ namespace server {
 namespace {
 
 constexpr const char* END_TURN = "endTurn";
+constexpr const char* SURRENDER = "surrender";
 
 std::string text(const json::object& message, std::string_view name) {
     return quill::toPlainText(platform::member(message, name));
@@ -180,7 +181,14 @@ json::object LoggedMatch::beginning() const {
 
 bool LoggedMatch::isGivenUp() const {
     return std::ranges::any_of(
-        actions_, [](const json::object& action) { return typeOf(action) == "surrender"; });
+        actions_, [](const json::object& action) { return typeOf(action) == SURRENDER; });
+}
+
+bool LoggedMatch::isDeserted() const {
+    return std::ranges::any_of(actions_, [](const json::object& action) {
+        const auto deed = wire::read<wire::Deed>(action);
+        return deed.type == SURRENDER && deed.fromTimer.value_or(false);
+    });
 }
 
 json::object LoggedMatch::support() { return match_.get<quill::LoadSupportContext>().save(); }
@@ -247,7 +255,9 @@ void LoggedMatch::repeatAction(const json::object& action) {
 quill::Action LoggedMatch::play(const std::string& user, const json::object& message) {
     const quill::Action record = quill::ActionTypeMap::get(typeOf(message));
     if (!record) return nullptr;
-    json::object action = wire::write(stamp(user));
+    wire::Deed deed = stamp(user);
+    if (typeOf(message) == SURRENDER) deed.fromTimer = wire::read<wire::Deed>(message).fromTimer;
+    json::object action = wire::write(std::move(deed));
     record->load(message);
     record->owner = user;
     if (!match_.play(record)) return nullptr;

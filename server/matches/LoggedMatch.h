@@ -59,6 +59,8 @@ public:
     quill::MatchData& board() { return match_.state(); }
     /// Whether somebody has given up.
     bool isGivenUp() const;
+    /// Whether that was done for them, since they stayed away.
+    bool isDeserted() const;
     /// What happened so far in the turn that is under way.
     json::object support();
     /// The number of the player's next action.

@@ -47,6 +47,7 @@ public:
     /// Whether there was time to play before somebody gave up.
     bool wasPlayed();
     bool isGivenUp() const { return match_.isGivenUp(); }
+    bool isDeserted() const { return match_.isDeserted(); }
 
     /// The match as the player's lists name it.
     json::object recordFor(const std::string& user) const { return lines_.of(user).record(); }

@@ -167,7 +167,7 @@ void Turns::giveUpForAbsent() {
 
 void Turns::giveUpFor(PlayerLine& player) {
     host_.machine.log.info("match {}: {} has gone", match_.id(), player.user());
-    surrender(player);
+    act(player, {{"type", SURRENDER}, {"fromTimer", true}});
     // Their client may still be there, and believe that the match goes on.
     player.tell<wire::ForceReload>();
 }

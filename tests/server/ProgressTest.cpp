@@ -253,6 +253,8 @@ TEST_F(ProgressTest, ARankedMatchAgainstTheComputerIsLostByWhoeverStaysAway) {
     leaveFor(720);
     EXPECT_EQ(room().winner(), "computer");
     EXPECT_EQ(startData().at("matches").get_array().size(), 1u) << "and they hear of it";
+    say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", match}});
+    EXPECT_TRUE(hear(*games[0], "redeemMatchResult").at("isDeserted").as_bool());
 }
 
 TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes) {

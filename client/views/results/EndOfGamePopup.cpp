@@ -117,6 +117,12 @@ void EndOfGamePopup::addExperience() {
     meter_->setValue(toReal(member(gain, "startExp")) / toReal(member(gain, "startMaxExp")));
     levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 2, {.size = 40}));
     levelUp_->setVisible(false);
+    content_->addText(reason(), -WIDTH / 2, LEVEL_Y, {.size = 22, .width = WIDTH});
+}
+
+std::string EndOfGamePopup::reason() const {
+    if (!toFlag(field("isDeserted"))) return {};
+    return localeText(isWon() ? "endGame.deserted.victory" : "endGame.deserted.defeat");
 }
 
 /// Lessons bring no experience, but Dame Maud has something to say. Other matches were too short.
@@ -126,6 +132,7 @@ std::string EndOfGamePopup::words() const {
         return localeText(turns == "1" ? "replay.length.one" : "replay.length", {turns});
     }
     const std::string scenario = toPlainText(field("scenario"));
+    if (!reason().empty()) return reason();
     if (scenario.empty()) return localeText("endGame.tooShort");
     const std::string words = localeText(isWon() ? "nux.won." + scenario : "nux.lost");
     return words.empty() ? localeText("nux.won") : words;
@@ -202,6 +209,7 @@ void EndOfGamePopup::onLevelUp() {
     levelUp_->setVisible(true);
     tweener_->from(levelUp_, 1, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
                    {.ease = Ease::ELASTIC_OUT});
+    if (!reason().empty()) return;  // which stands there
     const auto reached = content_->addText(localeText("level.desc", {level}), -WIDTH / 2, LEVEL_Y,
                                            {.size = 22, .width = WIDTH});
     tweener_->from(reached, 0.1, {{platform::ALPHA, 0}}, {.delay = FILLING});

@@ -26,6 +26,8 @@ private:
     std::string title() const;
     void addTitle();
     void addExperience();
+    /// Of an end for which nobody has fought; empty for any other.
+    std::string reason() const;
     std::string words() const;
     void addWords();
     /// Stars on the ladder and card points, side by side.
