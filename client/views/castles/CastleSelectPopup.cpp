@@ -56,7 +56,14 @@ void CastleSelectPopup::compose() {
                         {.key = [](const Castle& castle) { return castle.name; },
                          .draw = [this](const Castle& castle) { return drawCastle(castle); }});
     list.onSelect([this](const Castle& castle) { select(castle); });
-    list.setRows(castles());
+    std::vector<Castle> rows = castles();
+    // All in the size in which the longest has room.
+    for (const Castle& castle : rows) {
+        const auto name = drawer_->text(castle.title, {.size = nameSize_});
+        sizeTextToFit(*name, NAME_WIDTH);
+        nameSize_ = name->format().size;
+    }
+    list.setRows(std::move(rows));
     addPart<ScrollArrows>(0, 0, list.view(),
                           ScrollArrows::Look{.back = {6 - centerX(), ARROW_Y - centerY()},
                                              .on = {centerX() - 54, ARROW_Y - centerY()},
@@ -87,9 +94,7 @@ std::shared_ptr<platform::DisplayObject> CastleSelectPopup::drawCastle(const Cas
     const auto figure = item->addPart<CastleFigure>(ITEM_WIDTH / 2, FIGURE_Y);
     figure->setScale(FIGURE_SCALE);
     figure->showCastle(castle.name);
-    const auto name = item->addText(castle.title, 0, NAME_Y, {.size = 22});
-    sizeTextToFit(*name, NAME_WIDTH);
-    centre(name)->moveTo(ITEM_WIDTH / 2, NAME_Y);
+    centre(item->addText(castle.title, ITEM_WIDTH / 2, NAME_Y, {.size = nameSize_}));
     if (!castle.owned) item->showAsDisabled();
     return item;
 }

@@ -38,6 +38,7 @@ private:
     Inject<UpdateCastle> update_;
     Inject<UserCastlesModel> owned_;
     Inject<UserDecksModel> decks_;
+    double nameSize_ = 22;
 };
 
 }  // namespace quill
