@@ -12,6 +12,7 @@
 #include "labs/match/QuickMatch.h"
 #include "platform/data/Json.h"
 #include "rules/state/content/Content.h"
+#include "rules/state/match/Match.h"
 #include "server/content/TableRows.h"
 #include "server/matches/DeckBook.h"
 #include "server/quests/QuestTable.h"
@@ -45,7 +46,8 @@ std::vector<Record> firstDecks(const json::object& tables) {
 /// How much for the quest a match brings, of which half are won.
 double worthOf(const Record& record, const server::Quest& quest) {
     // As the quest wants it.
-    const json::object match = {{"isSinglePlayer", true}, {"isRanked", true}};
+    quill::Match match;
+    match.isSinglePlayer = match.isRanked = true;
     const auto counts = [&](const server::Deed& deed) { return quest.counts(deed, match); };
     const auto& teams = record.deck.teams;
     double worth = 0;

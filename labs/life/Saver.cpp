@@ -8,6 +8,7 @@
 #include "economy/CardPrices.h"
 #include "economy/Days.h"
 #include "platform/data/Encoding.h"
+#include "rules/state/match/Match.h"
 #include "server/belongings/Book.h"
 #include "server/storage/Database.h"
 #include "wire/HttpCodec.h"
@@ -166,8 +167,8 @@ std::size_t Saver::chooseDeck() {
 }
 
 void Saver::tell(std::size_t deck, bool isWon) {
-    const json::object ranked = {{"isRanked", true}};
-    const json::object practice = {{"isSinglePlayer", true}};
+    quill::Match ranked, practice;
+    ranked.isRanked = practice.isSinglePlayer = true;
     const auto& news = market_.server.matchNews();
     for (const server::Deed& deed : market_.memories.any(deck, dice_)) news.done(id_, ranked, deed);
     // Whoever wants to practise does so besides.

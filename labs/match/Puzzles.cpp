@@ -49,7 +49,7 @@ public:
         platform::Random random(1);
         const server::BeginState start = server::beginMatch(
             "m", VERSION, *content->tables(), {.scenario = scenario}, players, random);
-        match_.load(start.record, start.state);
+        match_.load(start.record.save(), start.state);
         match_.begin({});
         match_.sit(ME);
     }

@@ -63,29 +63,20 @@ QuickMatch::QuickMatch(const SharedContent& shared, const server::Deck& firstDec
         server::beginMatch("m", VERSION, *shared->tables(), {}, players, chance);
     keepOffers(*shared->tables(), start.state);
     record = std::move(start.record);
-    record["gameState"] = "main";
-    load(record, start.state);
-    json::object lists;
-    server::dealLists(state(), chance).writeTo(lists);
-    begin(lists);
+    record.gameState = "main";
+    load(record.save(), start.state);
+    begin(deal());
 }
 
-void QuickMatch::deal() {
-    MatchData& data = state();
-    server::TurnLists lists = server::dealLists(data, chance);
-    data.getRandomTargets() = std::move(lists.targets);
-    data.getRandomEnemyList(data.turnCount + 1) = std::move(lists.enemies);
-    data.getRandomCardList(data.turnCount + 1) = std::move(lists.cards);
-}
+json::object QuickMatch::deal() { return wire::write(server::dealLists(state(), chance)); }
 
 int QuickMatch::playOut(const Player& first, const Player& second) {
     while (victor().empty() && state().turnCount < LONGEST_MATCH) {
         const std::string player = match().currentTurn();
         (player == PLAYERS[0] ? first : second)(*this, player);
         if (!victor().empty()) break;
-        deal();
         const std::optional<server::Witness> before = watch();
-        endTurn(player);
+        endTurn(player, deal());
         if (before) note(*before, player, nullptr);
     }
     return victor() == PLAYERS[0] ? 0 : victor() == PLAYERS[1] ? 1 : -1;

@@ -11,6 +11,7 @@
 #include "rules/play/HeadlessMatch.h"
 #include "server/matches/DeckBook.h"
 #include "server/matches/MatchNews.h"
+#include "server/matches/MatchRecord.h"
 #include "server/matches/Witness.h"
 #include "server/matches/computer/Planner.h"
 
@@ -45,13 +46,13 @@ public:
 
     SharedContent content;
     platform::Random chance;
-    json::object record;
+    server::MatchRecord record;
 
 private:
     std::optional<server::Witness> watch();
     void note(const server::Witness& before, const std::string& id, const quill::IAction* action);
     /// What the server's message brings at the end of a turn.
-    void deal();
+    json::object deal();
 };
 
 /// The computer opponent as the server runs it, and how long it thinks.

@@ -1,7 +1,5 @@
 #include "server/content/Chance.h"
 
-#include "base/JsonLists.h"
-#include "platform/data/Json.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -17,36 +15,30 @@ constexpr std::size_t LARGEST_HAND = 9;
 
 }  // namespace
 
-TurnLists dealLists(const quill::MatchData& state, platform::Random& random) {
-    TurnLists lists;
+wire::TurnChance dealLists(const quill::MatchData& state, platform::Random& random) {
+    wire::TurnChance lists;
     std::vector<std::string> ids;
     for (const auto* pieces : {&state.getUnits(), &state.getBuildings()}) {
         for (const quill::Piece& piece : *pieces) {
             if (piece->isDead()) continue;
             ids.push_back(piece->id());
-            if (!piece->isBuilding()) lists.targets.push_back(piece->id());
+            if (!piece->isBuilding()) lists.randomTargets.push_back(piece->id());
         }
     }
-    shuffle(lists.targets, random);
+    shuffle(lists.randomTargets, random);
     for (std::int32_t next = 1; next <= PIECES_TO_COME; ++next) {
         ids.push_back(std::to_string(state.summonId + next));
     }
     std::vector<std::string_view> drawn(ids.begin(), ids.end());
-    lists.enemies.reserve(ROUNDS * drawn.size());
+    lists.randomEnemyList.reserve(ROUNDS * drawn.size());
     for (int round = 0; round < ROUNDS; ++round) {
         shuffle(drawn, random);
-        lists.enemies.insert(lists.enemies.end(), drawn.begin(), drawn.end());
+        lists.randomEnemyList.insert(lists.randomEnemyList.end(), drawn.begin(), drawn.end());
     }
     for (int place = 0; place < PLACES; ++place) {
-        lists.cards.push_back(1 + static_cast<std::int32_t>(random.below(LARGEST_HAND)));
+        lists.randomCardList.push_back(1 + static_cast<std::int32_t>(random.below(LARGEST_HAND)));
     }
     return lists;
-}
-
-void TurnLists::writeTo(json::object& message) const {
-    message["randomTargets"] = quill::writeList(targets);
-    message["randomEnemyList"] = quill::writeList(enemies);
-    message["randomCardList"] = quill::writeList(cards);
 }
 
 }  // namespace server

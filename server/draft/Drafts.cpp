@@ -227,9 +227,7 @@ void Drafts::equipComputer(Player& computer, const Player& player) {
 }
 
 void Drafts::count(Room& room) {
-    const json::value& runs = platform::member(room.record(), "runs");
-    if (!runs.is_object()) return;
-    for (const auto& [account, id] : runs.get_object()) {
+    for (const auto& [account, id] : room.record().runs) {
         auto run = runs_.find(quill::toWhole(id));
         // They may have left the tournament in the middle of the match.
         if (!run || run->phase != Run::PLAYING || isComplete(*run)) continue;

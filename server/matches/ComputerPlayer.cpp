@@ -10,10 +10,6 @@
 
 namespace server {
 
-using platform::member;
-using quill::toPlainText;
-using quill::toWhole;
-
 namespace {
 
 constexpr std::int32_t EXPENSIVE = 4;  // gold
@@ -21,15 +17,11 @@ constexpr std::int32_t EXPENSIVE = 4;  // gold
 /// Scenarios teach, so their opponent plays plainly, and rather waits than comes too soon.
 constexpr Planner::Skill CALM = {.width = 1, .foresight = 0, .carelessness = 4, .isSimple = true};
 
-Planner::Skill skillFor(const json::object& match) {
-    if (!toPlainText(member(match, "scenario")).empty()) return CALM;
-    return skillWith(toWhole(member(match, "newness")));
-}
-
 }  // namespace
 
 Plan planTurn(const Situation& situation, const std::shared_ptr<const quill::Content>& content) {
-    Planner::Skill skill = skillFor(situation.record);
+    const MatchRecord& match = situation.record;
+    Planner::Skill skill = match.scenario.empty() ? skillWith(match.newness) : CALM;
     skill.seconds = situation.secondsLeft;
     return Planner(situation, content, skill).plan();
 }
@@ -39,8 +31,9 @@ std::vector<std::int32_t> planPicks(const json::value& offer, const json::object
     for (const quill::Received& card : rowsOf(tables, "Spell")) {
         if (card.whole("cost") >= EXPENSIVE) expensive.insert(card.text("name"));
     }
-    return quill::readList<std::int32_t>(
-        offer, [&](const json::value& name) { return expensive.contains(toPlainText(name)); });
+    return quill::readList<std::int32_t>(offer, [&](const json::value& name) {
+        return expensive.contains(quill::toPlainText(name));
+    });
 }
 
 }  // namespace server

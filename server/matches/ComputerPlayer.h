@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/data/Json.h"
+#include "server/matches/MatchRecord.h"
 
 namespace quill {
 class Content;
@@ -14,7 +15,7 @@ namespace server {
 
 /// A match as the server holds it when it is a computer's turn.
 struct Situation {
-    json::object record;
+    MatchRecord record;
     json::object state;
     json::object support;
     std::string player;

@@ -22,9 +22,21 @@ namespace {
 constexpr const char* END_TURN = "endTurn";
 constexpr const char* SURRENDER = "surrender";
 
-std::string text(const json::object& message, std::string_view name) {
-    return quill::toPlainText(platform::member(message, name));
-}
+/// What the log keeps of each thing that has happened.
+struct LogEntry {
+    std::string kind;
+    // The cards with which a player begins.
+    std::optional<std::string> user = {};
+    std::optional<json::array> hand = {};
+    std::optional<std::vector<std::string>> deck = {};
+
+    std::optional<json::object> action = {};  // a wire::Deed
+};
+BOOST_DESCRIBE_STRUCT(LogEntry, (), (kind, user, hand, deck, action))
+
+constexpr const char* PICKS = "picks";
+constexpr const char* BEGIN = "begin";  // its TurnChance stands beside the kind
+constexpr const char* ACTION = "action";
 
 /// It takes up its number, but was never done.
 bool isRejected(const json::object& action) {
@@ -35,18 +47,12 @@ std::string typeOf(const json::object& action) {
     return wire::read<wire::Deed>(action).type.value_or("");
 }
 
-/// How the match began.
-const json::object& partOf(const MatchStore::Entry& entry, const char* name) {
-    const auto* part = platform::member(entry.begin, name).if_object();
-    if (!part) throw Damaged(std::string("there is no ") + name);
-    return *part;
-}
-
 /// The player's entry in a list of the state.
 template <class Object>
 Object& entryOf(Object& state, const char* list, std::string_view owner) {
     for (auto& entry : state.at(list).get_array()) {
-        if (text(entry.get_object(), "owner") == owner) return entry.get_object();
+        if (quill::toPlainText(platform::member(entry, "owner")) == owner)
+            return entry.get_object();
     }
     throw std::logic_error("a match without both players");
 }
@@ -57,13 +63,13 @@ LoggedMatch::LoggedMatch(const RoomHost& host, const MatchStore::Entry& entry,
                          std::shared_ptr<const quill::Content> content)
     : host_(host),
       id_(entry.id),
-      computer_(text(entry.begin, "computer")),
-      record_(partOf(entry, "match")),
-      state_(partOf(entry, "matchData")),
+      computer_(entry.begin.computer),
+      record_(MatchRecord::read(entry.begin.match)),
+      state_(entry.begin.matchData),
       content_(std::move(content)),
-      match_(text(record_, "version"), content_) {
-    sides_[0].id = text(record_, "player1");
-    sides_[1].id = text(record_, "player2");
+      match_(record_.version, content_) {
+    sides_[0].id = record_.player1;
+    sides_[1].id = record_.player2;
     try {
         state_.at("startingPicks").as_object();
         for (const json::object& event : entry.events) repeat(event);
@@ -82,13 +88,13 @@ void LoggedMatch::keep(const json::object& event, const std::function<void()>& a
 
 void LoggedMatch::repeat(const json::object& event) {
     ++events_;
-    const std::string kind = text(event, "kind");
-    if (kind == "picks") takePicks(event);
-    if (kind == "begin") {
+    const auto entry = wire::read<LogEntry>(event);
+    if (entry.kind == PICKS) takePicks(event);
+    if (entry.kind == BEGIN) {
         loadBoard();
         takeBegin(event);
     }
-    if (kind == "action") repeatAction(event.at("action").as_object());
+    if (entry.kind == ACTION) repeatAction(entry.action.value());
 }
 
 bool LoggedMatch::isPicking() const { return !state_.at("startingPicks").get_object().empty(); }
@@ -123,24 +129,23 @@ void LoggedMatch::pick(const std::string& user, const std::vector<std::int32_t>&
                                                {"mods", json::object()},
                                                {"isReplaced", isReplaced}});
     }
-    if (user != text(record_, "turn")) addBalanceCard(*content_->tables(), hand);
+    if (user != record_.turn) addBalanceCard(*content_->tables(), hand);
     for (const std::string& card : back) {
         deck.insert(deck.begin() + host_.random.below(deck.size() + 1), card);
     }
-    const json::object event = {{"kind", "picks"},
-                                {"user", user},
-                                {"hand", std::move(hand)},
-                                {"deck", quill::writeList(deck)}};
+    const json::object event = wire::write(
+        LogEntry{.kind = PICKS, .user = user, .hand = std::move(hand), .deck = std::move(deck)});
     keep(event);
     takePicks(event);
 }
 
 void LoggedMatch::takePicks(const json::object& event) {
-    const std::string user = text(event, "user");
+    const auto picks = wire::read<LogEntry>(event);
+    const std::string& user = picks.user.value();
     json::object& hand = entryOf(state_, "spellHand", user);
-    hand["cardHandWithData"] = event.at("hand");
-    hand["idCounter"] = event.at("hand").get_array().size();
-    entryOf(state_, "spellList", user)["spells"] = event.at("deck");
+    hand["cardHandWithData"] = picks.hand.value();
+    hand["idCounter"] = picks.hand->size();
+    entryOf(state_, "spellList", user)["spells"] = quill::writeList(picks.deck.value());
     platform::eraseKey(state_["startingPicks"].get_object(), user);
 }
 
@@ -154,28 +159,28 @@ const json::object& LoggedMatch::firstDeck(const std::string& user) const {
 
 void LoggedMatch::begin() {
     loadBoard();
-    json::object event = {{"kind", "begin"}};
-    dealLists(board(), host_.random).writeTo(event);
+    json::object event = wire::write(LogEntry{BEGIN});
+    wire::write(dealLists(board(), host_.random), event);
     keep(event);
     takeBegin(event);
 }
 
 void LoggedMatch::loadBoard() {
-    record_["gameState"] = quill::MatchState::MAIN;
-    match_.load(record_, state_);
+    record_.gameState = quill::MatchState::MAIN;
+    match_.load(record_.save(), state_);
 }
 
 void LoggedMatch::takeBegin(const json::object& event) {
-    firstLists_ = event;
+    firstChance_ = event;
     match_.begin(event);
     hasBegun_ = true;
 }
 
 json::object LoggedMatch::beginning() const {
     json::object state = state_;
-    for (const char* list : {"randomEnemyList", "randomCardList"}) {
-        if (hasBegun_) state[list] = firstLists_.at(list);
-    }
+    auto chance = wire::read<wire::TurnChance>(firstChance_);
+    chance.randomTargets.clear();  // there was no turn before it
+    if (hasBegun_) wire::write(std::move(chance), state);
     return state;
 }
 
@@ -219,7 +224,7 @@ bool LoggedMatch::act(const std::string& user, const json::object& message) {
 
 void LoggedMatch::keepLast(const std::string& user, const Witness& witness,
                            const quill::Action& action) {
-    keep({{"kind", "action"}, {"action", last(user)}}, [&] {
+    keep(wire::write(LogEntry{.kind = ACTION, .action = last(user)}), [&] {
         if (isComputer(user)) return;
         for (const Deed& deed : witness.deedsOf(user, action.get())) {
             host_.news.done(user, record_, deed);
@@ -229,7 +234,7 @@ void LoggedMatch::keepLast(const std::string& user, const Witness& witness,
 
 void LoggedMatch::refuse(const std::string& user) {
     json::object action = refusal(user);
-    keep({{"kind", "action"}, {"action", action}});
+    keep(wire::write(LogEntry{.kind = ACTION, .action = action}));
     note(std::move(action));
 }
 
@@ -238,7 +243,7 @@ void LoggedMatch::endTurn(const std::string& user, bool isFromTimer) {
     end.type = END_TURN;
     end.fromTimer = isFromTimer;
     json::object action = wire::write(std::move(end));
-    dealLists(board(), host_.random).writeTo(action);
+    wire::write(dealLists(board(), host_.random), action);
     const Witness witness(match_);
     takeEnd(user, std::move(action));
     keepLast(user, witness, nullptr);
@@ -285,29 +290,22 @@ void LoggedMatch::note(json::object action) {
     ++actionsInTurn_;
 }
 
-json::object LoggedMatch::replay() const {
-    json::object match = record_;
-    match["gameState"] = quill::MatchState::MAIN;
-    json::object state = state_;
-    state["v2BeginGameRequired"] = false;
-    json::object turns;
-    json::object turn = {{"actions", json::array()},
-                         {"randomEnemyList", platform::member(firstLists_, "randomEnemyList")},
-                         {"randomCardList", platform::member(firstLists_, "randomCardList")}};
+wire::RecordedMatch LoggedMatch::replay() const {
+    wire::RecordedMatch recorded{.beginState = {record_.save(), state_, id_}};
+    recorded.beginState.matchData["v2BeginGameRequired"] = false;
+    auto turn = wire::read<wire::ReplayTurn>(firstChance_);
+    const auto endTurn = [&] {
+        recorded.turns[std::to_string(recorded.turns.size())] = wire::write(std::move(turn));
+    };
     for (const json::object& action : actions_) {
         if (isRejected(action)) continue;
-        turn["actions"].get_array().push_back(action);
+        turn.actions.push_back(action);
         if (typeOf(action) != END_TURN) continue;
-        turns[std::to_string(turns.size())] = std::move(turn);
-        turn = {{"actions", json::array()}};
-        for (const char* list : {"randomTargets", "randomEnemyList", "randomCardList"}) {
-            turn[list] = platform::member(action, list);
-        }
+        endTurn();
+        turn = wire::read<wire::ReplayTurn>(action);
     }
-    turns[std::to_string(turns.size())] = std::move(turn);
-    return {{"beginState",
-             {{"match", std::move(match)}, {"matchData", std::move(state)}, {"_id", id_}}},
-            {"turns", std::move(turns)}};
+    endTurn();
+    return recorded;
 }
 
 }  // namespace server

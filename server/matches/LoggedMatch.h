@@ -10,8 +10,10 @@
 
 #include "platform/data/Json.h"
 #include "rules/play/HeadlessMatch.h"
+#include "server/matches/MatchRecord.h"
 #include "server/matches/MatchStore.h"
 #include "wire/messages/Match.h"
+#include "wire/messages/Replays.h"
 
 namespace server {
 
@@ -29,7 +31,7 @@ public:
                 std::shared_ptr<const quill::Content> content);
 
     const std::string& id() const { return id_; }
-    const json::object& record() const { return record_; }
+    const MatchRecord& record() const { return record_; }
     const std::shared_ptr<const quill::Content>& content() const { return content_; }
     /// False once something couldn't be kept: the board may be ahead of what the store knows.
     bool isWhole() const { return isWhole_; }
@@ -51,8 +53,8 @@ public:
 
     void begin();
     bool hasBegun() const { return hasBegun_; }
-    /// What is left to chance in the first turn.
-    const json::object& firstLists() const { return firstLists_; }
+    /// The wire::TurnChance of the first turn.
+    const json::object& firstChance() const { return firstChance_; }
     /// The state with which clients begin that turn.
     json::object beginning() const;
 
@@ -80,7 +82,7 @@ public:
     void endTurn(const std::string& user, bool isFromTimer);
 
     /// The whole match, to be watched again.
-    json::object replay() const;
+    wire::RecordedMatch replay() const;
 
 private:
     struct Side {
@@ -109,14 +111,14 @@ private:
     const RoomHost& host_;
     std::string id_;
     std::string computer_;  // its id, if one plays
-    json::object record_;
+    MatchRecord record_;
     json::object state_;  // as it was before the first turn
     std::array<Side, 2> sides_;
     std::shared_ptr<const quill::Content> content_;
     quill::HeadlessMatch match_;
     std::size_t events_ = 0;
     bool isWhole_ = true;
-    json::object firstLists_;
+    json::object firstChance_;
     std::vector<json::object> actions_;
     int actionsInTurn_ = 0;
     bool hasBegun_ = false;

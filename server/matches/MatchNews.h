@@ -7,7 +7,9 @@
 #include <utility>
 #include <vector>
 
-#include "platform/data/JsonFwd.h"
+namespace quill {
+class Match;
+}
 
 namespace server {
 
@@ -41,11 +43,11 @@ public:
         for (const Over& function : over_) function(room);
     }
 
-    /// A player has done something, who is no computer. `match` is its record.
+    /// A player has done something, who is no computer.
     using Done =
-        std::function<void(const std::string& player, const json::object& match, const Deed& deed)>;
+        std::function<void(const std::string& player, const quill::Match& match, const Deed& deed)>;
     void whenDone(Done function) { done_.push_back(std::move(function)); }
-    void done(const std::string& player, const json::object& match, const Deed& deed) const {
+    void done(const std::string& player, const quill::Match& match, const Deed& deed) const {
         for (const Done& function : done_) function(player, match, deed);
     }
 

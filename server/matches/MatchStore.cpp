@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
 #include "platform/data/Deflate.h"
-#include "platform/data/Json.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Match.h"
 
 namespace server {
 
@@ -21,7 +20,12 @@ std::vector<std::string> idsOf(const std::vector<Row>& rows) {
 }
 
 bool endsTurn(const json::object& event) {
-    return platform::member(platform::member(event, "action"), "type") == "endTurn";
+    const quill::Received action = quill::Received(event).record("action");
+    return wire::read<wire::Deed>(action).type == "endTurn";
+}
+
+MatchStore::Begin readBegin(std::string_view text) {
+    return wire::read<MatchStore::Begin>(readKeptObject(text));
 }
 
 }  // namespace
@@ -53,9 +57,9 @@ MatchStore::MatchStore(Database& database) : database_(database) {
 }
 
 void MatchStore::add(std::string_view id, std::string_view player1, std::string_view player2,
-                     const json::object& begin) {
+                     Begin begin) {
     database_.run("INSERT INTO matches (id, player1, player2, begin) VALUES (?, ?, ?, ?)",
-                  {id, player1, player2, platform::writeJson(begin)});
+                  {id, player1, player2, platform::writeJson(wire::write(std::move(begin)))});
 }
 
 void MatchStore::append(std::string_view id, std::size_t number, const json::object& event,
@@ -111,7 +115,7 @@ std::optional<MatchStore::Entry> MatchStore::find(std::string_view id) const {
     const auto row =
         database_.row("SELECT begin FROM matches WHERE id = ? AND player1 <> ?", {id, HIDDEN});
     if (!row) return std::nullopt;
-    Entry entry{std::string(id), readKeptObject(row->text(0)), {}};
+    Entry entry{std::string(id), readBegin(row->text(0)), {}};
     if (const auto log = database_.row("SELECT events FROM match_logs WHERE match = ?", {id})) {
         const auto text = platform::inflate(log->text(0), LONGEST_LOG);
         if (!text) throw Damaged(text.error().text);
@@ -131,11 +135,11 @@ void MatchStore::hide(std::string_view id) {
     database_.run("UPDATE matches SET player1 = ?2, player2 = ?2 WHERE id = ?1", {id, HIDDEN});
 }
 
-std::pair<json::object, std::int64_t> MatchStore::outline(std::string_view id) const {
+std::pair<MatchStore::Begin, std::int64_t> MatchStore::outline(std::string_view id) const {
     const auto row = database_.row(
         "SELECT begin, turns FROM matches JOIN match_logs ON match = id WHERE id = ?", {id});
     if (!row) throw Damaged("there is no log");
-    return {readKeptObject(row->text(0)), row->number(1)};
+    return {readBegin(row->text(0)), row->number(1)};
 }
 
 std::string MatchStore::winnerOf(std::string_view id) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -8,7 +9,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/data/JsonFwd.h"
+#include "platform/data/Json.h"
 #include "server/storage/Kept.h"
 
 namespace server {
@@ -25,15 +26,19 @@ public:
 
     explicit MatchStore(Database& database);
 
+    struct Begin {
+        json::object match;  // a MatchRecord
+        json::object matchData;
+        std::string computer;  // its id, if one plays
+    };
     struct Entry {
         std::string id;
-        json::object begin;
+        Begin begin;
         std::vector<json::object> events;
     };
 
     /// A computer has no name here, since it never asks for its matches.
-    void add(std::string_view id, std::string_view player1, std::string_view player2,
-             const json::object& begin);
+    void add(std::string_view id, std::string_view player1, std::string_view player2, Begin begin);
     /// `number` counts the events of the match from 0.
     /// What `alongside` changes is kept together with it.
     void append(std::string_view id, std::size_t number, const json::object& event,
@@ -46,7 +51,7 @@ public:
     /// what has happened.
     void hide(std::string_view id);
     /// How a finished match began, and how many turns it took. Throws Damaged.
-    std::pair<json::object, std::int64_t> outline(std::string_view id) const;
+    std::pair<Begin, std::int64_t> outline(std::string_view id) const;
     /// Of a finished match; no player's id after a tie.
     std::string winnerOf(std::string_view id) const;
     /// The ids of the player's matches that aren't over, the newest last.
@@ -60,5 +65,6 @@ private:
 
     Database& database_;
 };
+BOOST_DESCRIBE_STRUCT(MatchStore::Begin, (), (match, matchData, computer))
 
 }  // namespace server

@@ -41,29 +41,24 @@ std::string pickMap(const json::object& tables, platform::Random& random) {
     return maps.empty() ? std::string() : maps[random.below(maps.size())].text("name");
 }
 
-json::object makeRecord(const std::string& id, const std::string& version, const MatchKind& kind,
-                        const std::array<Player, 2>& players) {
-    const bool isSinglePlayer = players[0].isComputer || players[1].isComputer;
-    json::object record = {{"_id", id},
-                           {"version", version},
-                           {"mainType", "realtime2"},
-                           {"gameMode", kind.gameMode},
-                           {"gameState", quill::MatchState::MULLIGAN},
-                           {"turn", players[0].id},
-                           {"turnCount", 0},
-                           {"serverId", "game"},
-                           {"scenario", kind.scenario},
-                           {"isRanked", kind.isRanked},
-                           {"isSealed", kind.isSealed},
-                           {"isSinglePlayer", isSinglePlayer},
-                           {"isFromMatchmaking", isSinglePlayer && kind.isFromMatchmaking}};
-    for (std::size_t side = 0; side < 2; ++side) {
-        record[SIDES[side].side] = players[side].id;
-        record[std::string(SIDES[side].side) + "_teams"] = quill::writeList(players[side].teams);
-        if (players[side].isComputer && !players[side].teams.empty()) {
-            record["aiDeckId"] = players[side].teams[0];
-        }
-    }
+MatchRecord makeRecord(const std::string& id, const std::string& version, const MatchKind& kind,
+                       const std::array<Player, 2>& players) {
+    MatchRecord record;
+    record.id = id;
+    record.version = version;
+    record.mainType = "realtime2";
+    record.gameMode = kind.gameMode;
+    record.gameState = quill::MatchState::MULLIGAN;
+    record.turn = players[0].id;
+    record.serverId = "game";
+    record.scenario = kind.scenario;
+    record.isRanked = kind.isRanked;
+    record.isSealed = kind.isSealed;
+    record.isSinglePlayer = players[0].isComputer || players[1].isComputer;
+    record.isFromMatchmaking = record.isSinglePlayer && kind.isFromMatchmaking;
+    record.hasClock = kind.hasClock;
+    record.wishId = kind.wishId;
+    for (const Player& player : players) record.seat(player);
     return record;
 }
 

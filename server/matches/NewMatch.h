@@ -3,8 +3,8 @@
 #include <array>
 #include <string>
 
-#include "platform/data/JsonFwd.h"
 #include "platform/data/Random.h"
+#include "server/matches/MatchRecord.h"
 #include "server/matches/Player.h"
 
 namespace server {
@@ -12,7 +12,7 @@ namespace server {
 /// A match as it is before its first turn: its record for the players' lists, and the state of the
 /// board. Owners are named by their full ids.
 struct BeginState {
-    json::object record;
+    MatchRecord record;
     json::object state;
 };
 

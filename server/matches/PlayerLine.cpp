@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "base/ServerLoaded.h"
 #include "platform/data/Cipher.h"
 #include "platform/data/Encoding.h"
 #include "platform/tween/Clock.h"
@@ -15,8 +14,6 @@
 #include "server/matches/TurnClock.h"
 
 namespace server {
-
-using platform::member;
 
 namespace MatchState = quill::MatchState;
 
@@ -79,14 +76,8 @@ std::string PlayerLine::encipher(const json::value& value) const {
 // ---- Coming and going ----
 
 json::object PlayerLine::record() const {
-    json::object record = match_.record();
-    record["gameState"] = match_.isPicking() ? MatchState::MULLIGAN : MatchState::MAIN;
-    const std::string opponent = match_.opponentOf(user_);
-    record["oppName"] = member(member(record, "names"), opponent);
-    const json::value standing = member(member(record, "standings"), opponent);
-    record["oppRank"] = quill::toWhole(member(standing, "rank"));
-    record["oppScore"] = quill::toWhole(member(standing, "points"));
-    return record;
+    return match_.record().describeTo(user_,
+                                      match_.isPicking() ? MatchState::MULLIGAN : MatchState::MAIN);
 }
 
 wire::MatchLoaded PlayerLine::describe() {
@@ -95,7 +86,6 @@ wire::MatchLoaded PlayerLine::describe() {
     owesReload_ = false;
     mayLack_ = false;
     isReloaded_ = true;
-    json::object match = record();
     // Where nobody chooses a hand, the first turn has begun before the player came. They see it
     // from its beginning.
     owesBegin_ = !match_.hasBegun() || (match_.actions().empty() && !hasEntered_);
@@ -108,8 +98,9 @@ wire::MatchLoaded PlayerLine::describe() {
     state["actionOrdinals"] = std::move(ordinals);
     quill::MatchDataDtoBuilder::compress(state);
     const bool isOver = !owesBegin_ && !match_.winner().empty();
-    if (isOver) match["gameState"] = MatchState::FINISHED;
-    wire::LoadedMatch loaded{.match = std::move(match), .matchData = std::move(state)};
+    wire::LoadedMatch loaded{
+        .match = isOver ? match_.record().describeTo(user_, MatchState::FINISHED) : record(),
+        .matchData = std::move(state)};
     if (!owesBegin_) {
         loaded.turnExpiresIn = clock_.secondsLeft();
         loaded.supportContext = match_.support();
@@ -127,7 +118,7 @@ void PlayerLine::tellTurn() {
     if (!std::exchange(owesBegin_, false)) {
         return tell(wire::SyncTimers{clock_.secondsLeft(), match_.board().turnCount});
     }
-    auto begin = wire::read<wire::GameBegin>(match_.firstLists());
+    auto begin = wire::read<wire::GameBegin>(match_.firstChance());
     begin.turnExpiresIn = clock_.secondsLeft();
     tell(std::move(begin));
 }

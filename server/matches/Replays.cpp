@@ -1,13 +1,9 @@
 #include "server/matches/Replays.h"
 
-#include "base/ServerLoaded.h"
-#include "platform/data/Json.h"
 #include "server/matches/Rooms.h"
 #include "server/sockets/Sockets.h"
 
 namespace server {
-
-using platform::member;
 
 namespace {
 
@@ -15,15 +11,14 @@ namespace {
 constexpr double SECONDS_A_REPLAY = 0.1;
 constexpr double SECONDS_A_LIST = 0.05;
 
-json::object describePlayer(const json::value& match, const std::string& side,
-                            const std::string& winner) {
-    const std::string id = quill::toPlainText(member(match, side));
-    const json::value& standing = member(member(match, "standings"), id);
-    return {{"name", member(member(match, "names"), id)},
-            {"score", quill::toWhole(member(standing, "points"))},
-            {"rank", quill::toWhole(member(standing, "rank"))},
-            {"teams", member(match, side + "_teams")},
-            {"hasWon", id == winner}};
+wire::ReplayPlayer describePlayer(const MatchRecord& match, const std::string& id,
+                                  const std::string& winner) {
+    const MatchRecord::Seat seat = match.seatOf(id);
+    return {.name = seat.name,
+            .score = seat.points,
+            .rank = seat.rank,
+            .teams = match.teamsOf(id),
+            .hasWon = id == winner};
 }
 
 }  // namespace
@@ -35,7 +30,7 @@ Replays::Replays(Sockets& sockets, Rooms& rooms) : rooms_(rooms) {
 
 wire::ReplayList Replays::list(Peer& peer) {
     peer.charge(SECONDS_A_LIST);
-    json::array replays;
+    std::vector<wire::Replay> replays;
     for (const std::string& id : rooms_.store().finished(peer.account())) {
         try {
             replays.push_back(describe(id));
@@ -46,23 +41,22 @@ wire::ReplayList Replays::list(Peer& peer) {
     return {std::move(replays)};
 }
 
-json::object Replays::describe(const std::string& matchId) const {
+wire::Replay Replays::describe(const std::string& matchId) const {
     const auto [begin, turns] = rooms_.store().outline(matchId);
-    const json::value& match = member(begin, "match");
+    const MatchRecord match = MatchRecord::read(begin.match);
     const std::string winner = rooms_.store().winnerOf(matchId);
-    return {{"_id", matchId},
-            {"player1", describePlayer(match, "player1", winner)},
-            {"player2", describePlayer(match, "player2", winner)},
-            {"turnCount", turns},
-            {"begun", member(match, "begun")}};
+    return {._id = matchId,
+            .player1 = describePlayer(match, match.player1, winner),
+            .player2 = describePlayer(match, match.player2, winner),
+            .turnCount = std::int32_t(turns),
+            .begun = match.begun};
 }
 
 void Replays::send(Peer& peer, const wire::GetReplay& wish) {
     peer.charge(SECONDS_A_REPLAY);
     Room* room = rooms_.findFor(peer.account(), wish.matchId);
     const bool isOffered = room && !room->winner().empty();
-    peer.send(wire::ReplayOfMatch::ROUTE,
-              isOffered ? json::object{{"replay", room->replay()}} : json::object());
+    peer.send(isOffered ? wire::ReplayOfMatch{room->replay()} : wire::ReplayOfMatch());
 }
 
 }  // namespace server

@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "base/Received.h"
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Replays.h"
 
 namespace server {
@@ -20,7 +18,7 @@ public:
 private:
     wire::ReplayList list(Peer& peer);
     void send(Peer& peer, const wire::GetReplay& wish);
-    json::object describe(const std::string& matchId) const;
+    wire::Replay describe(const std::string& matchId) const;
 
     Rooms& rooms_;
 };

@@ -9,18 +9,13 @@
 
 namespace server {
 
-using platform::member;
-
 namespace {
 
 constexpr double LONGEST_ABSENCE = 600;  // seconds, after the end of the turn
 
 PlayerLines linesInto(const RoomHost& host, LoggedMatch& match, const TurnClock& clock) {
-    const auto line = [&](const char* side) {
-        const std::string user = quill::toPlainText(member(match.record(), side));
-        return PlayerLine(host, match, clock, user);
-    };
-    return {{line("player1"), line("player2")}};
+    return {{PlayerLine(host, match, clock, match.record().player1),
+             PlayerLine(host, match, clock, match.record().player2)}};
 }
 
 }  // namespace
@@ -29,7 +24,7 @@ Room::Room(const RoomHost& host, const MatchStore::Entry& entry,
            std::shared_ptr<const quill::Content> content)
     : host_(host),
       match_(host, entry, std::move(content)),
-      clock_(host.machine.clock, quill::toFlag(member(match_.record(), "hasClock"))),
+      clock_(host.machine.clock, match_.record().hasClock),
       lines_(linesInto(host, match_, clock_)),
       hands_(host, match_, lines_, clock_.isHurried(), [this] { begin(); }),
       turns_(host, match_, clock_, lines_, [this] { tellOver(); }) {
@@ -44,13 +39,6 @@ Room::Room(const RoomHost& host, const MatchStore::Entry& entry,
 }
 
 Room::~Room() = default;
-
-std::string Room::scenario() const { return quill::toPlainText(member(record(), "scenario")); }
-
-bool Room::isSerious() const {
-    return quill::toFlag(member(record(), "isRanked")) ||
-           quill::toFlag(member(record(), "isSealed"));
-}
 
 std::vector<std::string> Room::people() const {
     std::vector<std::string> people;
@@ -80,8 +68,7 @@ bool Room::counts() {
 // Scripts end their turns by the hundred.
 bool Room::wasPlayed() {
     const double most = readOnce<Economy>(*match_.content()).secondsToCount;
-    const double begun = quill::toReal(member(record(), "begun"));
-    return !isGivenUp() || double(host_.machine.clock.wallTime()) / 1000 >= begun + most;
+    return !isGivenUp() || double(host_.machine.clock.wallTime()) / 1000 >= record().begun + most;
 }
 
 wire::MatchLoaded Room::describe(const std::string& user) {

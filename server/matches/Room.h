@@ -26,13 +26,13 @@ public:
     ~Room();
 
     const std::string& id() const { return match_.id(); }
-    const json::object& record() const { return match_.record(); }
+    const MatchRecord& record() const { return match_.record(); }
     /// False once something couldn't be kept: the board may be ahead of what the store knows.
     bool isWhole() const { return match_.isWhole(); }
     /// The name of the lesson or puzzle; empty for an ordinary match.
-    std::string scenario() const;
+    const std::string& scenario() const { return record().scenario; }
     /// Whether a rank or a prize of a tournament is at stake.
-    bool isSerious() const;
+    bool isSerious() const { return record().isRanked || record().isSealed; }
     /// The players who are no computer.
     std::vector<std::string> people() const;
     bool isPlayer(std::string_view user) const;
@@ -80,7 +80,7 @@ public:
     /// The state as it is now.
     const quill::MatchData& state() { return match_.board(); }
     /// The whole match, to be watched again.
-    json::object replay() const { return match_.replay(); }
+    wire::RecordedMatch replay() const { return match_.replay(); }
 
 private:
     void begin();

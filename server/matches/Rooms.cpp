@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Tweener.h"
 #include "rules/state/content/Content.h"
@@ -36,15 +35,6 @@ constexpr std::size_t LONGEST_SIGN = 1 << 10;
 // some time to read.
 constexpr double SECONDS_A_SIGN = 0.02;
 constexpr double SECONDS_A_MATCH = 0.03;
-
-/// For which run of a tournament the match counts, by player.
-json::object runsOf(const std::array<Player, 2>& players) {
-    json::object runs;
-    for (const Player& player : players) {
-        if (player.run > 0) runs[player.id] = player.run;
-    }
-    return runs;
-}
 
 }  // namespace
 
@@ -136,26 +126,16 @@ void Rooms::open(const MatchKind& kind, std::array<Player, 2> players) {
     BeginState begin = beginMatch(id, version, tables, kind, players, random_);
     // Who begins is chance; lessons have an order of their own.
     if (kind.scenario.empty() && random_.below(2) == 1) {
-        begin.record["turn"] = begin.state["turn"] = players[1].id;
+        begin.state["turn"] = begin.record.turn = players[1].id;
     }
-    json::object names;
-    json::object standings;
-    std::string computer;
-    for (const Player& player : players) {
-        names[player.id] = player.name;
-        standings[player.id] = {{"rank", player.rank}, {"points", player.points}};
-        if (player.isComputer) computer = player.id;
-    }
-    begin.record["names"] = std::move(names);
-    begin.record["standings"] = std::move(standings);
-    begin.record["hasClock"] = kind.hasClock;
-    if (!kind.wishId.empty()) begin.record["wishId"] = kind.wishId;
-    begin.record["begun"] = double(machine_.clock.wallTime()) / 1000;
-    if (kind.isSealed) begin.record["runs"] = runsOf(players);
-    if (!computer.empty()) begin.record["newness"] = handicap;
+    begin.record.begun = double(machine_.clock.wallTime()) / 1000;
+    begin.record.newness = handicap;
+    const auto computer = std::ranges::find_if(players, &Player::isComputer);
     const auto nameOf = [](const Player& player) { return player.isComputer ? "" : player.id; };
     store_.add(id, nameOf(players[0]), nameOf(players[1]),
-               {{"match", begin.record}, {"matchData", begin.state}, {"computer", computer}});
+               {.match = begin.record.save(),
+                .matchData = std::move(begin.state),
+                .computer = computer == players.end() ? "" : computer->id});
     const Room* room = find(id);
     for (const Player& player : players) {
         if (player.isComputer) continue;
@@ -169,10 +149,8 @@ void Rooms::end(Room& room) {
         if (!store_.finish(room.id(), room.winner())) return;
         host_.news.over(room);
         if (!room.counts()) return;
-        for (const std::string side : {"player1", "player2"}) {
-            const std::string user = quill::toPlainText(platform::member(room.record(), side));
-            if (room.isComputer(user)) continue;
-            const auto teams = quill::readTexts(platform::member(room.record(), side + "_teams"));
+        for (const std::string& user : room.people()) {
+            const auto& teams = room.record().teamsOf(user);
             host_.news.done(user, room.record(), {.counter = "match", .teams = teams});
             if (room.winner() != user) continue;
             host_.news.done(user, room.record(), {.counter = "win", .teams = teams});
@@ -198,7 +176,7 @@ void Rooms::callOff(const std::string& user, std::string_view wishId) {
     for (const std::string& id : store_.unfinished(user)) {
         const Room* room = find(id);
         if (!room || room->hasEntered(user)) continue;
-        if (quill::toPlainText(platform::member(room->record(), "wishId")) != wishId) continue;
+        if (room->record().wishId != wishId) continue;
         rooms_.erase(id);
         store_.hide(id);
     }
@@ -232,8 +210,7 @@ std::unique_ptr<Room> Rooms::restore(const std::string& id) {
     try {
         const auto entry = store_.find(id);
         if (!entry) return nullptr;
-        const auto version = quill::toPlainText(
-            platform::member(platform::member(entry->begin, "match"), "version"));
+        const std::string version = MatchRecord::read(entry->begin.match).version;
         return std::make_unique<Room>(host_, *entry, versions_.content(version));
     } catch (const Damaged& damage) {
         return lose(id, damage.what());
@@ -275,10 +252,8 @@ void Rooms::tidy() {
 /// doesn't. One that is over is seldom asked for.
 bool Rooms::isWanted(Room& room) const {
     const bool isOver = room.isWhole() && !room.winner().empty();
-    const auto isPlayerThere = [&](const char* side) {
-        return isThere(quill::toPlainText(platform::member(room.record(), side)));
-    };
-    return !isOver && (room.isSerious() || isPlayerThere("player1") || isPlayerThere("player2"));
+    const auto isHere = [this](const std::string& user) { return isThere(user); };
+    return !isOver && (room.isSerious() || std::ranges::any_of(room.people(), isHere));
 }
 
 bool Rooms::isThere(const std::string& user) const { return sockets_.isHere(user, GAME_SERVER); }

@@ -136,8 +136,8 @@ std::string Matchmaking::lastDeckAgainst(const std::string& player) const {
     const auto matches = rooms_.store().finished(player, 1);
     if (matches.empty()) return {};
     try {
-        const json::object begin = rooms_.store().outline(matches.front()).first;
-        const json::value& users = member(member(begin, "matchData"), "userInfo");
+        const auto [begin, turns] = rooms_.store().outline(matches.front());
+        const json::value& users = member(begin.matchData, "userInfo");
         return quill::toPlainText(member(member(users, COMPUTER), "deckId"));
     } catch (const Damaged&) {
         return {};

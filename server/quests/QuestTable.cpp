@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/data/Json.h"
+#include "rules/state/match/Match.h"
 #include "server/content/TableRows.h"
 #include "server/matches/MatchNews.h"
 
@@ -14,10 +14,9 @@ bool isAmong(const std::string& wanted, const std::vector<std::string>& words) {
     return wanted.empty() || std::ranges::count(words, wanted) > 0;
 }
 
-bool isOfMode(std::string_view mode, const json::object& match) {
-    const auto is = [&](const char* flag) { return quill::toFlag(platform::member(match, flag)); };
-    if (mode == "practice") return is("isSinglePlayer") && !is("isFromMatchmaking");
-    if (mode == "ranked") return is("isRanked");
+bool isOfMode(std::string_view mode, const quill::Match& match) {
+    if (mode == "practice") return match.isSinglePlayer && !match.isFromMatchmaking;
+    if (mode == "ranked") return match.isRanked;
     return true;
 }
 
@@ -40,7 +39,7 @@ void Quest::fields(quill::Fields& field) {
     field("isElite", isElite);
 }
 
-bool Quest::counts(const Deed& deed, const json::object& match) const {
+bool Quest::counts(const Deed& deed, const quill::Match& match) const {
     return deed.counter == counter && isAmong(team, deed.teams) &&
            isAmong(creatureType, deed.creatureTypes) && isAmong(card, deed.cardKinds) &&
            isOfMode(mode, match);

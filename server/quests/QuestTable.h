@@ -7,6 +7,10 @@
 
 #include "base/ServerLoaded.h"
 
+namespace quill {
+class Match;
+}
+
 namespace server {
 
 struct Deed;
@@ -15,7 +19,7 @@ struct Deed;
 class Quest : public quill::ServerLoaded {
 public:
     /// Whether it counts what a player has done in the match, of which it gets the record.
-    bool counts(const Deed& deed, const json::object& match) const;
+    bool counts(const Deed& deed, const quill::Match& match) const;
     /// It comes only to those who have this one; to everybody when empty.
     const std::string& wantedFaction() const { return team.empty() ? faction : team; }
 

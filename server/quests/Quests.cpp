@@ -4,6 +4,7 @@
 
 #include "economy/Days.h"
 #include "platform/tween/Clock.h"
+#include "rules/state/match/Match.h"
 #include "server/belongings/Acts.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
@@ -47,7 +48,7 @@ Quests::Quests(const Host& host, Acts& acts, MatchNews& news, std::uint64_t seed
         answer = wire::write(describe(account));
     });
     acts.add(this, &Quests::buy);
-    news.whenDone([this](const std::string& account, const json::object& match, const Deed& deed) {
+    news.whenDone([this](const std::string& account, const quill::Match& match, const Deed& deed) {
         count(account, match, deed);
     });
 }
@@ -212,9 +213,8 @@ wire::QuestBought Quests::buy(const Act& act, const wire::BuyQuest&) {
 
 // ---- What is done for them ----
 
-void Quests::count(const std::string& account, const json::object& match, const Deed& deed) {
-    const bool isLesson = !quill::toPlainText(platform::member(match, "scenario")).empty();
-    if (isLesson) return;
+void Quests::count(const std::string& account, const quill::Match& match, const Deed& deed) {
+    if (!match.scenario.empty()) return;  // a lesson
     for (const Held& held : heldBy(account)) {
         if (held.quest->counts(deed, match)) advance(account, held, deed.amount);
     }

@@ -14,6 +14,10 @@ namespace platform {
 class Clock;
 }
 
+namespace quill {
+class Match;
+}
+
 namespace server {
 
 class Acts;
@@ -76,7 +80,7 @@ private:
     wire::QuestList replace(const Act& act, const wire::DeleteQuest& wish);
     wire::QuestBought buy(const Act& act, const wire::BuyQuest& wish);
 
-    void count(const std::string& account, const json::object& match, const Deed& deed);
+    void count(const std::string& account, const quill::Match& match, const Deed& deed);
     void advance(const std::string& account, const Held& held, std::int32_t amount);
     void finish(const std::string& account, const Held& held);
 

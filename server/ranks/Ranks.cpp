@@ -25,8 +25,6 @@
 
 namespace server {
 
-using platform::member;
-
 /// What is kept of a player.
 struct Ranks::Place {
     std::int64_t points = 0;
@@ -121,7 +119,7 @@ void Ranks::tellOthers(const Call& call) const {
 // ---- Ranked matches ----
 
 void Ranks::onOver(Room& room) {
-    if (!quill::toFlag(member(room.record(), "isRanked")) || !room.counts()) return;
+    if (!room.record().isRanked || !room.counts()) return;
     for (const std::string& player : room.people()) move(room, player);
 }
 

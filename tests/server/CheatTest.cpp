@@ -58,7 +58,7 @@ TEST_P(CheatTest, ChangesNoBoardButCostsTheCheatAReload) {
     say({{"type", "surrender"}, {"owner", ben}});
     EXPECT_EQ(duel.server.rooms().find(match.currentId())->winner(), ben)
         << "it is Ann who says it";
-    const json::object replay = duel.server.rooms().find(match.currentId())->replay();
+    const json::object replay = wire::write(duel.server.rooms().find(match.currentId())->replay());
     EXPECT_EQ(platform::writeJson(replay).find("rejected"), std::string::npos)
         << "what never happened is shown again";
 }

@@ -17,7 +17,7 @@ constexpr double SECONDS = 1000;
 class ComputerPlayerTest : public testing::Test {
 protected:
     Situation situation() {
-        return {::test::matchRecord(), rules.state().save(),
+        return {MatchRecord::read(::test::matchRecord()), rules.state().save(),
                 rules.get<quill::LoadSupportContext>().save(), rules.match().currentTurn(),
                 SECONDS};
     }
@@ -60,7 +60,7 @@ TEST_F(ComputerPlayerTest, StrikesAndMarchesHoweverGentleItIs) {
         SCOPED_TRACE(turn);
         rules.state().turnCount = turn;  // which decides its moods
         Situation now = situation();
-        now.record["newness"] = MOST_HANDICAP;
+        now.record.newness = MOST_HANDICAP;
         const auto plan = text(planTurn(now, content).actions);
         EXPECT_NE(plan.find("\"" + goose->id() + "\""), plan.npos) << plan;
         EXPECT_NE(plan.find("\"" + squire->id() + "\""), plan.npos) << plan;

@@ -11,7 +11,7 @@ TEST(MatchStoreTest, KeepsTheMatchesThatSomebodyIsOfferedAgain) {
     Database database({});
     MatchStore store(database);
     const auto play = [&](const std::string& id, const char* player, const char* opponent) {
-        store.add(id, player, opponent, {{"match", id}});
+        store.add(id, player, opponent, {});
         store.append(id, 0, {{"kind", "begin"}});
         store.append(id, 1, {{"kind", "action"}, {"action", {{"type", "endTurn"}}}});
         store.finish(id, player);

@@ -78,7 +78,7 @@ protected:
         }
     }
     std::string firstOf(const std::string& match) {
-        return quill::toPlainText(server.rooms().find(match)->record().at("turn"));
+        return server.rooms().find(match)->record().turn;
     }
     /// The same, and both keep their first hands. Ann is whoever has the first turn.
     void begin(Player& ann, Player& ben) {
@@ -156,10 +156,10 @@ TEST_F(MatchesTest, MeetsAnotherOpponentEachTimeAndBeginsByChance) {
     for (int i = 0; i < 12; ++i) {
         queue(ann);
         ann.match = hear(ann, "matchmakingMessage").at("matchId").get_string();
-        const json::object begin = server.rooms().store().find(ann.match)->begin;
-        const json::value& computer = begin.at("matchData").at("userInfo").at("computer");
+        const auto begin = server.rooms().store().find(ann.match)->begin;
+        const json::value& computer = begin.matchData.at("userInfo").at("computer");
         decks.emplace_back(computer.at("deckId").as_string());
-        names.emplace(begin.at("match").at("names").at("computer").as_string());
+        names.emplace(begin.match.at("names").at("computer").as_string());
         beginners.insert(firstOf(ann.match));
         enter(ann);
         say(*ann.game, {{"route", "v2DoAction"}, {"type", "surrender"}, {"ordinal", 0}});

@@ -185,10 +185,9 @@ TEST_F(ProgressTest, TheComputerGrowsWithThePlayer) {
         say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
         const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
         say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
-        const json::value state =
-            server.rooms().find(quill::toPlainText(match))->record().at("newness");
+        const int state = server.rooms().find(quill::toPlainText(match))->record().newness;
         surrender(match, 0);
-        return state.as_int64();
+        return state;
     };
     EXPECT_EQ(newness(), MOST_HANDICAP);
     EXPECT_EQ(newness(), MOST_HANDICAP) << "it can't be gentler";

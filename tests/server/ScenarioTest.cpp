@@ -23,7 +23,7 @@ protected:
         ASSERT_TRUE(equipForScenario(tables, scenario, players));
         platform::Random random(1);
         start = beginMatch("m1", "1", tables, {.scenario = scenario}, players, random);
-        match.load(start.record, start.state);
+        match.load(start.record.save(), start.state);
         match.begin({});
     }
     void goTo(std::int32_t turn) {

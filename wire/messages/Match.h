@@ -98,11 +98,20 @@ BOOST_DESCRIBE_STRUCT(PicksComplete, (),
 
 // ---- Turns ----
 
+/// What is left to chance in a turn. The server deals it to both players alike, so nobody draws
+/// anything alone.
+struct TurnChance {
+    std::vector<std::string> randomTargets;    // of the turn that ends
+    std::vector<std::string> randomEnemyList;  // of the next turn
+    std::vector<std::int32_t> randomCardList;  // places in a hand, from 1
+};
+BOOST_DESCRIBE_STRUCT(TurnChance, (), (randomTargets, randomEnemyList, randomCardList))
+
 struct GameBegin {
     static constexpr const char* ROUTE = "gameBegin";
     std::int32_t turnExpiresIn = 0;
-    json::value randomEnemyList;
-    json::value randomCardList;
+    std::vector<std::string> randomEnemyList;
+    std::vector<std::int32_t> randomCardList;
     std::string matchId;
 };
 BOOST_DESCRIBE_STRUCT(GameBegin, (), (turnExpiresIn, randomEnemyList, randomCardList, matchId))
@@ -131,7 +140,8 @@ struct DoAction {
 BOOST_DESCRIBE_STRUCT(DoAction, (),
                       (type, owner, fromTimer, hash, turnCount, ordinal, backlogRequestId))
 
-/// An action as the server tells of it, and keeps it. The rules name what else stands in it.
+/// An action as the server tells of it, and keeps it. The rules name what else stands in it; the
+/// end of a turn also has the TurnChance.
 struct Deed {
     std::string userId;
     std::string owner;

@@ -128,9 +128,7 @@ void AchievementProgress::countCampaign(std::string_view scenario) {
 }
 
 void AchievementProgress::countFactions() {
-    const Match& match = *match_->current();
-    const auto& teams =
-        match.player1 == player_->id() ? match.getPlayer1_teams() : match.getPlayer2_teams();
+    const auto& teams = match_->current()->teamsOf(player_->id());
     for (const std::string& team : teams) {
         progress(team + "_win_500", teams.size() > 1 ? 0.1 : 0.2);
     }

@@ -27,8 +27,8 @@ constexpr Pause BETWEEN_ACTIONS{0.1};
 constexpr Pause BETWEEN_TURNS{1};
 
 /// Null behind the last turn.
-const json::array* actionsOf(const json::object& turns, std::int32_t turn) {
-    return member(member(turns, std::to_string(turn)), "actions").if_array();
+const json::object* recordOf(const json::object& turns, std::int32_t turn) {
+    return member(turns, std::to_string(turn)).if_object();
 }
 
 }  // namespace
@@ -43,28 +43,19 @@ void ReplayController::startReplay(const Replay& replay, json::object turns) {
 }
 
 Chain<> ReplayController::play(Replay replay, json::object turns) {
-    loadChance(turns);
+    for (std::int32_t turn = 0; const json::object* record = recordOf(turns, turn); ++turn) {
+        match_->matchData()->loadChance(*record, turn - 1);
+    }
     turns_->execute(false);
     controller_->startMusic();
-    for (std::int32_t turn = 0; const json::array* actions = actionsOf(turns, turn); ++turn) {
+    for (std::int32_t turn = 0; const json::object* record = recordOf(turns, turn); ++turn) {
         if (turn > 0) co_await BETWEEN_TURNS;
-        for (const json::value& action : *actions) {
-            co_await show(action.get_object());
+        for (const json::object& action : wire::read<wire::ReplayTurn>(*record).actions) {
+            co_await show(action);
             co_await BETWEEN_ACTIONS;
         }
     }
     showEnd(replay);
-}
-
-// Targets were drawn at the end of the turn whose last cards needed them.
-void ReplayController::loadChance(const json::object& turns) {
-    MatchData& state = *match_->matchData();
-    for (std::int32_t turn = 0; actionsOf(turns, turn); ++turn) {
-        const json::value& record = turns.at(std::to_string(turn));
-        state.loadRandomTargets(member(record, "randomTargets"), turn - 1);
-        state.loadRandomEnemyList(member(record, "randomEnemyList"), turn);
-        state.loadRandomCardList(member(record, "randomCardList"), turn);
-    }
 }
 
 Chain<> ReplayController::show(json::object action) {

@@ -25,7 +25,6 @@ public:
 private:
     Chain<> play(Replay replay, json::object turns);
     Chain<> show(json::object action);
-    void loadChance(const json::object& turns);
     void showEnd(const Replay& replay);
     void onShown();
 

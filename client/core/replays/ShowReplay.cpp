@@ -8,31 +8,25 @@
 #include "client/core/replays/ReplayController.h"
 #include "client/core/replays/ReplayWatchedModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "platform/data/Json.h"
 #include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchDataSet.h"
-#include "wire/messages/Replays.h"
 
 namespace quill {
 
 INJECTABLE(ShowReplay)
 
-using platform::member;
-
 namespace {
 
-/// Without a match when the document has none.
-MatchDataSet readBegin(const json::value& begin) {
-    const auto* record = member(begin, "match").if_object();
-    const auto* state = member(begin, "matchData").if_object();
-    if (!record || !state) return MatchDataSet({});
+/// Without a match when the recording has none.
+MatchDataSet readBegin(const wire::ReplayBegin& begin) {
+    if (begin.match.empty() || begin.matchData.empty()) return MatchDataSet({});
     const auto match = std::make_shared<Match>();
-    match->load(*record);
+    match->load(begin.match);
     match->isReplay = true;
     const auto data = std::make_shared<MatchData>();
-    data->load(*state);
+    data->load(begin.matchData);
     MatchDataSet set(match->id);
     set.setData(match, data);
     set.supportContext = std::make_shared<const json::object>();
@@ -51,9 +45,9 @@ void ShowReplay::end() {
 }
 
 Chain<> ShowReplay::show(Replay replay) {
-    const auto document = co_await fetch(replay.id);
-    if (!document) co_return;
-    const MatchDataSet set = readBegin(document->at("beginState"));
+    const auto recorded = co_await fetch(replay._id);
+    if (!recorded) co_return;
+    const MatchDataSet set = readBegin(recorded->beginState);
     const bool isWhole = set.match && co_await loadContent(set.match->version);
     if (!isWhole) {
         dialogs_->basic(localeText("replay.corrupt"));
@@ -65,20 +59,18 @@ Chain<> ShowReplay::show(Replay replay) {
     windows_->hideAll();
     co_await scene_->show();
     watched_->watched(set.matchId);
-    controller_->startReplay(replay, document->record("turns").values());
+    controller_->startReplay(replay, recorded->turns);
 }
 
-Chain<std::optional<Received>> ShowReplay::fetch(std::string matchId) {
+Chain<std::optional<wire::RecordedMatch>> ShowReplay::fetch(std::string matchId) {
     // An answer to an earlier request may still come.
-    const auto judge = [matchId](const Received& answer) {
-        const std::string id =
-            answer.record("replay").record("beginState").record("match").text("_id");
-        if (!id.empty() && id != matchId) return Judgement::OTHERS;
-        return answer.at("replay").is_object() ? Judgement::RIGHT : Judgement::WRONG;
+    const auto judge = [matchId](const wire::ReplayOfMatch& answer) {
+        if (!answer.replay) return Judgement::WRONG;
+        return answer.replay->beginState._id == matchId ? Judgement::RIGHT : Judgement::OTHERS;
     };
     const auto answer = co_await meta_->ask(wire::GetReplay{matchId}, judge);
     if (!answer) co_return std::nullopt;
-    co_return answer->record("replay");
+    co_return answer->replay;
 }
 
 Chain<bool> ShowReplay::loadContent(std::string version) {

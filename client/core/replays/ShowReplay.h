@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/replays/Replay.h"
 
@@ -27,7 +26,7 @@ public:
 private:
     Chain<> show(Replay replay);
     /// None when it can't be had.
-    Chain<std::optional<Received>> fetch(std::string matchId);
+    Chain<std::optional<wire::RecordedMatch>> fetch(std::string matchId);
     Chain<bool> loadContent(std::string version);
     void end();
 

@@ -50,7 +50,7 @@ void ReplaysPopup::compose() {
     }
     list_ = cover->addList<Replay>(
         ROWS.x, ROWS.y, ROWS_WIDTH, ROWS_HEIGHT, {.gapY = 8, .scrollY = true, .centerH = true},
-        {.key = [](const Replay& replay) { return replay.id; },
+        {.key = [](const Replay& replay) { return replay._id; },
          .draw = [this](const Replay& replay) { return drawRow(replay); }});
     list_.onSelect([this](const Replay& replay) {
         sound_->playSound(SoundKey::UI_BATTLE);
@@ -68,7 +68,7 @@ std::shared_ptr<platform::DisplayObject> ReplaysPopup::drawRow(const Replay& rep
     centre(row->addText(turns + "\n" + ageOf(replay), ROW_WIDTH / 2 - 3, 60,
                         {.size = 16, .color = Letters::BROWN, .width = 84}));
     row->setSubtleDisable(true);
-    if (watched_->isWatched(replay.id)) row->showAsDisabled();
+    if (watched_->isWatched(replay._id)) row->showAsDisabled();
     return row;
 }
 
@@ -79,7 +79,7 @@ std::string ReplaysPopup::ageOf(const Replay& replay) const {
 }
 
 /// Names stand at the outer ends, stars and factions at the inner ones.
-void ReplaysPopup::drawPlayer(Group& row, const Replay::Player& player, const char* ground,
+void ReplaysPopup::drawPlayer(Group& row, const wire::ReplayPlayer& player, const char* ground,
                               double x, bool isRight) {
     constexpr double MARGIN = 18;
     row.addImage(ground, x, PART_Y);

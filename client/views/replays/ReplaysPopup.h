@@ -22,7 +22,7 @@ protected:
 private:
     std::shared_ptr<platform::DisplayObject> drawRow(const Replay& replay);
     std::string ageOf(const Replay& replay) const;
-    void drawPlayer(Group& row, const Replay::Player& player, const char* ground, double x,
+    void drawPlayer(Group& row, const wire::ReplayPlayer& player, const char* ground, double x,
                     bool isRight);
 
     Inject<DrawRankBadge> badges_;

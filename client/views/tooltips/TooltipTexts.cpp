@@ -83,9 +83,7 @@ std::string TooltipTexts::deck(bool isOwn) const {
 }
 
 std::string TooltipTexts::factions(std::string_view player) const {
-    const Match& match = *match_->current();
-    const auto& names =
-        player == match.player1 ? match.getPlayer1_teams() : match.getPlayer2_teams();
+    const auto& names = match_->current()->teamsOf(player);
     if (names.size() > 2) return {};
     std::string text;
     for (const std::string& name : names) {

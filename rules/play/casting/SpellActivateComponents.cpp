@@ -80,10 +80,7 @@ SpellActivateComponents::Components SpellActivateComponents::getComponents(
 }
 
 bool SpellActivateComponents::playsFaction(std::string_view owner, std::string_view faction) const {
-    const Match& match = *match_->current();
-    const auto& factions =
-        owner == match.player1 ? match.getPlayer1_teams() : match.getPlayer2_teams();
-    return std::ranges::count(factions, faction) > 0;
+    return std::ranges::count(match_->current()->teamsOf(owner), faction) > 0;
 }
 
 bool SpellActivateComponents::hasUnitOfType(std::string_view owner,

@@ -12,6 +12,9 @@ public:
     }
     const std::vector<std::string>& getPlayer1_teams() const { return player1_teams_; }
     const std::vector<std::string>& getPlayer2_teams() const { return player2_teams_; }
+    const std::vector<std::string>& teamsOf(std::string_view userId) const {
+        return userId == player1 ? player1_teams_ : player2_teams_;
+    }
     std::string oppName() const;
 
     std::string id;
@@ -40,7 +43,6 @@ public:
 protected:
     void fields(Fields& field) override;
 
-private:
     std::string oppName_;
     std::vector<std::string> player1_teams_;  // factions, the main one first
     std::vector<std::string> player2_teams_;

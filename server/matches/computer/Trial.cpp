@@ -41,11 +41,12 @@ void removeTraps(json::value& piece) {
 }  // namespace
 
 Trial::Trial(const Situation& situation, const std::shared_ptr<const quill::Content>& content)
-    : HeadlessMatch(quill::toPlainText(member(situation.record, "version")), content) {
-    load(situation.record, situation.state);
+    : HeadlessMatch(situation.record.version, content) {
+    const json::object record = situation.record.save();
+    load(record, situation.state);
     sit(situation.player);
     const json::object seen = hideFrom(situation.player, situation.state, *content);
-    load(situation.record, seen, std::make_shared<const json::object>(situation.support));
+    load(record, seen, std::make_shared<const json::object>(situation.support));
 }
 
 json::object Trial::hideFrom(const std::string& player, json::object board,
@@ -77,7 +78,7 @@ json::object Trial::hideFrom(const std::string& player, json::object board,
             cards = quill::writeList(left);
         }
     }
-    dealLists(state(), random).writeTo(board);
+    wire::write(dealLists(state(), random), board);
     board["specialCards"] = drawGroups(*content.tables(), DRAWN_OF_A_GROUP, random);
     return board;
 }
@@ -99,9 +100,7 @@ void Trial::hidePieces(const std::string& opponent, json::object& board) {
 
 std::vector<std::string> Trial::guessCards(const std::string& player,
                                            const quill::Content& content) {
-    const quill::Match& record = *match().current();
-    const auto& teams =
-        record.player1 == player ? record.getPlayer1_teams() : record.getPlayer2_teams();
+    const auto& teams = match().current()->teamsOf(player);
     const Deck* deck =
         readOnce<DeckBook>(content).ofTeam(teams.empty() ? std::string() : teams.front());
     return deck ? deck->cards : std::vector<std::string>();
