@@ -82,9 +82,8 @@ Villager::Villager(const Village& village, std::uint64_t seed) : dice(seed), vil
     get<DeckEditorModel>().cmsVersion = village_.version;
     listen(LOG_ERROR, [this](const LoggedError& error) { errors.push_back(error.message); });
     listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [this] { onReboot(); });
-    listen(MatchResultEvent::REDEEMED, [this](const json::object& result) {
-        knownResult_ = toPlainText(platform::member(result, "matchId"));
-    });
+    listen(MatchResultEvent::REDEEMED,
+           [this](const wire::MatchRedeemed& result) { knownResult_ = result.matchId; });
     startClasses();
     findServers();
 }

@@ -13,6 +13,7 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/emotes/DisplayEmote.h"
 #include "client/core/emotes/SendEmote.h"
+#include "client/core/replays/Replay.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/display/Texture.h"
 #include "rules/play/effects/CombatActionModel.h"
@@ -60,9 +61,11 @@ public:
         std::ofstream(folder_ / fmt::format("{}.png", name), std::ios::binary)
             << platform::encodePng(display.screenshot());
     }
-    void showResult(const char* name, const char* result) {
+    void showResult(const char* name, wire::MatchRedeemed result,
+                    std::optional<quill::ReplayEnd> replay = {}) {
         const auto data = std::make_shared<quill::DataMap>();
-        data->set("result", test::readObject(result));
+        data->set("result", std::move(result));
+        if (replay) data->set("replay", *replay);
         get<quill::WindowController>().showWindow("EndOfGamePopup", data);
         advance(3.3);
         keep(name);
@@ -208,21 +211,18 @@ void showOverlays(Screens& screens) {
     screens.keep("surrender");
     screens.tap(480, 510);
     screens.advance(1);
-    screens.showResult("victory", R"({"matchId": "a", "victory": true,
-        "expData": {"amount": 35, "startLevel": 7, "startExp": 80, "startMaxExp": 100,
-                    "endLevel": 8, "endExp": 15, "endMaxExp": 120},
-        "rankedData": {"scoreEarned": 12, "winStreak": true}})");
-    screens.showResult("defeat", R"({"matchId": "b", "victory": false,
-        "expData": {"amount": 12, "startLevel": 7, "startExp": 10, "startMaxExp": 100,
-                    "endLevel": 7, "endExp": 22, "endMaxExp": 100}})");
-    screens.showResult("deserted", R"({"matchId": "d", "victory": false, "isDeserted": true,
-        "expData": {"amount": 12, "startLevel": 7, "startExp": 10, "startMaxExp": 100,
-                    "endLevel": 7, "endExp": 22, "endMaxExp": 100},
-        "rankedData": {"scoreEarned": -8}})");
-    screens.showResult("deserted-early", R"({"matchId": "e", "victory": true, "isDeserted": true,
-        "expData": {"amount": 0}})");
-    screens.showResult("replay", R"({"matchId": "c", "victory": true, "replayMode": true,
-        "replayWinnerName": "Rosamund", "turnCount": 11})");
+    const wire::GainedExperience little{12, 7, 10, 100, 7, 22, 100};
+    const wire::GainedExperience enough{35, 7, 80, 100, 8, 15, 120};
+    screens.showResult("victory",
+                       {.victory = true,
+                        .expData = enough,
+                        .rankedData = json::object{{"scoreEarned", 12}, {"winStreak", true}}});
+    screens.showResult("defeat", {.expData = little});
+    screens.showResult(
+        "deserted",
+        {.isDeserted = true, .expData = little, .rankedData = json::object{{"scoreEarned", -8}}});
+    screens.showResult("deserted-early", {.victory = true, .isDeserted = true, .expData = {{}}});
+    screens.showResult("replay", {.victory = true}, quill::ReplayEnd{11, "Rosamund"});
 }
 
 void passTurns(Screens& screens) {

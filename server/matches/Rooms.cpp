@@ -348,10 +348,10 @@ void Rooms::redeem(Peer& peer, const wire::RedeemMatch& message) {
     if (room->winner().empty()) return room->seekEnd(peer.account());
     // It may have failed when the match ended.
     host_.over(*room);
-    json::object result =
+    wire::MatchRedeemed result =
         results_.redeem(room->id(), peer.account(), room->scenario(), room->winner());
-    result["isDeserted"] = room->isDeserted();
-    peer.send(wire::MatchRedeemed::ROUTE, std::move(result));
+    result.isDeserted = room->isDeserted();
+    peer.send(std::move(result));
 }
 
 }  // namespace server

@@ -70,9 +70,9 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
     api.add(wire::Api::RANKS, Access::PLAYERS, [this](const Call& call) { tellOthers(call); });
     news.whenOver([this](Room& room) { onOver(room); });
     results.complete(
-        [this](const std::string& match, const std::string& account, json::object& result) {
+        [this](const std::string& match, const std::string& account, wire::MatchRedeemed& result) {
             json::object ranked = resultOf(match, account);
-            if (!ranked.empty()) result["rankedData"] = std::move(ranked);
+            if (!ranked.empty()) result.rankedData = std::move(ranked);
         });
     watched_ = season();
     watchSeason();

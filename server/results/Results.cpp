@@ -32,8 +32,8 @@ void Results::count(const std::string& match, const std::string& user, std::int6
     book_.change(user, {Goods::EXPERIENCE, "", experience}, {"match", match});
 }
 
-json::object Results::redeem(const std::string& match, const std::string& user,
-                             const std::string& scenario, const std::string& winner) {
+wire::MatchRedeemed Results::redeem(const std::string& match, const std::string& user,
+                                    const std::string& scenario, const std::string& winner) {
     database_.atomically([&] {
         database_.run(
             "INSERT OR IGNORE INTO match_results SELECT match, account, before, gained "
@@ -52,18 +52,12 @@ json::object Results::redeem(const std::string& match, const std::string& user,
     const auto& levels = newest<LevelTable>(versions_);
     const Level start = levels.at(row->number(0));
     const Level end = levels.at(row->number(0) + row->number(1));
-    json::object result = {{"matchId", match},
-                           {"scenario", scenario},
-                           {"victory", winner == user},
-                           {"isTie", winner == quill::VictoryManager::TIE},
-                           {"expData",
-                            {{"amount", row->number(1)},
-                             {"startLevel", start.number},
-                             {"startExp", start.experience},
-                             {"startMaxExp", start.needed},
-                             {"endLevel", end.number},
-                             {"endExp", end.experience},
-                             {"endMaxExp", end.needed}}}};
+    wire::MatchRedeemed result{.matchId = match,
+                               .scenario = scenario,
+                               .victory = winner == user,
+                               .isTie = winner == quill::VictoryManager::TIE,
+                               .expData = {{row->number(1), start.number, start.experience,
+                                            start.needed, end.number, end.experience, end.needed}}};
     for (const Completion& complete : completions_) complete(match, user, result);
     return result;
 }

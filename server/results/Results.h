@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/data/JsonFwd.h"
+#include "wire/messages/Match.h"
 
 namespace server {
 
@@ -25,11 +25,11 @@ public:
     /// What the player got before there was a book.
     std::int64_t oldExperienceOf(const std::string& user) const;
     /// The message that tells the player of the result.
-    json::object redeem(const std::string& match, const std::string& user,
-                        const std::string& scenario, const std::string& winner);
+    wire::MatchRedeemed redeem(const std::string& match, const std::string& user,
+                               const std::string& scenario, const std::string& winner);
     /// Adds to each such message what the feature knows of the match.
     using Completion = std::function<void(const std::string& match, const std::string& user,
-                                          json::object& result)>;
+                                          wire::MatchRedeemed& result)>;
     void complete(Completion completion) { completions_.push_back(std::move(completion)); }
     bool isRedeemed(const std::string& match, const std::string& user) const;
     // For the start of a session.

@@ -169,8 +169,8 @@ TEST_F(MatchesOfClientsTest, ShowsAWholeMatchAgain) {
         duel.rest(10);
     }
     const auto end = ann.get<WindowController>().showWindow("EndOfGamePopup");
-    const auto result = end->externalData()->get<json::object>("result");
-    EXPECT_TRUE(result.contains("victory") || result.contains("isTie"));
+    const auto result = end->externalData()->get<wire::MatchRedeemed>("result");
+    EXPECT_TRUE(result.victory || result.isTie);
     EXPECT_EQ(pieces(ann.board()), board);
     EXPECT_EQ(ann.errors, std::vector<std::string>());
     end->events().send(WindowResult::CLOSED, end->externalData());
@@ -181,20 +181,20 @@ TEST_F(MatchesOfClientsTest, ShowsAWholeMatchAgain) {
 TEST_F(MatchesOfClientsTest, PlaysAScenarioToItsEnd) {
     auto& ann = duel.ann;
     duel.rest(5);
-    json::object result;
+    std::optional<wire::MatchRedeemed> result;
     ann.listen(MatchResultEvent::REDEEMED,
-               [&](const json::object& redeemed) { result = redeemed; });
+               [&](const wire::MatchRedeemed& redeemed) { result = redeemed; });
     ann.get<StartRealTimeMatch>().startScenario({}, "nux_1_jun_2017");
     duel.rest(5);
     ASSERT_NE(shownMatch(ann), "");
     EXPECT_EQ(ann.turn(), 0);
     EXPECT_EQ(ann.get<MatchModel>().getSpells(ann.userId()).size(), 1u) << "just drawn";
-    for (int i = 0; i < 5000 && result.empty(); ++i) {
+    for (int i = 0; i < 5000 && !result; ++i) {
         ann.play(ann.turn());
         duel.rest(1);
     }
-    ASSERT_FALSE(result.empty()) << ann.describe();
-    EXPECT_EQ(result.at("scenario"), "nux_1_jun_2017");
+    ASSERT_TRUE(result) << ann.describe();
+    EXPECT_EQ(result->scenario, "nux_1_jun_2017");
     EXPECT_EQ(pieces(ann.board()), pieces(duel.boardOfServer()));
     EXPECT_EQ(ann.errors, std::vector<std::string>());
     EXPECT_EQ(ann.resyncs, 0);

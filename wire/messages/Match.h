@@ -255,8 +255,34 @@ BOOST_DESCRIBE_STRUCT(EnemyEmote, (), (from, emoteId, instanceId, matchId))
 
 // ---- The end ----
 
-/// What the match has brought, or an "error".
-using MatchRedeemed = Bare<"redeemMatchResult">;
+/// What a player has learned, and their level before and after it.
+struct GainedExperience {
+    std::int64_t amount = 0;
+    std::int64_t startLevel = 0;
+    std::int64_t startExp = 0;
+    std::int64_t startMaxExp = 0;  // which leads to the next level
+    std::int64_t endLevel = 0;
+    std::int64_t endExp = 0;
+    std::int64_t endMaxExp = 0;
+};
+BOOST_DESCRIBE_STRUCT(GainedExperience, (),
+                      (amount, startLevel, startExp, startMaxExp, endLevel, endExp, endMaxExp))
+
+/// What the match has brought, or an error.
+struct MatchRedeemed {
+    static constexpr const char* ROUTE = "redeemMatchResult";
+    std::string matchId;
+    std::string scenario;
+    bool victory = false;
+    bool isTie = false;
+    bool isDeserted = false;  // one of the two has stayed away
+    std::optional<GainedExperience> expData;
+    /// Of a ranked match, the same as RankedResults.
+    std::optional<json::object> rankedData;
+    TextIfAny error;
+};
+BOOST_DESCRIBE_STRUCT(MatchRedeemed, (),
+                      (matchId, scenario, victory, isTie, isDeserted, expData, rankedData, error))
 
 struct RedeemMatch {
     static constexpr const char* ROUTE = "redeemCompleteMatch";

@@ -8,13 +8,10 @@
 #include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 
 INJECTABLE(ScenarioCompletedModel)
-
-using platform::member;
 
 namespace {
 
@@ -69,9 +66,8 @@ void ScenarioCompletedModel::forget() {
     loadedFor_.clear();
 }
 
-void ScenarioCompletedModel::onResult(const json::object& result) {
-    const std::string scenario = toPlainText(member(result, "scenario"));
-    if (!scenario.empty() && toFlag(member(result, "victory"))) markComplete(scenario);
+void ScenarioCompletedModel::onResult(const wire::MatchRedeemed& result) {
+    if (!result.scenario.empty() && result.victory) markComplete(result.scenario);
 }
 
 }  // namespace quill

@@ -6,6 +6,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -35,7 +36,7 @@ public:
 
 private:
     void forget();
-    void onResult(const json::object& result);
+    void onResult(const wire::MatchRedeemed& result);
     void keep();
     std::string key() const;
 

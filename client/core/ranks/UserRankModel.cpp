@@ -29,8 +29,8 @@ void UserRankModel::setData(const Received& data) {
     isLoaded_ = true;
 }
 
-void UserRankModel::setFromEndOfMatch(const json::object& result) {
-    const Received ranked = Received(result).record("rankedData");
+void UserRankModel::setFromEndOfMatch(const wire::MatchRedeemed& result) {
+    const Received ranked(result.rankedData.value_or(json::object()));
     const std::string ladder = ranked.text("type");
     if (!ranked.has("scoreUpdate") || !(ladder.empty() || ladder == "live")) return;
     points_ = ranked.whole("scoreUpdate");

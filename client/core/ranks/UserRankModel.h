@@ -5,6 +5,7 @@
 
 #include "base/BusListener.h"
 #include "base/Received.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -27,7 +28,7 @@ public:
     void reset();
 
 private:
-    void setFromEndOfMatch(const json::object& result);
+    void setFromEndOfMatch(const wire::MatchRedeemed& result);
 
     std::int32_t rank_ = 0;
     std::int32_t points_ = 0;

@@ -14,6 +14,7 @@
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -76,16 +77,15 @@ void ReplayController::onShown() {
 void ReplayController::showEnd(const Replay& replay) {
     const std::string& victor = victory_->checkForVictor();
     if (victor.empty()) return;
-    json::object result = {{"replayMode", true}, {"turnCount", replay.turnCount}};
-    if (victor == VictoryManager::TIE) {
-        result["isTie"] = true;
-    } else {
+    const bool isTie = victor == VictoryManager::TIE;
+    ReplayEnd end{replay.turnCount, {}};
+    if (!isTie) {
         const bool isFirst = victor == match_->current()->player1;
-        result["victory"] = true;
-        result["replayWinnerName"] = isFirst ? replay.player1.name : replay.player2.name;
+        end.winner = isFirst ? replay.player1.name : replay.player2.name;
     }
     const auto data = std::make_shared<DataMap>();
-    data->set("result", std::move(result));
+    data->set("result", wire::MatchRedeemed{.victory = !isTie, .isTie = isTie});
+    data->set("replay", std::move(end));
     const auto popup = windows_->showWindow(Windows::END_OF_GAME, data);
     popup->events().listen(WindowResult::CLOSED, life_, [this] { send(MatchEvent::EXIT); });
 }

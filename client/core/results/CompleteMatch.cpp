@@ -13,7 +13,6 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ReplayStrategy.h"
 #include "rules/state/outside/GameScreen.h"
-#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -30,7 +29,7 @@ constexpr std::string_view ALREADY_COMPLETE = "alreadyComplete";
 void CompleteMatch::postConstruct() {
     listen(VictoryEvent::REDEEM, &CompleteMatch::redeem);
     requests_->addListener(wire::DoCompleteMatch::ROUTE, life_, this, &CompleteMatch::onAsked);
-    requests_->addListener(wire::MatchRedeemed::ROUTE, life_, this, &CompleteMatch::onResult);
+    requests_->addListener(life_, this, &CompleteMatch::onResult);
 }
 
 void CompleteMatch::redeem() {
@@ -53,10 +52,9 @@ void CompleteMatch::request(const std::string& matchId, const std::string& serve
 
 Chain<> CompleteMatch::ask(std::string matchId, std::string serverName, std::string scenario) {
     // Whatever else is wrong with this match may go better the next time.
-    const auto judge = [this](const Received& result) {
-        const std::string error = result.text("error");
-        const bool isFinal = error.empty() || error == ALREADY_COMPLETE;
-        return isFinal || !isCurrent(result.values()) ? Judgement::RIGHT : Judgement::WRONG;
+    const auto judge = [this](const wire::MatchRedeemed& result) {
+        const bool isFinal = result.error.empty() || result.error == ALREADY_COMPLETE;
+        return isFinal || !isCurrent(result) ? Judgement::RIGHT : Judgement::WRONG;
     };
     const auto answer = co_await requests_->ask(wire::RedeemMatch{std::move(matchId)}, judge,
                                                 {.serverName = serverName});
@@ -75,40 +73,38 @@ void CompleteMatch::onAnswered(bool success, const std::string& serverName,
           {{"retry", pause_.length()}, {"isGameState", isInGame}});
 }
 
-bool CompleteMatch::isCurrent(const json::object& result) const {
-    return match_->current() && toPlainText(member(result, "matchId")) == match_->currentId();
+bool CompleteMatch::isCurrent(const wire::MatchRedeemed& result) const {
+    return match_->current() && result.matchId == match_->currentId();
 }
 
 void CompleteMatch::track(const char* event, const std::string& scenario, json::object details) {
     if (tutorial_->isNameTutorialScenario(scenario)) analytics_->track(event + scenario, details);
 }
 
-void CompleteMatch::onResult(const platform::Message& message) {
-    if (isSomething(member(*message, "error"))) {
-        onError(*message);
+void CompleteMatch::onResult(const wire::MatchRedeemed& result) {
+    if (result.error.empty()) {
+        onSuccess(result);
     } else {
-        onSuccess(*message);
+        onError(result);
     }
 }
 
-void CompleteMatch::onError(const json::object& result) {
-    const std::string error = toPlainText(member(result, "error"));
-    track("NUX_RedeemResultServerError_", toPlainText(member(result, "scenario")),
-          {{"retry", pause_.length()}, {"error", error}, {"isGameState", screen_->inGame()}});
+void CompleteMatch::onError(const wire::MatchRedeemed& result) {
+    track(
+        "NUX_RedeemResultServerError_", result.scenario,
+        {{"retry", pause_.length()}, {"error", result.error}, {"isGameState", screen_->inGame()}});
     if (!isCurrent(result)) return;
-    send(error == ALREADY_COMPLETE ? MatchEvent::EXIT : MenuEvent::CRITICAL_FAILURE_REBOOT);
+    send(result.error == ALREADY_COMPLETE ? MatchEvent::EXIT : MenuEvent::CRITICAL_FAILURE_REBOOT);
 }
 
-void CompleteMatch::onSuccess(const json::object& result) {
+void CompleteMatch::onSuccess(const wire::MatchRedeemed& result) {
     if (isCurrent(result)) match_->current()->isRedeemed = true;
-    const json::value& victory = member(result, "victory");
-    const json::value& scenario = member(result, "scenario");
-    track("NUX_RedeemResultReceived_", toPlainText(scenario), {{"victory", victory}});
+    track("NUX_RedeemResultReceived_", result.scenario, {{"victory", result.victory}});
     send(MatchResultEvent::REDEEMED, result);
-    json::object summary = {{"victory", victory}, {"scenario", scenario}};
-    if (const auto* ranked = member(result, "rankedData").if_object()) {
-        summary["stars"] = member(*ranked, "scoreUpdate");
-        send(MatchResultEvent::RANKED_DATA, *ranked);
+    json::object summary = {{"victory", result.victory}, {"scenario", result.scenario}};
+    if (result.rankedData) {
+        summary["stars"] = member(*result.rankedData, "scoreUpdate");
+        send(MatchResultEvent::RANKED_DATA, *result.rankedData);
     }
     analytics_->track("MatchResults", summary);
     send(MatchResultEvent::SHOW, result);

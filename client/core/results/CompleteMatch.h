@@ -5,6 +5,7 @@
 #include "base/GrowingPause.h"
 #include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -26,10 +27,10 @@ private:
     Chain<> ask(std::string matchId, std::string serverName, std::string scenario);
     void onAnswered(bool success, const std::string& serverName, const std::string& scenario);
     void onAsked(const platform::Message& message);
-    void onResult(const platform::Message& message);
-    void onError(const json::object& result);
-    void onSuccess(const json::object& result);
-    bool isCurrent(const json::object& result) const;
+    void onResult(const wire::MatchRedeemed& result);
+    void onError(const wire::MatchRedeemed& result);
+    void onSuccess(const wire::MatchRedeemed& result);
+    bool isCurrent(const wire::MatchRedeemed& result) const;
     /// Only lessons are followed that closely.
     void track(const char* event, const std::string& scenario, json::object details);
 

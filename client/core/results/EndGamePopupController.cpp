@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "base/ServerLoaded.h"
 #include "client/controller/WindowController.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/results/PopupSequenceController.h"
-#include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/turns/VictoryEvent.h"
 
@@ -21,16 +19,15 @@ void EndGamePopupController::postConstruct() {
 
 void EndGamePopupController::onOver() { overSince_ = clock_->seconds(); }
 
-void EndGamePopupController::onResult(const json::object& result) {
-    const std::string match = toPlainText(platform::member(result, "matchId"));
-    if (!match.empty() && !shown_.insert(match).second) return;
+void EndGamePopupController::onResult(const wire::MatchRedeemed& result) {
+    if (!shown_.insert(result.matchId).second) return;
     // Nobody wants to miss how the castle falls.
     constexpr double FALL = 1.5;
     after(std::max(0.0, overSince_ + FALL - clock_->seconds()), &EndGamePopupController::show,
           result);
 }
 
-void EndGamePopupController::show(const json::object& result) {
+void EndGamePopupController::show(const wire::MatchRedeemed& result) {
     sequence_->start();
     sequence_->show(PostMatchPopup::VICTORY, [this, result] {
         const auto data = std::make_shared<DataMap>();

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "platform/data/JsonFwd.h"
+#include "wire/messages/Match.h"
 
 namespace platform {
 class Clock;
@@ -22,8 +22,8 @@ public:
 
 private:
     void onOver();
-    void onResult(const json::object& result);
-    void show(const json::object& result);
+    void onResult(const wire::MatchRedeemed& result);
+    void show(const wire::MatchRedeemed& result);
 
     Inject<PopupSequenceController> sequence_;
     Inject<platform::Clock> clock_;

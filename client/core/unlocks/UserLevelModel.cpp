@@ -2,7 +2,6 @@
 
 #include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 
@@ -21,12 +20,10 @@ void UserLevelModel::setData(const Received& data) {
     send(LEVEL_UPDATED);
 }
 
-void UserLevelModel::onResult(const json::object& result) {
-    const Received experience = Received(result).record("expData");
-    // Whoever has just reached a level has no experience in it.
-    if (experience.whole("endLevel") == 0) return;
-    level_ = experience.whole("endLevel");
-    exp_ = experience.whole("endExp");
+void UserLevelModel::onResult(const wire::MatchRedeemed& result) {
+    if (!result.expData) return;
+    level_ = result.expData->endLevel;
+    exp_ = result.expData->endExp;
     send(LEVEL_UPDATED);
 }
 

@@ -4,6 +4,7 @@
 
 #include "base/BusListener.h"
 #include "base/Received.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -22,7 +23,7 @@ public:
     void setData(const Received& data);
 
 private:
-    void onResult(const json::object& result);
+    void onResult(const wire::MatchRedeemed& result);
     void forget() { level_ = exp_ = 0; }
 
     std::int32_t level_ = 0;

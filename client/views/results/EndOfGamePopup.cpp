@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/ServerLoaded.h"
+#include "base/Received.h"
 #include "base/Util.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/framework/config/PlatformConstants.h"
@@ -11,7 +11,6 @@
 #include "client/ui/Group.h"
 #include "client/views/results/ExpMeter.h"
 #include "client/views/results/Fireworks.h"
-#include "platform/data/Json.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 
 namespace quill {
@@ -19,7 +18,6 @@ namespace quill {
 INJECTABLE(EndOfGamePopup)
 
 using platform::Ease;
-using platform::member;
 using platform::TextAlign;
 
 namespace {
@@ -41,6 +39,8 @@ constexpr double METER_DELAY = 1;
 constexpr double FILLING = 1;
 constexpr double READING = 3;
 
+double part(std::int64_t experience, std::int64_t needed) { return double(experience) / needed; }
+
 }  // namespace
 
 void EndOfGamePopup::init() {
@@ -49,25 +49,20 @@ void EndOfGamePopup::init() {
 }
 
 void EndOfGamePopup::setExternalData(DataMapPtr data) {
-    result_ = std::make_shared<json::object>(data->get<json::object>(RESULT));
+    result_ = data->get<wire::MatchRedeemed>(RESULT);
+    if (data->has("replay")) replay_ = data->get<ReplayEnd>("replay");
     SpecialPopupView::setExternalData(std::move(data));
-    preloadBackground(isWon() ? "background/qm_matchend_victory_popup_flat.png"
-                              : "background/qm_matchend_defeat_popup_flat.png");
+    preloadBackground(result_.victory ? "background/qm_matchend_victory_popup_flat.png"
+                                      : "background/qm_matchend_defeat_popup_flat.png");
     completeLoadStep(RESULT);
 }
 
-const json::value& EndOfGamePopup::field(std::string_view name) const {
-    return member(*result_, name);
-}
-
-bool EndOfGamePopup::isWon() const { return toFlag(field("victory")); }
-
 void EndOfGamePopup::compose() {
-    if (tutorial_->isPuzzleMatch() && !isWon()) return close();
+    if (tutorial_->isPuzzleMatch() && !result_.victory) return close();
     SpecialPopupView::compose();
     addBlurShroud();
     ignoreShroud();
-    if (isWon()) {
+    if (result_.victory) {
         add(injector_->instantiate<Fireworks>(), -525, -450);
         sound_->playSound(SoundKey::VICTORY, {.refId = "victory", .isInGame = true});
     }
@@ -78,80 +73,76 @@ void EndOfGamePopup::compose() {
     addExperience();
     addGains();
     sound_->playSound(SoundKey::WINDOW_APPEAR);
-    sound_->playSting(isWon() ? "victory_sting_new" : "defeat_v2");
+    sound_->playSting(result_.victory ? "victory_sting_new" : "defeat_v2");
     tweener_->from(content_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
                    {.ease = Ease::BOUNCE_OUT});
     after(METER_DELAY, &EndOfGamePopup::fillMeter);
 }
 
 std::string EndOfGamePopup::title() const {
-    // Who only watches has neither won nor lost.
-    const std::string winner = toPlainText(field("replayWinnerName"));
-    if (!winner.empty()) return localeText("replay.winner", {winner});
-    if (toFlag(field("isTie"))) return localeText("victory.tie");
-    return localeText(isWon() ? "victory.victory" : "victory.defeat");
+    if (result_.isTie) return localeText("victory.tie");
+    if (replay_) return localeText("replay.winner", {replay_->winner});
+    return localeText(result_.victory ? "victory.victory" : "victory.defeat");
 }
 
 void EndOfGamePopup::addTitle() {
     const auto words = content_->addText(title(), 0, 72, {.size = 40});
     sizeTextToFit(*words, RIBBON);
     centre(words);
-    if (toFlag(field("connectionFail"))) {
+    if (externalData()->get<bool>("connectionFail")) {
         content_->addText(localeText("level.connectionError"), -200, 130, {.width = 400});
     }
 }
 
 void EndOfGamePopup::addExperience() {
-    const json::value& gain = field("expData");
-    const std::int32_t amount = toWhole(member(gain, "amount"));
-    if (amount == 0) return addWords();
+    const auto gain = result_.expData.value_or(wire::GainedExperience());
+    if (gain.amount == 0) return addWords();
     const TextStyle label{.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT};
-    content_->addText(localeText("exp.title", {std::to_string(amount)}), -METER_X, METER_Y - 27,
-                      label);
+    content_->addText(localeText("exp.title", {std::to_string(gain.amount)}), -METER_X,
+                      METER_Y - 27, label);
     level_ = content_->addText(
         {}, METER_X - 120, METER_Y - 27,
         {.size = 20, .color = Letters::BROWN, .align = TextAlign::RIGHT, .width = 120});
-    level_->setText(
-        localeText("level.title", {std::to_string(toWhole(member(gain, "startLevel")))}));
+    level_->setText(localeText("level.title", {std::to_string(gain.startLevel)}));
     meter_ = content_->add(injector_->instantiate<ExpMeter>(), -METER_X, METER_Y);
-    meter_->setValue(toReal(member(gain, "startExp")) / toReal(member(gain, "startMaxExp")));
+    meter_->setValue(part(gain.startExp, gain.startMaxExp));
     levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 2, {.size = 40}));
     levelUp_->setVisible(false);
     content_->addText(reason(), -WIDTH / 2, LEVEL_Y, {.size = 22, .width = WIDTH});
 }
 
 std::string EndOfGamePopup::reason() const {
-    if (!toFlag(field("isDeserted"))) return {};
-    return localeText(isWon() ? "endGame.deserted.victory" : "endGame.deserted.defeat");
+    if (!result_.isDeserted) return {};
+    return localeText(result_.victory ? "endGame.deserted.victory" : "endGame.deserted.defeat");
 }
 
 /// Lessons bring no experience, but Dame Maud has something to say. Other matches were too short.
 std::string EndOfGamePopup::words() const {
-    const std::string turns = toPlainText(field("turnCount"));
-    if (toFlag(field("replayMode"))) {
-        return localeText(turns == "1" ? "replay.length.one" : "replay.length", {turns});
+    if (replay_) {
+        return localeText(replay_->turnCount == 1 ? "replay.length.one" : "replay.length",
+                          {std::to_string(replay_->turnCount)});
     }
-    const std::string scenario = toPlainText(field("scenario"));
     if (!reason().empty()) return reason();
-    if (scenario.empty()) return localeText("endGame.tooShort");
-    const std::string words = localeText(isWon() ? "nux.won." + scenario : "nux.lost");
+    if (result_.scenario.empty()) return localeText("endGame.tooShort");
+    const std::string words =
+        localeText(result_.victory ? "nux.won." + result_.scenario : "nux.lost");
     return words.empty() ? localeText("nux.won") : words;
 }
 
 void EndOfGamePopup::addWords() {
-    if (!toFlag(field("replayMode")) && !field("expData").is_object()) return;
+    if (!replay_ && !result_.expData) return;
     const auto text = content_->addText(
         words(), -METER_X, METER_Y, {.size = 24, .color = Letters::BROWN, .width = 2 * METER_X});
     text->setY(METER_Y + 22 - text->measure().height / 2);
 }
 
 void EndOfGamePopup::addGains() {
-    const json::value& ranked = field("rankedData");
-    const std::int32_t stars = toWhole(member(ranked, "scoreEarned"));
+    const Received ranked(result_.rankedData.value_or(json::object()));
+    const std::int32_t stars = ranked.whole("scoreEarned");
     const auto row = content_->addGroup(0, GAINS_Y);
     if (stars != 0) {
-        addGain(*row, stars > 0 ? "rankedStarNew" : "rankedStarEmpty", isWon() ? 0.53 : 0.66,
-                stars);
+        addGain(*row, stars > 0 ? "rankedStarNew" : "rankedStarEmpty",
+                result_.victory ? 0.53 : 0.66, stars);
     }
     if (points_->earned() > 0) {
         addGain(*row, "cardPointIconPopup", 0.42, points_->earned())->setY(8);
@@ -159,7 +150,7 @@ void EndOfGamePopup::addGains() {
         addCap(*row);
     }
     if (row->children().empty()) return;
-    if (stars != 0 && toFlag(member(ranked, "winStreak"))) {
+    if (stars != 0 && ranked.flag("winStreak")) {
         row->addText(localeText("endGame.winStreak"), row->width() + APART, 17,
                      {.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT});
     }
@@ -188,11 +179,10 @@ void EndOfGamePopup::addCap(Group& row) {
 
 void EndOfGamePopup::fillMeter() {
     if (!meter_) return finish();
-    const json::value& gain = field("expData");
-    const bool isLevelUp = toWhole(member(gain, "endLevel")) > toWhole(member(gain, "startLevel"));
-    const double end = toReal(member(gain, "endExp"));
-    const double target = isLevelUp ? 1 + end / toReal(member(gain, "endMaxExp"))
-                                    : end / toReal(member(gain, "startMaxExp"));
+    const wire::GainedExperience& gain = *result_.expData;
+    const bool isLevelUp = gain.endLevel > gain.startLevel;
+    const double target =
+        isLevelUp ? 1 + part(gain.endExp, gain.endMaxExp) : part(gain.endExp, gain.startMaxExp);
     if (isLevelUp) meter_->onFull = [this] { onLevelUp(); };
     tweener_->to(meter_, FILLING, {{VALUE, target}},
                  {.onComplete = life().guard([this, isLevelUp, target] {
@@ -203,7 +193,7 @@ void EndOfGamePopup::fillMeter() {
 }
 
 void EndOfGamePopup::onLevelUp() {
-    const std::string level = std::to_string(toWhole(member(field("expData"), "endLevel")));
+    const std::string level = std::to_string(result_.expData->endLevel);
     sound_->playSound(SoundKey::GAIN_STAR);
     level_->setText(localeText("level.title", {level}));
     levelUp_->setVisible(true);

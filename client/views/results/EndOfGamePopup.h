@@ -1,7 +1,8 @@
 #pragma once
 
+#include "client/core/replays/Replay.h"
 #include "client/views/popups/SpecialPopupView.h"
-#include "platform/data/JsonFwd.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -11,7 +12,7 @@ class PlatformConstants;
 class UserCurrencyModel;
 
 /// Tells how a match has ended and what the player has earned. It is opened with the server's
-/// answer, as "result".
+/// answer, as "result", and after a replay with its "replay", a ReplayEnd.
 class EndOfGamePopup : public SpecialPopupView {
 public:
     void setExternalData(DataMapPtr data) override;
@@ -21,8 +22,6 @@ protected:
     void compose() override;
 
 private:
-    const json::value& field(std::string_view name) const;
-    bool isWon() const;
     std::string title() const;
     void addTitle();
     void addExperience();
@@ -43,7 +42,8 @@ private:
     Inject<IsTutorialStrategy> tutorial_;
     Inject<PlatformConstants> platform_;
     Inject<UserCurrencyModel> points_;
-    std::shared_ptr<const json::object> result_;
+    wire::MatchRedeemed result_;
+    std::optional<ReplayEnd> replay_;
     std::shared_ptr<Group> content_;
     std::shared_ptr<ExpMeter> meter_;  // null when no experience was gained
     std::shared_ptr<platform::Text> level_;

@@ -96,7 +96,7 @@ TEST_F(RanksTest, AMatchMovesRankPointsAndDeck) {
     json::object pushed = ranked;
     pushed["route"] = "rankedResults";
     say(pushed);
-    client.send(MatchResultEvent::REDEEMED, {{"rankedData", ranked}});
+    client.send(MatchResultEvent::REDEEMED, {.rankedData = ranked});
     client.send(MatchResultEvent::RANKED_DATA, ranked);
     EXPECT_EQ(rank.getRank(), 7);
     EXPECT_EQ(rank.getHighestBadgeLevel(), 9);
@@ -109,7 +109,7 @@ TEST_F(RanksTest, AMatchMovesRankPointsAndDeck) {
     EXPECT_EQ(windows, 1);
     EXPECT_EQ(seen, "k") << "the server hadn't heard that it was seen";
     client.send(MatchResultEvent::REDEEMED,
-                {{"rankedData", {{"type", "draft"}, {"scoreUpdate", 1}}}});
+                {.rankedData = json::object{{"type", "draft"}, {"scoreUpdate", 1}}});
     EXPECT_EQ(rank.getPoints(), 640);
 }
 

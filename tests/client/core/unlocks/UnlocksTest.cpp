@@ -57,9 +57,9 @@ TEST(Unlocks, AMatchRaisesTheLevel) {
     auto& level = client.get<UserLevelModel>();
     level.setData(Received(json::object{{"levels", {{"playerLevel", 3}, {"playerExp", 10}}}}));
     level.setData(Received(json::object{{"decks", json::array()}}));
-    client.send(MatchResultEvent::REDEEMED, {{"expData", {{"endLevel", 0}, {"endExp", 0}}}});
+    client.send(MatchResultEvent::REDEEMED, {});
     EXPECT_EQ(level.playerLevel(), 3);
-    client.send(MatchResultEvent::REDEEMED, {{"expData", {{"endLevel", 4}, {"endExp", 0}}}});
+    client.send(MatchResultEvent::REDEEMED, {.expData = {{.endLevel = 4}}});
     EXPECT_EQ(level.playerLevel(), 4);
     EXPECT_EQ(level.playerExp(), 0);
 }
@@ -72,8 +72,7 @@ TEST(Unlocks, TellOnceThatTournamentsHaveOpened) {
     windows.add<AlertDialogView>();
     client.start<AlertPlayerOnUnlock>();
     const auto isToldAt = [&](int level) {
-        client.send(MatchResultEvent::REDEEMED,
-                    {{"expData", {{"endLevel", level}, {"endExp", 0}}}});
+        client.send(MatchResultEvent::REDEEMED, {.expData = {{.endLevel = level}}});
         client.send(StateEvent::DISPLAYED, {States::START_SCREEN});
         client.advance(1);
         const bool isShown = windows.isShown(Windows::ALERT_DIALOG);
