@@ -56,7 +56,7 @@ public:
         group->add(piece, amount);
         piece->setHealth(piece->health() - amount);
         update(piece);
-        animator().flyup(group, "damage", nullptr, {});
+        animator().flyup(group, "damage", {});
     }
     void die(const Piece& piece) {
         hurt(piece, piece->health());
@@ -176,7 +176,7 @@ void takePictures(const std::filesystem::path& folder) {
          [&](Show& s) {
              const auto heals = std::make_shared<quill::DamageGroup>();
              heals->add(knight, 1);
-             s.animator().healAnimation(priest, knight, heals, nullptr, {});
+             s.animator().healAnimation(priest, knight, heals, {});
          }},
         {"summon",
          {360, 360, 160, 190},
@@ -195,7 +195,7 @@ void takePictures(const std::filesystem::path& folder) {
         {"spells", WHOLE, 0.9, 3,
          [&](Show& s) {
              const auto cast = [&](const char* name, quill::Tile tile) {
-                 s.animator().playAnimation({.name = name}, {tile}, nullptr, {});
+                 s.animator().playAnimation({.name = name}, {tile}, {});
              };
              cast("fire-3x3", {18, 13});
              cast("thunderstrike", {18, 10});
@@ -309,7 +309,7 @@ void measureAll() {
         show.motion().beginWalk(piece);
     }
     const quill::Done cast = [&] {
-        show.animator().playAnimation({.name = "fire-3x3"}, {{16, 12}}, nullptr, cast);
+        show.animator().playAnimation({.name = "fire-3x3"}, {{16, 12}}, cast);
     };
     cast();
     measure(show, 20);

@@ -7,9 +7,8 @@
 #include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
@@ -38,21 +37,20 @@ std::vector<Deed> Witness::deedsOf(const std::string& player, const quill::IActi
 }
 
 Deed Witness::playOf(const std::string& card) const {
-    const quill::Spell* spell =
-        match_.get<quill::SpellModel>().getSpell(card, match_.match().currentVersion());
+    const auto& content = match_.get<quill::MatchContent>();
+    const quill::Spell* spell = content.card(card);
     Deed deed{.counter = "play"};
     if (!spell) return deed;
     if (!spell->team.empty()) deed.teams = {spell->team};
     deed.cardKinds = {spell->spell_type.empty() ? "spell" : spell->spell_type};
     if (spell->trap) deed.cardKinds.emplace_back("trap");
-    const auto* unit = dynamic_cast<const quill::Unit*>(
-        match_.get<quill::CombatObjectModel>().getCombatObject(spell->unitOrBuildingDisplay));
-    if (unit) deed.creatureTypes = unit->getCreatureTypeList();
+    if (const quill::Unit* unit = content.unit(spell->unitOrBuildingDisplay))
+        deed.creatureTypes = unit->getCreatureTypeList();
     return deed;
 }
 
 std::vector<std::string> Witness::creatureTypesOf(const Piece& piece) const {
-    const quill::Unit* unit = match_.get<quill::CombatObjectModel>().getUnit(piece);
+    const quill::Unit* unit = match_.get<quill::MatchContent>().unit(piece);
     return unit ? unit->getCreatureTypeList() : std::vector<std::string>();
 }
 

@@ -16,7 +16,7 @@
 #include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/Seat.h"
@@ -129,8 +129,7 @@ private:
 
     /// With another card, if this one asks for it.
     void pay(quill::SpellAction& cast) {
-        const std::string& version = match().currentVersion();
-        const auto* spell = get<quill::SpellModel>().getSpell(cast.spell, version);
+        const auto* spell = get<quill::MatchContent>().card(cast.spell);
         if (!spell || spell->discard == 0) return;
         const quill::HandCard price = pick(match().getSpells(cast.owner));
         cast.spellData.discard = {{.id = price->id, .name = price->name}};

@@ -15,10 +15,10 @@
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/state/content/Content.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/BuildingInstance.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/UnitInstance.h"
 #include "tests/support/Folder.h"
 
@@ -104,7 +104,7 @@ public:
                                                       state()));
     }
     void give(const quill::Piece& piece, const char* effect, std::int32_t stack = 1) {
-        piece->addEffect(get<quill::EffectsModel>().get(effect, match().currentVersion()), stack);
+        piece->addEffect(get<quill::MatchContent>().effect(effect), stack);
     }
     quill::Piece put(const quill::Piece& piece) {
         match().addObject(piece);

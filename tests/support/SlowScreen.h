@@ -33,11 +33,8 @@ private:
 struct SlowAnimator : quill::CombatAnimator {
     explicit SlowAnimator(std::shared_ptr<Delays> delays) : delays(std::move(delays)) {}
 
-    void timedCallback(double, const quill::Action&, quill::Done done) override {
-        delays->later(std::move(done));
-    }
-    void flyup(const quill::DamageGroupPtr&, std::string_view, const quill::Action&,
-               quill::Done done) override {
+    void timedCallback(double, quill::Done done) override { delays->later(std::move(done)); }
+    void flyup(const quill::DamageGroupPtr&, std::string_view, quill::Done done) override {
         delays->later(std::move(done));
     }
     void attackAnimation(const quill::CombatAnimationRequest&, quill::Done done,
@@ -48,10 +45,10 @@ struct SlowAnimator : quill::CombatAnimator {
         });
     }
     void healAnimation(const quill::Piece&, const quill::Piece&, const quill::DamageGroupPtr&,
-                       const quill::Action&, quill::Done done) override {
+                       quill::Done done) override {
         delays->later(std::move(done));
     }
-    void playAnimation(const quill::AnimationRequest&, const quill::TileList&, const quill::Action&,
+    void playAnimation(const quill::AnimationRequest&, const quill::TileList&,
                        quill::Done done) override {
         delays->later(std::move(done));
     }

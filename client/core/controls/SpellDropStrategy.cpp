@@ -22,7 +22,7 @@ std::string SpellDropStrategy::getTarget(const HandCard& card, Tile tile) const 
     const SpellTargetInfo& info = targets_->getTargetInfo(card->name);
     if (info.type == SpellTargetInfo::TYPE_AREA) return getTile(card, info, tile);
     if (info.isCombatTargetType()) return getPiece(card, tile);
-    const platform::Point centre = dimensions_->getMapCenter(match_->currentVersion());
+    const platform::Point centre = dimensions_->getMapCenter();
     return fmt::format("{},{}", centre.x, centre.y);
 }
 
@@ -38,7 +38,7 @@ std::string SpellDropStrategy::getTile(const HandCard& card, const SpellTargetIn
     constexpr std::int32_t FARTHEST = 2;  // squared: any neighbour
     const auto name = [](Tile tile) { return fmt::format("{},{}", tile.x, tile.y); };
     if (info.value == "force_center") {
-        return name(dimensions_->getCenterTile(match_->currentVersion()));
+        return name(dimensions_->getCenterTile());
     }
     std::optional<Tile> nearest;
     const auto distance = [&](Tile tile) {

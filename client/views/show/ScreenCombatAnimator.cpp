@@ -35,21 +35,19 @@ double lastLinkOf(const ChainDisplayData& chain, double between) {
 
 }  // namespace
 
-void ScreenCombatAnimator::timedCallback(double seconds, const Action&, Done done) {
+void ScreenCombatAnimator::timedCallback(double seconds, Done done) {
     const Id id = manager_->start(std::move(done));
     manager_->later(id, seconds, [this, id] { manager_->complete(id); });
 }
 
-void ScreenCombatAnimator::flyup(const DamageGroupPtr& group, std::string_view type, const Action&,
-                                 Done done) {
+void ScreenCombatAnimator::flyup(const DamageGroupPtr& group, std::string_view type, Done done) {
     manager_->run(manager_->start(std::move(done)), showNumbers(group, std::string(type)));
 }
 
 Chain<> ScreenCombatAnimator::showNumbers(DamageGroupPtr group, std::string type) {
     Together numbers;
     for (const DamageInstance& entry : group->all()) {
-        const Piece piece = match_->getCombatObject(entry.id);
-        if (!piece) continue;
+        const Piece& piece = entry.piece;
         numbers_->show(entry.damage, type, piece, numbers.add());
         if (type == "damage") {
             strikes_->flinch(piece, entry.damage);
@@ -67,7 +65,7 @@ void ScreenCombatAnimator::attackAnimation(const CombatAnimationRequest& request
 }
 
 void ScreenCombatAnimator::healAnimation(const Piece& healer, const Piece& target,
-                                         const DamageGroupPtr& heals, const Action&, Done done) {
+                                         const DamageGroupPtr& heals, Done done) {
     const Id id = manager_->start(std::move(done), {}, healer);
     manager_->run(id, heal(id, healer, target, heals));
 }
@@ -78,7 +76,7 @@ Chain<> ScreenCombatAnimator::heal(Id id, Piece healer, Piece target, DamageGrou
 }
 
 void ScreenCombatAnimator::playAnimation(const AnimationRequest& request, const TileList& tiles,
-                                         const Action&, Done done) {
+                                         Done done) {
     const AnimationPicture picture = player_->find(request);
     const bool onFigure = request.sheet.empty();
     std::vector<platform::Point> points;
@@ -129,7 +127,7 @@ void ScreenCombatAnimator::spellAnimation(const SpellAnimationRequest& request, 
         Done& early = goOn ? goOn : done;
         double begun = request.chain ? lastLinkOf(*request.chain, row.chainTime) : 0;
         for (const auto& shot : shots) begun = std::max(begun, projectiles_->secondsOf(shot));
-        timedCallback(begun + picture.continueTime, request.action, std::exchange(early, {}));
+        timedCallback(begun + picture.continueTime, std::exchange(early, {}));
     }
     const Id id = manager_->start([done = std::move(done), goOn = std::move(goOn)] {
         if (done) done();

@@ -26,14 +26,12 @@ struct AnimationPicture;
 /// Shows on the board what the rules want to be seen.
 class ScreenCombatAnimator : public CombatAnimator, public BusListener {
 public:
-    void timedCallback(double seconds, const Action& action, Done done) override;
-    void flyup(const DamageGroupPtr& group, std::string_view type, const Action& action,
-               Done done) override;
+    void timedCallback(double seconds, Done done) override;
+    void flyup(const DamageGroupPtr& group, std::string_view type, Done done) override;
     void attackAnimation(const CombatAnimationRequest& request, Done done, Done impact) override;
     void healAnimation(const Piece& healer, const Piece& target, const DamageGroupPtr& heals,
-                       const Action& action, Done done) override;
-    void playAnimation(const AnimationRequest& request, const TileList& tiles, const Action& action,
                        Done done) override;
+    void playAnimation(const AnimationRequest& request, const TileList& tiles, Done done) override;
     void spellAnimation(const SpellAnimationRequest& request, Done done, Done goOn) override;
     SpellSpriteData getData(const SpellAction& action, const SpellComponent& component) override;
 

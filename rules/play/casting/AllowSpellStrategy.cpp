@@ -11,7 +11,6 @@
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapDimensionsStrategy.h"
 #include "rules/state/match/MatchContent.h"
@@ -71,9 +70,8 @@ bool AllowSpellStrategy::holds(std::string_view restriction) const {
 bool AllowSpellStrategy::hasUnits(std::string_view creatureType, std::int32_t count) const {
     const std::string player = player_->id();
     return std::ranges::count_if(match_->boardUnits(), [&](const Piece& piece) {
-               if (piece->isDead() || piece->owner() != player) return false;
-               const Unit* unit = definitions_->getUnit(piece);
-               return unit && unit->hasCreatureType(creatureType);
+               return !piece->isDead() && piece->owner() == player &&
+                      content_->isOfType(piece, creatureType);
            }) >= count;
 }
 
@@ -107,7 +105,7 @@ bool AllowSpellStrategy::hasWork(const SpellComponent& component, std::string_vi
     const bool isForPlayer = component.targets == "player" || component.targets == "enemyPlayer";
     if (isForPlayer && (handler == "EffectSpell" || handler == "FearSpell")) return true;
     std::optional<platform::Point> centre;
-    if (!isArea) centre = dimensions_->getMapCenter(match_->currentVersion());
+    if (!isArea) centre = dimensions_->getMapCenter();
     return componentTargets_->wouldHit(component, owner, centre);
 }
 

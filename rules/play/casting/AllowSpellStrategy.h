@@ -12,7 +12,6 @@
 namespace quill {
 
 class AttributeProvider;
-class CombatObjectModel;
 class CompGetAllTargets;
 class CurrentPlayer;
 class MapDimensionsStrategy;
@@ -46,7 +45,6 @@ private:
     bool hasWork(const SpellComponent& component, std::string_view owner, bool isArea) const;
 
     Inject<AttributeProvider> attributes_;
-    Inject<CombatObjectModel> definitions_;
     Inject<CompGetAllTargets> componentTargets_;
     Inject<CurrentPlayer> player_;
     Inject<MapDimensionsStrategy> dimensions_;

@@ -6,8 +6,8 @@
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Unit.h"
 
@@ -48,8 +48,7 @@ void PayForSpell::spendCharges(const SpellAction& action, const Spell& spell) co
     const Piece castle = mainBase_->findByOwner(action.owner);
     if (!castle) return;
     effects_->removeForEffectStr(castle, "unitCost");
-    const auto* unit =
-        dynamic_cast<const Unit*>(definitions_->getCombatObject(spell.unitOrBuildingDisplay));
+    const Unit* unit = content_->unit(spell.unitOrBuildingDisplay);
     if (!unit) return;
     for (const std::string& type : unit->getCreatureTypeList()) {
         effects_->removeForEffectStr(castle, "unitCost|" + type);

@@ -6,9 +6,9 @@
 namespace quill {
 
 class AttributeProvider;
-class CombatObjectModel;
 class EffectsManager;
 class GetMainBase;
+class MatchContent;
 class MatchModel;
 class PlayerResourceModel;
 class Spell;
@@ -26,9 +26,9 @@ private:
     void spendCharges(const SpellAction& action, const Spell& spell) const;
 
     Inject<AttributeProvider> attributes_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> effects_;
     Inject<GetMainBase> mainBase_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PlayerResourceModel> resources_;
 };

@@ -11,7 +11,6 @@
 #include "rules/play/triggers/CastOnSpellCard.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
@@ -86,9 +85,8 @@ bool SpellActivateComponents::playsFaction(std::string_view owner, std::string_v
 bool SpellActivateComponents::hasUnitOfType(std::string_view owner,
                                             std::string_view creatureType) const {
     return std::ranges::any_of(match_->boardUnits(), [&](const Piece& piece) {
-        if (piece->isDead() || piece->owner() != owner) return false;
-        const Unit* unit = definitions_->getUnit(piece);
-        return unit && unit->hasCreatureType(creatureType);
+        return !piece->isDead() && piece->owner() == owner &&
+               content_->isOfType(piece, creatureType);
     });
 }
 

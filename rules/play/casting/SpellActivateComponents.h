@@ -11,7 +11,6 @@
 namespace quill {
 
 class CastOnSpellCard;
-class CombatObjectModel;
 class MatchContent;
 class MatchModel;
 class Spell;
@@ -38,7 +37,6 @@ private:
                 const std::exception& error);
 
     Inject<CastOnSpellCard> triggers_;
-    Inject<CombatObjectModel> definitions_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<SpellHandlerStrategy> handlers_;

@@ -20,7 +20,7 @@ INJECTABLE(SpellCaster)
 Chain<ActionEnd> SpellCaster::execute(std::shared_ptr<SpellAction> action) {
     const Spell* spell = content_->card(action->spell);
     if (!spell) co_return ActionEnd::COMPLETE;
-    if (!spell->trapReveal.empty()) co_await announce(action, "game.trapActivated", "exciting");
+    if (!spell->trapReveal.empty()) co_await announce("game.trapActivated", "exciting");
 
     if (!target_->execute(*action, *spell)) co_return ActionEnd::COMPLETE;
     action->originalTarget = match_->matchData()->getCombatObjectOrGhost(action->target);
@@ -31,15 +31,15 @@ Chain<ActionEnd> SpellCaster::execute(std::shared_ptr<SpellAction> action) {
     co_await components_->execute(action);
     match_->run(dismissCard(action));  // while the next action begins
     if (spell->trap) {
-        co_await answered([&](Done done) { animator_->timedCallback(0.4, action, done); });
-        co_await announce(action, "game.trapCard", "fade");
+        co_await animator_->moment(0.4);
+        co_await announce("game.trapCard", "fade");
     }
     co_return ActionEnd::COMPLETE;
 }
 
-Chain<> SpellCaster::announce(Action action, std::string text, std::string style) {
+Chain<> SpellCaster::announce(std::string text, std::string style) {
     send(CENTER_FLYUP, {.text = texts_->get(text), .style = style});
-    co_await answered([&](Done done) { animator_->timedCallback(1.5, action, done); });
+    co_await animator_->moment(1.5);
 }
 
 Chain<> SpellCaster::dismissCard(std::shared_ptr<SpellAction> action) {

@@ -26,7 +26,7 @@ public:
 
 private:
     /// Words in the middle of the screen, and the time to read them.
-    Chain<> announce(Action action, std::string text, std::string style);
+    Chain<> announce(std::string text, std::string style);
     Chain<> dismissCard(std::shared_ptr<SpellAction> action);
 
     Inject<CombatAnimator> animator_;

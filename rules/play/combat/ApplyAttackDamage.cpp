@@ -2,7 +2,6 @@
 
 #include "rules/play/combat/DealDamage.h"
 #include "rules/state/actions/DamageGroup.h"
-#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 
@@ -10,7 +9,7 @@ INJECTABLE(ApplyAttackDamage)
 
 void ApplyAttackDamage::applyWithoutDisplay(const DamageGroup& damage) {
     for (const DamageInstance& hit : damage.all()) {
-        dealDamage_->execute(match_->getCombatObject(hit.id), hit.damage, false);
+        dealDamage_->execute(hit.piece, hit.damage, false);
     }
 }
 

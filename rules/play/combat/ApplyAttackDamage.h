@@ -6,7 +6,6 @@ namespace quill {
 
 class DamageGroup;
 class DealDamage;
-class MatchModel;
 
 /// Takes the health of everybody whom a strike hit; the display follows later.
 class ApplyAttackDamage {
@@ -15,7 +14,6 @@ public:
 
 private:
     Inject<DealDamage> dealDamage_;
-    Inject<MatchModel> match_;
 };
 
 }  // namespace quill

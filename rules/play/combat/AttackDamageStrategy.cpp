@@ -25,7 +25,7 @@ std::int32_t AttackDamageStrategy::getAreaDamage(const Piece& attacker, const Pi
 std::int32_t AttackDamageStrategy::getCounterattackDamage(const Piece& attacker,
                                                           const Piece& target) const {
     constexpr std::int32_t NONE = -1;
-    if (platform::isOn(effects_->getEffects(target, "no_retaliate"))) return NONE;
+    if (effects_->has(target, "no_retaliate", EffectFilter::ALL)) return NONE;
     if (!range_->inRange(target, attacker)) return NONE;
     const std::int32_t value = getCounterattackValue(target);
     return value <= 0 ? NONE : formula_->modify({.physical = value}, target, attacker);

@@ -1,8 +1,7 @@
 #include "rules/play/combat/AttackRangeStrategy.h"
 
-#include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/RangeStrategy.h"
 
@@ -45,9 +44,8 @@ bool AttackRangeStrategy::isBlocked(const Piece& actor, const Piece& target,
 }
 
 bool AttackRangeStrategy::isBlocking(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return (definition && definition->block) ||
-           platform::isOn(effects_->getEffects(piece, "block", EffectFilter::NO_AURA));
+    return content_->definition(piece).block ||
+           effects_->has(piece, "block", EffectFilter::NO_AURA);
 }
 
 bool AttackRangeStrategy::optimizedIsBlockedByPoints(const Piece& target, std::int32_t x,

@@ -10,8 +10,8 @@
 namespace quill {
 
 class AttributeProvider;
-class CombatObjectModel;
 class EffectsProvider;
+class MatchContent;
 
 /// Whether an attacker reaches a target, and whether the target lets itself be attacked from there.
 class AttackRangeStrategy {
@@ -40,7 +40,7 @@ public:
 
 private:
     Inject<AttributeProvider> attributes_;
-    Inject<CombatObjectModel> definitions_;
+    Inject<MatchContent> content_;
     Inject<EffectsProvider> effects_;
 };
 

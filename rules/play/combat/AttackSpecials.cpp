@@ -6,8 +6,8 @@
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/specials/AttackLine.h"
 #include "rules/state/actions/Strike.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MapObjectIndex.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/RangeStrategy.h"
@@ -77,10 +77,10 @@ void AttackSpecials::aoeDamage(const Strike& strike) const {
 // An attacker with both kinds of damage does the flat damage twice.
 std::int32_t AttackSpecials::explosion(const Strike& strike, const Piece& victim,
                                        std::int32_t damage) const {
-    const ICombatObject* definition = definitions_->getFromInstance(strike.striking);
-    if (damage == 0 || !definition) return 0;
-    return formula_->modifyForTargetOnly({.magic = definition->magic_damage ? damage : 0,
-                                          .physical = definition->physical_damage ? damage : 0},
+    const ICombatObject& definition = content_->definition(strike.striking);
+    if (damage == 0) return 0;
+    return formula_->modifyForTargetOnly({.magic = definition.magic_damage ? damage : 0,
+                                          .physical = definition.physical_damage ? damage : 0},
                                          victim);
 }
 
@@ -135,7 +135,7 @@ void AttackSpecials::spiritLink(const Strike& strike) const {
     TileList tiles;
     for (const DamageInstance& hit : strike.damage->all()) {
         total += hit.damage;
-        tiles.push_back(match_->getCombatObject(hit.id)->tile());
+        tiles.push_back(hit.piece->tile());
     }
     if (!contains(tiles, redirect->tile())) tiles.push_back(redirect->tile());
     strike.damage->reset();
@@ -146,7 +146,7 @@ void AttackSpecials::spiritLink(const Strike& strike) const {
 Piece AttackSpecials::findRedirect(const Strike& strike) const {
     for (const Piece& piece : match_->boardObjects()) {
         if (piece->isDead() || piece->owner() != strike.struck->owner()) continue;
-        if (platform::isOn(effects_->getEffects(piece, "spirit_link", EffectFilter::BASIC))) {
+        if (effects_->has(piece, "spirit_link")) {
             return piece;
         }
     }

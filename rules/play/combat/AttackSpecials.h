@@ -10,9 +10,9 @@
 namespace quill {
 
 class AttackDamageStrategy;
-class CombatObjectModel;
 class EffectsProvider;
 class MapObjectIndex;
+class MatchContent;
 class MatchModel;
 class ModifyDamage;
 struct Strike;
@@ -38,8 +38,8 @@ private:
     void hitAll(const Strike& strike, const std::function<bool(Tile)>& reaches, double multi) const;
 
     Inject<AttackDamageStrategy> damage_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
+    Inject<MatchContent> content_;
     Inject<ModifyDamage> formula_;
     Inject<MapObjectIndex> index_;
     Inject<MatchModel> match_;

@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <iterator>
 
-#include "platform/data/Numbers.h"
 #include "rules/play/combat/AttackDamageStrategy.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
@@ -19,11 +17,9 @@ namespace quill {
 
 INJECTABLE(AttackTargetStrategy)
 
-bool AttackTargetStrategy::has(const Piece& piece, std::string_view kind) const {
-    return platform::isOn(effects_->getEffects(piece, kind, EffectFilter::BASIC));
+bool AttackTargetStrategy::hasStealth(const Piece& target) const {
+    return effects_->has(target, "stealth2");
 }
-
-bool AttackTargetStrategy::hasStealth(const Piece& target) const { return has(target, "stealth2"); }
 
 bool AttackTargetStrategy::canAttack(const Piece& actor, const Piece& target,
                                      bool forbidPrevTargets, bool ignoreRange,
@@ -51,17 +47,16 @@ bool AttackTargetStrategy::isInReach(const Piece& actor, const Piece& target,
 }
 
 bool AttackTargetStrategy::isImmune(const Piece& actor, const Piece& target) const {
-    if (has(target, "immunity")) return true;
-    const ICombatObject* definition = definitions_->getFromInstance(target);
-    if (!definition || !definition->main_base) return false;
-    return has(actor, "noAttackCastle") ||
-           (actions_->getActionCount(actor->id()) > 0 && has(actor, "rampage") &&
+    if (effects_->has(target, "immunity")) return true;
+    if (!content_->definition(target).main_base) return false;
+    return effects_->has(actor, "noAttackCastle") ||
+           (actions_->getActionCount(actor->id()) > 0 && effects_->has(actor, "rampage") &&
             content_->flag("noRampageOnCastle"));
 }
 
 bool AttackTargetStrategy::isForbidPrevTargets(const Piece& piece) const {
     const bool isLast = actions_->getActionCount(piece->id()) > attributes_->attackCount(piece) - 2;
-    return isLast && (has(piece, "forbidPrevTargets") || has(piece, "rampage"));
+    return isLast && (effects_->has(piece, "forbidPrevTargets") || effects_->has(piece, "rampage"));
 }
 
 Pieces AttackTargetStrategy::all(const Piece& actor, bool includeMovement,

@@ -12,7 +12,6 @@ namespace quill {
 class AttackDamageStrategy;
 class AttributeProvider;
 class CombatActionModel;
-class CombatObjectModel;
 class EffectsProvider;
 class MatchContent;
 class MatchModel;
@@ -39,7 +38,6 @@ private:
     /// Without a reach, wherever the target stands.
     bool isTarget(const Piece& actor, const Piece& target, bool forbidPrevTargets,
                   const AttackRangeStrategy::Reach* reach) const;
-    bool has(const Piece& piece, std::string_view kind) const;
     bool isImmune(const Piece& actor, const Piece& target) const;
     bool isInReach(const Piece& actor, const Piece& target,
                    const AttackRangeStrategy::Reach& reach) const;
@@ -48,7 +46,6 @@ private:
     Inject<AttackRangeStrategy> range_;
     Inject<AttributeProvider> attributes_;
     Inject<CombatActionModel> actions_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;

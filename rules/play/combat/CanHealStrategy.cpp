@@ -1,6 +1,6 @@
 #include "rules/play/combat/CanHealStrategy.h"
 
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"
 
 namespace quill {
@@ -8,8 +8,8 @@ namespace quill {
 INJECTABLE(CanHealStrategy)
 
 bool CanHealStrategy::canSupportCast(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition && (definition->support_cast || definition->heal > 0);
+    const ICombatObject& definition = content_->definition(piece);
+    return definition.support_cast || definition.heal > 0;
 }
 
 }  // namespace quill

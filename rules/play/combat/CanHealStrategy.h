@@ -5,7 +5,7 @@
 
 namespace quill {
 
-class CombatObjectModel;
+class MatchContent;
 
 /// Whether a piece casts for its friends in place of attacking.
 class CanHealStrategy {
@@ -13,7 +13,7 @@ public:
     bool canSupportCast(const Piece& piece) const;
 
 private:
-    Inject<CombatObjectModel> definitions_;
+    Inject<MatchContent> content_;
 };
 
 }  // namespace quill

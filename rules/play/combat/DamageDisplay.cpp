@@ -4,7 +4,6 @@
 
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/CombatObjectDeathDisplay.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -18,7 +17,7 @@ constexpr double DEATH_DELAY = 0.28;  // after the numbers begin to rise
 
 }  // namespace
 
-Chain<> DamageDisplay::execute(Action action, DamageGroupPtr damage, DamageDisplayOptions options,
+Chain<> DamageDisplay::execute(DamageGroupPtr damage, DamageDisplayOptions options,
                                bool instantUpdate) {
     const Pieces killed = killedBy(*damage);
     bool updated = false;
@@ -27,26 +26,23 @@ Chain<> DamageDisplay::execute(Action action, DamageGroupPtr damage, DamageDispl
     };
     if (instantUpdate) updateOnce();
     Together numbers;
-    if (!options.hideDamage) animator_->flyup(damage, "damage", action, numbers.add());
-    co_await answered(
-        [&](Done done) { animator_->timedCallback(DEATH_DELAY, action, std::move(done)); });
-    co_await deaths_->showMultiDisplay(killed, action, options, updateOnce);
+    if (!options.hideDamage) animator_->flyup(damage, "damage", numbers.add());
+    co_await animator_->moment(DEATH_DELAY);
+    co_await deaths_->showMultiDisplay(killed, options, updateOnce);
     co_await numbers.over();
 }
 
 Pieces DamageDisplay::killedBy(const DamageGroup& damage) const {
     Pieces killed;
     for (const DamageInstance& hit : damage.all()) {
-        const Piece piece = match_->getCombatObject(hit.id);
-        if (hit.damage > 0 && piece && piece->isDead()) killed.push_back(piece);
+        if (hit.damage > 0 && hit.piece->isDead()) killed.push_back(hit.piece);
     }
     return killed;
 }
 
 void DamageDisplay::updateHealthDisplays(const DamageGroup& damage) {
-    for (const DamageInstance& hit : damage.all()) {
-        const Piece piece = match_->getCombatObject(hit.id);
-        if (piece) send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
+    for (const Piece& piece : damage.pieces()) {
+        send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
     }
 }
 

@@ -10,13 +10,12 @@ namespace quill {
 
 class CombatAnimator;
 class CombatObjectDeathDisplay;
-class MatchModel;
 
 /// Shows what a strike did: numbers, health bars and deaths.
 class DamageDisplay : public BusListener {
 public:
     /// With `instantUpdate` the health bars change at once, else when the first of the dead falls.
-    Chain<> execute(Action action, DamageGroupPtr damage, DamageDisplayOptions options = {},
+    Chain<> execute(DamageGroupPtr damage, DamageDisplayOptions options = {},
                     bool instantUpdate = false);
 
 private:
@@ -25,7 +24,6 @@ private:
 
     Inject<CombatAnimator> animator_;
     Inject<CombatObjectDeathDisplay> deaths_;
-    Inject<MatchModel> match_;
 };
 
 }  // namespace quill

@@ -41,7 +41,7 @@ Chain<> DoAttack::attack(Action action, Piece attacker, Piece target) {
     co_await castOnHit_->beforeAttack(attacker, target);
     // It may also have sent one of them away.
     for (const Piece& piece : {attacker, target}) {
-        if (piece->isDead() || !match_->matchData()->objectExists(piece)) co_return;
+        if (piece->isDead() || !match_->isOnBoard(piece)) co_return;
     }
     if (priority_->getAttackPriority(attacker) == priority_->getAttackPriority(target)) {
         co_await exchange(strike);
@@ -102,8 +102,8 @@ Chain<> DoAttack::exchange(Strike strike) {
 // Both at the same time: they only show what has happened.
 Chain<> DoAttack::showDamage(Strike strike, Strike counter) {
     Together displays;
-    match_->run(display_->execute(strike.action, strike.damage), displays.add());
-    match_->run(display_->execute(counter.action, counter.damage), displays.add());
+    match_->run(display_->execute(strike.damage), displays.add());
+    match_->run(display_->execute(counter.damage), displays.add());
     co_await displays.over();
 }
 

@@ -30,7 +30,7 @@ Chain<ActionEnd> DoAttackOrHeal::executeForTargets(Action action, Piece actor, P
     if (!actor || !target) co_return ActionEnd::COMPLETE;
     actions_->consumeRemainingMovement(actor);
     if (actor->owner() == target->owner()) {
-        co_await heal_->execute(action, actor, target);
+        co_await heal_->execute(actor, target);
     } else {
         co_await attack_->execute(action, actor, target);
     }

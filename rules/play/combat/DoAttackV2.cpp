@@ -38,7 +38,7 @@ Chain<> DoAttackV2::attackerStrikes(Strike strike) {
     buildings_->constrain(*strike.damage);
     co_await steps_->show(strike);
     steps_->knockBack(strike);
-    co_await display_->execute(strike.action, strike.damage);
+    co_await display_->execute(strike.damage);
     co_await postAttack_->attackSpecials(strike);
     actions_->usedAttack(strike.striking->id(), strike.struck->id());
     co_await steps_->castOnDeath(strike);
@@ -54,7 +54,7 @@ Chain<> DoAttackV2::targetStrikesBack(Strike strike) {
     co_await answered(
         [&](Done impact) { animator_->attackAnimation(counter, {}, std::move(impact)); });
     steps_->knockBack(counter);
-    co_await display_->execute(counter.action, counter.damage);
+    co_await display_->execute(counter.damage);
     co_await postAttack_->counterSpecials(counter);
     co_await steps_->castOnDeath(counter);
     buildings_->constrain(*counter.damage);
@@ -73,9 +73,8 @@ Strike DoAttackV2::createStrike(const Action& action, const Piece& attacker,
 }
 
 bool DoAttackV2::canStrike(const Piece& attacker, const Piece& target) const {
-    return !attacker->isDead() && !target->isDead() &&
-           match_->getExistingCombatObject(attacker->id()) &&
-           match_->getExistingCombatObject(target->id());
+    return !attacker->isDead() && !target->isDead() && match_->isOnBoard(attacker) &&
+           match_->isOnBoard(target);
 }
 
 }  // namespace quill

@@ -8,7 +8,7 @@
 #include "rules/play/combat/HealRangeStrategy.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/EffectsProvider.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -45,21 +45,19 @@ Pieces HealTargetStrategy::all(const Piece& actor, bool includeMovement) const {
 }
 
 bool HealTargetStrategy::isHealCapable(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition && (definition->support_cast || definition->heal != 0);
+    const ICombatObject& definition = content_->definition(piece);
+    return definition.support_cast || definition.heal != 0;
 }
 
 bool HealTargetStrategy::helps(const Piece& healer, const Piece& target) const {
-    const ICombatObject* definition = definitions_->getFromInstance(healer);
-    const auto gives = [&](const char* special) {
-        return definition && std::ranges::count(definition->getSpecials(), special) > 0;
-    };
+    const ICombatObject& definition = content_->definition(healer);
     Pieces reached = {target};
-    if (platform::isOn(effects_->getEffects(healer, "aoeHeal"))) {
+    if (effects_->has(healer, "aoeHeal", EffectFilter::ALL)) {
         std::ranges::copy(friendsAround(healer, target), std::back_inserter(reached));
     }
     const auto lacks = [&](const Piece& piece) { return getHealAmount(healer, piece) > 0; };
-    return gives("preHealBuff") || gives("healingBuff") || std::ranges::any_of(reached, lacks);
+    return definition.hasSpecial("preHealBuff") || definition.hasSpecial("healingBuff") ||
+           std::ranges::any_of(reached, lacks);
 }
 
 Pieces HealTargetStrategy::friendsAround(const Piece& healer, const Piece& target) const {
@@ -75,9 +73,8 @@ Pieces HealTargetStrategy::friendsAround(const Piece& healer, const Piece& targe
 
 std::int32_t HealTargetStrategy::getHealAmount(const Piece& healer, const Piece& target,
                                                double multi) const {
-    const ICombatObject* definition = definitions_->getFromInstance(healer);
     const std::int32_t full =
-        definition ? platform::toInt32(std::ceil(definition->heal * multi)) : 0;
+        platform::toInt32(std::ceil(content_->definition(healer).heal * multi));
     const double reduction = std::min(1.0, effects_->getEffects(target, "reduce_healing"));
     const std::int32_t reduced = platform::toInt32(full - full * reduction);
     const std::int32_t amount =

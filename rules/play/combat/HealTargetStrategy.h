@@ -8,9 +8,9 @@
 namespace quill {
 
 class AttributeProvider;
-class CombatObjectModel;
 class EffectsProvider;
 class HealRangeStrategy;
+class MatchContent;
 class MatchModel;
 
 /// Whom a piece may heal: whoever gets something by it.
@@ -32,9 +32,9 @@ public:
 
 private:
     Inject<AttributeProvider> attributes_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<HealRangeStrategy> range_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

@@ -7,7 +7,6 @@
 #include "rules/play/effects/FrozenStrategy.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/state/actions/DamageGroup.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -74,14 +73,12 @@ std::int32_t ModifyDamage::ownEffect(const Piece& piece, std::string_view kind) 
 
 void ModifyDamage::activateResolves(DamageGroup& damage) const {
     for (const DamageInstance& hit : damage.all()) {
-        const Piece piece = match_->getCombatObject(hit.id);
-        if (!piece) continue;
+        const Piece& piece = hit.piece;
         const std::int32_t points = piece->health() + piece->armor;
-        if (points > hit.damage) continue;
-        if (!platform::isOn(effects_->getEffects(piece, "resolve", EffectFilter::BASIC))) continue;
-        damage.update(hit.id, points - 1);
+        if (points > hit.damage || !effects_->has(piece, "resolve")) continue;
+        damage.update(piece, points - 1);
         piece->consumeResolve = !piece->isBuilding();
-        animator_->playAnimation({.name = "defense-buff"}, {piece->tile()}, nullptr, {});
+        animator_->playAnimation({.name = "defense-buff"}, {piece->tile()}, {});
     }
 }
 

@@ -12,7 +12,6 @@ class AttributeProvider;
 class CombatAnimator;
 class DamageGroup;
 class EffectsProvider;
-class MatchModel;
 
 /// The damage formula: what is left of a strike after armour, resistance and effects.
 class ModifyDamage {
@@ -47,7 +46,6 @@ private:
     Inject<CombatAnimator> animator_;
     Inject<AttributeProvider> attributes_;
     Inject<EffectsProvider> effects_;
-    Inject<MatchModel> match_;
 };
 
 }  // namespace quill

@@ -39,8 +39,7 @@ Strike StrikeSteps::strikeBack(const Strike& first, std::int32_t damage) const {
 }
 
 std::int32_t StrikeSteps::getCounterDamage(const Piece& attacker, const Piece& target) const {
-    const bool bothThere = match_->getExistingCombatObject(attacker->id()) &&
-                           match_->getExistingCombatObject(target->id());
+    const bool bothThere = match_->isOnBoard(attacker) && match_->isOnBoard(target);
     return bothThere ? damage_->getCounterattackDamage(attacker, target) : -1;
 }
 
@@ -50,13 +49,13 @@ Chain<> StrikeSteps::land(Strike strike) {
     const auto before = effects_->beginMaxHpSync();
     applyDamage_->applyWithoutDisplay(*strike.damage);
     if (!strike.isCounterAttack) send(ATTACK_DAMAGE_DEALT, {strike.action, strike.damage});
-    co_await effects_->applyMaxHpSync(strike.action, effects_->endMaxHpSync(before));
+    co_await effects_->applyMaxHpSync(effects_->endMaxHpSync(before));
 }
 
 Chain<> StrikeSteps::show(Strike strike) {
     Together impact;
     if (figures_->hasFigure(strike.striking)) animator_->attackAnimation(strike, {}, impact.add());
-    co_await drag_->execute(strike.striking, strike.struck, strike.action);
+    co_await drag_->execute(strike.striking, strike.struck);
     co_await impact.over();
 }
 

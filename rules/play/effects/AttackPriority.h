@@ -7,8 +7,8 @@
 
 namespace quill {
 
-class CombatObjectModel;
 class EffectsProvider;
+class MatchContent;
 
 /// How early a piece strikes in an attack.
 class AttackPriority {
@@ -18,7 +18,7 @@ public:
     bool isFirstStrike(const Piece& piece) const;
 
 private:
-    Inject<CombatObjectModel> definitions_;
+    Inject<MatchContent> content_;
     Inject<EffectsProvider> effects_;
 };
 

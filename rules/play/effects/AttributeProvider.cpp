@@ -7,7 +7,6 @@
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/state/cards/PlayerSpell.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -38,8 +37,7 @@ std::int32_t AttributeProvider::cardAttack(const ICombatObject& definition,
 }
 
 std::int32_t AttributeProvider::base(const Piece& piece, Attribute attribute) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition ? definition->*attribute : 0;
+    return content_->definition(piece).*attribute;
 }
 
 std::int32_t AttributeProvider::value(const Piece& piece, Attribute attribute,
@@ -50,10 +48,6 @@ std::int32_t AttributeProvider::value(const Piece& piece, Attribute attribute,
 std::int32_t AttributeProvider::nextTurnValue(const Piece& piece, Attribute attribute,
                                               std::string_view kind) const {
     return toInt32(base(piece, attribute) + effects_->getEffectsNextTurn(piece, kind));
-}
-
-bool AttributeProvider::has(const Piece& piece, std::string_view kind) const {
-    return platform::isOn(effects_->getEffects(piece, kind, EffectFilter::BASIC));
 }
 
 std::int32_t AttributeProvider::range(const Piece& piece) const {
@@ -80,7 +74,7 @@ std::int32_t AttributeProvider::baseMovement(const ICombatObject& definition) co
 }
 
 std::int32_t AttributeProvider::movement(const Piece& piece) const {
-    const Unit* unit = definitions_->getUnit(piece);
+    const Unit* unit = content_->unit(piece);
     if (!unit) return 0;
     const std::int32_t full = toInt32(unit->movement + effects_->getEffects(piece, "movement"));
     return capped(std::max(0, full), piece);
@@ -98,7 +92,7 @@ std::int32_t AttributeProvider::capped(std::int32_t movement, const Piece& piece
 }
 
 std::int32_t AttributeProvider::movementDisplay(const Piece& piece) const {
-    const Unit* unit = definitions_->getUnit(piece);
+    const Unit* unit = content_->unit(piece);
     if (!unit) return 0;
     const std::int32_t full = toInt32(unit->movement + effects_->getEffects(piece, "movement"));
     const std::int32_t cap = content_->number("maxMovement");
@@ -106,18 +100,18 @@ std::int32_t AttributeProvider::movementDisplay(const Piece& piece) const {
 }
 
 std::int32_t AttributeProvider::nextTurnMovement(const Piece& piece) const {
-    const Unit* unit = definitions_->getUnit(piece);
+    const Unit* unit = content_->unit(piece);
     if (!unit) return 0;
     const double change = effects_->getEffectsNextTurn(piece, "movement");
     return std::max(content_->number("minMovement"), toInt32(unit->movement + change));
 }
 
 std::int32_t AttributeProvider::rampage(const Piece& piece) const {
-    return has(piece, "rampage") && actions_->getActionCount(piece->id()) > 0 ? 1 : 0;
+    return effects_->has(piece, "rampage") && actions_->getActionCount(piece->id()) > 0 ? 1 : 0;
 }
 
 bool AttributeProvider::hasJustArrived(const Piece& piece) const {
-    return has(piece, "summon_sick_attack") && !has(piece, "haste");
+    return effects_->has(piece, "summon_sick_attack") && !effects_->has(piece, "haste");
 }
 
 std::int32_t AttributeProvider::attackCount(const Piece& piece) const {
@@ -149,19 +143,17 @@ std::int32_t AttributeProvider::resist(const Piece& piece) const {
 }
 
 std::int32_t AttributeProvider::maxHealth(const Piece& piece) const {
-    if (!definitions_->getFromInstance(piece)) return 0;
     return value(piece, &ICombatObject::health, "max_health");
 }
 
 std::int32_t AttributeProvider::maxArmor(const Piece& piece) const {
-    if (!definitions_->getFromInstance(piece)) return 0;
     return value(piece, &ICombatObject::armorV2, "armorV2", EffectFilter::NO_AURA);
 }
 
 std::int32_t AttributeProvider::attackDamage(const Piece& piece) const {
     double damage = double(base(piece, &ICombatObject::physical_damage)) +
                     base(piece, &ICombatObject::magic_damage);
-    if (!has(piece, "noAttackBuff")) {
+    if (!effects_->has(piece, "noAttackBuff")) {
         damage += effects_->getEffects(piece, "damage");
         damage += damage * effects_->getEffects(piece, "attack", EffectFilter::BASIC);
     }

@@ -9,7 +9,6 @@ namespace quill {
 
 class CardCost;
 class CombatActionModel;
-class CombatObjectModel;
 class ICombatObject;
 class MatchContent;
 class MatchModel;
@@ -62,14 +61,12 @@ private:
     std::int32_t nextTurnValue(const Piece& piece, Attribute attribute,
                                std::string_view kind) const;
     std::int32_t multiplied(std::int32_t value, const Piece& piece, std::string_view kind) const;
-    bool has(const Piece& piece, std::string_view kind) const;
     /// One more action and move for a piece that has acted.
     std::int32_t rampage(const Piece& piece) const;
     std::int32_t capped(std::int32_t movement, const Piece& piece) const;
 
     Inject<CardCost> cost_;
     Inject<CombatActionModel> actions_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;

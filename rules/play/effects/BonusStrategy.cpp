@@ -4,7 +4,6 @@
 
 #include "base/Split.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/RangeStrategy.h"
 #include "rules/state/pieces/Unit.h"
@@ -31,10 +30,9 @@ std::string_view at(const std::vector<std::string>& list, std::size_t place) {
 bool BonusStrategy::isGranted(const ICombatObject& giverDefinition, std::size_t bonus,
                               const Piece& giver, const Piece& piece) const {
     if (!isForOwner(at(giverDefinition.bonusExtenders, bonus), giver, piece)) return false;
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    if (definition && definition->main_base) return false;
+    if (content_->definition(piece).main_base) return false;
     if (bonus < giverDefinition.bonusCreatureTypes.size()) {
-        const Unit* unit = definitions_->getUnit(piece);
+        const Unit* unit = content_->unit(piece);
         const std::string& type = giverDefinition.bonusCreatureTypes[bonus];
         if (!unit || std::ranges::count(unit->getCreatureTypeList(), type) == 0) return false;
     }
@@ -46,7 +44,7 @@ bool BonusStrategy::isConditionMet(std::string_view condition, const Piece& give
     if (condition.empty()) return true;
     if (condition == "notSelf") return giver->id() != piece->id();
     if (condition == "aura_5") return RangeStrategy::getAoeDistance(giver, piece) <= 2;
-    const Unit* unit = definitions_->getUnit(piece);
+    const Unit* unit = content_->unit(piece);
     if (condition == "charge") return unit && unit->charge;
     if (condition == "awaken") return unit && !unit->awaken.empty();
     if (!condition.starts_with("faction")) return true;
@@ -55,8 +53,7 @@ bool BonusStrategy::isConditionMet(std::string_view condition, const Piece& give
 }
 
 bool BonusStrategy::isFaction(std::string_view faction, const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    const Spell* card = definition ? content_->card(definition->spell_display) : nullptr;
+    const Spell* card = content_->card(content_->definition(piece).spell_display);
     if (faction == "neutral") return !card || card->team.empty();
     return card && card->team == faction;
 }

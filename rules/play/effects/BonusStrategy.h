@@ -8,7 +8,6 @@
 
 namespace quill {
 
-class CombatObjectModel;
 class ICombatObject;
 class MatchContent;
 
@@ -23,7 +22,6 @@ private:
     bool isConditionMet(std::string_view condition, const Piece& giver, const Piece& piece) const;
     bool isFaction(std::string_view faction, const Piece& piece) const;
 
-    Inject<CombatObjectModel> definitions_;
     Inject<MatchContent> content_;
 };
 

@@ -8,7 +8,6 @@
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/state/cards/PlayerSpell.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
@@ -77,22 +76,21 @@ void CardCost::addUnitEffects(std::int32_t& cost, const Spell& spell, const Unit
         add(cost, playerEffects_->get(owner, "unitCost|companion"));
     }
     for (const Piece& building : match_->boardBuildings()) {
-        const auto* definition =
-            dynamic_cast<const Building*>(definitions_->getFromInstance(building));
-        if (building->isDead() || !definition) continue;
+        if (building->isDead()) continue;
         const bool isEnemy = building->owner() != owner;
-        add(cost, definition->specialValue(isEnemy ? "enemyUnitCost" : "unitCost"));
+        add(cost,
+            content_->definition(building).specialValue(isEnemy ? "enemyUnitCost" : "unitCost"));
     }
 }
 
 void CardCost::addSpellEffects(std::int32_t& cost, std::string_view owner) const {
     for (const Piece& piece : match_->boardObjects()) {
-        const ICombatObject* definition = definitions_->getFromInstance(piece);
-        if (piece->isDead() || !definition) continue;
+        const ICombatObject& definition = content_->definition(piece);
+        if (piece->isDead()) continue;
         if (piece->owner() == owner) {
-            add(cost, definition->specialValue("yourSpellCost"));
+            add(cost, definition.specialValue("yourSpellCost"));
         } else {
-            add(cost, definition->specialValue("enemySpellCost"));
+            add(cost, definition.specialValue("enemySpellCost"));
             add(cost, effects_->getEffects(piece, "enemySpellCost", EffectFilter::BASIC));
         }
     }

@@ -7,7 +7,6 @@
 
 namespace quill {
 
-class CombatObjectModel;
 class EffectsProvider;
 class GetMainBase;
 class MatchContent;
@@ -32,7 +31,6 @@ private:
     void addSpellEffects(std::int32_t& cost, std::string_view owner) const;
     void addOwnEffects(std::int32_t& cost, std::string_view kind, std::string_view owner) const;
 
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<GetMainBase> mainBase_;
     Inject<MatchContent> content_;

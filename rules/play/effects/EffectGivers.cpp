@@ -1,8 +1,7 @@
 #include "rules/play/effects/EffectGivers.h"
 
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -22,13 +21,12 @@ const EffectGivers::Givers& EffectGivers::buildings() const {
 EffectGivers::Givers EffectGivers::find(const Pieces& pieces) const {
     Givers givers;
     for (const Piece& piece : pieces) {
-        const ICombatObject* definition = definitions_->getFromInstance(piece);
-        if (piece->isDead() || !definition) continue;
-        if (definition->bonuses.empty() && definition->getPlayerEffects().empty()) continue;
-        Giver& giver = givers.emplace_back(piece, definition);
-        for (const std::string& name : definition->getPlayerEffects()) {
-            const Effect* effect = effects_->get(name, match_->currentVersion());
-            if (effect) giver.forOwner.push_back(effect);
+        const ICombatObject& definition = content_->definition(piece);
+        if (piece->isDead()) continue;
+        if (definition.bonuses.empty() && definition.getPlayerEffects().empty()) continue;
+        Giver& giver = givers.emplace_back(piece, &definition);
+        for (const std::string& name : definition.getPlayerEffects()) {
+            if (const Effect* effect = content_->effect(name)) giver.forOwner.push_back(effect);
         }
     }
     return givers;

@@ -10,10 +10,9 @@
 
 namespace quill {
 
-class CombatObjectModel;
 class Effect;
-class EffectsModel;
 class ICombatObject;
+class MatchContent;
 class MatchModel;
 
 /// Lists the living pieces whose definitions have effects for other pieces or for their owners,
@@ -34,8 +33,7 @@ public:
 private:
     Givers find(const Pieces& pieces) const;
 
-    Inject<CombatObjectModel> definitions_;
-    Inject<EffectsModel> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     BoardAnswer<Givers> units_, buildings_;
 };

@@ -4,9 +4,9 @@
 
 #include "rules/play/effects/BonusStrategy.h"
 #include "rules/play/effects/EffectGivers.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/pieces/EffectsModel.h"
+#include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/RangeStrategy.h"
 #include "rules/state/pieces/Unit.h"
 
@@ -36,7 +36,7 @@ const EffectSources& EffectReach::given(const Piece& piece) const {
     const std::uint64_t count = now(piece);
     if (count != EffectSources::NEVER && sources.givenAt == count) return sources;
     sources.givenAt = count;
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
+    const ICombatObject* definition = &content_->definition(piece);
     if (std::exchange(sources.definition, definition) != definition) {
         sources.permanent = permanent(piece);
     }
@@ -81,19 +81,11 @@ const Pieces& EffectReach::emitters() const {
 
 void EffectReach::add(std::string_view effectName, ReachingEffects& list,
                       std::int32_t times) const {
-    const Effect* effect = effects_->get(effectName, match_->currentVersion());
-    if (effect) list.push_back({effect, times});
+    if (const Effect* effect = content_->effect(effectName)) list.push_back({effect, times});
 }
 
 std::vector<std::string> EffectReach::permanentNames(const Piece& piece) const {
-    std::vector<std::string> names;
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    if (!definition) return names;
-    for (std::size_t i = 0; i < definition->getSpecials().size(); ++i) {
-        if (definition->getSpecials()[i] != "permaBuff") continue;
-        names.push_back(definition->specialValueByIndexAsString(i));
-    }
-    return names;
+    return content_->definition(piece).specialValues("permaBuff");
 }
 
 ReachingEffects EffectReach::permanent(const Piece& piece) const {
@@ -119,15 +111,14 @@ ReachingEffects EffectReach::bonuses(const Piece& piece) const {
 
 ReachingEffects EffectReach::synergy(const Piece& piece) const {
     ReachingEffects list;
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    if (!definition || definition->synergy_bonus_type.empty()) return list;
+    const ICombatObject& definition = content_->definition(piece);
+    if (definition.synergy_bonus_type.empty()) return list;
     for (const Piece& unit : match_->boardUnits()) {
         if (unit->isDead() || unit->id() == piece->id() || unit->owner() != piece->owner()) {
             continue;
         }
-        const Unit* other = definitions_->getUnit(unit);
-        if (other && other->hasCreatureType(definition->synergy_bonus_type)) {
-            add(definition->synergy_bonus_effect, list);
+        if (content_->isOfType(unit, definition.synergy_bonus_type)) {
+            add(definition.synergy_bonus_effect, list);
         }
     }
     return list;

@@ -12,9 +12,8 @@
 namespace quill {
 
 class BonusStrategy;
-class CombatObjectModel;
 class EffectGivers;
-class EffectsModel;
+class MatchContent;
 class MatchModel;
 
 /// Finds the effects that reach a piece from its definition and from other pieces. It looks again
@@ -42,9 +41,8 @@ private:
     const Pieces& emitters() const;
 
     Inject<BonusStrategy> bonuses_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectGivers> givers_;
-    Inject<EffectsModel> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     BoardAnswer<Pieces> emitters_;
 };

@@ -2,8 +2,8 @@
 
 #include "rules/play/effects/EffectReach.h"
 #include "rules/play/effects/GatheredEffects.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -12,7 +12,7 @@ INJECTABLE(EffectsProvider)
 
 GatheredEffects EffectsProvider::gather(const Piece& piece, std::string_view kind,
                                         EffectFilter filter, std::int32_t minDuration) const {
-    GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
+    GatheredEffects gathered(*content_, kind);
     if (!piece || !match_->current()) return gathered;
     gathered.addOwn(*piece, minDuration);
     const EffectSources& given = reach_->given(piece);
@@ -29,6 +29,10 @@ GatheredEffects EffectsProvider::gather(const Piece& piece, std::string_view kin
 double EffectsProvider::getEffects(const Piece& piece, std::string_view kind,
                                    EffectFilter filter) const {
     return gather(piece, kind, filter).sum();
+}
+
+bool EffectsProvider::has(const Piece& piece, std::string_view kind, EffectFilter filter) const {
+    return platform::isOn(getEffects(piece, kind, filter));
 }
 
 double EffectsProvider::getEffectsMultiplicative(const Piece& piece, std::string_view kind,
@@ -74,7 +78,7 @@ std::vector<const Effect*> EffectsProvider::getAll(const Piece& piece) const {
     std::vector<const Effect*> definitions;
     if (!piece || !match_->current()) return definitions;
     for (const std::string& name : piece->getAllEffects()) {
-        definitions.push_back(effects_->get(name, match_->currentVersion()));
+        definitions.push_back(content_->effect(name));
     }
     return definitions;
 }

@@ -12,8 +12,8 @@ namespace quill {
 
 class Effect;
 class EffectReach;
-class EffectsModel;
 class GatheredEffects;
+class MatchContent;
 class MatchModel;
 
 /// From where a query takes the effects of a piece.
@@ -29,6 +29,9 @@ class EffectsProvider {
 public:
     double getEffects(const Piece& piece, std::string_view kind,
                       EffectFilter filter = EffectFilter::ALL) const;
+    /// Whether there is such an effect, and its sum isn't 0.
+    bool has(const Piece& piece, std::string_view kind,
+             EffectFilter filter = EffectFilter::BASIC) const;
     double getEffectsMultiplicative(const Piece& piece, std::string_view kind,
                                     EffectFilter filter = EffectFilter::ALL) const;
     /// The texts of the kind, by the priority of their effects, then by value; one for each stack.
@@ -52,7 +55,7 @@ private:
                            std::int32_t minDuration = 1) const;
 
     Inject<EffectReach> reach_;
-    Inject<EffectsModel> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

@@ -4,21 +4,17 @@
 #include <cmath>
 #include <limits>
 
-#include "rules/state/pieces/EffectsModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
-
-GatheredEffects::GatheredEffects(EffectsModel& definitions, std::string_view version,
-                                 std::string_view kind)
-    : definitions_(definitions), version_(version), kind_(kind) {}
 
 void GatheredEffects::addOwn(const ICombatObjectInstance& piece, std::int32_t minDuration) {
     for (const PieceEffect& own : piece.getRawEffects()) {
         const bool counts =
             kind_.empty() ? own->isLive() : own->effect == kind_ && own->duration >= minDuration;
         if (!counts || own->stack <= 0) continue;
-        const Effect* definition = definitions_.get(own->name, version_);
+        const Effect* definition = content_.effect(own->name);
         entries_.push_back({definition, definition ? definition->find(own->effect) : nullptr,
                             own->value, own->stringValue, own->stack});
     }

@@ -11,14 +11,15 @@
 
 namespace quill {
 
-class EffectsModel;
+class MatchContent;
 
 /// What one query counts: entries that lie on a piece, and effects that reach it, in the order in
 /// which they take up the stacks that their definition allows.
 class GatheredEffects {
 public:
     /// An empty kind stands for all kinds.
-    GatheredEffects(EffectsModel& definitions, std::string_view version, std::string_view kind);
+    GatheredEffects(const MatchContent& content, std::string_view kind)
+        : content_(content), kind_(kind) {}
 
     void addOwn(const ICombatObjectInstance& piece, std::int32_t minDuration = 1);
     void add(const ReachingEffects& effects) {
@@ -43,8 +44,7 @@ private:
         std::int32_t stack;
     };
 
-    EffectsModel& definitions_;
-    std::string_view version_;
+    const MatchContent& content_;
     std::string_view kind_;
     boost::container::small_vector<Entry, 16> entries_;
 };

@@ -3,9 +3,8 @@
 #include "rules/play/effects/EffectGivers.h"
 #include "rules/play/effects/GatheredEffects.h"
 #include "rules/state/match/GetMainBase.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/outside/RuleSwitches.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -14,7 +13,7 @@ INJECTABLE(PlayerEffectsProvider)
 
 GatheredEffects PlayerEffectsProvider::gather(std::string_view player, std::string_view kind,
                                               std::string_view ignoreUnit) const {
-    GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
+    GatheredEffects gathered(*content_, kind);
     for (const auto* givers : {&givers_->buildings(), &givers_->units()}) {
         for (const auto& [piece, definition, effects] : *givers) {
             const bool isIgnored = !piece->isBuilding() && piece->id() == ignoreUnit;
@@ -39,7 +38,7 @@ std::vector<std::string> PlayerEffectsProvider::getEffectsWithStringValues(
 
 std::vector<std::string> PlayerEffectsProvider::getEffectsWithStringValuesFromBase(
     std::string_view player, std::string_view kind) const {
-    GatheredEffects gathered(*effects_, match_->currentVersion(), kind);
+    GatheredEffects gathered(*content_, kind);
     if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);
     if (switches_->fixEffectPriority) gathered.sort();
     gathered.capStacks();

@@ -9,10 +9,9 @@
 namespace quill {
 
 class EffectGivers;
-class EffectsModel;
 class GatheredEffects;
 class GetMainBase;
-class MatchModel;
+class MatchContent;
 struct RuleSwitches;
 
 /// Answers what effects do to a player: those on their castle, and those that their living pieces
@@ -35,9 +34,8 @@ private:
                            std::string_view ignoreUnit) const;
 
     Inject<EffectGivers> givers_;
-    Inject<EffectsModel> effects_;
     Inject<GetMainBase> mainBase_;
-    Inject<MatchModel> match_;
+    Inject<MatchContent> content_;
     Inject<RuleSwitches> switches_;
 };
 

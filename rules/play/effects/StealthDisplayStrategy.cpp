@@ -4,9 +4,10 @@
 
 #include "rules/play/effects/EffectReach.h"
 #include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ReplayStrategy.h"
-#include "rules/state/pieces/EffectsModel.h"
+#include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/StealthHint.h"
 
@@ -42,7 +43,7 @@ bool StealthDisplayStrategy::isStealthInstance(const Piece& piece) const {
 }
 
 bool StealthDisplayStrategy::isStealth(std::string_view effectName) const {
-    const Effect* effect = effects_->get(effectName, match_->currentVersion());
+    const Effect* effect = content_->effect(effectName);
     return effect && effect->find(STEALTH);
 }
 

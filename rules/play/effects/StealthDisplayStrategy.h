@@ -10,7 +10,7 @@ namespace quill {
 
 class CurrentPlayer;
 class EffectReach;
-class EffectsModel;
+class MatchContent;
 class MatchModel;
 class ReplayStrategy;
 struct StealthHint;
@@ -29,7 +29,7 @@ private:
 
     Inject<CurrentPlayer> player_;
     Inject<EffectReach> reach_;
-    Inject<EffectsModel> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<ReplayStrategy> replay_;
     Inject<StealthHint> hint_;

@@ -58,7 +58,7 @@ Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> acti
         if (unit->isDead() || (walked.size() > 1 && unit->atDestination())) break;
         movementFacing(unit, tile);
         if (!walk->isHurried && isBlocked(unit, tile, &tile == &path.back())) {
-            co_await retreat(walk, walked, action);
+            co_await retreat(walk, walked);
             breakStealth(index_->getOccupant(tile.x, tile.y));
             breakStealth(unit);
             endWalk(unit, true);
@@ -128,9 +128,8 @@ Chain<> UnitMovement::castOnMove(Piece unit) {
     co_await casts_->executeAndRelease(group);
 }
 
-Chain<> UnitMovement::retreat(WalkPtr walk, TileList walked, Action action) {
-    co_await answered(
-        [&](Done done) { animator_->timedCallback(SECONDS_OF_SURPRISE, action, std::move(done)); });
+Chain<> UnitMovement::retreat(WalkPtr walk, TileList walked) {
+    co_await animator_->moment(SECONDS_OF_SURPRISE);
     const Piece& unit = walk->piece;
     // It may have been passing a friend.
     while (walked.size() > 1 && isBlocked(unit, unit->tile(), true)) {

@@ -22,8 +22,7 @@ bool isCastle(const Piece& piece) { return piece->name() == "castle"; }
 
 }  // namespace
 
-Chain<> CombatObjectDeathDisplay::showMultiDisplay(Pieces dead, Action action,
-                                                   DamageDisplayOptions options,
+Chain<> CombatObjectDeathDisplay::showMultiDisplay(Pieces dead, DamageDisplayOptions options,
                                                    std::function<void()> mustUpdateDisplay) {
     if (dead.empty() && mustUpdateDisplay) mustUpdateDisplay();
     Together animations;
@@ -31,37 +30,32 @@ Chain<> CombatObjectDeathDisplay::showMultiDisplay(Pieces dead, Action action,
         if (options.fadeOut) {
             figures_->fadeOut(piece);
         } else {
-            showDeath(piece, action, animations.add());
+            showDeath(piece, animations.add());
         }
     }
     std::ranges::stable_partition(dead, isCastle);
     double passed = 0;
     for (const Piece& piece : dead) {
         const double time = isCastle(piece) ? CASTLE_DEATH_TIME : DEATH_TIME;
-        if (time > passed) co_await moment(time - std::exchange(passed, time), action);
+        if (time > passed) co_await animator_->moment(time - std::exchange(passed, time));
         if (mustUpdateDisplay) mustUpdateDisplay();
         send(CombatObjectEvent::DEATH_STATE_UPDATED, piece);
     }
     co_await animations.over();
 }
 
-Chain<> CombatObjectDeathDisplay::onSurrender(Piece castle, Action action) {
+Chain<> CombatObjectDeathDisplay::onSurrender(Piece castle) {
     Together animation;
-    showDeath(castle, action, animation.add());
-    co_await moment(CASTLE_DEATH_TIME, action);
+    showDeath(castle, animation.add());
+    co_await animator_->moment(CASTLE_DEATH_TIME);
     send(CombatObjectEvent::DEATH_STATE_UPDATED, castle);
     co_await animation.over();
 }
 
-Chain<> CombatObjectDeathDisplay::moment(double seconds, Action action) {
-    co_await answered(
-        [&](Done done) { animator_->timedCallback(seconds, action, std::move(done)); });
-}
-
-void CombatObjectDeathDisplay::showDeath(const Piece& piece, const Action& action, Done done) {
+void CombatObjectDeathDisplay::showDeath(const Piece& piece, Done done) {
     const std::string name = piece->isBuilding() ? "building-death" : "unit-death";
     animator_->playAnimation({.sheet = "spells-essential", .asset = name, .sound = name},
-                             {piece->tile()}, action, std::move(done));
+                             {piece->tile()}, std::move(done));
 }
 
 }  // namespace quill

@@ -17,14 +17,13 @@ class FigureMotion;
 class CombatObjectDeathDisplay : public BusListener {
 public:
     /// `mustUpdateDisplay` is called when each of them falls, or once when nobody does.
-    Chain<> showMultiDisplay(Pieces dead, Action action, DamageDisplayOptions options = {},
+    Chain<> showMultiDisplay(Pieces dead, DamageDisplayOptions options = {},
                              std::function<void()> mustUpdateDisplay = {});
     /// The fall of a castle.
-    Chain<> onSurrender(Piece castle, Action action);
+    Chain<> onSurrender(Piece castle);
 
 private:
-    Chain<> moment(double seconds, Action action);
-    void showDeath(const Piece& piece, const Action& action, Done done);
+    void showDeath(const Piece& piece, Done done);
 
     Inject<CombatAnimator> animator_;
     Inject<FigureMotion> figures_;

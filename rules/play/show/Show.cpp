@@ -23,10 +23,16 @@ void tell(const Done& done) {
 
 }  // namespace
 
-void CombatAnimator::timedCallback(double, const Action&, Done done) { tell(done); }
+void CombatAnimator::timedCallback(double, Done done) { tell(done); }
 
-void CombatAnimator::flyup(const DamageGroupPtr&, std::string_view, const Action&, Done done) {
-    tell(done);
+Chain<> CombatAnimator::moment(double seconds) {
+    co_await answered([&](Done done) { timedCallback(seconds, std::move(done)); });
+}
+
+void CombatAnimator::flyup(const DamageGroupPtr&, std::string_view, Done done) { tell(done); }
+
+Chain<> CombatAnimator::numbers(DamageGroupPtr group, std::string_view type) {
+    co_await answered([&](Done done) { flyup(group, type, std::move(done)); });
 }
 
 void CombatAnimator::attackAnimation(const CombatAnimationRequest&, Done done, Done impact) {
@@ -34,13 +40,11 @@ void CombatAnimator::attackAnimation(const CombatAnimationRequest&, Done done, D
     tell(done);
 }
 
-void CombatAnimator::healAnimation(const Piece&, const Piece&, const DamageGroupPtr&, const Action&,
-                                   Done done) {
+void CombatAnimator::healAnimation(const Piece&, const Piece&, const DamageGroupPtr&, Done done) {
     tell(done);
 }
 
-void CombatAnimator::playAnimation(const AnimationRequest&, const TileList&, const Action&,
-                                   Done done) {
+void CombatAnimator::playAnimation(const AnimationRequest&, const TileList&, Done done) {
     tell(done);
 }
 

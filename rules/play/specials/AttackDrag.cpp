@@ -4,7 +4,7 @@
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/specials/AttackLine.h"
 #include "rules/play/specials/PushPiece.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
 
@@ -13,16 +13,15 @@ namespace quill {
 INJECTABLE(AttackDrag)
 
 bool AttackDrag::willDrag(const Piece& attacker, const Piece& target) const {
-    const Unit* definition = definitions_->getUnit(attacker);
+    const Unit* definition = content_->unit(attacker);
     return definition && definition->drag > 0 &&
            !(effects_->getEffects(target, "knockback_immune", EffectFilter::BASIC) > 0);
 }
 
-Chain<> AttackDrag::execute(Piece attacker, Piece target, Action action) {
+Chain<> AttackDrag::execute(Piece attacker, Piece target) {
     if (!willDrag(attacker, target)) co_return;
-    const double seconds = definitions_->getUnit(attacker)->drag / 1000.0;
-    co_await answered(
-        [&](Done done) { animator_->timedCallback(seconds, action, std::move(done)); });
+    const double seconds = content_->unit(attacker)->drag / 1000.0;
+    co_await animator_->moment(seconds);
     push_->execute(target, AttackLine::pull(target->tile(), attacker->tile()), 1);
 }
 

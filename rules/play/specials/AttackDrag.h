@@ -9,20 +9,20 @@
 namespace quill {
 
 class CombatAnimator;
-class CombatObjectModel;
 class EffectsProvider;
+class MatchContent;
 class PushPiece;
 
 /// Some attackers pull their target one tile closer.
 class AttackDrag {
 public:
     bool willDrag(const Piece& attacker, const Piece& target) const;
-    Chain<> execute(Piece attacker, Piece target, Action action);
+    Chain<> execute(Piece attacker, Piece target);
 
 private:
     Inject<CombatAnimator> animator_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
+    Inject<MatchContent> content_;
     Inject<PushPiece> push_;
 };
 

@@ -5,7 +5,7 @@
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/ChangeHealth.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
@@ -40,15 +40,14 @@ void AttackSyncWhenBuildingDestroyed::constrainWithout(const Pieces& gone) {
 Pieces AttackSyncWhenBuildingDestroyed::killedBy(const DamageGroup& damage) const {
     Pieces killed;
     for (const DamageInstance& hit : damage.all()) {
-        const Piece piece = match_->getCombatObject(hit.id);
-        if (piece && piece->isDead() && piece->health() + hit.damage > 0) killed.push_back(piece);
+        const Piece& piece = hit.piece;
+        if (piece->isDead() && piece->health() + hit.damage > 0) killed.push_back(piece);
     }
     return killed;
 }
 
 bool AttackSyncWhenBuildingDestroyed::givesHealth(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return piece->isBuilding() || (definition && !definition->bonuses.empty());
+    return piece->isBuilding() || !content_->definition(piece).bonuses.empty();
 }
 
 void AttackSyncWhenBuildingDestroyed::constrainAll() {

@@ -7,8 +7,8 @@ namespace quill {
 
 class AttributeProvider;
 class ChangeHealth;
-class CombatObjectModel;
 class EffectsManager;
+class MatchContent;
 class MatchModel;
 
 /// Takes from the units what they had only by a piece that they have lost.
@@ -30,9 +30,9 @@ private:
     void constrainAll();
 
     Inject<AttributeProvider> attributes_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> effects_;
     Inject<ChangeHealth> health_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

@@ -5,7 +5,6 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
@@ -39,9 +38,7 @@ bool Execute::isDamaged(const Piece& target) const {
 }
 
 bool Execute::isGoldCostEqualOrGreater(const Piece& target, std::int32_t gold) const {
-    const Unit* definition = definitions_->getUnit(target);
-    if (!definition) return false;
-    const Spell* card = content_->card(definition->spell_display);
+    const Spell* card = content_->card(content_->definition(target).spell_display);
     return card && card->cost >= gold;
 }
 

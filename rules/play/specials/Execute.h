@@ -9,7 +9,6 @@
 namespace quill {
 
 class AttributeProvider;
-class CombatObjectModel;
 class EffectsProvider;
 class MatchContent;
 
@@ -25,7 +24,6 @@ private:
     bool isGoldCostEqualOrGreater(const Piece& target, std::int32_t gold) const;
 
     Inject<AttributeProvider> attributes_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchContent> content_;
 };

@@ -37,16 +37,11 @@ void KnockbackFromAttack::doThunder(const Strike& strike) {
 }
 
 Pieces KnockbackFromAttack::findTargets(const Strike& strike, bool withBuildings) const {
-    Pieces targets;
-    for (const DamageInstance& hit : strike.damage->all()) {
-        const Piece piece = match_->getCombatObject(hit.id);
-        if (!piece || (piece->isBuilding() && !withBuildings) || piece->name() == "castle")
-            continue;
-        if (platform::isOn(effects_->getEffects(piece, "knockback_immune", EffectFilter::BASIC))) {
-            continue;
-        }
-        targets.push_back(piece);
-    }
+    Pieces targets = strike.damage->pieces();
+    std::erase_if(targets, [&](const Piece& piece) {
+        return (piece->isBuilding() && !withBuildings) || piece->name() == "castle" ||
+               effects_->has(piece, "knockback_immune");
+    });
     // Each leaves its tile to the one behind it.
     const Tile step = AttackLine::toward(strike.striking->tile(), strike.struck->tile());
     std::ranges::stable_sort(targets, {}, [&](const Piece& piece) {
@@ -58,25 +53,22 @@ Pieces KnockbackFromAttack::findTargets(const Strike& strike, bool withBuildings
 
 void KnockbackFromAttack::showExplosion(const Strike& strike) {
     if (platform::isOn(effect(strike, "explosive_flat"))) {
-        play("fire-3x3", strike, {strike.struck->tile()}, strike.striking->isFoil);
+        play("fire-3x3", {strike.struck->tile()}, strike.striking->isFoil);
     }
     if (!strike.damage->spiritLinkTiles.empty()) {
-        play("spirit_link", strike, strike.damage->spiritLinkTiles);
+        play("spirit_link", strike.damage->spiritLinkTiles);
     }
 }
 
 Chain<> KnockbackFromAttack::showThunder(Strike strike) {
     const bool isFoil = strike.striking->isFoil;
-    play("thunderstrike", strike, strike.damage->thunderstrikeTiles1, isFoil);
-    co_await answered(
-        [&](Done done) { animator_->timedCallback(0.2, strike.action, std::move(done)); });
-    play("thunderstrike", strike, strike.damage->thunderstrikeTiles2, isFoil);
+    play("thunderstrike", strike.damage->thunderstrikeTiles1, isFoil);
+    co_await animator_->moment(0.2);
+    play("thunderstrike", strike.damage->thunderstrikeTiles2, isFoil);
 }
 
-void KnockbackFromAttack::play(std::string_view animation, const Strike& strike,
-                               const TileList& tiles, bool isFoil) {
-    animator_->playAnimation({.name = std::string(animation), .isFoil = isFoil}, tiles,
-                             strike.action, {});
+void KnockbackFromAttack::play(std::string_view animation, const TileList& tiles, bool isFoil) {
+    animator_->playAnimation({.name = std::string(animation), .isFoil = isFoil}, tiles, {});
 }
 
 double KnockbackFromAttack::effect(const Strike& strike, std::string_view kind) const {

@@ -29,8 +29,7 @@ private:
 
     void showExplosion(const Strike& strike);
     Chain<> showThunder(Strike strike);
-    void play(std::string_view animation, const Strike& strike, const TileList& tiles,
-              bool isFoil = false);
+    void play(std::string_view animation, const TileList& tiles, bool isFoil = false);
     double effect(const Strike& strike, std::string_view kind) const;
     bool isOn(std::string_view rule) const;
 

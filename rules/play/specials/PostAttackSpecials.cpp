@@ -12,7 +12,7 @@
 #include "rules/play/triggers/CastSpellOnDamaged.h"
 #include "rules/play/triggers/CastSpellOnHit.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -46,14 +46,12 @@ Chain<> PostAttackSpecials::lifesteal(Strike strike) {
     if (amount == 0) co_return;
     const auto heal = std::make_shared<DamageGroup>();
     heal->add(healed, amount);
-    co_await answered(
-        [&](Done done) { animator_->flyup(heal, "heal", strike.action, std::move(done)); });
+    co_await animator_->numbers(heal, "heal");
     changeHealth_->execute(healed, amount);
 }
 
 std::int32_t PostAttackSpecials::stolen(const Strike& strike) const {
-    const ICombatObject* definition = definitions_->getFromInstance(strike.striking);
-    if (strike.striking->isDead() || !definition || !definition->lifesteal) return 0;
+    if (strike.striking->isDead() || !content_->definition(strike.striking).lifesteal) return 0;
     std::int32_t sum = 0;
     for (const DamageInstance& hit : strike.damage->all()) {
         sum += std::min(hit.damage, hit.originalHealth + hit.originalArmor);

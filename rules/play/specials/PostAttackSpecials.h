@@ -13,9 +13,9 @@ class CastSpellOnDamaged;
 class CastSpellOnHit;
 class ChangeHealth;
 class CombatAnimator;
-class CombatObjectModel;
 class EffectsManager;
 class EffectsProvider;
+class MatchContent;
 class MatchSounds;
 class PayInCoins;
 
@@ -37,8 +37,8 @@ private:
     Inject<CastSpellOnDamaged> castOnDamaged_;
     Inject<CastSpellOnHit> castOnHit_;
     Inject<ChangeHealth> changeHealth_;
+    Inject<MatchContent> content_;
     Inject<PayInCoins> coins_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<EffectsManager> effectsManager_;
     Inject<MatchSounds> sounds_;

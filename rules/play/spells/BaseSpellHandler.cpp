@@ -13,7 +13,6 @@
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Effect.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -119,17 +118,9 @@ void BaseSpellHandler::removeForEffectStr(const Piece& piece, std::string_view k
         if (entry->charges != 0) continue;
         piece->decrementStack(entry);
         if (entry->stack <= 0) continue;
-        const Effect* definition = effects_->get(entry->name, match_->currentVersion());
+        const Effect* definition = content_->effect(entry->name);
         piece->setCharges(entry, definition ? definition->getCharges(kind) : -1);
     }
-}
-
-Pieces BaseSpellHandler::getTargetsFromDamageGroup(const DamageGroup& group) const {
-    Pieces pieces;
-    for (const DamageInstance& entry : group.all(true)) {
-        if (Piece piece = match_->getCombatObject(entry.id)) pieces.push_back(std::move(piece));
-    }
-    return pieces;
 }
 
 }  // namespace quill

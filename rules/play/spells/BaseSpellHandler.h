@@ -18,7 +18,6 @@
 namespace quill {
 
 class CombatAnimator;
-class DamageGroup;
 class EffectsModel;
 class MatchContent;
 class MatchModel;
@@ -66,8 +65,6 @@ protected:
     /// all that have charges.
     void removeForEffectStr(const Piece& piece, std::string_view kind, std::int32_t charges,
                             const PieceEffects* list = nullptr) const;
-    /// Everybody in the group, also those to whom it does nothing.
-    Pieces getTargetsFromDamageGroup(const DamageGroup& group) const;
 
     Inject<CombatAnimator> animator_;
     Inject<CompGetAllTargets> componentTargets_;

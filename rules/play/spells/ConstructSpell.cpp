@@ -5,9 +5,8 @@
 #include "rules/play/spells/ShoveStealthUnitsAside.h"
 #include "rules/play/spells/SummonPlacement.h"
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
-#include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/BuildingInstance.h"
@@ -31,15 +30,15 @@ Chain<> ConstructSpell::doAction(Cast action, const SpellComponent& component) {
     // What an earlier component did may have taken the place.
     const auto tile = findTile(*action);
     if (!tile) co_return;
-    shove_->execute(action, *tile);
+    shove_->execute(*tile);
     const Piece building = make(*action, component, *tile);
     placement_->prepare(building);
     co_await doSpellAnimation(action, component, getAreaTarget(*action));
     const bool fadesIn = animator_->getData(*action, component).fadeIn;
     const auto changes = co_await placement_->put(building, fadesIn);
-    co_await manager_->applyMaxHpSync(action, changes);
+    co_await manager_->applyMaxHpSync(changes);
     refreshUnits();
-    const ICombatObject& definition = *definitions_->getFromInstance(building);
+    const ICombatObject& definition = content_->definition(building);
     co_await casts_->execute(action->owner, building, definition.castOnSummons);
     co_await casts_->execute(action->owner, building, definition.initiatives);
 }
@@ -47,9 +46,7 @@ Chain<> ConstructSpell::doAction(Cast action, const SpellComponent& component) {
 Piece ConstructSpell::make(SpellAction& action, const SpellComponent& component, Tile tile) const {
     const auto& ids = action.spellData.newBuildings;
     const std::size_t next = action.nextBuilding++;
-    const std::string name =
-        cardInfo_->getValueFromComp(action.spell, component, match_->currentVersion());
-    return factory_->make(name, action.spell,
+    return factory_->make(content_->valueOf(component, action.spell), action.spell,
                           component.command == "obstacle" ? "npc" : action.owner, tile,
                           *match_->current(), *match_->matchData(),
                           ids && next < ids->size() ? (*ids)[next] : std::string());

@@ -5,10 +5,8 @@
 namespace quill {
 
 class BuildingFactory;
-class CombatObjectModel;
 class EffectsManager;
 class ExecuteSpellsFromList;
-class GetCardInfo;
 class ShoveStealthUnitsAside;
 class SummonPlacement;
 
@@ -26,10 +24,8 @@ private:
     void refreshUnits();
 
     Inject<BuildingFactory> factory_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> manager_;
     Inject<ExecuteSpellsFromList> casts_;
-    Inject<GetCardInfo> cardInfo_;
     Inject<ShoveStealthUnitsAside> shove_;
     Inject<SummonPlacement> placement_;
 };

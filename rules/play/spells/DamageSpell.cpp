@@ -12,10 +12,11 @@
 #include "rules/play/triggers/CastOnDamageDealt.h"
 #include "rules/play/triggers/CastOnDeath.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -30,9 +31,9 @@ Chain<> DamageSpell::doAction(Cast action, const SpellComponent& component) {
     formula_->activateResolves(*damage);
     co_await castBeforeDeath_->execute(damage);
     const auto changes = applyDamage(*damage);
-    co_await doSpellAnimation(action, component, getAreaTarget(*action),
-                              getTargetsFromDamageGroup(*damage), found);
-    co_await effects_->applyMaxHpSync(action, changes);
+    co_await doSpellAnimation(action, component, getAreaTarget(*action), damage->pieces(true),
+                              found);
+    co_await effects_->applyMaxHpSync(changes);
     co_await showDamage(action, component, damage);
     auras_->constrainAfterSpell(*damage);
     co_await castOnDeath_->execute(
@@ -59,8 +60,7 @@ DamageGroup DamageSpell::getDamage(const SpellAction& action, const SpellCompone
 std::int32_t DamageSpell::getSpellDamage(const SpellAction& action, const SpellComponent& component,
                                          const Piece& target) const {
     if (component.getValue() == "lethal") {
-        const ICombatObject* definition = definitions_->getFromInstance(target);
-        return definition && definition->main_base ? 0 : target->health() + target->armor;
+        return content_->definition(target).main_base ? 0 : target->health() + target->armor;
     }
     const std::int32_t base = getBaseDamage(action, component, target);
     const std::int32_t damage = base + getBonus(action, base);
@@ -104,9 +104,8 @@ EffectsManager::VitalsByPiece DamageSpell::applyDamage(const DamageGroup& damage
 Chain<> DamageSpell::showDamage(Cast action, const SpellComponent& component,
                                 DamageGroupPtr damage) {
     const SpellSpriteData looks = animator_->getData(*action, component);
-    Chain<> display = display_->execute(action, damage,
-                                        {.hideDamage = looks.hideDamage, .fadeOut = looks.fadeOut},
-                                        action->instantUpdate);
+    Chain<> display = display_->execute(
+        damage, {.hideDamage = looks.hideDamage, .fadeOut = looks.fadeOut}, action->instantUpdate);
     if (waitsForNumbers(*action, component, looks)) {
         co_await display;
     } else {

@@ -14,7 +14,6 @@ class AttackSyncWhenBuildingDestroyed;
 class CastBeforeDeath;
 class CastOnDamageDealt;
 class CastOnDeath;
-class CombatObjectModel;
 class DamageDisplay;
 class ModifySpellModel;
 class PlayerEffectsProvider;
@@ -43,7 +42,6 @@ private:
     Inject<CastBeforeDeath> castBeforeDeath_;
     Inject<CastOnDamageDealt> castOnDamageDealt_;
     Inject<CastOnDeath> castOnDeath_;
-    Inject<CombatObjectModel> definitions_;
     Inject<DamageDisplay> display_;
     Inject<EffectsManager> effects_;
     Inject<ModifyDamage> formula_;

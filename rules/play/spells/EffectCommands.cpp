@@ -6,7 +6,6 @@
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/ChangeHealth.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
@@ -59,9 +58,8 @@ void EffectCommands::growPerEnemyAura(const Piece& piece, const Order& order) {
 
 std::int32_t EffectCommands::countEnemyAuras(std::string_view caster) const {
     const auto isEnemyAura = [&](const Piece& piece) {
-        const ICombatObject* definition = definitions_->getFromInstance(piece);
-        return !piece->isDead() && piece->owner() != caster && definition &&
-               !definition->aura.empty();
+        return !piece->isDead() && piece->owner() != caster &&
+               !content_->definition(piece).aura.empty();
     };
     return static_cast<std::int32_t>(std::ranges::count_if(match_->boardObjects(), isEnemyAura));
 }

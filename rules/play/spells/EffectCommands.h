@@ -12,7 +12,6 @@ namespace quill {
 
 class AttributeProvider;
 class ChangeHealth;
-class CombatObjectModel;
 class EffectsManager;
 class MatchContent;
 class MatchModel;
@@ -47,7 +46,6 @@ private:
 
     Inject<AttributeProvider> attributes_;
     Inject<ChangeHealth> health_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> manager_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;

@@ -43,9 +43,9 @@ Chain<> EffectSpell::doAction(Cast action, const SpellComponent& component) {
     const SpellSpriteData look = animator_->getData(*action, component);
     const bool isSeen = look.hasAnimation() || !look.sound.empty();
     co_await doSpellAnimation(action, component, point, isSeen ? targets : Pieces());
-    co_await manager_->applyMaxHpSync(action, changes);
+    co_await manager_->applyMaxHpSync(changes);
     // For one, a piece without attack that exchanges it for its health.
-    if (!killed.empty()) co_await manager_->die(killed, action);
+    if (!killed.empty()) co_await manager_->die(killed);
 }
 
 std::vector<EffectSpell::EffectToApply> EffectSpell::plan(const SpellAction& action,

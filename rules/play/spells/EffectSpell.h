@@ -13,6 +13,7 @@ class EffectCommands;
 class EffectsManager;
 class GetCardInfo;
 class PlayerEffectsManager;
+class SpellBaseDamageStrategy;
 
 /// Gives effects to pieces or to the caster, or changes attack and health outright.
 class EffectSpell : public BaseSpellHandler {

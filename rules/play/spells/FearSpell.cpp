@@ -11,6 +11,7 @@
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -48,9 +49,7 @@ Chain<> FearSpell::doAction(Cast action, const SpellComponent& component) {
 /// Those nearest to where most of them run come first.
 Pieces FearSpell::findTargets(SpellAction& action, const SpellComponent& component) const {
     Pieces targets = getAreaTargetsFromComp(action, component).targets;
-    std::erase_if(targets, [&](const Piece& piece) {
-        return platform::isOn(effects_->getEffects(piece, "fear_immune", EffectFilter::BASIC));
-    });
+    std::erase_if(targets, [&](const Piece& piece) { return effects_->has(piece, "fear_immune"); });
     const std::int32_t ahead = action.owner == match_->matchData()->side1 ? 1 : -1;
     std::ranges::stable_sort(targets, std::greater(),
                              [&](const Piece& piece) { return piece->x() * ahead; });

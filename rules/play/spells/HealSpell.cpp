@@ -9,7 +9,6 @@
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -22,14 +21,13 @@ Chain<> HealSpell::doAction(Cast action, const SpellComponent& component) {
     for (const Piece& target : getAreaTargetsFromComp(*action, component).targets) {
         heals->add(target, getHeal(*action, component, target));
     }
-    co_await doSpellAnimation(action, component, getAreaTarget(*action),
-                              getTargetsFromDamageGroup(*heals));
+    co_await doSpellAnimation(action, component, getAreaTarget(*action), heals->pieces(true));
     if (action->instantUpdate) applyHealth(*heals);
     co_await showNumbers(action, component, heals);
     if (!action->instantUpdate) applyHealth(*heals);
     // A heal of which nothing was to be seen still takes a moment.
     if (clock_->seconds() - begin > 0.1) co_return;
-    co_await answered([&](Done done) { animator_->timedCallback(0.25, action, std::move(done)); });
+    co_await animator_->moment(0.25);
 }
 
 // It is negative for a piece above its maximum.
@@ -44,16 +42,14 @@ std::int32_t HealSpell::getHeal(const SpellAction& action, const SpellComponent&
 
 Chain<> HealSpell::showNumbers(Cast action, const SpellComponent& component, DamageGroupPtr heals) {
     Together numbers;
-    animator_->flyup(heals, "heal", action, numbers.add());
+    animator_->flyup(heals, "heal", numbers.add());
     if (waitsForNumbers(*action, component, animator_->getData(*action, component))) {
         co_await numbers.over();
     }
 }
 
 void HealSpell::applyHealth(const DamageGroup& heals) {
-    for (const DamageInstance& heal : heals.all()) {
-        changeHealth_->execute(match_->getCombatObject(heal.id), heal.damage);
-    }
+    for (const DamageInstance& heal : heals.all()) changeHealth_->execute(heal.piece, heal.damage);
 }
 
 }  // namespace quill

@@ -8,6 +8,7 @@
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -65,9 +66,8 @@ Tile KnockbackSpell::directionOf(const SpellAction& action, const SpellComponent
 Pieces KnockbackSpell::findTargets(SpellAction& action, const SpellComponent& component,
                                    Tile direction) const {
     Pieces targets = getAreaTargetsFromComp(action, component).targets;
-    std::erase_if(targets, [&](const Piece& piece) {
-        return platform::isOn(effects_->getEffects(piece, "knockback_immune", EffectFilter::BASIC));
-    });
+    std::erase_if(targets,
+                  [&](const Piece& piece) { return effects_->has(piece, "knockback_immune"); });
     std::ranges::stable_sort(targets, std::greater(), [&](const Piece& piece) {
         return piece->x() * direction.x + piece->y() * direction.y;
     });

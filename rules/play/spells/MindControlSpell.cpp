@@ -26,7 +26,7 @@ Chain<> MindControlSpell::doAction(Cast action, const SpellComponent& component)
     const auto changes = manager_->endMaxHpSync(before);
     auras_->constrainWithout(targets);
     co_await remakeFigures(targets);
-    co_await manager_->applyMaxHpSync(action, changes);
+    co_await manager_->applyMaxHpSync(changes);
 }
 
 void MindControlSpell::mindControl(const Piece& piece, const std::string& newOwner,

@@ -18,7 +18,7 @@ Chain<> RemoveEffectSpell::doAction(Cast action, const SpellComponent& component
     if (animator_->getData(*action, component).hasAnimation()) {
         co_await animateEach(action, component, targets);
     }
-    co_await manager_->applyMaxHpSync(action, changes);
+    co_await manager_->applyMaxHpSync(changes);
 }
 
 void RemoveEffectSpell::strip(const Piece& piece, const std::string& effectName) {

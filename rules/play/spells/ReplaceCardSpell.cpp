@@ -7,11 +7,12 @@
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/show/CardFeedback.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -28,7 +29,7 @@ Chain<> ReplaceCardSpell::doAction(Cast action, const SpellComponent& component)
         mods["rebound"] = "1";
         mods["forbid_target"] = action->target;
     } else {
-        card = cards_->getValueFromComp(action->spell, component, match_->currentVersion());
+        card = content_->valueOf(component, action->spell);
     }
     if (component.values.size() > 1) mods[component.values[1]] = "1";
 

@@ -9,7 +9,6 @@ namespace quill {
 class CardFeedback;
 class EffectsManager;
 class EffectsProvider;
-class GetCardInfo;
 class GetMainBase;
 
 /// Gives the caster new cards, such as another form of the card that they played.
@@ -26,7 +25,6 @@ private:
     Inject<CardFeedback> feedback_;
     Inject<EffectsManager> effects_;
     Inject<EffectsProvider> effectsOf_;
-    Inject<GetCardInfo> cards_;
     Inject<GetMainBase> mainBase_;
 };
 

@@ -9,9 +9,10 @@
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -35,7 +36,7 @@ Chain<> ReturnToHandSpell::returnOnce(Cast action, const SpellComponent& compone
     for (const Piece& piece : taken) giveCard(piece, *action, component, friendlyMods);
     if (!taken.empty()) send(SpellEvent::LIST_UPDATED);
     auras_->constrainWithout(taken);
-    co_await effects_->applyMaxHpSync(action, effects_->endMaxHpSync(before));
+    co_await effects_->applyMaxHpSync(effects_->endMaxHpSync(before));
     if (taken.empty()) co_return;
     SpellAnimationRequest request = describeAnimation(action, component, {}, taken);
     request.centre.reset();
@@ -45,8 +46,8 @@ Chain<> ReturnToHandSpell::returnOnce(Cast action, const SpellComponent& compone
 Pieces ReturnToHandSpell::takeTargets(SpellAction& action, const SpellComponent& component) {
     Pieces taken = getAreaTargetsFromComp(action, component).targets;
     std::erase_if(taken, [&](const Piece& piece) {
-        const ICombatObject* definition = definitions_->getFromInstance(piece);
-        return !definition || definition->main_base;
+        const ICombatObject& definition = content_->definition(piece);
+        return definition.name.empty() || definition.main_base;
     });
     for (const Piece& piece : taken) board_->removeInstance(piece);
     return taken;
@@ -57,9 +58,8 @@ void ReturnToHandSpell::giveCard(const Piece& piece, const SpellAction& action,
     const std::string& receiver =
         piece->originalOwner.empty() ? piece->owner() : piece->originalOwner;
     if (receiver == "npc") return;
-    std::string name = component.command.empty()
-                           ? definitions_->getFromInstance(piece)->spell_display
-                           : component.command;
+    std::string name =
+        component.command.empty() ? content_->definition(piece).spell_display : component.command;
     if (piece->isFoil) name.insert(0, GetCardInfo::SHINY);
     const HandCard card = match_->addSpell(receiver, name, {}, false);
     if (!card) return;

@@ -10,7 +10,6 @@ namespace quill {
 class AttackSyncWhenBuildingDestroyed;
 class CardFeedback;
 class ChangeCombatObjects;
-class CombatObjectModel;
 class EffectsManager;
 class EffectsProvider;
 
@@ -32,7 +31,6 @@ private:
     Inject<AttackSyncWhenBuildingDestroyed> auras_;
     Inject<CardFeedback> feedback_;
     Inject<ChangeCombatObjects> board_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> effects_;
     Inject<EffectsProvider> effectsOf_;
 };

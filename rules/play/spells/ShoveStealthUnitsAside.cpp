@@ -13,11 +13,11 @@ namespace quill {
 
 INJECTABLE(ShoveStealthUnitsAside)
 
-void ShoveStealthUnitsAside::execute(const Action& action, Tile tile) {
+void ShoveStealthUnitsAside::execute(Tile tile) {
     const Piece occupant = index_->getOccupant(tile.x, tile.y);
     if (!occupant) return;
     const auto place = findPlace(occupant);
-    if (!place) return kill(occupant, action);
+    if (!place) return kill(occupant);
     occupant->resetPosition(place->x, place->y);
     send(CombatObjectEvent::POSITION_UPDATED, {.instance = occupant, .previous = tile});
     movement_->slide(occupant, *place);
@@ -34,9 +34,9 @@ std::optional<Tile> ShoveStealthUnitsAside::findPlace(const Piece& piece) const 
 }
 
 // Nobody waits for its fall, and it sets nothing off.
-void ShoveStealthUnitsAside::kill(const Piece& piece, const Action& action) {
+void ShoveStealthUnitsAside::kill(const Piece& piece) {
     health_->execute(piece, -piece->health());
-    match_->run(deaths_->showMultiDisplay({piece}, action));
+    match_->run(deaths_->showMultiDisplay({piece}));
 }
 
 }  // namespace quill

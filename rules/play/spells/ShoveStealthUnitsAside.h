@@ -19,12 +19,12 @@ class ValidPositionStrategy;
 /// Frees the tile of a new piece from an enemy that its player couldn't see.
 class ShoveStealthUnitsAside : public BusListener {
 public:
-    void execute(const Action& action, Tile tile);
+    void execute(Tile tile);
 
 private:
     /// The nearest free tile of the row, on the side of the piece's owner if there is one.
     std::optional<Tile> findPlace(const Piece& piece) const;
-    void kill(const Piece& piece, const Action& action);
+    void kill(const Piece& piece);
 
     Inject<ChangeHealth> health_;
     Inject<CombatObjectDeathDisplay> deaths_;

@@ -6,7 +6,7 @@
 #include "base/Split.h"
 #include "platform/data/Numbers.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/RangeStrategy.h"
 #include "rules/state/pieces/Unit.h"
@@ -102,7 +102,7 @@ std::int32_t SpellBaseDamageStrategy::ifHasUnitType(const Terms& terms) const {
 std::int32_t SpellBaseDamageStrategy::countOfType(std::string_view creatureType,
                                                   std::string_view owner) const {
     return countLiving([&](const Piece& unit) {
-        return (owner.empty() || unit->owner() == owner) && isOfType(unit, creatureType);
+        return (owner.empty() || unit->owner() == owner) && content_->isOfType(unit, creatureType);
     });
 }
 
@@ -110,11 +110,6 @@ std::int32_t SpellBaseDamageStrategy::countLiving(
     const std::function<bool(const Piece&)>& counts) const {
     return static_cast<std::int32_t>(std::ranges::count_if(
         match_->boardUnits(), [&](const Piece& unit) { return !unit->isDead() && counts(unit); }));
-}
-
-bool SpellBaseDamageStrategy::isOfType(const Piece& unit, std::string_view creatureType) const {
-    const Unit* definition = definitions_->getUnit(unit);
-    return definition && definition->hasCreatureType(creatureType);
 }
 
 }  // namespace quill

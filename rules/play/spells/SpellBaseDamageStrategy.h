@@ -11,7 +11,7 @@
 
 namespace quill {
 
-class CombatObjectModel;
+class MatchContent;
 class MatchModel;
 class SpellComponent;
 
@@ -53,9 +53,8 @@ private:
     std::int32_t ifHasUnitType(const Terms& terms) const;
 
     std::int32_t countLiving(const std::function<bool(const Piece&)>& counts) const;
-    bool isOfType(const Piece& unit, std::string_view creatureType) const;
 
-    Inject<CombatObjectModel> definitions_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

@@ -5,8 +5,8 @@
 #include "rules/play/show/FigureMotion.h"
 #include "rules/play/targets/PendingSpaceOccupied.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
-#include "rules/state/content/GameConfig.h"
-#include "rules/state/content/GameModesModel.h"
+#include "rules/state/content/GameMode.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -28,13 +28,10 @@ std::string SummonPlacement::takeId(std::optional<std::vector<std::string>>& ids
 }
 
 void SummonPlacement::prepare(const Piece& piece) {
-    const std::string& version = match_->currentVersion();
-    const GameMode* mode = modes_->get(match_->gameMode(), version);
+    const GameMode* mode = content_->mode();
     if (mode && mode->summonSick_attack) effects_->add(piece, "summon_sick_attack", 1);
     if (mode && mode->summonSick_move) effects_->add(piece, "summon_sick_move", 1);
-    if (config_->getBoolean("summoningSickness", version)) {
-        effects_->add(piece, "summon_sick_attack", 1);
-    }
+    if (content_->flag("summoningSickness")) effects_->add(piece, "summon_sick_attack", 1);
     pending_->add(piece->tile());
 }
 

@@ -16,8 +16,7 @@ namespace quill {
 
 class ChangeCombatObjects;
 class FigureMotion;
-class GameConfig;
-class GameModesModel;
+class MatchContent;
 class MatchModel;
 class PendingSpaceOccupied;
 class ValidPositionStrategy;
@@ -39,8 +38,7 @@ private:
     Inject<ChangeCombatObjects> board_;
     Inject<EffectsManager> effects_;
     Inject<FigureMotion> figures_;
-    Inject<GameConfig> config_;
-    Inject<GameModesModel> modes_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PendingSpaceOccupied> pending_;
     Inject<ValidPositionStrategy> positions_;

@@ -16,11 +16,10 @@
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
+#include "rules/play/triggers/SpringTrap.h"
 #include "rules/play/tutorial/NuxEvent.h"
-#include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/IsTutorialStrategy.h"
@@ -86,7 +85,7 @@ Chain<> SummonSpell::summon(Cast action, const SpellComponent& component) {
     }
     std::vector<Newcomer> newcomers;
     for (std::size_t i = 0; i < tiles.size(); ++i) {
-        shove_->execute(action, tiles[i]);
+        shove_->execute(tiles[i]);
         const Piece unit = makeUnit(*action, component, tiles[i], ids[i]);
         if (unit) newcomers.push_back(show(action, component, unit));
     }
@@ -174,7 +173,7 @@ std::string SummonSpell::takeName(const SpellAction& action,
     if (component.command == "__random" || component.command == "auto_summon_random") {
         return match_->matchData()->takeSpecialCard(component.getValue());
     }
-    return cardInfo_->getValueFromComp(action.spell, component, match_->currentVersion());
+    return content_->valueOf(component, action.spell);
 }
 
 void SummonSpell::strengthen(const Piece& unit, const PlayerSpell& card) {
@@ -205,11 +204,11 @@ Chain<> SummonSpell::arrive(Cast action, const SpellComponent& component, Newcom
     const bool fadesIn = animator_->getData(*action, component).fadeIn;
     const auto changes = co_await placement_->put(unit, fadesIn);
     co_await newcomer.shown.over();
-    co_await manager_->applyMaxHpSync(action, changes);
+    co_await manager_->applyMaxHpSync(changes);
     if (action->owner == player_->id() && tutorial_->isAnyTutorialMatch()) tellTutorial(unit);
     co_await springTraps(action, unit);
     if (unit->isDead()) co_return;
-    const ICombatObject& definition = *definitions_->getFromInstance(unit);
+    const ICombatObject& definition = content_->definition(unit);
     co_await casts_->execute(action->owner, unit, definition.castOnSummons);
     if (!component.hasModifier("suppress_init")) {
         co_await casts_->execute(action->owner, unit, definition.initiatives);
@@ -219,18 +218,13 @@ Chain<> SummonSpell::arrive(Cast action, const SpellComponent& component, Newcom
 
 void SummonSpell::tellTutorial(const Piece& unit) {
     after(0.2, [this, unit] {
-        const MatchData* state = match_->matchData();
-        if (state && state->objectExists(unit)) send(NuxEvent::UNIT_PLACED, unit);
+        if (match_->isOnBoard(unit)) send(NuxEvent::UNIT_PLACED, unit);
     });
 }
 
 Chain<> SummonSpell::springTraps(Cast action, Piece unit) {
-    constexpr std::string_view TRAP = "trapOnUnitPlayed";
     if (action->subAction() || unit->owner() != match_->currentTurn()) co_return;
-    const std::string enemy = match_->getCurrentOpponent(unit->owner());
-    const auto traps = playerEffects_->getEffectsWithStringValuesFromBase(enemy, TRAP);
-    playerEffects_->clearBaseEffect(enemy, TRAP);
-    co_await casts_->execute(enemy, unit, traps);
+    co_await traps_->execute(match_->getCurrentOpponent(unit->owner()), "trapOnUnitPlayed", unit);
 }
 
 Chain<> SummonSpell::castReactions(std::string owner, Piece unit) {

@@ -9,12 +9,10 @@
 namespace quill {
 
 class ActivateEventSpells;
-class CombatObjectModel;
 class CurrentPlayer;
 class EffectsManager;
 class ExecuteSpellsFromList;
 class GameTexts;
-class GetCardInfo;
 class GetMainBase;
 class IsTutorialStrategy;
 class MatchSounds;
@@ -22,6 +20,7 @@ class ModifySpellModel;
 class PlayerEffectsProvider;
 class ShoveStealthUnitsAside;
 class SpellComponentTargetStrategy;
+class SpringTrap;
 class SummonPlacement;
 class UnitFactory;
 
@@ -63,12 +62,10 @@ private:
     void tellTutorial(const Piece& unit);
 
     Inject<ActivateEventSpells> groups_;
-    Inject<CombatObjectModel> definitions_;
     Inject<CurrentPlayer> player_;
     Inject<EffectsManager> manager_;
     Inject<ExecuteSpellsFromList> casts_;
     Inject<GameTexts> texts_;
-    Inject<GetCardInfo> cardInfo_;
     Inject<GetMainBase> mainBase_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchSounds> sounds_;
@@ -76,6 +73,7 @@ private:
     Inject<PlayerEffectsProvider> playerEffects_;
     Inject<ShoveStealthUnitsAside> shove_;
     Inject<SpellComponentTargetStrategy> targetData_;
+    Inject<SpringTrap> traps_;
     Inject<SummonPlacement> placement_;
     Inject<UnitFactory> factory_;
 };

@@ -7,7 +7,7 @@
 #include "rules/play/show/FigureMotion.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
@@ -46,14 +46,15 @@ Chain<> TransformSpell::preload(std::string unitName, Pieces pieces) {
 }
 
 void TransformSpell::transform(const Piece& piece, const std::string& unitName) {
-    const std::int32_t before = baseHealth(piece);
+    const std::int32_t before = content_->definition(piece).health;
     piece->setName(unitName);
     keepAlive(piece);
     if (manager_->followsMaximum()) {
         piece->setHealth(attributes_->maxHealth(piece));
         piece->armor = attributes_->maxArmor(piece);
     } else {
-        piece->setHealth(piece->health() + std::max(baseHealth(piece) - before, 0));
+        const std::int32_t gain = content_->definition(piece).health - before;
+        piece->setHealth(piece->health() + std::max(gain, 0));
         manager_->constrainMaxHealth(piece);
     }
     send(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, piece);
@@ -63,11 +64,6 @@ void TransformSpell::transform(const Piece& piece, const std::string& unitName) 
 void TransformSpell::keepAlive(const Piece& piece) {
     const std::int32_t missing = 1 - attributes_->maxHealth(piece);
     if (missing > 0) manager_->add(piece, "permanent_max_health", missing, true);
-}
-
-std::int32_t TransformSpell::baseHealth(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition ? definition->health : 0;
 }
 
 }  // namespace quill

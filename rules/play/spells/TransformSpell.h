@@ -8,7 +8,6 @@ namespace quill {
 
 class AttributeProvider;
 class ChangeCombatObjects;
-class CombatObjectModel;
 class EffectsManager;
 class FigureMotion;
 
@@ -24,11 +23,9 @@ private:
     Chain<> preload(std::string unitName, Pieces pieces);
     void transform(const Piece& piece, const std::string& unitName);
     void keepAlive(const Piece& piece);
-    std::int32_t baseHealth(const Piece& piece) const;
 
     Inject<AttributeProvider> attributes_;
     Inject<ChangeCombatObjects> board_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsManager> manager_;
     Inject<FigureMotion> figures_;
 };

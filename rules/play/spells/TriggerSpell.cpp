@@ -9,11 +9,11 @@
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
 
@@ -63,14 +63,13 @@ void TriggerSpell::gather(EventSpellsActivateGroup& group, SpellAction& action,
 
 std::vector<std::string> TriggerSpell::abilities(const Piece& piece,
                                                  std::string_view occasion) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    const Unit* unit = definitions_->getUnit(piece);
+    const Unit* unit = content_->unit(piece);
     std::vector<std::string> cards;
     if (occasion == AWAKEN) {
         cards = effects_->getEffectsWithStringValues(piece, "awaken", EffectFilter::BASIC);
         if (unit) cards.push_back(unit->awaken);
-    } else if (occasion == INITIATIVE && definition) {
-        cards = definition->initiatives;
+    } else if (occasion == INITIATIVE) {
+        cards = content_->definition(piece).initiatives;
     } else if (occasion == MONSTER_PLAYED && unit) {
         cards.push_back(unit->monster_played);
     }
@@ -83,7 +82,7 @@ void TriggerSpell::gatherLastWill(EventSpellsActivateGroup& group,
     const Piece piece = getRandomLastWillObject();
     if (!piece) return;
     componentTargets_->removeTargetFromRandomList(piece->id());
-    group.addFromEffectList(action.owner, definitions_->getFromInstance(piece)->last_wills,
+    group.addFromEffectList(action.owner, content_->definition(piece).last_wills,
                             match_->getTargetFromAction(&action, action.target));
 }
 
@@ -99,8 +98,7 @@ Piece TriggerSpell::getRandomLastWillObject() const {
 }
 
 bool TriggerSpell::hasLastWill(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return !piece->isDead() && definition && !definition->last_wills.empty();
+    return !piece->isDead() && !content_->definition(piece).last_wills.empty();
 }
 
 void TriggerSpell::countMonster() {

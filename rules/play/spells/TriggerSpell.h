@@ -12,7 +12,6 @@ namespace quill {
 class ActivateEventSpells;
 class CastOnDeath;
 class CastOnEffectExpire;
-class CombatObjectModel;
 class EffectsProvider;
 
 /// Fires what pieces would do on another occasion: when they awaken, when they come, when a monster
@@ -35,7 +34,6 @@ private:
     Inject<ActivateEventSpells> casts_;
     Inject<CastOnDeath> castOnDeath_;
     Inject<CastOnEffectExpire> castOnExpire_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
 };
 

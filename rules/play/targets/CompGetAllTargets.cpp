@@ -10,8 +10,8 @@
 #include "rules/play/targets/SpellComponentTargetStrategy.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -101,12 +101,12 @@ Pieces CompGetAllTargets::collect(const Filter& filter) const {
         if (isTarget(filter, piece) && filter.covers(piece)) pieces.push_back(piece);
     };
     if (filter.primary && data.area && data.area->count() == 1) {
-        if (match_->matchData()->objectExists(filter.primary)) add(filter.primary);
+        if (match_->isOnBoard(filter.primary)) add(filter.primary);
     } else if (data.chain) {
         if (!filter.primary) return pieces;
         for (const Piece& piece :
              chains_->execute(filter.owner, filter.primary).getInstanceList()) {
-            if (match_->matchData()->objectExists(piece)) add(piece);
+            if (match_->isOnBoard(piece)) add(piece);
         }
     } else if (data.random_area) {
         return drawInArea(filter);
@@ -144,19 +144,14 @@ bool CompGetAllTargets::isTarget(const Filter& filter, const Piece& piece) const
 
 bool CompGetAllTargets::isOfKind(const SpellComponentTargetData& data, const Piece& piece) const {
     if (!piece->isBuilding()) return data.units;
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition && definition->main_base ? data.castle : data.buildings;
+    return content_->definition(piece).main_base ? data.castle : data.buildings;
 }
 
 bool CompGetAllTargets::isAsAsked(const SpellComponentTargetData& data, const Piece& piece) const {
-    if (data.stealthed &&
-        !platform::isOn(effects_->getEffects(piece, "stealth2", EffectFilter::BASIC))) {
+    if (data.stealthed && !effects_->has(piece, "stealth2")) {
         return false;
     }
-    if (!data.creatureType.empty()) {
-        const Unit* unit = definitions_->getUnit(piece);
-        if (!unit || !unit->hasCreatureType(data.creatureType)) return false;
-    }
+    if (!data.creatureType.empty() && !content_->isOfType(piece, data.creatureType)) return false;
     if (!data.creatureName.empty() && piece->name() != data.creatureName) return false;
     if (data.injured && piece->health() >= attributes_->maxHealth(piece)) return false;
     if (!data.statHealth) return true;

@@ -17,9 +17,9 @@ namespace quill {
 
 class AttributeProvider;
 class ChainSpellHelper;
-class CombatObjectModel;
 class EffectsProvider;
 class GetMainBase;
+class MatchContent;
 class MatchModel;
 class SpellAction;
 class SpellComponent;
@@ -87,9 +87,9 @@ private:
 
     Inject<AttributeProvider> attributes_;
     Inject<ChainSpellHelper> chains_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<GetMainBase> mainBase_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<SpellComponentTargetStrategy> targets_;
     Inject<StealthDisplayStrategy> stealth_;

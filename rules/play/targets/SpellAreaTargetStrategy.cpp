@@ -15,7 +15,7 @@ platform::Point SpellAreaTargetStrategy::get(const SpellAction& action) const {
     const std::string& type = targets_->getTargetInfo(action.spell).type;
     if (type.empty()) return {};
     if (type == SpellTargetInfo::TYPE_IMMEDIATE) {
-        const Tile centre = dimensions_->getCenterTile(match_->currentVersion());
+        const Tile centre = dimensions_->getCenterTile();
         return platform::Point(centre.x, centre.y);
     }
     if (const auto point = readPoint(action.target)) return *point;

@@ -12,7 +12,6 @@
 #include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/content/GameMode.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/MapsModel.h"
@@ -139,7 +138,7 @@ const SpellPlacementStrategy::Zone* SpellPlacementStrategy::findZone(std::string
     }
     const auto* zone = std::ranges::find(ZONES, value, &Zone::name);
     if (zone != std::end(ZONES)) return zone;
-    return definitions_->getCombatObject(value) ? &BESIDE_NAMED : nullptr;
+    return content_->definition(value) ? &BESIDE_NAMED : nullptr;
 }
 
 bool SpellPlacementStrategy::allows(const Question& question, Tile tile) const {

@@ -9,12 +9,10 @@
 
 namespace quill {
 
-class CombatObjectModel;
 class CompGetAllTargets;
 class EffectsProvider;
 class GetMainBase;
 class IsTutorialStrategy;
-class Map;
 class MapsModel;
 class MatchContent;
 class MatchModel;
@@ -49,7 +47,6 @@ private:
     bool isBesideOwn(const Pieces& pieces, Tile tile, std::string_view owner) const;
     bool isAroundNamed(std::string_view name, Tile tile, std::string_view owner) const;
 
-    Inject<CombatObjectModel> definitions_;
     Inject<CompGetAllTargets> componentTargets_;
     Inject<EffectsProvider> effects_;
     Inject<GetMainBase> mainBase_;

@@ -8,7 +8,6 @@
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/effects/FrozenStrategy.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Building.h"
@@ -35,17 +34,16 @@ const SpellTargetFilters::Word SpellTargetFilters::WORDS[] = {
     {"moveNotUsed",
      [](auto& rules, auto& piece, auto) { return !rules.actions_->getMovedCount(piece->id()); }},
     {"summoned",
-     [](auto& rules, auto& piece, auto) {
-         const ICombatObject* definition = rules.definitions_->getFromInstance(piece);
-         return !definition || !definition->main_base;
-     }},
+     [](auto& rules, auto& piece, auto) { return !rules.content_->definition(piece).main_base; }},
     {"meleeCast",
      [](auto& rules, auto& piece, auto caster) { return rules.hasFriendInReach(piece, caster); }},
-    {"stealthed", [](auto& rules, auto& piece, auto) { return rules.hasStealth(piece); }},
-    {"unstealthed", [](auto& rules, auto& piece, auto) { return !rules.hasStealth(piece); }},
+    {"stealthed",
+     [](auto& rules, auto& piece, auto) { return rules.effects_->has(piece, "stealth2"); }},
+    {"unstealthed",
+     [](auto& rules, auto& piece, auto) { return !rules.effects_->has(piece, "stealth2"); }},
     {"awaken",
      [](auto& rules, auto& piece, auto) {
-         const Unit* unit = rules.definitions_->getUnit(piece);
+         const Unit* unit = rules.content_->unit(piece);
          return unit && !unit->awaken.empty();
      }},
     {"surround", [](auto& rules, auto& piece,
@@ -57,17 +55,13 @@ const SpellTargetFilters::Word SpellTargetFilters::WORDS[] = {
     {"frozen", [](auto&, auto& piece, auto) { return FrozenStrategy::isFrozen(piece); }},
     {"obstacle",
      [](auto& rules, auto& piece, auto) {
-         const auto* building =
-             dynamic_cast<const Building*>(rules.definitions_->getFromInstance(piece));
+         const auto* building = dynamic_cast<const Building*>(&rules.content_->definition(piece));
          return building && building->isObstacle;
      }},
     {"knockback", [](auto& rules, auto& piece,
                      auto) { return rules.effects_->getEffects(piece, "knockback") > 0; }},
-    {"hasInitiative",
-     [](auto& rules, auto& piece, auto) {
-         const ICombatObject* definition = rules.definitions_->getFromInstance(piece);
-         return definition && !definition->initiatives.empty();
-     }},
+    {"hasInitiative", [](auto& rules, auto& piece,
+                         auto) { return !rules.content_->definition(piece).initiatives.empty(); }},
 };
 
 bool SpellTargetFilters::pass(const Piece& piece, const std::vector<std::string>& filters,
@@ -90,12 +84,7 @@ bool SpellTargetFilters::passes(const Piece& piece, std::string_view filter,
 }
 
 bool SpellTargetFilters::isRanged(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition && definition->max_range > 1;
-}
-
-bool SpellTargetFilters::hasStealth(const Piece& piece) const {
-    return platform::isOn(effects_->getEffects(piece, "stealth2", EffectFilter::BASIC));
+    return content_->definition(piece).max_range > 1;
 }
 
 bool SpellTargetFilters::hasFriendInReach(const Piece& piece, std::string_view caster) const {
@@ -103,7 +92,7 @@ bool SpellTargetFilters::hasFriendInReach(const Piece& piece, std::string_view c
     return std::ranges::any_of(match_->boardUnits(), [&](const Piece& unit) {
         return unit != piece && !unit->isDead() && unit->owner() == caster &&
                RangeStrategy::getRangeDistance(unit, piece) <= 1 &&
-               (hiddenCount || !hasStealth(unit));
+               (hiddenCount || !effects_->has(unit, "stealth2"));
     });
 }
 
@@ -136,9 +125,8 @@ bool SpellTargetFilters::passesStat(const Piece& piece,
 
 bool SpellTargetFilters::isOfCreatureType(const Piece& piece,
                                           const std::vector<std::string>& types) const {
-    const Unit* unit = definitions_->getUnit(piece);
-    return unit && std::ranges::any_of(
-                       types, [&](const std::string& type) { return unit->hasCreatureType(type); });
+    return std::ranges::any_of(
+        types, [&](const std::string& type) { return content_->isOfType(piece, type); });
 }
 
 }  // namespace quill

@@ -12,7 +12,6 @@ namespace quill {
 
 class AttributeProvider;
 class CombatActionModel;
-class CombatObjectModel;
 class EffectsProvider;
 class MatchContent;
 class MatchModel;
@@ -30,7 +29,6 @@ private:
 
     bool passes(const Piece& piece, std::string_view filter, std::string_view caster) const;
     bool isRanged(const Piece& piece) const;
-    bool hasStealth(const Piece& piece) const;
     bool hasFriendInReach(const Piece& piece, std::string_view caster) const;
     std::int32_t countUnitsAround(const Piece& piece, std::string_view caster) const;
     std::int32_t stat(const Piece& piece, std::string_view name) const;
@@ -39,7 +37,6 @@ private:
 
     Inject<AttributeProvider> attributes_;
     Inject<CombatActionModel> actions_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;

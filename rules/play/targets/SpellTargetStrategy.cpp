@@ -1,11 +1,9 @@
 #include "rules/play/targets/SpellTargetStrategy.h"
 
-#include "platform/data/Numbers.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/targets/SpellPlacementStrategy.h"
 #include "rules/play/targets/SpellTargetFilters.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
@@ -66,16 +64,13 @@ bool SpellTargetStrategy::isTarget(const Spell* spell, const HandCard& card, con
 bool SpellTargetStrategy::isOfKind(const SpellTargetInfo& info, const Piece& target) const {
     if (info.type == SpellTargetInfo::TYPE_UNIT) return !target->isBuilding();
     if (info.type == SpellTargetInfo::TYPE_BUILDING) return target->isBuilding();
-    const ICombatObject* definition = definitions_->getFromInstance(target);
-    const bool isCastle = definition && definition->main_base;
+    const bool isCastle = content_->definition(target).main_base;
     if (info.type == SpellTargetInfo::TYPE_CASTLE) return isCastle;
     return info.type != SpellTargetInfo::TYPE_UNIT_OR_SUMMONED_BUILDING || !isCastle;
 }
 
 bool SpellTargetStrategy::isImmune(const Piece& target, bool isOwn) const {
-    const auto has = [&](const char* kind) {
-        return platform::isOn(effects_->getEffects(target, kind, EffectFilter::BASIC));
-    };
+    const auto has = [&](const char* kind) { return effects_->has(target, kind); };
     return has("spellImmune") || (!isOwn && (has("stealth2") || has("deflect") || has("immunity")));
 }
 

@@ -11,7 +11,6 @@
 
 namespace quill {
 
-class CombatObjectModel;
 class EffectsProvider;
 class MatchContent;
 class MatchModel;
@@ -41,7 +40,6 @@ private:
     bool isOfKind(const SpellTargetInfo& info, const Piece& target) const;
     bool isImmune(const Piece& target, bool isOwn) const;
 
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;

@@ -22,17 +22,15 @@ Chain<> CastBeforeDeath::execute(DamageGroupPtr damage) {
 Pieces CastBeforeDeath::doomed(const DamageGroup& damage) const {
     Pieces dying;
     for (const DamageInstance& entry : damage.all()) {
-        const Piece piece = match_->getCombatObject(entry.id);
-        if (!piece) continue;
-        const std::int64_t armor = damage.isPastArmor ? 0 : piece->armor;
-        if (piece->health() + armor <= entry.damage) dying.push_back(piece);
+        const std::int64_t armor = damage.isPastArmor ? 0 : entry.piece->armor;
+        if (entry.piece->health() + armor <= entry.damage) dying.push_back(entry.piece);
     }
     return dying;
 }
 
 void CastBeforeDeath::filterNoLongerExisting(DamageGroup& damage) const {
-    for (const DamageInstance& entry : damage.all()) {
-        if (!match_->getExistingCombatObject(entry.id)) damage.remove(entry.id);
+    for (const Piece& piece : damage.pieces()) {
+        if (!match_->isOnBoard(piece)) damage.remove(piece);
     }
 }
 

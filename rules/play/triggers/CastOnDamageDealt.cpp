@@ -12,9 +12,8 @@ namespace quill {
 INJECTABLE(CastOnDamageDealt)
 
 Chain<> CastOnDamageDealt::execute(DamageGroupPtr damage) {
-    const auto units = std::ranges::count_if(damage->all(), [this](const DamageInstance& entry) {
-        return match_->getUnit(entry.id) != nullptr;
-    });
+    const auto units =
+        std::ranges::count(damage->pieces(), false, &ICombatObjectInstance::isBuilding);
     if (units == 0) co_return;
     const CastGroup group = casts_->getGroup();
     for (const Piece& piece : match_->getCombatObjects()) {

@@ -4,7 +4,7 @@
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/play/triggers/SpringTrap.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
 #include "rules/state/pieces/ICombatObject.h"
@@ -21,10 +21,10 @@ Chain<> CastOnDeath::execute(DamageGroupPtr damage, Options options) {
 Pieces CastOnDeath::killedBy(const DamageGroup& damage) const {
     Pieces dead;
     for (const DamageInstance& entry : damage.all()) {
-        const Piece piece = match_->getExistingCombatObject(entry.id);
         const std::int64_t armor = damage.isPastArmor ? 0 : entry.originalArmor;
-        if (piece && piece->isDead() && entry.originalHealth + armor <= entry.damage) {
-            dead.push_back(piece);
+        if (match_->isOnBoard(entry.piece) && entry.piece->isDead() &&
+            entry.originalHealth + armor <= entry.damage) {
+            dead.push_back(entry.piece);
         }
     }
     return dead;
@@ -47,9 +47,8 @@ bool CastOnDeath::isHandled(const Piece& dead) {
 }
 
 Chain<> CastOnDeath::handle(Piece dead, Options options) {
-    const ICombatObject* definition = definitions_->getFromInstance(dead);
     const bool hasLastWill =
-        definition && !definition->last_wills.empty() && !options.suppressLastWill;
+        !content_->definition(dead).last_wills.empty() && !options.suppressLastWill;
     if (options.slayedByInstance) co_await castVictoryRush(options.slayedByInstance);
     co_await castLastCards(dead, hasLastWill);
     if (hasLastWill) co_await externalActivateLastWillProcs();
@@ -58,10 +57,8 @@ Chain<> CastOnDeath::handle(Piece dead, Options options) {
 
 Chain<> CastOnDeath::castVictoryRush(Piece slayer) {
     const CastGroup group = casts_->getGroup();
-    const ICombatObject* definition = definitions_->getFromInstance(slayer);
-    if (definition && !definition->victory_rush.empty()) {
-        group->add(slayer->owner(), definition->victory_rush, 1, slayer, slayer);
-    }
+    const std::string& own = content_->definition(slayer).victory_rush;
+    if (!own.empty()) group->add(slayer->owner(), own, 1, slayer, slayer);
     const auto cards =
         effects_->getEffectsWithStringValues(slayer, "victory_rush", EffectFilter::BASIC);
     group->addFromEffectList(slayer->owner(), cards, slayer, slayer);
@@ -71,7 +68,7 @@ Chain<> CastOnDeath::castVictoryRush(Piece slayer) {
 Chain<> CastOnDeath::castLastCards(Piece dead, bool withLastWill) {
     auto cards = effects_->getEffectsWithStringValues(dead, "castOnDeath");
     if (withLastWill) {
-        const auto& lastWills = definitions_->getFromInstance(dead)->last_wills;
+        const auto& lastWills = content_->definition(dead).last_wills;
         cards.insert(cards.end(), lastWills.begin(), lastWills.end());
     }
     co_await lists_->execute(dead->owner(), dead, cards);
@@ -80,9 +77,8 @@ Chain<> CastOnDeath::castLastCards(Piece dead, bool withLastWill) {
 Chain<> CastOnDeath::externalActivateLastWillProcs() {
     const CastGroup group = casts_->getGroup();
     for (const Piece& piece : match_->getCombatObjects()) {
-        const ICombatObject* definition = definitions_->getFromInstance(piece);
-        if (!definition || definition->last_will_proc.empty()) continue;
-        group->add(piece->owner(), definition->last_will_proc, 1, piece);
+        const std::string& card = content_->definition(piece).last_will_proc;
+        if (!card.empty()) group->add(piece->owner(), card, 1, piece);
     }
     co_await casts_->executeAndRelease(group);
 }

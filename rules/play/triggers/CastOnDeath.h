@@ -8,9 +8,9 @@
 namespace quill {
 
 class ActivateEventSpells;
-class CombatObjectModel;
 class EffectsProvider;
 class ExecuteSpellsFromList;
+class MatchContent;
 class MatchModel;
 class ModifySpellModel;
 class SpringTrap;
@@ -38,9 +38,9 @@ private:
     Chain<> springTrap(Piece dead);
 
     Inject<ActivateEventSpells> casts_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<ExecuteSpellsFromList> lists_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<ModifySpellModel> counts_;
     Inject<SpringTrap> traps_;

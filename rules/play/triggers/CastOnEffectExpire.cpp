@@ -3,7 +3,6 @@
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/state/actions/TurnActions.h"
 #include "rules/state/content/GameMode.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
@@ -53,21 +52,9 @@ void CastOnEffectExpire::addEffects(EventSpellsActivateGroup& group, std::string
     }
 }
 
-std::vector<std::string> CastOnEffectExpire::specials(const Piece& piece,
-                                                      std::string_view special) const {
-    std::vector<std::string> values;
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    if (!definition) return values;
-    for (std::size_t i = 0; i < definition->getSpecials().size(); ++i) {
-        if (definition->getSpecials()[i] != special) continue;
-        values.push_back(definition->specialValueByIndexAsString(i));
-    }
-    return values;
-}
-
 void CastOnEffectExpire::addSpecials(EventSpellsActivateGroup& group, const Piece& piece,
                                      std::string_view special) const {
-    for (const std::string& card : specials(piece, special)) {
+    for (const std::string& card : content_->definition(piece).specialValues(special)) {
         group.add(piece->owner(), card, 1, piece, piece);
     }
 }
@@ -83,10 +70,8 @@ bool CastOnEffectExpire::isStandingCastAllowed(const Piece& piece, std::string_v
 
 void CastOnEffectExpire::addStanding(EventSpellsActivateGroup& group, const Piece& piece) const {
     addSpecials(group, piece, "obstacleEffect");
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    if (definition && !definition->aura.empty()) {
-        group.add(piece->owner(), definition->aura, 1, piece, piece);
-    }
+    const std::string& aura = content_->definition(piece).aura;
+    if (!aura.empty()) group.add(piece->owner(), aura, 1, piece, piece);
 }
 
 void CastOnEffectExpire::countTurn() {
@@ -120,7 +105,7 @@ CastGroup CastOnEffectExpire::getCastOnAwaken(const CastGroup& awakening, const 
     std::vector<std::string> cards;
     for (const Piece& building : match_->boardBuildings()) {
         if (building->isDead() || building->owner() != caster) continue;
-        for (std::string& card : specials(building, "castOnAwaken")) {
+        for (std::string& card : content_->definition(building).specialValues("castOnAwaken")) {
             cards.push_back(std::move(card));
         }
     }

@@ -11,7 +11,6 @@ namespace quill {
 
 class ActivateEventSpells;
 class CastOnExpireAction;
-class CombatObjectModel;
 class MatchContent;
 class MatchModel;
 
@@ -31,7 +30,6 @@ public:
 private:
     /// Buildings come first here, unlike anywhere else.
     Pieces livingPieces() const;
-    std::vector<std::string> specials(const Piece& piece, std::string_view special) const;
     // Cards that the piece casts at itself, by its effects of the kind or its specials of the name.
     static void addEffects(EventSpellsActivateGroup& group, std::string_view caster,
                            const Piece& piece, std::string_view kind);
@@ -45,7 +43,6 @@ private:
     void countTurn();
 
     Inject<ActivateEventSpells> casts_;
-    Inject<CombatObjectModel> definitions_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };

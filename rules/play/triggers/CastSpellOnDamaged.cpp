@@ -5,7 +5,6 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
@@ -19,7 +18,7 @@ Chain<> CastSpellOnDamaged::onAttacker(Strike strike) {
     const Piece attacker = strike.striking;
     if (attacker->isBuilding()) co_return;
     std::vector<std::string> cards;
-    for (const Piece& victim : victims(strike)) {
+    for (const Piece& victim : strike.damage->pieces()) {
         const auto more = effects_->getEffectsWithStringValues(victim, "castSpellOnAttacker",
                                                                EffectFilter::NO_AURA);
         cards.insert(cards.end(), more.begin(), more.end());
@@ -32,7 +31,7 @@ Chain<> CastSpellOnDamaged::onAttacker(Strike strike) {
 
 Chain<> CastSpellOnDamaged::onSelfAfterAttack(Strike strike) {
     const CastGroup group = casts_->getGroup();
-    for (const Piece& victim : victims(strike)) {
+    for (const Piece& victim : strike.damage->pieces()) {
         group->addFromEffectList(
             victim->owner(),
             effects_->getEffectsWithStringValues(victim, "castSpellOnSelfAfterAttack"), victim);
@@ -51,9 +50,8 @@ Chain<> CastSpellOnDamaged::onDamaged(Strike strike) {
     if (cards.empty()) co_return;
     const CastGroup group = casts_->getGroup();
     for (const DamageInstance& hit : strike.damage->all()) {
-        const Piece victim = match_->getExistingCombatObject(hit.id);
-        if (hit.damage <= 0 || !victim) continue;
-        group->addFromEffectList(strike.striking->owner(), cards, victim);
+        if (hit.damage <= 0 || !match_->isOnBoard(hit.piece)) continue;
+        group->addFromEffectList(strike.striking->owner(), cards, hit.piece);
     }
     co_await casts_->executeAndRelease(group);
 }
@@ -68,24 +66,16 @@ Chain<> CastSpellOnDamaged::combos(Strike strike) {
     const std::int32_t times =
         1 + platform::toInt32(effects_->getEffects(attacker, "extraCombo", EffectFilter::NO_AURA));
     const CastGroup group = casts_->getGroup();
-    const ICombatObject* definition = definitions_->getFromInstance(attacker);
-    if (definition && !definition->combo.empty()) {
-        const Piece& aim = definition->comboTarget == "enemy" ? strike.struck : attacker;
-        group->add(attacker->owner(), definition->combo, times, aim, attacker);
+    const ICombatObject& definition = content_->definition(attacker);
+    if (!definition.combo.empty()) {
+        const Piece& aim = definition.comboTarget == "enemy" ? strike.struck : attacker;
+        group->add(attacker->owner(), definition.combo, times, aim, attacker);
     }
     group->addFromEffectList(
         attacker->owner(),
         effects_->getEffectsWithStringValues(attacker, "combo", EffectFilter::NO_AURA), attacker,
         attacker, times);
     co_await casts_->executeAndRelease(group);
-}
-
-Pieces CastSpellOnDamaged::victims(const Strike& strike) const {
-    Pieces pieces;
-    for (const DamageInstance& hit : strike.damage->all()) {
-        if (Piece piece = match_->getCombatObject(hit.id)) pieces.push_back(std::move(piece));
-    }
-    return pieces;
 }
 
 }  // namespace quill

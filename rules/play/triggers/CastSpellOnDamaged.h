@@ -7,7 +7,6 @@
 namespace quill {
 
 class ActivateEventSpells;
-class CombatObjectModel;
 class EffectsProvider;
 class MatchContent;
 class MatchModel;
@@ -25,11 +24,8 @@ public:
 private:
     Chain<> onDamaged(Strike strike);
     Chain<> combos(Strike strike);
-    /// Whom the strike has hit, in the order of the hits; also those who have left the board.
-    Pieces victims(const Strike& strike) const;
 
     Inject<ActivateEventSpells> casts_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;

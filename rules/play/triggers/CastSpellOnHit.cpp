@@ -3,7 +3,6 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/play/triggers/SpringTrap.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -20,12 +19,10 @@ void append(Cards& cards, const Cards& more, std::int32_t times = 1) {
     for (std::int32_t i = 0; i < times; ++i) cards.insert(cards.end(), more.begin(), more.end());
 }
 
-bool isMainBase(const ICombatObject* definition) { return definition && definition->main_base; }
-
 }  // namespace
 
 Chain<> CastSpellOnHit::beforeAttack(Piece attacker, Piece target) {
-    if (isMainBase(definitions_->getFromInstance(target))) {
+    if (content_->definition(target).main_base) {
         co_await traps_->execute(target->owner(), "trapOnCastleAttacked", attacker);
     }
     if (!target->isBuilding()) {
@@ -45,8 +42,7 @@ CastSpellOnHit::Cards CastSpellOnHit::onAttacker(const Piece& attacker, const Pi
     Cards list = cards(attacker, "onHit");
     append(list, cards(attacker, "onHitEnemy"));
     if (!combosComeOnDamage()) append(list, combos(attacker));
-    if (isMainBase(definitions_->getFromInstance(target)))
-        append(list, cards(attacker, "onHitBase"));
+    if (content_->definition(target).main_base) append(list, cards(attacker, "onHitBase"));
     if (target->isBuilding()) append(list, cards(attacker, "siege"));
     if (!target->isDead()) append(list, cards(attacker, "castOnNotKill"));
     if (!target->isBuilding()) {
@@ -76,9 +72,9 @@ CastSpellOnHit::Cards CastSpellOnHit::combos(const Piece& attacker) const {
 
 CastSpellOnHit::Cards CastSpellOnHit::ownCombo(const Piece& attacker, std::string_view aim) const {
     Cards list;
-    const ICombatObject* definition = definitions_->getFromInstance(attacker);
-    if (definition && !definition->combo.empty() && definition->comboTarget == aim) {
-        append(list, {definition->combo}, comboCount(attacker));
+    const ICombatObject& definition = content_->definition(attacker);
+    if (!definition.combo.empty() && definition.comboTarget == aim) {
+        append(list, {definition.combo}, comboCount(attacker));
     }
     return list;
 }

@@ -10,7 +10,6 @@
 
 namespace quill {
 
-class CombatObjectModel;
 class ExecuteSpellsFromList;
 class MatchContent;
 class SpringTrap;
@@ -36,7 +35,6 @@ private:
     bool combosComeOnDamage() const;
 
     Inject<ExecuteSpellsFromList> casts_;
-    Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<MatchContent> content_;
     Inject<SpringTrap> traps_;

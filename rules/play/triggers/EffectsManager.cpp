@@ -2,21 +2,18 @@
 
 #include <algorithm>
 
-#include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/CombatObjectDeathDisplay.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/triggers/CastOnDeath.h"
 #include "rules/state/cards/PlayerSpells.h"
-#include "rules/state/content/GameConfig.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
-#include "rules/state/pieces/EffectsModel.h"
+#include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -35,17 +32,15 @@ constexpr std::string_view ONE_TURN_MODIFIERS[] = {"free_dragon_one_turn", "redu
 
 const Effect* EffectsManager::find(const Piece& piece, std::string_view effectName) const {
     if (!piece) return nullptr;
-    const std::string& version = match_->currentVersion();
-    if (piece->isBuilding() && !config_->buildingEffectAllowed(effectName, version)) return nullptr;
-    return effects_->get(effectName, version);
+    if (piece->isBuilding() && !content_->mayLieOnBuildings(effectName)) return nullptr;
+    return content_->effect(effectName);
 }
 
 void EffectsManager::add(const Piece& piece, std::string_view effectName, std::int32_t stack,
                          bool delayUpdates) {
     const Effect* effect = find(piece, effectName);
     if (!effect) return;
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    if (effectName == "bleed" && definition && definition->main_base) return;
+    if (effectName == "bleed" && content_->definition(piece).main_base) return;
     piece->addEffect(effect, stack);
     if (!delayUpdates) constrainMaxHealth(piece);
     tellOfAura(*effect);
@@ -80,8 +75,7 @@ void EffectsManager::decrement() {
 
 bool EffectsManager::isFreezeHeld() const {
     return std::ranges::any_of(match_->boardUnits(), [this](const Piece& unit) {
-        return !unit->isDead() &&
-               platform::isOn(provider_->getEffects(unit, "noUnfreeze", EffectFilter::BASIC));
+        return !unit->isDead() && provider_->has(unit, "noUnfreeze");
     });
 }
 
@@ -89,7 +83,7 @@ void EffectsManager::expireForTarget(const Piece& piece, bool isFreezeHeld) {
     piece->removeEffects([&](const EffectInstance& entry) {
         if (entry.duration == JUST_CAME_TO_STAY) return false;
         if (isFreezeHeld && entry.name == "freeze") return false;
-        const Effect* effect = effects_->get(entry.name, match_->currentVersion());
+        const Effect* effect = content_->effect(entry.name);
         return effect && effect->expireTurnEndForTarget;
     });
 }
@@ -162,25 +156,25 @@ EffectsManager::VitalsByPiece EffectsManager::endMaxHpSync(const BoardVitals& be
     return changes;
 }
 
-Chain<> EffectsManager::applyMaxHpSync(Action action, VitalsByPiece changes) {
+Chain<> EffectsManager::applyMaxHpSync(VitalsByPiece changes) {
     if (!followsMaximum()) co_return;
     // Who dies takes auras and bonuses away from others, who may die of that in turn.
     while (!changes.empty()) {
         const BoardVitals before = beginMaxHpSync();
-        const Pieces dead = apply(changes, action);
+        const Pieces dead = apply(changes);
         if (dead.empty()) co_return;
         changes = endMaxHpSync(before);
-        co_await die(dead, action);
+        co_await die(dead);
     }
 }
 
-Chain<> EffectsManager::die(Pieces dead, Action action) {
-    co_await deathDisplay_->showMultiDisplay(dead, action, {}, {});
+Chain<> EffectsManager::die(Pieces dead) {
+    co_await deathDisplay_->showMultiDisplay(dead, {}, {});
     send(CombatObjectEvent::ATTACK_UPDATED);
     co_await castOnDeath_->onTargetsDead(dead, {});
 }
 
-Pieces EffectsManager::apply(const VitalsByPiece& changes, const Action& action) {
+Pieces EffectsManager::apply(const VitalsByPiece& changes) {
     Pieces dead;
     const auto heals = std::make_shared<DamageGroup>();
     for (const auto& [id, change] : changes) {
@@ -194,7 +188,7 @@ Pieces EffectsManager::apply(const VitalsByPiece& changes, const Action& action)
     }
     if (heals->qualifyingLength() > 0) {
         sounds_->play("impact_heal");
-        animator_->flyup(heals, "heal", action, {});
+        animator_->flyup(heals, "heal", {});
     }
     return dead;
 }

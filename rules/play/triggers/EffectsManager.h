@@ -15,11 +15,8 @@ class AttributeProvider;
 class CastOnDeath;
 class CombatAnimator;
 class CombatObjectDeathDisplay;
-class CombatObjectModel;
 class Effect;
-class EffectsModel;
 class EffectsProvider;
-class GameConfig;
 class MatchContent;
 class MatchModel;
 class MatchSounds;
@@ -52,9 +49,9 @@ public:
     /// By how much they have changed.
     VitalsByPiece endMaxHpSync(const BoardVitals& before) const;
     /// Health follows what was gained or lost at the top; pieces may die of it.
-    Chain<> applyMaxHpSync(Action action, VitalsByPiece changes);
+    Chain<> applyMaxHpSync(VitalsByPiece changes);
     /// For pieces that an effect has left without health.
-    Chain<> die(Pieces dead, Action action);
+    Chain<> die(Pieces dead);
 
 private:
     /// Null also for an effect that the piece can't have.
@@ -65,16 +62,13 @@ private:
     void expireForTarget(const Piece& piece, bool isFreezeHeld);
     void clearOneTurnModifiers();
     /// Returns those who died of it.
-    Pieces apply(const VitalsByPiece& changes, const Action& action);
+    Pieces apply(const VitalsByPiece& changes);
 
     Inject<AttributeProvider> attributes_;
     Inject<CastOnDeath> castOnDeath_;
     Inject<CombatAnimator> animator_;
     Inject<CombatObjectDeathDisplay> deathDisplay_;
-    Inject<CombatObjectModel> definitions_;
-    Inject<EffectsModel> effects_;
     Inject<EffectsProvider> provider_;
-    Inject<GameConfig> config_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;

@@ -4,9 +4,9 @@
 
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/match/GetMainBase.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/SpellEvent.h"
-#include "rules/state/pieces/EffectsModel.h"
+#include "rules/state/pieces/Effect.h"
 
 namespace quill {
 
@@ -16,7 +16,7 @@ void PlayerEffectsManager::add(std::string_view playerId, std::string_view effec
     const Piece castle = mainBase_->findByOwner(playerId);
     if (!castle) return;
     manager_->add(castle, effectName, 1);
-    const Effect* effect = effects_->get(effectName, match_->currentVersion());
+    const Effect* effect = content_->effect(effectName);
     // The cards in the hand cost something else now.
     if (effect && effect->find("unitPrice")) send(SpellEvent::LIST_UPDATED);
 }

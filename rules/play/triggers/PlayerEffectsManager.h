@@ -7,9 +7,8 @@
 namespace quill {
 
 class EffectsManager;
-class EffectsModel;
 class GetMainBase;
-class MatchModel;
+class MatchContent;
 
 /// Gives effects to players: they lie on the castle.
 class PlayerEffectsManager : public BusListener {
@@ -18,9 +17,8 @@ public:
 
 private:
     Inject<EffectsManager> manager_;
-    Inject<EffectsModel> effects_;
     Inject<GetMainBase> mainBase_;
-    Inject<MatchModel> match_;
+    Inject<MatchContent> content_;
 };
 
 }  // namespace quill

@@ -50,8 +50,8 @@ Chain<ActionEnd> ApplyDots::execute(Action action) {
     co_await castBeforeDeath_->execute(damage);
     const auto before = effects_->beginMaxHpSync();
     hurt(*damage);
-    co_await display_->execute(action, damage);
-    co_await effects_->applyMaxHpSync(action, effects_->endMaxHpSync(before));
+    co_await display_->execute(damage);
+    co_await effects_->applyMaxHpSync(effects_->endMaxHpSync(before));
     co_await castOnDeath_->execute(damage, {});
     co_await castOnDamageDealt_->execute(damage);
     co_return ActionEnd::COMPLETE;
@@ -59,9 +59,8 @@ Chain<ActionEnd> ApplyDots::execute(Action action) {
 
 void ApplyDots::hurt(const DamageGroup& damage) {
     for (const DamageInstance& entry : damage.all()) {
-        const Piece piece = match_->getExistingCombatObject(entry.id);
         // The numbers are shown first.
-        if (piece) health_->execute(piece, -entry.damage, false);
+        if (match_->isOnBoard(entry.piece)) health_->execute(entry.piece, -entry.damage, false);
     }
 }
 

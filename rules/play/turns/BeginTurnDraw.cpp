@@ -26,7 +26,7 @@ INJECTABLE(BeginTurnDraw)
 Chain<ActionEnd> BeginTurnDraw::execute(Action action) {
     if (!victory_->checkForVictor().empty()) co_return ActionEnd::SKIPPED;
     co_await draw(action);
-    co_await suddenDeath_->strike(action);
+    co_await suddenDeath_->strike();
     co_await introducePuzzle();
     co_return ActionEnd::COMPLETE;
 }

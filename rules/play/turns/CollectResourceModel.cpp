@@ -18,17 +18,13 @@ Chain<ActionEnd> CollectResourceModel::execute(Action action) {
     if (!victory_->checkForVictor().empty()) co_return ActionEnd::SKIPPED;
     const std::string& owner = action->owner;
     co_await collect(owner);
-    struct Upkeep {
-        std::string id;
-        std::int32_t amount;
-    };
-    std::vector<Upkeep> list;
-    for (const Piece& piece : match_->getCombatObjects()) {
+    std::vector<std::pair<Piece, std::int32_t>> upkeeps;
+    for (const Piece& piece : match_->boardObjects()) {
         if (piece->owner() != owner || piece->isDead()) continue;
         const std::int32_t amount = platform::toInt32(effects_->getEffects(piece, "upkeep"));
-        if (amount != 0) list.push_back({piece->id(), amount});
+        if (amount != 0) upkeeps.emplace_back(piece, amount);
     }
-    for (const Upkeep& upkeep : list) co_await payUpkeep(owner, upkeep.id, upkeep.amount);
+    for (const auto& [piece, amount] : upkeeps) co_await payUpkeep(owner, piece, amount);
     co_return ActionEnd::COMPLETE;
 }
 
@@ -44,10 +40,9 @@ Chain<> CollectResourceModel::collect(std::string owner) {
     gold_->setGold(owner, income_->getGoldEarned(owner));
 }
 
-Chain<> CollectResourceModel::payUpkeep(std::string owner, std::string id, std::int32_t amount) {
-    const Piece piece = match_->getExistingCombatObject(id);
+Chain<> CollectResourceModel::payUpkeep(std::string owner, Piece piece, std::int32_t amount) {
     const Piece castle = mainBase_->findByOwner(owner);
-    if (!piece || !castle) {
+    if (!match_->isOnBoard(piece) || !castle) {
         gold_->gainGold(owner, -amount, true);
     } else if (amount > 0) {
         co_await answered([&](Done done) {

@@ -7,6 +7,7 @@
 #include "base/Inject.h"
 #include "rules/state/actions/ActionEnd.h"
 #include "rules/state/actions/IAction.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
@@ -26,7 +27,7 @@ public:
 
 private:
     Chain<> collect(std::string owner);
-    Chain<> payUpkeep(std::string owner, std::string id, std::int32_t amount);
+    Chain<> payUpkeep(std::string owner, Piece piece, std::int32_t amount);
 
     Inject<CaptureAmountStrategy> income_;
     Inject<EffectsProvider> effects_;

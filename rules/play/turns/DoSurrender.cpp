@@ -20,11 +20,10 @@ Chain<ActionEnd> DoSurrender::execute(Action action) {
     if (!castle) co_return ActionEnd::SKIPPED;
     const auto group = std::make_shared<DamageGroup>();
     group->add(castle, castle->health());
-    co_await answered(
-        [&](Done done) { animator_->flyup(group, "damage", action, std::move(done)); });
+    co_await animator_->numbers(group, "damage");
     // What was under way may have healed it meanwhile.
     health_->execute(castle, -castle->health());
-    co_await death_->onSurrender(castle, action);
+    co_await death_->onSurrender(castle);
     co_return ActionEnd::COMPLETE;
 }
 

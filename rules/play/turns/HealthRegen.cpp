@@ -27,10 +27,8 @@ Chain<ActionEnd> HealthRegen::execute(Action action) {
     }
     if (heals->qualifyingLength() == 0) co_return ActionEnd::SKIPPED;
     sounds_->play("impact_heal");
-    co_await answered([&](Done done) { animator_->flyup(heals, "heal", action, std::move(done)); });
-    for (const DamageInstance& heal : heals->all()) {
-        health_->execute(match_->getCombatObject(heal.id), heal.damage);
-    }
+    co_await animator_->numbers(heals, "heal");
+    for (const DamageInstance& heal : heals->all()) health_->execute(heal.piece, heal.damage);
     co_return ActionEnd::COMPLETE;
 }
 

@@ -27,7 +27,7 @@ std::int32_t SuddenDeath::bonusCards() const {
     return isInForce() ? content_->number("newSuddenDeath_bonusDraw") : 0;
 }
 
-Chain<> SuddenDeath::strike(Action action) {
+Chain<> SuddenDeath::strike() {
     if (!isInForce()) {
         co_await warn();
         co_return;
@@ -36,8 +36,8 @@ Chain<> SuddenDeath::strike(Action action) {
     const Piece castle1 = mainBase_->findByOwner(match_->current()->player1);
     const Piece castle2 = mainBase_->findByOwner(match_->current()->player2);
     if (content_->number("newSuddenDeath_damage") == 0 || !castle1 || !castle2) co_return;
-    co_await damage(action, castle1, castle2);
-    co_await showFall(action, castle1, castle2);
+    co_await damage(castle1, castle2);
+    co_await showFall(castle1, castle2);
 }
 
 Chain<> SuddenDeath::warn() {
@@ -55,28 +55,26 @@ Chain<> SuddenDeath::announce() {
     co_await Pause{1.5};
 }
 
-Chain<> SuddenDeath::damage(Action action, Piece castle1, Piece castle2) {
+Chain<> SuddenDeath::damage(Piece castle1, Piece castle2) {
     const std::int32_t amount = content_->number("newSuddenDeath_damage");
     const auto group = std::make_shared<DamageGroup>();
     group->add(castle1, amount);
     group->add(castle2, amount);
     sounds_->play("dot_damage");
-    animator_->playAnimation({.name = "explode-1x1"}, {castle1->tile(), castle2->tile()}, action,
-                             {});
+    animator_->playAnimation({.name = "explode-1x1"}, {castle1->tile(), castle2->tile()}, {});
     co_await Pause{0.5};
-    co_await answered(
-        [&](Done done) { animator_->flyup(group, "damage", action, std::move(done)); });
+    co_await animator_->numbers(group, "damage");
     damage_->execute(castle1, amount);
     damage_->execute(castle2, amount);
 }
 
-Chain<> SuddenDeath::showFall(Action action, Piece castle1, Piece castle2) {
+Chain<> SuddenDeath::showFall(Piece castle1, Piece castle2) {
     // When both fall, they fall together.
-    if (castle1->isDead() && castle2->isDead()) match_->run(death_->onSurrender(castle1, action));
+    if (castle1->isDead() && castle2->isDead()) match_->run(death_->onSurrender(castle1));
     if (castle2->isDead()) {
-        co_await death_->onSurrender(castle2, action);
+        co_await death_->onSurrender(castle2);
     } else if (castle1->isDead()) {
-        co_await death_->onSurrender(castle1, action);
+        co_await death_->onSurrender(castle1);
     }
 }
 

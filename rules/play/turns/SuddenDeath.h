@@ -26,15 +26,15 @@ public:
     /// How many cards more a player draws by now.
     std::int32_t bonusCards() const;
     /// Damages both castles, or warns of it some turns before.
-    Chain<> strike(Action action);
+    Chain<> strike();
 
 private:
     bool isInForce() const;
     Chain<> warn();
     /// Only when it begins.
     Chain<> announce();
-    Chain<> damage(Action action, Piece castle1, Piece castle2);
-    Chain<> showFall(Action action, Piece castle1, Piece castle2);
+    Chain<> damage(Piece castle1, Piece castle2);
+    Chain<> showFall(Piece castle1, Piece castle2);
 
     Inject<CombatAnimator> animator_;
     Inject<CombatObjectDeathDisplay> death_;

@@ -7,9 +7,9 @@
 namespace quill {
 
 void DamageGroup::add(const Piece& piece, std::int32_t damage) {
-    const auto found = std::ranges::find(entries_, piece->id(), &DamageInstance::id);
+    const auto found = std::ranges::find(entries_, piece, &DamageInstance::piece);
     if (found == entries_.end()) {
-        entries_.push_back({piece->id(), damage, piece->health(), piece->armor});
+        entries_.push_back({piece, damage, piece->health(), piece->armor});
     } else {
         found->damage += damage;
     }
@@ -23,18 +23,24 @@ std::vector<DamageInstance> DamageGroup::all(bool ignoreValue) const {
     return entries;
 }
 
+Pieces DamageGroup::pieces(bool ignoreValue) const {
+    Pieces pieces;
+    for (const DamageInstance& entry : all(ignoreValue)) pieces.push_back(entry.piece);
+    return pieces;
+}
+
 std::int32_t DamageGroup::qualifyingLength() const {
     return static_cast<std::int32_t>(std::ranges::count_if(
         entries_, [](const DamageInstance& entry) { return entry.damage != 0; }));
 }
 
-void DamageGroup::update(std::string_view id, std::int32_t damage) {
-    const auto found = std::ranges::find(entries_, id, &DamageInstance::id);
+void DamageGroup::update(const Piece& piece, std::int32_t damage) {
+    const auto found = std::ranges::find(entries_, piece, &DamageInstance::piece);
     if (found != entries_.end()) found->damage = damage;
 }
 
-void DamageGroup::remove(std::string_view id) {
-    std::erase_if(entries_, [&](const DamageInstance& entry) { return entry.id == id; });
+void DamageGroup::remove(const Piece& piece) {
+    std::erase_if(entries_, [&](const DamageInstance& entry) { return entry.piece == piece; });
 }
 
 }  // namespace quill

@@ -13,7 +13,7 @@ namespace quill {
 
 /// How much one strike, card or turn step does to one piece.
 struct DamageInstance {
-    std::string id;
+    Piece piece;
     std::int32_t damage = 0;
     // Of the piece when it came into the group.
     std::int32_t originalHealth = 0;
@@ -28,9 +28,10 @@ public:
     void add(const Piece& piece, std::int32_t damage);
     /// All entries that count, or really all.
     std::vector<DamageInstance> all(bool ignoreValue = false) const;
+    Pieces pieces(bool ignoreValue = false) const;
     std::int32_t qualifyingLength() const;
-    void update(std::string_view id, std::int32_t damage);
-    void remove(std::string_view id);
+    void update(const Piece& piece, std::int32_t damage);
+    void remove(const Piece& piece);
     void reset() { entries_.clear(); }
 
     /// Armour doesn't help against it, as against fire and poison.

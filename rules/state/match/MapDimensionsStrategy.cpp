@@ -7,19 +7,17 @@ namespace quill {
 
 INJECTABLE(MapDimensionsStrategy)
 
-platform::Rectangle MapDimensionsStrategy::getGridDimensions(std::string_view) const {
+platform::Rectangle MapDimensionsStrategy::getGridDimensions() const {
     if (!maps_->current()) return {};
     return {BooleanMap2D::offsetX, BooleanMap2D::offsetY, BooleanMap2D::width,
             BooleanMap2D::height};
 }
 
-platform::Point MapDimensionsStrategy::getMapCenter(std::string_view version) const {
-    const platform::Rectangle grid = getGridDimensions(version);
+platform::Point MapDimensionsStrategy::getMapCenter() const {
+    const platform::Rectangle grid = getGridDimensions();
     return {grid.x + grid.width / 2, grid.y + grid.height / 2};
 }
 
-Tile MapDimensionsStrategy::getCenterTile(std::string_view version) const {
-    return tileOf(getMapCenter(version));
-}
+Tile MapDimensionsStrategy::getCenterTile() const { return tileOf(getMapCenter()); }
 
 }  // namespace quill

@@ -10,13 +10,12 @@ namespace quill {
 
 class MapsModel;
 
-/// The size of the board, in tiles. All is 0 while the match's map is unknown; the version changes
-/// nothing.
+/// The size of the board, in tiles. All is 0 while the match's map is unknown.
 class MapDimensionsStrategy {
 public:
-    platform::Rectangle getGridDimensions(std::string_view version) const;
-    platform::Point getMapCenter(std::string_view version) const;
-    Tile getCenterTile(std::string_view version) const;
+    platform::Rectangle getGridDimensions() const;
+    platform::Point getMapCenter() const;
+    Tile getCenterTile() const;
 
 private:
     Inject<MapsModel> maps_;

@@ -30,8 +30,12 @@ const Effect* MatchContent::effect(std::string_view name) const {
 
 const GameMode* MatchContent::mode() const { return modes_->get(match_->gameMode(), version()); }
 
+const ICombatObject* MatchContent::definition(std::string_view name) const {
+    return pieces_->getCombatObject(name);
+}
+
 const Unit* MatchContent::unit(std::string_view name) const {
-    return dynamic_cast<const Unit*>(pieces_->getCombatObject(name));
+    return dynamic_cast<const Unit*>(definition(name));
 }
 
 const ICombatObject& MatchContent::definition(const Piece& piece) const {
@@ -60,5 +64,9 @@ std::int32_t MatchContent::number(std::string_view key) const {
 }
 
 bool MatchContent::flag(std::string_view key) const { return config_->getBoolean(key, version()); }
+
+bool MatchContent::mayLieOnBuildings(std::string_view effect) const {
+    return config_->buildingEffectAllowed(effect, version());
+}
 
 }  // namespace quill

@@ -31,6 +31,7 @@ public:
     const SpellComponent* component(std::string_view name) const;
     const Effect* effect(std::string_view name) const;
     const GameMode* mode() const;
+    const ICombatObject* definition(std::string_view name) const;
     const Unit* unit(std::string_view name) const;
 
     /// What is fixed about a piece: nothing at all when the content doesn't know it.
@@ -46,6 +47,7 @@ public:
     // The rules that are numbers and switches.
     std::int32_t number(std::string_view key) const;
     bool flag(std::string_view key) const;
+    bool mayLieOnBuildings(std::string_view effect) const;
 
     /// For who asks a table that only the screen needs.
     const std::string& version() const;

@@ -129,6 +129,10 @@ void MatchModel::deleteObject(const Piece& piece) {
     piece->isBuilding() ? state_->removeBuilding(piece) : state_->removeUnit(piece);
 }
 
+bool MatchModel::isOnBoard(const Piece& piece) const {
+    return matchData() && state_->objectExists(piece);
+}
+
 Piece MatchModel::getCombatObject(std::string_view id) const {
     return matchData() ? state_->getCombatObjectOrGhost(id) : nullptr;
 }

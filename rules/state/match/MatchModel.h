@@ -63,6 +63,8 @@ public:
 
     void addObject(const Piece& piece);
     void deleteObject(const Piece& piece);
+    /// Dead or alive; false for a piece that has left.
+    bool isOnBoard(const Piece& piece) const;
     /// Only a piece that is on the board.
     Piece getExistingCombatObject(std::string_view id) const;
     // Also a piece that has left it.

@@ -10,7 +10,6 @@ namespace quill {
 
 class CurrentPlayer;
 class MatchModel;
-class PlayerSpells;
 
 /// The hands of the current match.
 class PlayerSpellsModel {

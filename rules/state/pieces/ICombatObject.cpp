@@ -73,6 +73,14 @@ const std::string& ICombatObject::specialValueAsString(std::string_view special)
     return specialValueByIndexAsString(found - specials_.begin());
 }
 
+std::vector<std::string> ICombatObject::specialValues(std::string_view special) const {
+    std::vector<std::string> values;
+    for (std::size_t i = 0; i < specials_.size(); ++i) {
+        if (specials_[i] == special) values.push_back(specialValueByIndexAsString(i));
+    }
+    return values;
+}
+
 const std::string& ICombatObject::specialValueByIndexAsString(std::size_t index) const {
     static const std::string NONE;
     return index < specials_.size() && index < specialValues_.size() ? specialValues_[index] : NONE;

@@ -18,6 +18,8 @@ public:
     /// times.
     const std::string& specialValueByIndexAsString(std::size_t index) const;
     const std::vector<std::string>& getSpecials() const { return specials_; }
+    /// The values of all specials of the name.
+    std::vector<std::string> specialValues(std::string_view special) const;
     /// The effects that the living piece gives its owner.
     const std::vector<std::string>& getPlayerEffects() const { return playerEffects_; }
 

@@ -12,7 +12,7 @@
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/cards/SpellModel.h"
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -61,7 +61,8 @@ EffectWorth findEffects(quill::SpellModel& cards, const std::string& version) {
 BoardValue::BoardValue(quill::HeadlessMatch& match, const Weights& weights)
     : match_(match),
       weights_(weights),
-      effects_(findEffects(match.get<quill::SpellModel>(), match.match().currentVersion())) {}
+      effects_(findEffects(match.get<quill::SpellModel>(),
+                           match.get<quill::MatchContent>().version())) {}
 
 double BoardValue::effectsOn(const Piece& piece) const {
     double worth = 0;
@@ -78,10 +79,9 @@ double BoardValue::effectsOn(const Piece& piece) const {
 
 BoardValue::Fighter BoardValue::look(const Piece& piece) const {
     const auto& attributes = match_.get<quill::AttributeProvider>();
-    const quill::ICombatObject* row = match_.get<quill::CombatObjectModel>().getFromInstance(piece);
-    Fighter fighter{.piece = piece};
-    if (!row) return fighter;
-    fighter.isCastle = row->main_base;
+    const auto& content = match_.get<quill::MatchContent>();
+    const quill::ICombatObject& row = content.definition(piece);
+    Fighter fighter{.piece = piece, .isCastle = row.main_base};
     const double dots =
         match_.get<quill::EffectsProvider>().getEffects(piece, "dot", quill::EffectFilter::BASIC);
     fighter.health = piece->health() + piece->armor + attributes.armor(piece) - 1.5 * dots;
@@ -93,11 +93,10 @@ BoardValue::Fighter BoardValue::look(const Piece& piece) const {
                                          ? 0
                                          : attributes.nextTurnMovement(piece) *
                                                std::min(1, attributes.nextTurnMoveCount(piece)));
-    const quill::Spell* card = match_.get<quill::SpellModel>().getSpell(
-        row->spell_display, match_.match().currentVersion());
+    const quill::Spell* card = content.card(row.spell_display);
     fighter.worth += (card ? card->cost : 1) * weights_.cost + fighter.damage * weights_.damage +
                      std::max(fighter.health, 0.3) * weights_.health +
-                     (fighter.range - 1) * weights_.range + row->heal * weights_.heal;
+                     (fighter.range - 1) * weights_.range + row.heal * weights_.heal;
     return fighter;
 }
 

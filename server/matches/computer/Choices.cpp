@@ -15,7 +15,7 @@
 #include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -147,15 +147,14 @@ std::vector<std::string> Choices::aims(const HandCard& card, const std::string& 
 }
 
 bool Choices::addPrice(const HandCard& card, const std::string& player, Choice& choice) const {
-    auto& cards = match_.get<quill::SpellModel>();
-    const std::string& version = match_.match().currentVersion();
-    const quill::Spell* row = cards.getSpell(card->name, version);
+    const auto& content = match_.get<quill::MatchContent>();
+    const quill::Spell* row = content.card(card->name);
     if (!row) return false;
     if (row->discard == 0) return true;
     auto others = match_.match().getSpells(player);
     std::erase(others, card);
     const auto cost = [&](const HandCard& other) {
-        const quill::Spell* spell = cards.getSpell(other->name, version);
+        const quill::Spell* spell = content.card(other->name);
         return spell ? spell->cost : 0;
     };
     const auto cheapest = std::ranges::min_element(others, {}, cost);

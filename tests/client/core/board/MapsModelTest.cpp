@@ -41,15 +41,15 @@ TEST(MapsModel, FollowsTheMatch) {
     client.play(on("a"));
     EXPECT_EQ(updates, 1);
     EXPECT_EQ(maps.current()->name, "a");
-    EXPECT_EQ(size.getGridDimensions("1"), (platform::Rectangle{12, 10, 9, 5}));
-    EXPECT_EQ(size.getMapCenter("1"), (platform::Point{16.5, 12.5}));
-    EXPECT_EQ(size.getCenterTile("1"), (Tile{16, 12}));
+    EXPECT_EQ(size.getGridDimensions(), (platform::Rectangle{12, 10, 9, 5}));
+    EXPECT_EQ(size.getMapCenter(), (platform::Point{16.5, 12.5}));
+    EXPECT_EQ(size.getCenterTile(), (Tile{16, 12}));
 
     client.play(on("half"));
     EXPECT_EQ(updates, 2);
     EXPECT_FALSE(maps.current()) << "nobody can play on half a map";
-    EXPECT_TRUE(size.getGridDimensions("1").isEmpty());
-    EXPECT_EQ(size.getCenterTile("1"), Tile());
+    EXPECT_TRUE(size.getGridDimensions().isEmpty());
+    EXPECT_EQ(size.getCenterTile(), Tile());
 
     client.match().clear();
     EXPECT_THROW(maps.current(), std::runtime_error);

@@ -47,7 +47,7 @@ protected:
     void change(const std::function<void()>& what) {
         const auto before = manager.beginMaxHpSync();
         what();
-        rules.run(manager.applyMaxHpSync(nullptr, manager.endMaxHpSync(before)));
+        rules.run(manager.applyMaxHpSync(manager.endMaxHpSync(before)));
     }
 
     std::string tables;
