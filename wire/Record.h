@@ -28,9 +28,9 @@
 ///     };
 ///     BOOST_DESCRIBE_STRUCT(GetMatch, (), (matchId))
 ///
-/// Who reads one gets a value of the field's own kind, whatever came, and an empty one when nothing
-/// did. Only an optional field tells the difference, and only that can be left out of a message.
-/// The fields travel in the order of the list.
+/// Who reads one gets a value of the field's own kind, whatever came, and the one that the record
+/// begins with when nothing did. Only an optional field tells the difference, and only that can be
+/// left out of a message. The fields travel in the order of the list.
 namespace wire {
 
 template <std::size_t LENGTH>
@@ -56,6 +56,13 @@ struct TextOrNull : std::string {
 struct TextIfAny : std::string {
     using std::string::string;
     TextIfAny(std::string text) : std::string(std::move(text)) {}
+};
+
+/// Is on for whatever is there, but not for false, 0 and an empty text.
+struct Switch {
+    constexpr Switch(bool isOn = false) : isOn(isOn) {}
+    constexpr operator bool() const { return isOn; }
+    bool isOn;
 };
 
 template <class Type>
@@ -93,6 +100,9 @@ json::object write(Record record);
 
 inline void readField(const quill::Received& from, std::string_view name, bool& field) {
     field = from.flag(name);
+}
+inline void readField(const quill::Received& from, std::string_view name, Switch& field) {
+    field = quill::isSomething(from.at(name));
 }
 inline void readField(const quill::Received& from, std::string_view name, std::int32_t& field) {
     field = from.whole(name);
@@ -137,7 +147,7 @@ void readField(const quill::Received& from, std::string_view name, std::vector<R
 }
 template <class Field>
 void readField(const quill::Received& from, std::string_view name, std::optional<Field>& field) {
-    if (from.has(name)) readField(from, name, field.emplace());
+    readField(from, name, field.emplace());
 }
 // A text is no list, not even an empty one.
 template <class Item>
@@ -152,6 +162,9 @@ void writeField(json::object& to, std::string_view name, Field field) {
 }
 inline void writeField(json::object& to, std::string_view name, TextOrNull field) {
     to[name] = quill::textOrNull(field);
+}
+inline void writeField(json::object& to, std::string_view name, Switch field) {
+    to[name] = field.isOn;
 }
 inline void writeField(json::object& to, std::string_view name, TextIfAny field) {
     if (!field.empty()) to[name] = field;
@@ -181,7 +194,9 @@ void writeField(json::object& to, std::string_view name, std::optional<Field> fi
 template <IsRecord Record>
 Record read(const quill::Received& message) {
     Record record;
-    eachField(record, [&](const char* name, auto& field) { readField(message, name, field); });
+    eachField(record, [&](const char* name, auto& field) {
+        if (message.has(name)) readField(message, name, field);
+    });
     return record;
 }
 

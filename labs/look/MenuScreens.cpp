@@ -113,14 +113,10 @@ void fillHouse(Screens& screens) {
         {"name": "everybody_honk", "quantity": 12, "quantityComplete": 3, "cpReward": 50,
          "displayAsNew": true},
         {"name": "full_hands", "quantity": 5, "quantityComplete": 4, "packReward": 1}]})");
-    std::vector<Received> friends;
-    for (const char* text : {R"({"_id": "a", "name": "Rosamund", "rank": 7, "points_live": 420,
-                                 "online": true})",
-                             R"({"_id": "b", "name": "Brother Ambrose the Elder", "rank": 2})",
-                             R"({"_id": "c", "name": "Honk"})"}) {
-        friends.emplace_back(platform::parseJson(text)->as_object());
-    }
-    screens.get<quill::UserFriendsModel>().loadFriendData(friends);
+    screens.get<quill::UserFriendsModel>().loadFriendData(
+        {{"a", "Rosamund", true, 7, 420},
+         {"b", "Brother Ambrose the Elder", false, 2},
+         {"c", "Honk"}});
 }
 
 void keepScreens(Screens& screens) {

@@ -51,6 +51,7 @@
 #include "rules/state/outside/EndTurnExchange.h"
 #include "tests/support/SlowScreen.h"
 #include "wire/PayloadKey.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 namespace {
@@ -157,7 +158,7 @@ void Duelist::connect(const server::Ports& ports) {
 void Duelist::comeBack(const server::Ports& ports, const std::string& id,
                        const std::string& token) {
     findServer(ports);
-    isReady_ = get<User>().setup({{"id", id}, {"token", token}});
+    isReady_ = get<User>().setup({.id = id, .token = token});
 }
 
 void Duelist::enterQueue(const std::string& deck) {

@@ -7,6 +7,7 @@
 #include "server/accounts/Password.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
+#include "wire/messages/Account.h"
 #include "wire/messages/Api.h"
 
 namespace server {
@@ -41,7 +42,7 @@ void AccountSteps::addUsername(const Call& call) {
     prove(call, [=, this](const std::string& id) {
         if (!accounts_.setName(id, name)) return call->answerResult("nameTaken");
         log_.info("account {} is called \"{}\" now", id, name);
-        call->answer(json::object{{"result", "success"}, {"name", name}});
+        call->answer(wire::AccountReply{.result = "success", .name = name});
     });
 }
 
@@ -51,7 +52,7 @@ void AccountSteps::addEmail(const Call& call) {
     prove(call, [=, this](const std::string& id) {
         if (!accounts_.setEmail(id, email)) return call->answerResult("inUse");
         log_.info("account {} has an e-mail address now", id);
-        call->answer(json::object{{"result", "success"}, {"email", email}});
+        call->answer(wire::AccountReply{.result = "success", .email = email});
     });
 }
 

@@ -2,13 +2,13 @@
 
 #include <spdlog/spdlog.h>
 
-#include "base/ServerLoaded.h"
 #include "platform/data/Json.h"
 #include "server/accounts/AccountInput.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
 #include "server/api/Tokens.h"
 #include "server/machine/Guests.h"
+#include "wire/messages/Account.h"
 #include "wire/messages/Api.h"
 
 namespace server {
@@ -159,19 +159,14 @@ void Login::addPassword(const Call& call) {
 void Login::welcome(const Call& call, const Account& account, bool isNew) {
     const std::string token = tokens_.make(account.id);
     log_.info("account {} {}", account.id, isNew ? "is new" : "logs in");
-    call->answer(json::object{{"result", "success"},
-                              {"id", account.id},
-                              {"token", token},
-                              {"name", quill::textOrNull(account.name)},
-                              {"dateCreated", account.created},
-                              {"fbId", nullptr},
-                              {"googleId", nullptr},
-                              {"email", quill::textOrNull(account.email)},
-                              {"steamId", nullptr},
-                              {"attributionCode", nullptr},
-                              {"hasAuthServerPassword", !account.password.empty()},
-                              {"newUser", isNew},
-                              {"nuxBackgroundAccount", false}});
+    call->answer(wire::AccountReply{.result = "success",
+                                    .id = account.id,
+                                    .token = token,
+                                    .name = account.name,
+                                    .dateCreated = double(account.created),
+                                    .email = account.email,
+                                    .hasAuthServerPassword = !account.password.empty(),
+                                    .newUser = isNew});
 }
 
 void Login::refuse(const Call& call, std::string_view reason) {

@@ -4,6 +4,7 @@
 #include "platform/data/Numbers.h"
 #include "server/api/Api.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Account.h"
 #include "wire/messages/Api.h"
 
 namespace server {
@@ -22,7 +23,7 @@ PlayerSettings::PlayerSettings(Api& api, Database& database) : database_(databas
 void PlayerSettings::getSettings(const Call& call) {
     const auto row = database_.row("SELECT notifications FROM player_settings WHERE account = ?",
                                    {call->account()});
-    call->answer(json::object{{"notifyEnabled", !row || row->number(0) != 0}});
+    call->answer(wire::PlayerSettings{!row || row->number(0) != 0});
 }
 
 void PlayerSettings::setNotifications(const Call& call) {

@@ -4,8 +4,6 @@
 
 #include <algorithm>
 
-#include "base/ServerLoaded.h"
-#include "platform/data/Json.h"
 #include "server/accounts/Accounts.h"
 #include "server/api/Tokens.h"
 #include "server/sessions/Greeting.h"
@@ -30,13 +28,13 @@ SocketLogin::SocketLogin(Database& database, Sockets& sockets, Accounts& account
     database_.run(
         "CREATE TABLE IF NOT EXISTS client_runs (number INTEGER PRIMARY KEY, "
         "account TEXT NOT NULL, run TEXT NOT NULL, UNIQUE (account, run))");
-    greeting.add([&accounts](const std::string& id, json::object& greeting) {
+    greeting.add([&accounts](const std::string& id, wire::Authenticated& greeting) {
         const auto account = accounts.find(id);
-        greeting["username"] = quill::textOrNull(account->name);
-        greeting["email"] = quill::textOrNull(account->email);
-        greeting["hasPw"] = !account->password.empty();
-        greeting["waitForQueue"] = true;
-        greeting["allowAllDefaultDecks"] = true;
+        greeting.username = account->name;
+        greeting.email = account->email;
+        greeting.hasPw = !account->password.empty();
+        greeting.waitForQueue = true;
+        greeting.allowAllDefaultDecks = true;
     });
     sockets.add(Access::ANYONE, this, &SocketLogin::logIn);
     sockets.add(Access::ANYONE, this, &SocketLogin::logOut);
@@ -60,7 +58,7 @@ void SocketLogin::logIn(Peer& peer, const wire::LogIn& login) {
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
     const bool isMeta = peer.serverName() == META_SERVER;
-    peer.send(wire::Authenticated::ROUTE, isMeta ? greeting_.to(id) : json::object());
+    peer.send(isMeta ? greeting_.to(id) : wire::Authenticated());
     sockets_.join(peer);
 }
 

@@ -12,6 +12,7 @@
 #include "platform/data/JsonFwd.h"
 #include "platform/net/Http.h"
 #include "server/machine/Workers.h"
+#include "wire/Record.h"
 
 namespace spdlog {
 class logger;
@@ -32,6 +33,10 @@ public:
     /// Where the request comes from.
     const std::string& address() const { return address_; }
     void setFields(quill::Received fields) { fields_ = std::move(fields); }
+    template <wire::IsRecord Record>
+    Record read() const {
+        return wire::read<Record>(fields_);
+    }
     std::string text(std::string_view name) const { return fields_.text(name); }
     double number(std::string_view name) const { return fields_.number(name); }
     std::vector<std::string> texts(std::string_view name) const { return fields_.texts(name); }
@@ -40,6 +45,10 @@ public:
     void setAccount(std::string id) { account_ = std::move(id); }
 
     void answer(json::value response);
+    template <wire::IsRecord Record>
+    void answer(Record record) {
+        answer(json::value(wire::write(std::move(record))));
+    }
     /// The answer of most account steps: {"result": ...}.
     void answerResult(std::string_view result);
     /// Sends what makeReply() has made.

@@ -10,23 +10,22 @@
 namespace server {
 
 Collection::Collection(Book& book, Rewards& rewards, StartData& startData, Greeting& greeting) {
-    greeting.add([](const std::string&, json::object& message) {
-        message["enableDruids"] = true;
-        message["setsAreOver"] = true;  // each faction is a set of its own
+    greeting.add([](const std::string&, wire::Authenticated& settings) {
+        settings.enableDruids = true;
+        settings.setsAreOver = true;  // each faction is a set of its own
     });
-    startData.add(wire::Api::CARDS, [&book](const std::string& account, json::object& data) {
-        json::array cards;
+    startData.add(wire::Api::CARDS, [&book](const std::string& account, wire::StartData& data) {
+        json::array& cards = data.cards.emplace();
         for (const auto& [name, quantity] : book.all(account, Goods::CARD)) {
             cards.push_back({{"name", name}, {"quantity", quantity}});
         }
-        data["cards"] = std::move(cards);
     });
-    startData.add([&book](const std::string& account, json::object& data) {
+    startData.add([&book](const std::string& account, wire::StartData& data) {
         json::array names;
         for (const auto& [name, amount] : book.all(account, Goods::CASTLE)) {
             names.emplace_back(name);
         }
-        data["castles"] = {{"list", std::move(names)}};
+        data.castles.emplace()["list"] = std::move(names);
     });
     rewards.complete("cards", [&book](const std::string& account, json::object& reward) {
         reward["updates"] =

@@ -100,13 +100,13 @@ std::shared_ptr<const quill::Content> Versions::content(const std::string& id) {
 }
 
 void Versions::getVersion(const Call& call) {
-    platform::Bytes reply = find(call->text("version"));
+    platform::Bytes reply = find(call->read<wire::ContentWish>().version);
     if (reply.empty()) return call->answer(nullptr);
     call->answerReady(std::move(reply));
 }
 
 void Versions::getLanguage(const Call& call) {
-    const std::string id = call->text("version");
+    const std::string id = call->read<wire::ContentWish>().version;
     const auto known = languages_.find(id);
     if (known != languages_.end()) return call->answerReady(known->second);
     const platform::Bytes version = find(id);
@@ -114,8 +114,7 @@ void Versions::getLanguage(const Call& call) {
     const auto pickTexts = [id, version] {
         const json::object tables = tablesOf(id, version);
         // Each version holds its texts in every language.
-        return makeReply({{"Localization", platform::member(tables, "Localization")},
-                          {"locale", platform::member(tables, "locale")}});
+        return makeReply(wire::write(wire::read<wire::ContentTexts>(tables)));
     };
     call->afterwards(workers_, pickTexts, [this, call, id](const platform::Bytes& reply) {
         languages_[id] = reply;

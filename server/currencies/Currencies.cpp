@@ -15,14 +15,14 @@ namespace server {
 
 Currencies::Currencies(Book& book, Versions& versions, Sockets& sockets, Greeting& greeting)
     : book_(book), versions_(versions) {
-    greeting.add([this](const std::string&, json::object& message) {
+    greeting.add([this](const std::string&, wire::Authenticated& settings) {
         const auto& economy = newest<Economy>(versions_);
-        message["cpSilverExchangeRate"] = economy.cpSilverExchangeRate;
-        message["newQuestSilverPrice"] = economy.newQuestSilverPrice;
-        message["promptMyCardsLevel"] = economy.promptMyCardsLevel;
-        message["tournamentModeLevel"] = economy.tournamentModeLevel;
-        message["rankingLevel"] = economy.rankingLevel;
-        message["storeFilters"] = quill::writeList(quill::split(economy.storeFilters, ','));
+        settings.cpSilverExchangeRate = economy.cpSilverExchangeRate;
+        settings.newQuestSilverPrice = economy.newQuestSilverPrice;
+        settings.promptMyCardsLevel = economy.promptMyCardsLevel;
+        settings.tournamentModeLevel = economy.tournamentModeLevel;
+        settings.rankingLevel = economy.rankingLevel;
+        settings.storeFilters = quill::split(economy.storeFilters, ',');
     });
     book_.whenChanged([this, &sockets](const std::string& account, std::string_view kind) {
         constexpr std::string_view BALANCES[] = {Goods::POINTS, Goods::SILVER, Goods::SHARDS};

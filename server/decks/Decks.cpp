@@ -86,12 +86,11 @@ Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, Sta
     database_.run("CREATE INDEX IF NOT EXISTS decks_of_account ON decks (account)");
     database_.run(
         "CREATE TABLE IF NOT EXISTS deck_saves (deck TEXT PRIMARY KEY, saves INTEGER NOT NULL)");
-    startData.add(wire::Api::DECKS, [this](const std::string& account, json::object& data) {
+    startData.add(wire::Api::DECKS, [this](const std::string& account, wire::StartData& data) {
         json::array decks;
         for (const OwnDeck& deck : all(account)) decks.push_back(describe(deck));
-        json::value& shared = data["decksAndLevels"];
-        if (!shared.is_object()) shared.emplace_object();
-        shared.get_object()["decks"] = std::move(decks);
+        if (!data.decksAndLevels) data.decksAndLevels.emplace();
+        (*data.decksAndLevels)["decks"] = std::move(decks);
     });
     acts.add(this, &Decks::save);
     acts.add(this, &Decks::create);

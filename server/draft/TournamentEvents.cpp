@@ -22,8 +22,9 @@ TournamentEvents::TournamentEvents(const Host& host, Greeting& greeting) : host_
     host_.database.run(
         "CREATE TABLE IF NOT EXISTS tournament_wins (account TEXT NOT NULL, event TEXT NOT NULL, "
         "wins INTEGER NOT NULL, PRIMARY KEY (account, event)) WITHOUT ROWID");
-    greeting.add(
-        [](const std::string&, json::object& message) { message["isTournamentEvents"] = true; });
+    greeting.add([](const std::string&, wire::Authenticated& settings) {
+        settings.isTournamentEvents = true;
+    });
     host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer); });
     announced_ = next();
     watch();

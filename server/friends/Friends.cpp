@@ -62,32 +62,29 @@ bool Friends::isHere(std::string_view account) const {
     return sockets_.isHere(account, META_SERVER);
 }
 
-json::object Friends::listFor(const std::string& account) const {
-    json::array list;
+wire::FriendList Friends::listFor(const std::string& account) const {
+    wire::FriendList news;
     for (const Row& row :
          database_.rows("SELECT id, name FROM friends JOIN accounts ON id = friend "
                         "WHERE account = ? ORDER BY since, friend",
                         {account})) {
-        json::object listed = {
-            {"_id", row.text(0)}, {"name", row.text(1)}, {"online", isHere(row.text(0))}};
-        for (const Detail& detail : details_) detail(row.text(0), listed);
-        list.push_back(std::move(listed));
+        auto& listed = news.list.emplace_back(
+            wire::ListedFriend{row.text(0), row.text(1), isHere(row.text(0))});
+        for (const Detail& detail : details_) detail(listed);
     }
-    json::array requests;
     // Who has played before comes first, or a crowd of made-up players could hide them.
     for (const Row& row : database_.rows(
              "SELECT sender, accounts.name FROM friend_requests JOIN accounts ON id = sender "
              "LEFT JOIN belongings ON account = sender AND kind = 'experience' "
              "WHERE target = ? ORDER BY coalesce(amount, 0) = 0, number DESC LIMIT 50",
              {account})) {
-        requests.push_back(json::object{{"userId", row.text(0)}, {"userName", row.text(1)}});
+        news.requests.push_back({row.text(0), row.text(1)});
     }
-    return {{"list", std::move(list)}, {"requests", std::move(requests)}};
+    return news;
 }
 
 void Friends::renewList(const std::string& account) const {
-    if (!isHere(account)) return;
-    sockets_.tell(account, META_SERVER, wire::FriendList::ROUTE, listFor(account));
+    if (isHere(account)) sockets_.tell(account, META_SERVER, listFor(account));
 }
 
 json::object Friends::statusFor(const Peer& peer) const {

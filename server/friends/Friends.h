@@ -30,7 +30,7 @@ public:
     std::vector<std::string> of(std::string_view account) const;
 
     /// Adds to a friend in somebody's list what else there is to know of them.
-    using Detail = std::function<void(const std::string& id, json::object& listed)>;
+    using Detail = std::function<void(wire::ListedFriend& listed)>;
     void describeWith(Detail detail) { details_.push_back(std::move(detail)); }
 
 private:
@@ -44,7 +44,7 @@ private:
     void request(const std::string& account, const std::string& other);
     void befriend(const std::string& one, const std::string& other);
 
-    json::object listFor(const std::string& account) const;
+    wire::FriendList listFor(const std::string& account) const;
     void renewList(const std::string& account) const;
     bool isHere(std::string_view account) const;
     /// Says whether the account is here, if that is new to them.

@@ -63,9 +63,9 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
                    json::object message) { tell(match, user, route, std::move(message)); },
             [this](const std::string& user, double seconds) { charge(user, seconds); },
             [this](Room& room) { end(room); }} {
-    startData.add([this](const std::string& user, json::object& data) {
-        data["matches"] = unseen(user);
-        data["scenarioComplete"] = results_.wonScenarios(user);
+    startData.add([this](const std::string& user, wire::StartData& data) {
+        data.matches = unseen(user);
+        data.scenarioComplete = results_.wonScenarios(user);
     });
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { comeBack(peer); });
     sockets.add(Access::PLAYERS, this, &Rooms::getMatch);

@@ -62,8 +62,8 @@ Packs::Packs(const Host& host, Acts& acts, Rewards& rewards, StartData& startDat
         "CREATE TABLE IF NOT EXISTS free_packs (account TEXT PRIMARY KEY, opened INTEGER NOT NULL, "
         "content TEXT) WITHOUT ROWID");
 
-    startData.add(wire::Api::PACKS, [this](const std::string& account, json::object& data) {
-        data["packs"] = list(account);
+    startData.add(wire::Api::PACKS, [this](const std::string& account, wire::StartData& data) {
+        data.packs = list(account);
     });
     rewards.complete("pack", [this](const std::string& account, json::object& reward) {
         reward["userAllPacks"] = list(account);

@@ -30,12 +30,11 @@ struct Gifts {
 Factions::Factions(Book& book, Decks& decks, Versions& versions, Rewards& rewards,
                    StartData& startData)
     : book_(book), decks_(decks), versions_(versions), rewards_(rewards) {
-    startData.add([this](const std::string& account, json::object& data) {
-        json::array names;
+    startData.add([this](const std::string& account, wire::StartData& data) {
+        auto& factions = data.factions.emplace();
         for (const auto& [name, amount] : book_.all(account, Goods::FACTION)) {
-            names.emplace_back(name);
+            factions.push_back(name);
         }
-        data["factions"] = std::move(names);
     });
     rewards_.complete(Rewards::FACTION, [this](const std::string& account, json::object& reward) {
         const auto& gifts = newest<Gifts>(versions_).ofFaction;

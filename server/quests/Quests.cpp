@@ -97,16 +97,15 @@ wire::QuestList Quests::describe(const std::string& account) const {
     auto& quests = list.quests.emplace();
     for (const Held& held : heldBy(account)) {
         const Quest& quest = *held.quest;
-        quests.push_back({{"name", quest.name},
-                          {"quantity", quest.quantity},
-                          {"quantityComplete", held.done},
-                          {"cpReward", quest.cpReward},
-                          {"packReward", quest.packReward},
-                          {"ticketReward", 0},
-                          {"priority", quest.priority},
-                          {"displayAsNew", held.since <= now() && now() < held.since + NEW_FOR},
-                          {"forbidReplace", quest.forbidReplace},
-                          {"isElite", quest.isElite}});
+        quests.push_back({.name = quest.name,
+                          .quantity = quest.quantity,
+                          .quantityComplete = std::int32_t(held.done),
+                          .cpReward = quest.cpReward,
+                          .packReward = quest.packReward,
+                          .priority = quest.priority,
+                          .displayAsNew = held.since <= now() && now() < held.since + NEW_FOR,
+                          .forbidReplace = quest.forbidReplace,
+                          .isElite = quest.isElite});
     }
     // Where there is no room, nothing comes.
     const std::int64_t wait = untilNext(account);
@@ -227,7 +226,7 @@ void Quests::advance(const std::string& account, const Held& held, std::int32_t 
                        {done, account, quest.name});
     host_.database.afterwards([this, account, &quest, done] {
         host_.sockets.tell(account, META_SERVER,
-                           wire::QuestUpdate{quest.name, quest.quantity, done});
+                           wire::QuestUpdate{quest.name, quest.quantity, std::int32_t(done)});
     });
     if (done == quest.quantity) finish(account, held);
 }

@@ -21,7 +21,6 @@
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
 #include "wire/messages/Api.h"
-#include "wire/messages/Rewards.h"
 
 namespace server {
 
@@ -57,15 +56,15 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
 
     host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) { endSeason(peer.account()); });
     startData.before([this](const std::string& account) { endSeason(account); });
-    startData.add([this](const std::string& account, json::object& data) {
-        data["userRankData"] = describe(account);
+    startData.add([this](const std::string& account, wire::StartData& data) {
+        data.userRankData = describe(account);
     });
     host_.sockets.answer<wire::GetUserRank>(
         [this](Peer& peer) { return describe(peer.account()); });
-    host_.friends.describeWith([this](const std::string& id, json::object& listed) {
-        const Standing standing = of(id);
-        listed["rank"] = standing.rank;
-        listed["points_live"] = standing.points;
+    host_.friends.describeWith([this](wire::ListedFriend& listed) {
+        const Standing standing = of(listed._id);
+        listed.rank = standing.rank;
+        listed.points_live = standing.points;
     });
     api.add(wire::Api::RANKS, Access::PLAYERS, [this](const Call& call) { tellOthers(call); });
     news.whenOver([this](Room& room) { onOver(room); });
@@ -99,11 +98,9 @@ Standing Ranks::of(const std::string& account) const {
             std::int32_t(place.highest)};
 }
 
-json::object Ranks::describe(const std::string& account) const {
+wire::UserRank Ranks::describe(const std::string& account) const {
     const Standing standing = of(account);
-    return {{"rank_live", standing.rank},
-            {"points_live", standing.points},
-            {"highestBadgeLevel_live", standing.highest}};
+    return {standing.rank, standing.points, standing.highest};
 }
 
 void Ranks::tellOthers(const Call& call) const {
@@ -111,7 +108,7 @@ void Ranks::tellOthers(const Call& call) const {
     for (const std::string& id : call->texts("userIds")) {
         if (ranks.size() == MOST_AT_ONCE) break;
         const Standing standing = of(id);
-        ranks.push_back({{"id", id}, {"rank", standing.rank}, {"score", standing.points}});
+        ranks.push_back(wire::write(wire::OtherRank{id, standing.rank, standing.points}));
     }
     call->answer(std::move(ranks));
 }

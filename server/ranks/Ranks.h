@@ -8,6 +8,7 @@
 #include "platform/events/Lifetime.h"
 #include "server/api/ApiCall.h"
 #include "server/machine/Machine.h"
+#include "wire/messages/Rewards.h"
 
 namespace server {
 
@@ -54,7 +55,7 @@ private:
 
     Place placeOf(const std::string& account) const;
     void keep(const std::string& account, const Place& place);
-    json::object describe(const std::string& account) const;
+    wire::UserRank describe(const std::string& account) const;
     void tellOthers(const Call& call) const;
 
     void onOver(Room& room);

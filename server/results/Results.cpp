@@ -68,8 +68,8 @@ bool Results::isRedeemed(const std::string& match, const std::string& user) cons
         .has_value();
 }
 
-json::array Results::wonScenarios(const std::string& user) const {
-    json::array names;
+std::vector<std::string> Results::wonScenarios(const std::string& user) const {
+    std::vector<std::string> names;
     for (const Row& row :
          database_.rows("SELECT scenario FROM won_scenarios WHERE account = ?", {user})) {
         names.emplace_back(row.text(0));

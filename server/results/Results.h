@@ -33,7 +33,7 @@ public:
     void complete(Completion completion) { completions_.push_back(std::move(completion)); }
     bool isRedeemed(const std::string& match, const std::string& user) const;
     // For the start of a session.
-    json::array wonScenarios(const std::string& user) const;
+    std::vector<std::string> wonScenarios(const std::string& user) const;
     json::object levelOf(const std::string& user) const;
 
 private:

@@ -11,7 +11,7 @@ StartData::StartData(Api& api) : api_(api) {
 void StartData::add(std::string_view route, const Part& part) {
     add(part);
     api_.add(route, Access::PLAYERS, [part](const Call& call) {
-        json::object data;
+        wire::StartData data;
         part(call->account(), data);
         call->answer(std::move(data));
     });
@@ -19,7 +19,7 @@ void StartData::add(std::string_view route, const Part& part) {
 
 void StartData::answer(const Call& call) {
     for (const Preparation& preparation : preparations_) preparation(call->account());
-    json::object data = {{"userId", call->account()}};
+    wire::StartData data{.userId = call->account()};
     for (const Part& part : parts_) part(call->account(), data);
     call->answer(std::move(data));
 }

@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-#include "platform/data/Json.h"
 #include "server/api/Api.h"
+#include "wire/messages/StartData.h"
 
 namespace server {
 
@@ -16,7 +16,7 @@ public:
     explicit StartData(Api& api);
 
     /// Writes into the answer what the feature knows of the account.
-    using Part = std::function<void(const std::string& account, json::object& data)>;
+    using Part = std::function<void(const std::string& account, wire::StartData& data)>;
     void add(Part part) { parts_.push_back(std::move(part)); }
     /// The same for a part that clients also ask for alone, as "getStartupCardsOnly".
     void add(std::string_view route, const Part& part);

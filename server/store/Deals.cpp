@@ -58,7 +58,7 @@ struct Turns {
 Deals::Deals(const Host& host, Acts& acts, Greeting& greeting) : host_(host) {
     // Clients reckon from it what is on offer, whatever date their device believes in.
     greeting.add(
-        [this](const std::string&, json::object& message) { message["serverTime"] = now(); });
+        [this](const std::string&, wire::Authenticated& settings) { settings.serverTime = now(); });
     host_.sockets.answer<wire::GetDailyDeal>([this](Peer&) { return describeCard(); });
     host_.sockets.answer<wire::RequestTimedDeal>([this](Peer&) { return describeTimedDeal(); });
     acts.add(this, &Deals::buyCard);

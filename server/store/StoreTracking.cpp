@@ -28,8 +28,8 @@ StoreTracking::StoreTracking(const Host& host, Sockets& sockets, StartData& star
         "CREATE TABLE IF NOT EXISTS seen_offers (account TEXT NOT NULL, item TEXT NOT NULL, "
         "time INTEGER NOT NULL, PRIMARY KEY (account, item)) WITHOUT ROWID");
     startData.add(wire::Api::STORE_TRACKING,
-                  [this](const std::string& account, json::object& data) {
-                      data["userStoreTracking"] = describe(account);
+                  [this](const std::string& account, wire::StartData& data) {
+                      data.userStoreTracking = describe(account);
                   });
     sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer.account()); });
     sockets.add(Access::PLAYERS, this, &StoreTracking::see);

@@ -28,10 +28,9 @@ Levels::Levels(const Host& host, Prizes& prizes, Sockets& sockets, StartData& st
     // Either comes before anything else that players hear of their belongings.
     sockets.whenJoined(META_SERVER, [this](Peer& peer) { payUp(peer.account()); });
     startData.before([this](const std::string& account) { payUp(account); });
-    startData.add([this](const std::string& account, json::object& data) {
-        json::value& shared = data["decksAndLevels"];
-        if (!shared.is_object()) shared.emplace_object();
-        shared.get_object()["levels"] = host_.results.levelOf(account);
+    startData.add([this](const std::string& account, wire::StartData& data) {
+        if (!data.decksAndLevels) data.decksAndLevels.emplace();
+        (*data.decksAndLevels)["levels"] = host_.results.levelOf(account);
     });
 }
 

@@ -5,8 +5,29 @@
 /// Friends, and what they say to each other.
 namespace wire {
 
-/// Friends and their requests. Also without being asked.
-using FriendList = Bare<"updateFriendsv2">;
+struct FriendRequested {
+    static constexpr const char* ROUTE = "friendRequestReceived";
+    std::string userId;
+    std::string userName;
+};
+BOOST_DESCRIBE_STRUCT(FriendRequested, (), (userId, userName))
+
+struct ListedFriend {
+    std::string _id;  // the account
+    std::string name;
+    bool online = false;
+    std::int32_t rank = 0;  // 0: none
+    std::int32_t points_live = 0;
+};
+BOOST_DESCRIBE_STRUCT(ListedFriend, (), (_id, name, online, rank, points_live))
+
+/// Also without being asked.
+struct FriendList {
+    static constexpr const char* ROUTE = "updateFriendsv2";
+    std::vector<ListedFriend> list;
+    std::vector<FriendRequested> requests;
+};
+BOOST_DESCRIBE_STRUCT(FriendList, (), (list, requests))
 
 using GetFriends = Bare<"getFriends", FriendList>;
 
@@ -41,13 +62,6 @@ struct SendFriendRequest {
     std::string username;
 };
 BOOST_DESCRIBE_STRUCT(SendFriendRequest, (), (username))
-
-struct FriendRequested {
-    static constexpr const char* ROUTE = "friendRequestReceived";
-    std::string userId;
-    std::string userName;
-};
-BOOST_DESCRIBE_STRUCT(FriendRequested, (), (userId, userName))
 
 struct FriendRequestHandled {
     static constexpr const char* ROUTE = "handleFriendRequestResult";

@@ -5,10 +5,27 @@
 /// Quests. Done ones come as rewards.
 namespace wire {
 
+/// Something that the player has set out to do.
+struct HeldQuest {
+    std::string name;  // the key of its texts
+    std::int32_t quantity = 0;
+    std::int32_t quantityComplete = 0;
+    std::int32_t cpReward = 0;
+    std::int32_t packReward = 0;
+    std::int32_t ticketReward = 0;
+    std::int32_t priority = 0;  // the highest comes first
+    bool displayAsNew = false;
+    bool forbidReplace = false;
+    bool isElite = false;
+};
+BOOST_DESCRIBE_STRUCT(HeldQuest, (),
+                      (name, quantity, quantityComplete, cpReward, packReward, ticketReward,
+                       priority, displayAsNew, forbidReplace, isElite))
+
 /// Also without being asked.
 struct QuestList {
     static constexpr const char* ROUTE = "updateQuests";
-    std::optional<std::vector<json::object>> quests;
+    std::optional<std::vector<HeldQuest>> quests;
     bool canDelete = false;                     // the player may have one replaced today
     std::optional<std::int64_t> nextQuestTime;  // seconds
 };
@@ -36,7 +53,7 @@ struct QuestUpdate {
     static constexpr const char* ROUTE = "questUpdate";
     std::string name;
     std::int32_t quantity = 0;
-    std::int64_t quantityComplete = 0;
+    std::int32_t quantityComplete = 0;
 };
 BOOST_DESCRIBE_STRUCT(QuestUpdate, (), (name, quantity, quantityComplete))
 

@@ -26,9 +26,23 @@ struct EndOfGamePay {
 };
 BOOST_DESCRIBE_STRUCT(EndOfGamePay, (), (total, amount, capped, dailyCapped))
 
-using UserRank = Bare<"userRankData">;
+struct UserRank {
+    static constexpr const char* ROUTE = "userRankData";
+    std::int32_t rank_live = 0;
+    std::int32_t points_live = 0;
+    std::int32_t highestBadgeLevel_live = 0;  // rank ever reached
+};
+BOOST_DESCRIBE_STRUCT(UserRank, (), (rank_live, points_live, highestBadgeLevel_live))
 
 using GetUserRank = Bare<"getUserRankData", UserRank>;
+
+/// Of another player. Asked for over HTTP, many at once.
+struct OtherRank {
+    std::string id;
+    std::int32_t rank = 0;
+    std::int32_t score = 0;
+};
+BOOST_DESCRIBE_STRUCT(OtherRank, (), (id, rank, score))
 
 /// This server has no videos.
 struct VideoRedeemed {

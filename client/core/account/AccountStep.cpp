@@ -1,6 +1,5 @@
 #include "client/core/account/AccountStep.h"
 
-#include "base/ServerLoaded.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
 #include "client/framework/http/RemoteRequest.h"
@@ -11,14 +10,14 @@
 namespace quill {
 
 void AccountStep::ask(const char* request, const json::object& vars, Callback callback,
-                      OnReply onReply, const char* method) {
+                      OnReply onReply) {
     const auto sent = std::make_shared<RemoteRequest>(request);
-    sent->method = method;
+    sent->method = "POST";
     sent->vars = vars;
     if (callback) sent->onFail = [callback] { callback(false); };
     const auto receive = [callback, onReply](const json::value& data) {
         const json::object reply = data.is_object() ? data.get_object() : json::object();
-        const bool accepted = onReply(toPlainText(platform::member(reply, "result")), reply);
+        const bool accepted = onReply(wire::read<wire::AccountReply>(reply));
         if (callback) callback(accepted);
     };
     http_->get(sent, life_.guard(receive));

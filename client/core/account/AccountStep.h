@@ -6,6 +6,7 @@
 
 #include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 
@@ -23,11 +24,9 @@ public:
     using Callback = std::function<void(bool accepted)>;
 
 protected:
-    /// Takes the reply with its "result", and says whether that accepts the step.
-    using OnReply = std::function<bool(std::string_view result, const json::object& reply)>;
-
-    void ask(const char* request, const json::object& vars, Callback callback, OnReply onReply,
-             const char* method = "POST");
+    /// Takes the reply, and says whether that accepts the step.
+    using OnReply = std::function<bool(const wire::AccountReply& reply)>;
+    void ask(const char* request, const json::object& vars, Callback callback, OnReply onReply);
     /// Tells the player when there is no room for it.
     bool keepPassword(const std::string& password);
     void alert(std::string_view textKey);

@@ -14,17 +14,16 @@ void AddEmail::execute(const std::string& email, Callback callback) {
                                {"userId", auth_->getId()},
                                {"password", textOrNull(auth_->getPassword())},
                                {"devicePassword", auth_->getDevicePassword()}};
-    ask(wire::Api::ADD_EMAIL, vars, std::move(callback),
-        [this](std::string_view result, const json::object& reply) {
-            if (result == "success") {
-                auth_->saveEmail(toPlainText(platform::member(reply, "email")));
-                return true;
-            }
-            alert(result == "inUse"          ? "dialog.account.emailTaken"
-                  : result == "invalidEmail" ? "dialog.account.emailInvalid"
-                                             : "dialog.account.emailError");
-            return false;
-        });
+    ask(wire::Api::ADD_EMAIL, vars, std::move(callback), [this](const wire::AccountReply& reply) {
+        if (reply.result == "success") {
+            auth_->saveEmail(reply.email);
+            return true;
+        }
+        alert(reply.result == "inUse"          ? "dialog.account.emailTaken"
+              : reply.result == "invalidEmail" ? "dialog.account.emailInvalid"
+                                               : "dialog.account.emailError");
+        return false;
+    });
 }
 
 }  // namespace quill

@@ -17,14 +17,14 @@ void AddPassword::execute(const std::string& password, Callback callback) {
                                {"devicePassword", auth_->getDevicePassword()},
                                {"pass", password}};
     ask(RemoteRequest::LOGIN, vars, std::move(callback),
-        [this, password](std::string_view result, const json::object& reply) {
-            const bool accepted = result == "success";
-            accepted ? onAccepted(password, reply) : onRefused(result);
+        [this, password](const wire::AccountReply& reply) {
+            const bool accepted = reply.result == "success";
+            accepted ? onAccepted(password, reply) : onRefused(reply.result);
             return accepted;
         });
 }
 
-void AddPassword::onAccepted(const std::string& password, const json::object& reply) {
+void AddPassword::onAccepted(const std::string& password, const wire::AccountReply& account) {
     // If it can't be kept, the device's own way into the account stays the one that works later.
     if (keepPassword(password)) {
         const bool ofDevice = auth_->getId() == auth_->getDeviceAccountId();
@@ -32,7 +32,7 @@ void AddPassword::onAccepted(const std::string& password, const json::object& re
         auth_->saveLoginMethod(Auth::PASSWORD);
         if (ofDevice && !user_->userName().empty()) user_->deleteDeviceAccount();
     }
-    user_->setup(reply);
+    user_->setup(account);
 }
 
 void AddPassword::onRefused(std::string_view result) {

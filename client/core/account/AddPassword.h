@@ -12,7 +12,7 @@ public:
     void execute(const std::string& password, Callback callback);
 
 private:
-    void onAccepted(const std::string& password, const json::object& reply);
+    void onAccepted(const std::string& password, const wire::AccountReply& account);
     void onRefused(std::string_view result);
 };
 

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "base/ServerLoaded.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/AuthenticationTypeModel.h"
@@ -22,13 +21,13 @@ void AddUsername::execute(const std::string& name, Callback callback) {
                                {"userId", auth_->getId()},
                                {"devicePassword", auth_->getDevicePassword()}};
     ask(wire::Api::ADD_USERNAME, vars, std::move(callback),
-        [this](std::string_view result, const json::object& reply) {
-            if (result != "success") {
-                alert(result == "nameTaken" ? "dialog.account.nameTaken"
-                                            : "dialog.account.nameError");
+        [this](const wire::AccountReply& reply) {
+            if (reply.result != "success") {
+                alert(reply.result == "nameTaken" ? "dialog.account.nameTaken"
+                                                  : "dialog.account.nameError");
                 return false;
             }
-            user_->setName(toPlainText(platform::member(reply, "name")));
+            user_->setName(reply.name);
             windows_->hideWindow(Windows::ENTER_USER_NAME);
             windows_->hideWindow(Windows::OPTIONS);
             goOn();

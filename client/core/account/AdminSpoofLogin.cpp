@@ -12,8 +12,8 @@ INJECTABLE(AdminSpoofLogin)
 
 void AdminSpoofLogin::execute(const std::string& name, Callback callback) {
     ask(wire::Api::SPOOF_LOGIN, {{"username", name}}, std::move(callback),
-        [this](std::string_view result, const json::object& reply) {
-            if (result != "success") {
+        [this](const wire::AccountReply& reply) {
+            if (reply.result != "success") {
                 dialogs_->basic("User not found");
                 return false;
             }

@@ -13,26 +13,28 @@ INJECTABLE(CreateAccount)
 
 void CreateAccount::checkForNewUser(const std::string& name, Callback callback) {
     ask(wire::Api::CHECK_USERNAME, {{"username", name}}, std::move(callback),
-        [this, name](std::string_view result, const json::object&) {
-            if (result == "available") {
+        [this, name](const wire::AccountReply& reply) {
+            if (reply.result == "available") {
                 name_ = name;
                 skipEmail();
                 switchTo(States::ACCOUNT_EMAIL_SCREEN);
                 return true;
             }
-            alert(result == "nameTaken" ? "dialog.account.nameTaken" : "dialog.account.nameError");
+            alert(reply.result == "nameTaken" ? "dialog.account.nameTaken"
+                                              : "dialog.account.nameError");
             return false;
         });
 }
 
 void CreateAccount::checkEmail(const std::string& email, Callback callback) {
     ask(wire::Api::CHECK_EMAIL, {{"email", email}}, std::move(callback),
-        [this, email](std::string_view result, const json::object&) {
-            if (result == "available") {
+        [this, email](const wire::AccountReply& reply) {
+            if (reply.result == "available") {
                 email_ = email;
                 return true;
             }
-            alert(result == "taken" ? "dialog.account.emailTaken" : "dialog.account.emailError");
+            alert(reply.result == "taken" ? "dialog.account.emailTaken"
+                                          : "dialog.account.emailError");
             return false;
         });
 }
@@ -41,8 +43,8 @@ void CreateAccount::addPassword(const std::string& password, Callback callback) 
     const json::object vars = {
         {"username", name_}, {"email", email_}, {"pass", password}, {"method", "new"}};
     ask(RemoteRequest::LOGIN, vars, std::move(callback),
-        [this, password](std::string_view result, const json::object& reply) {
-            if (result != "success") {
+        [this, password](const wire::AccountReply& reply) {
+            if (reply.result != "success") {
                 alert("dialog.addPass.error");
                 return false;
             }

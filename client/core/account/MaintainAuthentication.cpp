@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/ServerLoaded.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
@@ -19,6 +18,7 @@
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
@@ -114,15 +114,12 @@ void MaintainAuthentication::leaveScreensOfTheAccount() {
 }
 
 void MaintainAuthentication::onAuthenticated(const json::object& message) {
-    const auto text = [&](const char* name) {
-        return toPlainText(platform::member(message, name));
-    };
-    if (text("serverName") != ServerName::META_GAME_SERVER) return;
-    const bool hasPassword = isSomething(platform::member(message, "hasPw"));
-    user_->setName(text("username"));
-    auth_->saveEmail(text("email"));
-    auth_->saveHasAuthPw(hasPassword);
-    if (!hasPassword) auth_->savePassword({});
+    if (platform::member(message, "serverName") != ServerName::META_GAME_SERVER) return;
+    const auto account = wire::read<wire::Authenticated>(message);
+    user_->setName(account.username);
+    auth_->saveEmail(account.email);
+    auth_->saveHasAuthPw(account.hasPw);
+    if (!account.hasPw) auth_->savePassword({});
 }
 
 void MaintainAuthentication::onLogout() {

@@ -11,6 +11,7 @@
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 
@@ -99,10 +100,11 @@ void RequestLoginToken::request(const json::object& vars) {
 void RequestLoginToken::onReply(const json::value& reply) {
     if (platform::member(reply, "result") != "success") return finish(LoginResult::INVALID);
     request_.reset();
-    finish(keep(reply.get_object()) ? LoginResult::SUCCESS : LoginResult::SAVE_ERROR);
+    const bool isKept = keep(wire::read<wire::AccountReply>(reply.get_object()));
+    finish(isKept ? LoginResult::SUCCESS : LoginResult::SAVE_ERROR);
 }
 
-bool RequestLoginToken::keep(json::object reply) {
+bool RequestLoginToken::keep(wire::AccountReply account) {
     switch (running_->kind) {
         case Kind::AGAIN:
             break;
@@ -113,10 +115,10 @@ bool RequestLoginToken::keep(json::object reply) {
             }
             break;
         case Kind::NEW_DEVICE_ACCOUNT:
-            if (running_->nuxBackgroundAccount) reply["nuxBackgroundAccount"] = true;
+            if (running_->nuxBackgroundAccount) account.nuxBackgroundAccount = true;
             break;
     }
-    return user_->setup(reply);
+    return user_->setup(account);
 }
 
 // The player has got an account in another way, from which a late reply must not take them back.

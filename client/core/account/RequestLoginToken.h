@@ -9,6 +9,10 @@
 #include "client/controller/BusDispatcher.h"
 #include "platform/data/JsonFwd.h"
 
+namespace wire {
+struct AccountReply;
+}
+
 namespace quill {
 
 class Auth;
@@ -72,7 +76,7 @@ private:
     void request(const json::object& vars);
     json::object credentials(const std::string& method);
     void onReply(const json::value& reply);
-    bool keep(json::object reply);
+    bool keep(wire::AccountReply account);
     void onReady();
     void onNotKept();
     void tellOfLoss();

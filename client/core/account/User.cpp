@@ -1,10 +1,10 @@
 #include "client/core/account/User.h"
 
-#include "base/ServerLoaded.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 
@@ -29,42 +29,39 @@ double User::getAccountAgeSeconds() {
     return static_cast<double>(clock_->wallTime()) / 1000 - getTimeCreated();
 }
 
-bool User::setup(const json::object& reply) {
-    const std::string id = toPlainText(platform::member(reply, "id"));
+bool User::setup(const wire::AccountReply& account) {
     const std::string previous = userId();
-    const bool kept = keep(reply);
+    const bool kept = keep(account);
     send(UserEvent::CLEAR_REQUEST_CACHE);
-    if (previous != id) {
+    if (previous != account.id) {
         send(UserEvent::CLEAR_PREVIOUS_AUTH_DATA);
         send(UserEvent::CHANGED);
         if (!previous.empty()) send(UserEvent::RESET_BACKLOG);
     }
-    if (!id.empty()) send(UserEvent::READY);
+    if (!account.id.empty()) send(UserEvent::READY);
     return kept;
 }
 
-bool User::keep(const json::object& reply) {
-    const auto text = [&](const char* name) { return toPlainText(platform::member(reply, name)); };
-    const auto flag = [&](const char* name) { return isSomething(platform::member(reply, name)); };
+bool User::keep(const wire::AccountReply& account) {
     bool kept = true;
     // First of all: whoever loses this id, and nothing else, has lost the account.
-    if (text("name").empty() && flag("newUser")) {
-        kept = auth_->setDeviceAccountId(text("id"), life_.guard([this](bool written) {
+    if (account.name.empty() && account.newUser) {
+        kept = auth_->setDeviceAccountId(account.id, life_.guard([this](bool written) {
             if (!written) send(UserEvent::NOT_KEPT);
         }));
         auth_->saveLoginMethod(Auth::AUTOMATIC);
     }
-    auth_->saveId(text("id"));
-    auth_->saveToken(text("token"));
-    auth_->saveName(text("name"));
-    auth_->saveDateCreated(toReal(platform::member(reply, "dateCreated")));
-    auth_->saveFbId(text("fbId"));
-    auth_->saveGoogleId(text("googleId"));
-    auth_->saveEmail(text("email"));
-    auth_->saveSteamId(text("steamId"));
-    auth_->saveHasAuthPw(flag("hasAuthServerPassword"));
-    auth_->saveAttributionCode(text("attributionCode"));
-    nuxBackgroundAccount_ = flag("nuxBackgroundAccount");
+    auth_->saveId(account.id);
+    auth_->saveToken(account.token);
+    auth_->saveName(account.name);
+    auth_->saveDateCreated(account.dateCreated);
+    auth_->saveFbId(account.fbId);
+    auth_->saveGoogleId(account.googleId);
+    auth_->saveEmail(account.email);
+    auth_->saveSteamId(account.steamId);
+    auth_->saveHasAuthPw(account.hasAuthServerPassword);
+    auth_->saveAttributionCode(account.attributionCode);
+    nuxBackgroundAccount_ = account.nuxBackgroundAccount;
     return kept;
 }
 

@@ -3,10 +3,13 @@
 #include <string>
 
 #include "base/BusListener.h"
-#include "platform/data/JsonFwd.h"
 
 namespace platform {
 class Clock;
+}
+
+namespace wire {
+struct AccountReply;
 }
 
 namespace quill {
@@ -29,11 +32,11 @@ public:
     double getAccountAgeSeconds();
 
     /// Takes over a successful login reply; false when a new device account could not be kept.
-    bool setup(const json::object& reply);
+    bool setup(const wire::AccountReply& account);
     void deleteDeviceAccount();
 
 private:
-    bool keep(const json::object& reply);
+    bool keep(const wire::AccountReply& account);
     void onClear();
 
     Inject<Auth> auth_;

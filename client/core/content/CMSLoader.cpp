@@ -106,7 +106,7 @@ void CMSLoader::fetch(const char* name, const std::string& version,
                       std::function<void(const json::value&)> callback,
                       std::function<void()> failed) {
     const auto request = std::make_shared<RemoteRequest>(name);
-    request->vars = {{"version", version}, {"locale", locale_->language()}};
+    request->vars = wire::write(wire::ContentWish{version, locale_->language()});
     request->onFail = std::move(failed);
     http_->get(request, life_.guard(std::move(callback)));
 }
@@ -125,12 +125,12 @@ CMSLoader::Data CMSLoader::take(const std::string& version, const json::value& r
 
 CMSLoader::Data CMSLoader::takeLanguage(const std::string& version, const Data& data,
                                         const json::value& reply) {
+    wire::ContentTexts texts;
+    if (reply.is_object()) texts = wire::read<wire::ContentTexts>(reply.get_object());
     // Texts in another language are better than none.
-    if (!platform::member(reply, "Localization").is_structured()) return data;
+    if (!texts.Localization.is_structured()) return data;
     const auto translated = std::make_shared<json::object>(*data);
-    for (const char* name : {"Localization", "locale"}) {
-        (*translated)[name] = platform::member(reply, name);
-    }
+    wire::write(std::move(texts), *translated);
     save(version, translated, true);
     return translated;
 }

@@ -1,6 +1,5 @@
 #include "client/core/factions/UserFactionsModel.h"
 
-#include "base/JsonLists.h"
 #include "client/core/factions/FactionEvent.h"
 #include "client/framework/identity/UserEvent.h"
 
@@ -10,9 +9,8 @@ INJECTABLE(UserFactionsModel)
 
 void UserFactionsModel::postConstruct() { listen(UserEvent::CHANGED, &UserFactionsModel::forget); }
 
-void UserFactionsModel::load(const json::value& names) {
-    const auto list = readTexts(names);
-    names_ = {list.begin(), list.end()};
+void UserFactionsModel::load(const std::vector<std::string>& names) {
+    names_ = {names.begin(), names.end()};
     send(FactionEvent::UPDATED);
 }
 

@@ -3,9 +3,9 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/BusListener.h"
-#include "platform/data/JsonFwd.h"
 
 namespace quill {
 
@@ -14,8 +14,7 @@ class UserFactionsModel : public BusListener {
 public:
     void postConstruct();
 
-    /// What is no list leaves the player without.
-    void load(const json::value& names);
+    void load(const std::vector<std::string>& names);
     void unlock(const std::string& name);
     std::size_t count() const { return names_.size(); }
     /// Empty without any.

@@ -1,19 +1,16 @@
 #include "client/core/friends/FriendDataLoader.h"
 
-#include "base/JsonLists.h"
-#include "base/Received.h"
 #include "client/core/friends/FriendRequestsDisplay.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "wire/messages/Friends.h"
 
 namespace quill {
 
 INJECTABLE(FriendDataLoader)
 
 void FriendDataLoader::postConstruct() {
-    socket_->addListener(wire::FriendList::ROUTE, life_, this, &FriendDataLoader::onFriends);
+    socket_->addListener(life_, this, &FriendDataLoader::onFriends);
     listen(SERVER_CONFIG_UPDATED, &FriendDataLoader::refresh);
 }
 
@@ -27,10 +24,9 @@ void FriendDataLoader::load(std::function<void(bool)> callback) {
     meta_->ask(metaQuestion(wire::GetFriends(), {}, {.isShared = true}), std::move(callback));
 }
 
-void FriendDataLoader::onFriends(const platform::Message& message) {
-    const Received news(message);
-    friends_->loadFriendData(news.records("list"));
-    requests_->showFriendRequests(news.records("requests"));
+void FriendDataLoader::onFriends(const wire::FriendList& news) {
+    friends_->loadFriendData(news.list);
+    requests_->showFriendRequests(news.requests);
     if (friends_->all().empty()) return;
     socket_->send(ServerName::META_GAME_SERVER, wire::InformFriends{friends_->ids()});
 }

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "base/BusListener.h"
-#include "platform/data/JsonFwd.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -21,7 +21,7 @@ public:
 
 private:
     void refresh();
-    void onFriends(const platform::Message& message);
+    void onFriends(const wire::FriendList& news);
 
     Inject<FriendRequestsDisplay> requests_;
     Inject<SocketMetaGameRequestManager> meta_;

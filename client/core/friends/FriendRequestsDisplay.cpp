@@ -14,33 +14,31 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/NextFrame.h"
-#include "wire/messages/Friends.h"
 
 namespace quill {
 
 INJECTABLE(FriendRequestsDisplay)
 
 void FriendRequestsDisplay::postConstruct() {
-    meta_->addListener(wire::FriendRequested::ROUTE, life_, this,
-                       &FriendRequestsDisplay::onRequest);
+    meta_->addListener(life_, this, &FriendRequestsDisplay::onRequest);
     listen(StateEvent::DISPLAYED, &FriendRequestsDisplay::showNext);
     listen(WindowEvent::WAS_HIDDEN, &FriendRequestsDisplay::onHidden);
     listen(UserEvent::CHANGED, &FriendRequestsDisplay::forget);
 }
 
-void FriendRequestsDisplay::onRequest(const platform::Message& message) {
-    add(Received(message));
+void FriendRequestsDisplay::onRequest(const wire::FriendRequested& request) {
+    add(request);
     showNext();
 }
 
-void FriendRequestsDisplay::showFriendRequests(const std::vector<Received>& requests) {
+void FriendRequestsDisplay::showFriendRequests(const std::vector<wire::FriendRequested>& requests) {
     std::for_each(requests.rbegin(), requests.rend(), [this](const auto& each) { add(each); });
     afterLoads_->execute(life_.guard([this] { showNext(); }));
 }
 
-void FriendRequestsDisplay::add(const Received& request) {
-    const auto isSame = [&](const Received& known) {
-        return known.text("userId") == request.text("userId");
+void FriendRequestsDisplay::add(const wire::FriendRequested& request) {
+    const auto isSame = [&](const wire::FriendRequested& known) {
+        return known.userId == request.userId;
     };
     const bool isKnown = std::ranges::any_of(waiting_, isSame) || (shown_ && isSame(*shown_));
     if (!isKnown) waiting_.push_back(request);
@@ -57,9 +55,9 @@ void FriendRequestsDisplay::showNext() {
     shown_ = waiting_.front();
     waiting_.pop_front();
     pause_->begin();
-    const auto dialog = dialogs_->confirm(
-        localeText("friends.requestReceived", {shown_->text("userName")}),
-        localeText("friends.requestReceived.ignore"), localeText("friends.requestReceived.accept"));
+    const auto dialog = dialogs_->confirm(localeText("friends.requestReceived", {shown_->userName}),
+                                          localeText("friends.requestReceived.ignore"),
+                                          localeText("friends.requestReceived.accept"));
     dialog->events().listen(WindowResult::CONFIRMED, asked_, [this] { answer(true); });
     dialog->events().listen(WindowResult::CANCELLED, asked_, [this] { answer(false); });
 }
@@ -74,15 +72,14 @@ void FriendRequestsDisplay::onHidden(const WindowChange& window) {
 void FriendRequestsDisplay::answer(bool accept) {
     if (!shown_) return;
     isAnswering_ = true;
-    run(asked_, tell(*std::exchange(shown_, std::nullopt), accept), [this] {
+    const auto request = *std::exchange(shown_, std::nullopt);
+    run(asked_, tell({request.userId, request.userName, accept}), [this] {
         isAnswering_ = false;
         after(platform::NEXT_FRAME, &FriendRequestsDisplay::showNext);
     });
 }
 
-Chain<> FriendRequestsDisplay::tell(Received request, bool accept) {
-    auto reply = wire::read<wire::HandleFriendRequest>(request);
-    reply.accept = accept;
+Chain<> FriendRequestsDisplay::tell(wire::HandleFriendRequest reply) {
     const auto answer = co_await meta_->ask(std::move(reply));
     if (!answer) co_return;
     if (!answer->error.empty()) {

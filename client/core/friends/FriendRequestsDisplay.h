@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -23,16 +23,16 @@ class FriendRequestsDisplay : public BusDispatcher {
 public:
     void postConstruct();
     /// The requests that came together with the friends.
-    void showFriendRequests(const std::vector<Received>& requests);
+    void showFriendRequests(const std::vector<wire::FriendRequested>& requests);
 
 private:
-    void onRequest(const platform::Message& message);
-    void add(const Received& request);
+    void onRequest(const wire::FriendRequested& request);
+    void add(const wire::FriendRequested& request);
     /// Shows the oldest one that waits, unless this is no time for it.
     void showNext();
     void onHidden(const WindowChange& window);
     void answer(bool accept);
-    Chain<> tell(Received request, bool accept);
+    Chain<> tell(wire::HandleFriendRequest reply);
     void forget();
 
     Inject<CallbackAfterLoads> afterLoads_;
@@ -41,10 +41,10 @@ private:
     Inject<StateController> states_;
     Inject<TapPause> pause_;
     Inject<WindowController> windows_;
-    std::deque<Received> waiting_;
-    std::optional<Received> shown_;  // until the player has answered
-    bool isAnswering_ = false;       // the server has yet to hear the last answer
-    platform::Lifetime asked_;       // of the dialog and its answer
+    std::deque<wire::FriendRequested> waiting_;
+    std::optional<wire::FriendRequested> shown_;  // until the player has answered
+    bool isAnswering_ = false;                    // the server has yet to hear the last answer
+    platform::Lifetime asked_;                    // of the dialog and its answer
 };
 
 }  // namespace quill

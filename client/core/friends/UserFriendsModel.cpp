@@ -11,15 +11,13 @@ INJECTABLE(UserFriendsModel)
 
 void UserFriendsModel::postConstruct() { listen(UserEvent::CHANGED, &UserFriendsModel::forget); }
 
-void UserFriendsModel::loadFriendData(const std::vector<Received>& list) {
+void UserFriendsModel::loadFriendData(const std::vector<wire::ListedFriend>& list) {
     std::erase_if(friends_, [&](const FriendPtr& known) {
-        return std::ranges::none_of(
-            list, [&](const Received& listed) { return listed.text("_id") == known->id; });
+        return std::ranges::count(list, known->id, &wire::ListedFriend::_id) == 0;
     });
-    for (const Received& listed : list) {
-        if (isFriend(listed.text("_id"))) continue;
-        friends_.push_back(std::make_shared<Friend>());
-        friends_.back()->load(listed.values());
+    for (const auto& [id, name, online, rank, points] : list) {
+        if (isFriend(id)) continue;
+        friends_.push_back(std::make_shared<Friend>(Friend{id, name, rank, points, online}));
     }
     ready_ = true;
     send(FriendsEvent::UPDATED);

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "base/Received.h"
 #include "client/core/friends/Friend.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
@@ -15,7 +15,7 @@ public:
     void postConstruct();
 
     /// Takes over who is in the server's list. Whoever stays keeps their record as it is.
-    void loadFriendData(const std::vector<Received>& list);
+    void loadFriendData(const std::vector<wire::ListedFriend>& list);
     void removeFriendById(std::string_view id);
 
     /// Whether the list of this account has come.

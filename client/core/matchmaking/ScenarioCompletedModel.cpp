@@ -28,8 +28,8 @@ std::string ScenarioCompletedModel::key() const {
     return std::string(REPO) + "|" + user_->userId();
 }
 
-void ScenarioCompletedModel::loadFromServer(const json::value& names) {
-    complete_ = readTexts(names);
+void ScenarioCompletedModel::loadFromServer(const std::vector<std::string>& names) {
+    complete_ = names;
     loadedFor_ = user_->userId();
     keep();
 }

@@ -24,7 +24,7 @@ public:
 
     void postConstruct();
 
-    void loadFromServer(const json::value& names);
+    void loadFromServer(const std::vector<std::string>& names);
     void markComplete(const std::string& name);
     bool isComplete(std::string_view name) const;
     std::size_t getCompleteCount() const { return complete_.size(); }

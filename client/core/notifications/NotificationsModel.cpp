@@ -1,6 +1,5 @@
 #include "client/core/notifications/NotificationsModel.h"
 
-#include "base/ServerLoaded.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/account/User.h"
 #include "client/core/notifications/NotificationsEvent.h"
@@ -8,6 +7,7 @@
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
+#include "wire/messages/Account.h"
 #include "wire/messages/Api.h"
 
 namespace quill {
@@ -19,9 +19,9 @@ void NotificationsModel::postConstruct() {
     listen(UserEvent::CHANGED, &NotificationsModel::unload);
 }
 
-void NotificationsModel::loadSettings(const json::value& data) {
+void NotificationsModel::loadSettings(const wire::PlayerSettings& settings) {
     loaded_ = true;
-    enabled_ = isSomething(platform::member(data, "notifyEnabled"));
+    enabled_ = settings.notifyEnabled;
     send(NotificationsEvent::UPDATE);
 }
 

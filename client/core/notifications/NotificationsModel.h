@@ -1,7 +1,10 @@
 #pragma once
 
 #include "base/BusListener.h"
-#include "platform/data/JsonFwd.h"
+
+namespace wire {
+struct PlayerSettings;
+}
 
 namespace quill {
 
@@ -16,7 +19,7 @@ public:
     bool enabled() const { return enabled_; }
     /// Whether that is the server's word.
     bool loaded() const { return loaded_; }
-    void loadSettings(const json::value& data);
+    void loadSettings(const wire::PlayerSettings& settings);
 
 private:
     void toggle();

@@ -5,22 +5,19 @@
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/framework/sockets/SocketService.h"
-#include "wire/messages/Quests.h"
 
 namespace quill {
 
 INJECTABLE(QuestUpdateReceiver)
 
 void QuestUpdateReceiver::postConstruct() {
-    sockets_->addListener(wire::QuestUpdate::ROUTE, life_, this, &QuestUpdateReceiver::onProgress);
+    sockets_->addListener(life_, this, &QuestUpdateReceiver::onProgress);
     sockets_->addListener(wire::QuestComplete::ROUTE, life_, this,
                           &QuestUpdateReceiver::onComplete);
     sockets_->addListener(wire::ResetQuests::ROUTE, life_, this, &QuestUpdateReceiver::onReset);
 }
 
-void QuestUpdateReceiver::onProgress(const platform::Message& message) {
-    UserQuest progress;
-    progress.load(*message);
+void QuestUpdateReceiver::onProgress(const wire::QuestUpdate& progress) {
     quests_->updateQuantityByName(progress.quantityComplete, progress.name);
     send(QuestEvent::PROGRESS, progress);
 }

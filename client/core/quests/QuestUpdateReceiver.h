@@ -2,6 +2,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Quests.h"
 
 namespace quill {
 
@@ -16,7 +17,7 @@ public:
     void postConstruct();
 
 private:
-    void onProgress(const platform::Message& message);
+    void onProgress(const wire::QuestUpdate& progress);
     void onComplete(const platform::Message& message);
     void onReset(const platform::Message& message);
 

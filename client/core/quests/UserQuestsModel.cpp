@@ -80,11 +80,8 @@ double UserQuestsModel::untilNextQuest() const {
 void UserQuestsModel::onQuests(const wire::QuestList& answer) {
     if (!knowsQuests() || !answer.quests) return;
     list_.clear();
-    for (const json::object& record : *answer.quests) {
-        const auto quest = std::make_shared<UserQuest>();
-        quest->load(record);
-        quest->ordinal = getQuestCount();
-        list_.push_back(quest);
+    for (const wire::HeldQuest& quest : *answer.quests) {
+        list_.push_back(std::make_shared<UserQuest>(UserQuest{quest, getQuestCount()}));
     }
     std::ranges::stable_sort(list_, std::ranges::greater(), &UserQuest::priority);
     memory_->recognise(list_);

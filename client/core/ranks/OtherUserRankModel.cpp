@@ -5,6 +5,7 @@
 #include "client/framework/http/RemoteRequestService.h"
 #include "platform/tween/Clock.h"
 #include "wire/messages/Api.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -36,11 +37,10 @@ void OtherUserRankModel::load(const std::vector<std::string>& userIds,
 
 bool OtherUserRankModel::keep(const json::value& list) {
     if (!list.is_array()) return false;
-    for (const json::value& one : list.get_array()) {
-        known_[toPlainText(platform::member(one, "id"))] = {
-            .time = clock_->seconds(),
-            .rank = toWhole(platform::member(one, "rank")),
-            .score = toWhole(platform::member(one, "score"))};
+    for (const json::value& each : list.get_array()) {
+        if (!each.is_object()) continue;
+        const auto [id, rank, score] = wire::read<wire::OtherRank>(each.get_object());
+        known_[id] = {clock_->seconds(), rank, score};
     }
     return true;
 }

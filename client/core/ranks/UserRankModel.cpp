@@ -1,10 +1,10 @@
 #include "client/core/ranks/UserRankModel.h"
 
+#include "base/Received.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
-#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -22,10 +22,10 @@ void UserRankModel::reset() {
     isLoaded_ = false;
 }
 
-void UserRankModel::setData(const Received& data) {
-    rank_ = data.whole("rank_live");
-    points_ = data.whole("points_live");
-    highest_ = data.whole("highestBadgeLevel_live");
+void UserRankModel::setData(const wire::UserRank& rank) {
+    rank_ = rank.rank_live;
+    points_ = rank.points_live;
+    highest_ = rank.highestBadgeLevel_live;
     isLoaded_ = true;
 }
 
@@ -36,9 +36,7 @@ void UserRankModel::setFromEndOfMatch(const wire::MatchRedeemed& result) {
     points_ = ranked.whole("scoreUpdate");
 }
 
-void UserRankLoader::postConstruct() {
-    meta_->addListener(wire::UserRank::ROUTE, life_, this, &UserRankLoader::onData);
-}
+void UserRankLoader::postConstruct() { meta_->addListener(life_, this, &UserRankLoader::onData); }
 
 void UserRankLoader::load(std::function<void()> callback) {
     if (!callback) callback = [] {};
@@ -56,7 +54,5 @@ void UserRankLoader::updateForPermanentMode(std::int32_t rank, std::int32_t high
     rank_->setRank(rank);
     rank_->setHighestBadgeLevel(highest);
 }
-
-void UserRankLoader::onData(const platform::Message& message) { rank_->setData(Received(message)); }
 
 }  // namespace quill

@@ -4,8 +4,8 @@
 #include <functional>
 
 #include "base/BusListener.h"
-#include "base/Received.h"
 #include "wire/messages/Match.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -24,7 +24,7 @@ public:
     void setRank(std::int32_t rank) { rank_ = rank; }
     void setHighestBadgeLevel(std::int32_t rank) { highest_ = rank; }
     /// The whole record, as the server sends it.
-    void setData(const Received& data);
+    void setData(const wire::UserRank& rank);
     void reset();
 
 private:
@@ -48,7 +48,7 @@ public:
     void updateForPermanentMode(std::int32_t rank, std::int32_t highest);
 
 private:
-    void onData(const platform::Message& message);
+    void onData(const wire::UserRank& rank) { rank_->setData(rank); }
 
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserRankModel> rank_;

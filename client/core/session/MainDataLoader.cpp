@@ -2,7 +2,6 @@
 
 #include "base/LoggedError.h"
 #include "base/Received.h"
-#include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/UserCardsModel.h"
@@ -17,35 +16,31 @@
 #include "client/core/unlocks/UserLevelModel.h"
 #include "platform/data/Json.h"
 #include "wire/messages/Api.h"
+#include "wire/messages/StartData.h"
 
 namespace quill {
 
 INJECTABLE(MainDataLoader)
 
-using platform::member;
-
 void MainDataLoader::begin() { ask(wire::Api::START_DATA); }
 
 bool MainDataLoader::take(const json::value& reply) {
-    const json::value& decks = member(reply, "decksAndLevels");
-    if (!decks.is_object() || toPlainText(member(reply, "userId")) != user_->userId()) {
+    wire::StartData data;
+    if (reply.is_object()) data = wire::read<wire::StartData>(reply.get_object());
+    if (!data.decksAndLevels || data.userId != user_->userId()) {
         send(LOG_ERROR, {.message = "Failed to load decks and levels"});
         return false;
     }
-    matches_->onMatchData(member(reply, "matches"));
-    scenarios_->loadFromServer(member(reply, "scenarioComplete"));
-    factions_->load(member(reply, "factions"));
-    cards_->loadCards(member(reply, "cards"), content_->getLatestKnownVersion());
-    decks_->setDeckData(decks);
-    levels_->setData(Received(decks.get_object()));
-    const json::value& castles = member(reply, "castles");
-    if (castles.is_object()) castles_->load(Received(castles.get_object()));
-    const json::value& rank = member(reply, "userRankData");
-    if (rank.is_object()) rank_->setData(Received(rank.get_object()));
-    packs_->setPacks(member(reply, "packs"));
-    if (const auto* tracking = member(reply, "userStoreTracking").if_object()) {
-        storeTracking_->setData(Received(*tracking));
-    }
+    if (data.matches) matches_->onMatchData(*data.matches);
+    if (data.scenarioComplete) scenarios_->loadFromServer(*data.scenarioComplete);
+    if (data.factions) factions_->load(*data.factions);
+    if (data.cards) cards_->loadCards(*data.cards, content_->getLatestKnownVersion());
+    decks_->setDeckData(*data.decksAndLevels);
+    levels_->setData(Received(*data.decksAndLevels));
+    if (data.castles) castles_->load(Received(*data.castles));
+    if (data.userRankData) rank_->setData(*data.userRankData);
+    if (data.packs) packs_->setPacks(*data.packs);
+    if (data.userStoreTracking) storeTracking_->setData(Received(*data.userStoreTracking));
     return true;
 }
 

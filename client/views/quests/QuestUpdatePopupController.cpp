@@ -46,10 +46,10 @@ void QuestUpdatePopupController::postConstruct() {
     listen(VictoryEvent::FINALIZED, &QuestUpdatePopupController::next);
 }
 
-void QuestUpdatePopupController::show(const UserQuest& progress) {
+void QuestUpdatePopupController::show(const wire::QuestUpdate& progress) {
     constexpr double QUIET = 1.5;  // seconds
     // Only the last word on each quest counts: a turn can bring ten steps.
-    const auto earlier = std::ranges::find(queue_, progress.name, &UserQuest::name);
+    const auto earlier = std::ranges::find(queue_, progress.name, &wire::QuestUpdate::name);
     if (earlier == queue_.end()) {
         queue_.push_back(progress);
     } else {
@@ -66,7 +66,7 @@ bool QuestUpdatePopupController::isBusy() const {
 void QuestUpdatePopupController::next() {
     if (inProgress_ || queue_.empty() || isBusy()) return;
     inProgress_ = true;
-    const UserQuest progress = queue_.front();
+    const wire::QuestUpdate progress = queue_.front();
     queue_.pop_front();
     // A window of its own follows that of the match.
     const bool isDone = progress.quantityComplete >= progress.quantity;
@@ -76,7 +76,8 @@ void QuestUpdatePopupController::next() {
         [this, progress](const std::string& version) { display(progress, version); }));
 }
 
-void QuestUpdatePopupController::display(const UserQuest& progress, const std::string& version) {
+void QuestUpdatePopupController::display(const wire::QuestUpdate& progress,
+                                         const std::string& version) {
     constexpr double SEEN = 2.5;  // seconds
     flag_ = injector_->instantiate<QuestUpdate>(
         texts_->getAndParse("quest.title." + progress.name, version),

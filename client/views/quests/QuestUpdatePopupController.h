@@ -38,10 +38,10 @@ public:
     void postConstruct();
 
 private:
-    void show(const UserQuest& progress);
+    void show(const wire::QuestUpdate& progress);
     bool isBusy() const;
     void next();
-    void display(const UserQuest& progress, const std::string& version);
+    void display(const wire::QuestUpdate& progress, const std::string& version);
     void fadeOut();
     void takeAway();
 
@@ -54,7 +54,7 @@ private:
     Inject<TurnManager> turns_;
     Inject<UIScaling> scaling_;
     Inject<WindowController> windows_;
-    std::deque<UserQuest> queue_;
+    std::deque<wire::QuestUpdate> queue_;
     bool inProgress_ = false;
     std::shared_ptr<QuestUpdate> flag_;  // on screen
     platform::Lifetime showing_;

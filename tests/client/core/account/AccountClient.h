@@ -9,6 +9,7 @@
 #include "client/framework/identity/UserEvent.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 
@@ -77,10 +78,10 @@ struct AccountClient : test::Client {
     std::string log;
 };
 
-const json::object DEVICE_LOGIN = {
-    {"result", "success"}, {"id", "device"}, {"token", "t1"}, {"name", nullptr}, {"newUser", true}};
-const json::object ANNS_LOGIN = {
-    {"result", "success"}, {"id", "ann"}, {"token", "t2"}, {"name", "Ann"}, {"email", "a@b.cc"}};
+const wire::AccountReply DEVICE_LOGIN = {
+    .result = "success", .id = "device", .token = "t1", .newUser = true};
+const wire::AccountReply ANNS_LOGIN = {
+    .result = "success", .id = "ann", .token = "t2", .name = "Ann", .email = "a@b.cc"};
 
 }  // namespace
 }  // namespace quill

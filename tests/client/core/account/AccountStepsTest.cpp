@@ -70,7 +70,7 @@ TEST_F(AccountSteps, MakeANewAccount) {
     auto& create = get<CreateAccount>();
     api.answer("checkUsernameV2", result("available"));
     api.answer("checkEmailV2", result("available"));
-    api.answer("submitAuthV2", ANNS_LOGIN);
+    api.answer("submitAuthV2", wire::write(ANNS_LOGIN));
     create.checkForNewUser("Ann", note());
     EXPECT_EQ(seen(), "-> new_account_screen accepted ");
     create.checkEmail("a@b.cc", note());
@@ -95,7 +95,7 @@ TEST_F(AccountSteps, LogInByNameAndPassword) {
     api.fail("submitAuthV2", "");
     model.submitAuthByPassword("right", note());
     EXPECT_EQ(seen(), "refused ");
-    api.answer("submitAuthV2", ANNS_LOGIN);
+    api.answer("submitAuthV2", wire::write(ANNS_LOGIN));
     model.submitAuthByPassword("right", note());
     EXPECT_EQ(seen(), "accepted ");
     EXPECT_EQ(auth.getId(), "ann");

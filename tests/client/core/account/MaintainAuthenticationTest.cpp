@@ -62,14 +62,14 @@ TEST_F(StayingLoggedIn, TriesAgainEverMoreSlowlyWithoutAServer) {
         EXPECT_EQ(heardAfter(pause - 0.1), "");
         EXPECT_EQ(heardAfter(0.1), login);
     }
-    api.answer("submitAuthV2", DEVICE_LOGIN);
+    api.answer("submitAuthV2", wire::write(DEVICE_LOGIN));
     EXPECT_EQ(heardAfter(60), "submitAuthV2 ");
     EXPECT_EQ(log.find("CLEAR"), log.npos);
 }
 
 TEST_F(StayingLoggedIn, SlowsDownARequestThatIsRefusedInSpiteOfEachLogin) {
     refuse("getSettings");
-    api.answer("submitAuthV2", DEVICE_LOGIN);
+    api.answer("submitAuthV2", wire::write(DEVICE_LOGIN));
     ask();
     for (const double pause : {0, 2, 4, 8, 16, 16}) {
         EXPECT_EQ(heardAfter(pause).find("submitAuthV2"), pause == 0 ? 12u : 0u);
@@ -80,7 +80,7 @@ TEST_F(StayingLoggedIn, SlowsDownARequestThatIsRefusedInSpiteOfEachLogin) {
 TEST_F(StayingLoggedIn, AnotherWayInEndsTheWaitToo) {
     const struct {
         const char* name;
-        json::object reply;
+        wire::AccountReply reply;
         const char* heard;
         const char* seen;
     } rows[] = {
@@ -95,7 +95,7 @@ TEST_F(StayingLoggedIn, AnotherWayInEndsTheWaitToo) {
         heardAfter(1);
         log.clear();
         api.answer("getSettings", 1);
-        api.answer("submitAuthV2", row.reply);
+        api.answer("submitAuthV2", wire::write(row.reply));
         get<RequestLoginToken>().loginByPassword("Ann", "secret", [](LoginResult) {});
         EXPECT_EQ(heardAfter(60), row.heard);
         refuse("submitAuthV2");
@@ -143,8 +143,8 @@ TEST_F(StayingLoggedIn, WhoIsTurnedAwayHearsTheReasonAlone) {
     get<SocketService>().startConnection("meta");
     get<FastCommandMap>().mapEvent<HttpFailHandler>(HttpEvent::FAIL);
     for (const char* answer : {"banned", "outofdate", ""}) {
-        for (const json::object& account : {ANNS_LOGIN, DEVICE_LOGIN}) {
-            SCOPED_TRACE(answer + platform::writeJson(account));
+        for (const wire::AccountReply& account : {ANNS_LOGIN, DEVICE_LOGIN}) {
+            SCOPED_TRACE(answer + account.id);
             get<User>().setup(account);
             show("start_screen");
             get<SocketMetaGameDataRequest>().load("getQuests");

@@ -5,6 +5,7 @@
 #include "client/framework/identity/Auth.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 namespace {
@@ -26,7 +27,7 @@ struct Migration : testing::Test, test::Client {
         start<MigrateStorage>();
         openStorage();
         EXPECT_EQ(flags(), "   ");
-        get<User>().setup({{"id", "7"}, {"token", "t"}, {"name", "Ann"}});
+        get<User>().setup({.id = "7", .token = "t", .name = "Ann"});
         advance(2);
     }
 };
@@ -58,7 +59,7 @@ TEST_F(Migration, CopiesWhatTheReleaseBeforeKept) {
 TEST_F(Migration, TriesAgainWhenACopyFailed) {
     keepAsBefore("soundmusicVolume", 0.25);
     openStorage();
-    get<User>().setup({{"id", "7"}, {"token", "t"}, {"name", "Ann"}});
+    get<User>().setup({.id = "7", .token = "t", .name = "Ann"});
     advance(2);
     files.failWrites({"No space left on device", 28});
     start<MigrateStorage>();

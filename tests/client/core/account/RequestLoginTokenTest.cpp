@@ -20,7 +20,9 @@ struct Login : testing::Test, AccountClient {
             log += who + ":" + NAMES[static_cast<int>(result)] + " ";
         };
     }
-    void answer(const json::value& reply) { api.answer(RemoteRequest::LOGIN, reply); }
+    void answer(const wire::AccountReply& reply) {
+        api.answer(RemoteRequest::LOGIN, wire::write(reply));
+    }
 };
 
 TEST_F(Login, SendsWhatEachWayNeeds) {
@@ -81,7 +83,7 @@ TEST_F(Login, JoinsOnlyTheSameLogin) {
     EXPECT_EQ(seen(), "a:success b:success name:success ");
     EXPECT_EQ(api.heard(), "submitAuthV2 submitAuthV2 ");
 
-    answer({{"result", "invalid"}});
+    answer({.result = "invalid"});
     login.loginByPassword("Ann", "wrong", call("name"));
     login.execute(call("a"));
     EXPECT_EQ(seen(), "name:invalid a:invalid ");
@@ -98,7 +100,7 @@ TEST_F(Login, AMistypedPasswordLeavesTheAccountAsItWas) {
     answer(DEVICE_LOGIN);
     login.execute(call("a"));
     seen();
-    answer({{"result", "invalid"}});
+    answer({.result = "invalid"});
     login.loginByPassword("Ann", "wrong", call("name"));
     EXPECT_EQ(seen(), "name:invalid ");
     EXPECT_EQ(auth.getLoginMethod(), Auth::AUTOMATIC);
@@ -129,7 +131,7 @@ TEST_F(Login, EndsWithEveryAnswer) {
 
 TEST_F(Login, WithoutADesktopStoreEndsToo) {
     start<DesktopStore>();
-    answer({{"result", "invalid"}});
+    answer({.result = "invalid"});
     auth.saveLoginMethod(Auth::STEAM);
     login.execute(call("steam"));
     EXPECT_EQ(seen(), "steam:invalid ");

@@ -5,6 +5,7 @@
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
+#include "wire/messages/Account.h"
 
 namespace {
 
@@ -30,13 +31,14 @@ struct Player : test::Client {
     Names heard;
 };
 
-const json::object DEVICE_ACCOUNT = {{"id", "device"},
-                                     {"token", "t1"},
-                                     {"name", nullptr},
-                                     {"newUser", true},
-                                     {"dateCreated", 1.6e9}};
-const json::object NAMED = {{"id", "named"},   {"token", "t2"},     {"name", "Ann"},
-                            {"newUser", true}, {"email", "a@b.cc"}, {"hasAuthServerPassword", 1}};
+const wire::AccountReply DEVICE_ACCOUNT = {
+    .id = "device", .token = "t1", .dateCreated = 1.6e9, .newUser = true};
+const wire::AccountReply NAMED = {.id = "named",
+                                  .token = "t2",
+                                  .name = "Ann",
+                                  .email = "a@b.cc",
+                                  .hasAuthServerPassword = true,
+                                  .newUser = true};
 
 TEST(User, AnnouncesWhatALoginChanged) {
     Player player;
@@ -48,7 +50,7 @@ TEST(User, AnnouncesWhatALoginChanged) {
     EXPECT_EQ(player.take(),
               (Names{"CLEAR_PREVIOUS_AUTH_DATA", "CHANGED", "RESET_BACKLOG", "READY"}));
     auto renamed = NAMED;
-    renamed["name"] = "Bea";
+    renamed.name = "Bea";
     player.user.setup(renamed);
     EXPECT_EQ(player.take(), Names{"READY"});
     EXPECT_EQ(player.user.userName(), "Bea");

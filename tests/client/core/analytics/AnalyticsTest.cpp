@@ -11,6 +11,7 @@
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 namespace {
@@ -46,10 +47,10 @@ struct Analytics : testing::Test, Reporting {};
 
 TEST_F(Analytics, SendsEachEventWithWhatIsKnownOfThePlayer) {
     playBefore();
-    get<User>().setup({{"id", "7"}, {"name", "Bea"}, {"dateCreated", 1.7e9 - 6 * 86'400}});
+    get<User>().setup({.id = "7", .name = "Bea", .dateCreated = 1.7e9 - 6 * 86'400});
     get<UserDecksModel>().add(std::make_shared<UserDeck>());
     get<UserFactionsModel>().load({"ninjas", "vikings"});
-    get<UserFriendsModel>().loadFriendData({Received({{"_id", "8"}})});
+    get<UserFriendsModel>().loadFriendData({{._id = "8"}});
     controller().trackCrafting("wolf", 40);
     EXPECT_EQ(heardAfter(0), 1);
     EXPECT_EQ(api.lastVars["api_key"], "key");

@@ -89,7 +89,7 @@ TEST_F(ChatTest, KeepsWhatWaitsForItsWriter) {
 }
 
 TEST_F(ChatTest, TakesEachMessageOnceAndConfirmsEveryOne) {
-    get<UserFriendsModel>().loadFriendData({Received({{"_id", "ben"}})});
+    get<UserFriendsModel>().loadFriendData({{._id = "ben"}});
     for (const char* guid : {"1", "1", "2"}) receive("ben", guid);
     receive("cid", "3");
     receive("ann", "4");

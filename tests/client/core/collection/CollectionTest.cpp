@@ -18,6 +18,7 @@
 #include "client/framework/sockets/SocketEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "tests/client/core/collection/Collector.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 namespace {
@@ -127,7 +128,7 @@ TEST_F(CollectionTest, ListsCardsThroughTheFilters) {
 TEST_F(CollectionTest, MarksNewCardsAlsoWhenAnotherPlayerOnThisDeviceHadThem) {
     auto& marks = get<NewCardsModel>();
     own({{"lancer", 1}});
-    get<User>().setup({{"id", "bea"}});
+    get<User>().setup({.id = "bea"});
     send(NuxEvent::START_FIRST_MATCH);
     cards.setQuantity("lancer", 1, VERSION);
     EXPECT_TRUE(marks.isNew("lancer"));

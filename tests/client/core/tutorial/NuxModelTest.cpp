@@ -7,6 +7,7 @@
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
+#include "wire/messages/Account.h"
 
 namespace quill {
 namespace {
@@ -38,7 +39,7 @@ TEST(NuxModel, KeepsAndReportsEachStepOnceForThePlayerOrTheInstallation) {
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(std::string(row.player) + " " + row.step);
-        client.get<User>().setup({{"id", row.player}, {"name", row.player}});
+        client.get<User>().setup({.id = row.player, .name = row.player});
         client.advance(1);
         api.heard();
         api.lastVars = {};

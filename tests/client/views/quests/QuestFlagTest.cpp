@@ -13,7 +13,7 @@ namespace {
 TEST(QuestFlag, WaitsForTheEndOfTheTurn) {
     test::HandOnBoard match;
     const auto isShown = [&] { return match.get<MainView>().find<QuestUpdate>() != nullptr; };
-    UserQuest quest;
+    wire::QuestUpdate quest;
     quest.name = "mind_the_step";
     quest.quantityComplete = 1;
     quest.quantity = 3;
