@@ -15,13 +15,10 @@
 #include "client/core/account/MaintainAuthentication.h"
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/User.h"
-#include "client/core/castles/CastleRewards.h"
 #include "client/core/chat/UserChatReceiver.h"
 #include "client/core/chat/UserChatSync.h"
-#include "client/core/collection/CardRewards.h"
 #include "client/core/collection/UserCardsLoader.h"
 #include "client/core/content/MetaGameConfig.h"
-#include "client/core/currencies/CurrencyRewards.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaver.h"
@@ -31,19 +28,16 @@
 #include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
-#include "client/core/friends/InviteRewards.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
-#include "client/core/packs/PackRewards.h"
 #include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/RankedResultsReceiver.h"
-#include "client/core/ranks/SeasonRewards.h"
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/MatchResultEvent.h"
+#include "client/core/rewards/RewardFeatures.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/session/StartGameDataLoader.h"
-#include "client/core/store/PurchaseRewards.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
@@ -97,13 +91,7 @@ void Villager::startClasses() {
     start<UserCurrencyModel>();
     start<UserStoreTrackingModel>();
     start<FactionUnlockedReceiver>();
-    start<CardRewards>();
-    start<CastleRewards>();
-    start<CurrencyRewards>();
-    start<InviteRewards>();
-    start<PackRewards>();
-    start<PurchaseRewards>();
-    start<SeasonRewards>();
+    start<RewardFeatures>();
     start<UserDecksLoader>();
     start<UserQuestsModel>();
     start<QuestUpdateReceiver>();

@@ -1,18 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "client/core/castles/CastleRewards.h"
 #include "client/core/castles/UserCastlesModel.h"
-#include "client/core/collection/CardRewards.h"
-#include "client/core/currencies/CurrencyRewards.h"
 #include "client/core/decks/UserDecksLoader.h"
-#include "client/core/friends/InviteRewards.h"
-#include "client/core/packs/PackRewards.h"
 #include "client/core/packs/UserPacksModel.h"
-#include "client/core/ranks/SeasonRewards.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/rewards/RewardDisplayTracking.h"
+#include "client/core/rewards/RewardFeatures.h"
 #include "client/core/rewards/ServerGifts.h"
-#include "client/core/store/PurchaseRewards.h"
 #include "client/framework/http/HttpBus.h"
 #include "tests/client/core/collection/Collector.h"
 
@@ -54,13 +48,7 @@ struct RewardsTest : testing::Test, Collector {
         }
         texts["badgeReward.packUpgrades.body"] = "upgrade:#*";
         setTexts(texts);
-        start<CardRewards>();
-        start<CastleRewards>();
-        start<CurrencyRewards>();
-        start<InviteRewards>();
-        start<PackRewards>();
-        start<PurchaseRewards>();
-        start<SeasonRewards>();
+        start<RewardFeatures>();
         start<UserDecksLoader>();
         start<ServerAwardedHardCurrency>();
         get<StateController>().startup();
