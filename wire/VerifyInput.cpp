@@ -34,10 +34,16 @@ bool VerifyName::longEnough(std::string_view name) {
     return !isBlank && length(name) >= SHORTEST_NAME;
 }
 bool VerifyName::validUsernameCharacters(std::string_view name) { return consistsOf(name, {}); }
+bool VerifyName::valid(std::string_view name) {
+    return name.size() <= MAX_LENGTH && longEnough(name) && validUsernameCharacters(name);
+}
+
 bool VerifyName::validCharacters(std::string_view name) { return consistsOf(name, ",#-/"); }
 
 bool VerifyEmail::valid(std::string_view address) {
-    return address.find('.') != address.npos && address.find('@') != address.npos;
+    constexpr std::size_t LONGEST = 254;  // far beyond what the field takes
+    return address.size() <= LONGEST && address.find('.') != address.npos &&
+           address.find('@') != address.npos;
 }
 
 bool VerifyPassword::longEnough(std::string_view password) {

@@ -4,13 +4,16 @@
 
 namespace quill {
 
-/// What a player's input must fulfil before the server is asked.
+/// What a player's input must fulfil. Clients test it before they ask; the server can't rely on
+/// that.
 
 namespace VerifyName {
 /// For new names; older ones may be longer.
 inline constexpr int MAX_LENGTH = 12;
 bool longEnough(std::string_view name);
 bool validUsernameCharacters(std::string_view name);
+/// All of that.
+bool valid(std::string_view name);
 /// For names of decks.
 bool validCharacters(std::string_view name);
 }  // namespace VerifyName

@@ -4,9 +4,16 @@
 #include "client/controller/GoBackState.h"
 #include "client/controller/SwitchMusicOnStateLoad.h"
 #include "client/controller/WindowController.h"
+#include "client/core/account/DesktopStore.h"
+#include "client/core/account/MaintainAuthentication.h"
 #include "client/core/account/MigrateStorage.h"
 #include "client/core/account/User.h"
+#include "client/core/account/UserLoginPendingState.h"
 #include "client/core/analytics/AnalyticsController.h"
+#include "client/core/board/IMap.h"
+#include "client/core/board/InputControl.h"
+#include "client/core/board/MapController.h"
+#include "client/core/board/WorldDisplay.h"
 #include "client/core/chat/UserChatReceiver.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/friends/AddFriendByName.h"
@@ -21,6 +28,9 @@
 #include "client/core/notifications/NotificationsModel.h"
 #include "client/core/rating/ApplicationRatingService.h"
 #include "client/core/rating/IRatingPrompt.h"
+#include "client/core/servers/HttpFailHandler.h"
+#include "client/core/servers/ServerConfigData.h"
+#include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/SyncOnSessionStart.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/framework/app/AppUpdateSystem.h"
@@ -118,6 +128,24 @@ ConfigureSound::ConfigureSound(App& app) : AppConfiguration(app) {
 ConfigureLocalization::ConfigureLocalization(App& app) : AppConfiguration(app) {
     selfStart<LocalizedCMSText>();
     selfStart<LocalizationRepository>();
+}
+
+ConfigureAuth::ConfigureAuth(App& app) : AppConfiguration(app) {
+    selfStart<UserLoginPendingState>();
+    selfStart<MaintainAuthentication>();
+    selfStart<DesktopStore>();
+}
+
+ConfigureEngineMain::ConfigureEngineMain(App& app) : AppConfiguration(app) {
+    injector().mapInterface<IMap, MapController>();
+    selfStart<WorldDisplay>();
+    selfStart<InputControl>();
+}
+
+ConfigureRemote::ConfigureRemote(App& app) : AppConfiguration(app) {
+    fastCommand().mapEvent<HttpFailHandler>(HttpEvent::FAIL);
+    selfStart<SocketConnectionsManager>();
+    selfStart<ServerConfigData>();
 }
 
 }  // namespace quill

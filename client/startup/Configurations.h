@@ -8,87 +8,67 @@ namespace quill {
 // application and does all its work there, in a file of its own; those of a few lines lie together
 // in Configurations.cpp.
 
-class ConfigureFramework : AppConfiguration {
-public:
+struct ConfigureFramework : AppConfiguration {
     explicit ConfigureFramework(App& app);
 };
-class ConfigureEngineMain : AppConfiguration {
-public:
+struct ConfigureEngineMain : AppConfiguration {
     explicit ConfigureEngineMain(App& app);
 };
-class ConfigureStorage : AppConfiguration {
-public:
+struct ConfigureStorage : AppConfiguration {
     explicit ConfigureStorage(App& app);
 };
-class ConfigureUpdater : AppConfiguration {
-public:
+struct ConfigureUpdater : AppConfiguration {
     explicit ConfigureUpdater(App& app);
 };
 
 // Those of this build.
-class ConfigureAndroidNotifications : AppConfiguration {
-public:
+struct ConfigureAndroidNotifications : AppConfiguration {
     explicit ConfigureAndroidNotifications(App& app);
 };
-class ConfigureText : AppConfiguration {
-public:
+struct ConfigureText : AppConfiguration {
     explicit ConfigureText(App& app);
 };
-class ConfigureApplicationRating : AppConfiguration {
-public:
+struct ConfigureApplicationRating : AppConfiguration {
     explicit ConfigureApplicationRating(App& app);
 };
-class ConfigureAnalytics : AppConfiguration {
-public:
+struct ConfigureAnalytics : AppConfiguration {
     explicit ConfigureAnalytics(App& app) : AppConfiguration(app) {}
 };
-class ConfigureAPKExpansionFiles : AppConfiguration {
-public:
+struct ConfigureAPKExpansionFiles : AppConfiguration {
     explicit ConfigureAPKExpansionFiles(App& app) : AppConfiguration(app) {}
 };
-class ConfigureGameServices : AppConfiguration {
-public:
+struct ConfigureGameServices : AppConfiguration {
     explicit ConfigureGameServices(App& app) : AppConfiguration(app) {}
 };
 
-class ConfigureRules : AppConfiguration {
-public:
+struct ConfigureRules : AppConfiguration {
     explicit ConfigureRules(App& app);
 };
-class ConfigureController : AppConfiguration {
-public:
+struct ConfigureController : AppConfiguration {
     explicit ConfigureController(App& app);
 };
-class ConfigureSocial : AppConfiguration {
-public:
+struct ConfigureSocial : AppConfiguration {
     explicit ConfigureSocial(App& app);
 };
-class ConfigureViews : AppConfiguration {
-public:
+struct ConfigureViews : AppConfiguration {
     explicit ConfigureViews(App& app);
 };
-class ConfigureNotifications : AppConfiguration {
-public:
+struct ConfigureNotifications : AppConfiguration {
     explicit ConfigureNotifications(App& app);
 };
-class ConfigureAuth : AppConfiguration {
-public:
+struct ConfigureAuth : AppConfiguration {
     explicit ConfigureAuth(App& app);
 };
-class ConfigureRemote : AppConfiguration {
-public:
+struct ConfigureRemote : AppConfiguration {
     explicit ConfigureRemote(App& app);
 };
-class ConfigureSound : AppConfiguration {
-public:
+struct ConfigureSound : AppConfiguration {
     explicit ConfigureSound(App& app);
 };
-class ConfigureLocalization : AppConfiguration {
-public:
+struct ConfigureLocalization : AppConfiguration {
     explicit ConfigureLocalization(App& app);
 };
-class ConfigureGame : AppConfiguration {
-public:
+struct ConfigureGame : AppConfiguration {
     explicit ConfigureGame(App& app);
 };
 

@@ -5,8 +5,6 @@
 #include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/board/MapSwitcher.h"
 #include "client/core/cards/CardModel.h"
-#include "client/core/castles/CastleRewards.h"
-#include "client/core/collection/CardRewards.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/collection/UpdateCollectionScore.h"
 #include "client/core/collection/UserCardsModel.h"
@@ -14,7 +12,6 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
-#include "client/core/currencies/CurrencyRewards.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/DeckEditorModel.h"
@@ -26,7 +23,6 @@
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/emotes/EmoteReceiver.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
-#include "client/core/friends/InviteRewards.h"
 #include "client/core/loading/DLCManager.h"
 #include "client/core/loading/GamePreloader.h"
 #include "client/core/match/ForceExitMatch.h"
@@ -38,23 +34,19 @@
 #include "client/core/match/ResyncMatch.h"
 #include "client/core/match/StartingHandPicksModel.h"
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
-#include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/outside/ClientOutside.h"
-#include "client/core/packs/PackRewards.h"
 #include "client/core/packs/PacksModel.h"
 #include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/RankedResultsReceiver.h"
-#include "client/core/ranks/SeasonRewards.h"
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/EndGamePopupController.h"
 #include "client/core/results/ExitCompletedMatch.h"
 #include "client/core/results/LessonResults.h"
+#include "client/core/rewards/RewardFeatures.h"
 #include "client/core/rewards/ServerGifts.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
-#include "client/core/servers/DiskFullReceiver.h"
-#include "client/core/store/PurchaseRewards.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/tutorial/LessonSteps.h"
 #include "client/core/unlocks/AlertPlayerOnUnlock.h"
@@ -89,14 +81,10 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<AlertPlayerOnUnlock>();
     selfStart<BuildingModel>();
     selfStart<CardModel>();
-    selfStart<CardRewards>();
-    selfStart<CastleRewards>();
     selfStart<CombatSelectedModel>();
     selfStart<CompleteMatch>();
-    selfStart<CurrencyRewards>();
     selfStart<DeckEditorModel>();
     selfStart<DeckEditorSaver>();
-    selfStart<DiskFullReceiver>();
     selfStart<DLCManager>();
     selfStart<DraftResultsReceiver>();
     selfStart<EffectsModel>();
@@ -109,7 +97,6 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<GameActionModel>();
     selfStart<GameConfig>();
     selfStart<GamePreloader>();
-    selfStart<InviteRewards>();
     selfStart<IsPayingUserModel>();
     selfStart<LessonResults>();
     selfStart<LessonSteps>();
@@ -119,10 +106,8 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<NewCardsModel>();
     selfStart<NewDeckMaker>();
     selfStart<PackInfoModel>();
-    selfStart<PackRewards>();
     selfStart<PlatformAchievements>();
     selfStart<PlayerSpellInterface>();
-    selfStart<PurchaseRewards>();
     selfStart<QuestUpdateReceiver>();
     selfStart<RankedResultsReceiver>();
     selfStart<RealtimeMatchRequestHandler>();
@@ -131,7 +116,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<RemoteSendStartingPicks>();
     selfStart<ResumeMatch>();
     selfStart<ResyncMatch>();
-    selfStart<SeasonRewards>();
+    selfStart<RewardFeatures>();
     selfStart<ServerAwardedHardCurrency>();
     selfStart<ShowAchievementLoginNeeded>();
     selfStart<ShowCPEarnedOnServerCommand>();
@@ -139,7 +124,6 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<ShowRewardsFromServer>();
     selfStart<SpellModel>();
     selfStart<StartingHandPicksModel>();
-    selfStart<StartMatchModel>();
     selfStart<StartRealTimeMatch>();
     selfStart<StoreItemBuyer>();
     selfStart<SyncTimezone>();

@@ -3,10 +3,10 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/data/Json.h"
-#include "server/accounts/AccountInput.h"
 #include "server/accounts/Password.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
+#include "wire/VerifyInput.h"
 #include "wire/messages/Account.h"
 #include "wire/messages/Api.h"
 
@@ -24,21 +24,21 @@ AccountSteps::AccountSteps(Api& api, Accounts& accounts, PasswordCheck& password
 
 void AccountSteps::checkUsername(const Call& call) {
     const std::string name = call->text("username");
-    call->answerResult(!isGoodName(name)         ? "invalid"
-                       : accounts_.isTaken(name) ? "nameTaken"
-                                                 : "available");
+    call->answerResult(!quill::VerifyName::valid(name) ? "invalid"
+                       : accounts_.isTaken(name)       ? "nameTaken"
+                                                       : "available");
 }
 
 void AccountSteps::checkEmail(const Call& call) {
     const std::string email = call->text("email");
-    call->answerResult(!isGoodEmail(email)            ? "invalid"
-                       : accounts_.findByEmail(email) ? "taken"
-                                                      : "available");
+    call->answerResult(!quill::VerifyEmail::valid(email) ? "invalid"
+                       : accounts_.findByEmail(email)    ? "taken"
+                                                         : "available");
 }
 
 void AccountSteps::addUsername(const Call& call) {
     const std::string name = call->text("username");
-    if (!isGoodName(name)) return call->answerResult("invalidName");
+    if (!quill::VerifyName::valid(name)) return call->answerResult("invalidName");
     prove(call, [=, this](const std::string& id) {
         if (!accounts_.setName(id, name)) return call->answerResult("nameTaken");
         log_.info("account {} is called \"{}\" now", id, name);
@@ -48,7 +48,7 @@ void AccountSteps::addUsername(const Call& call) {
 
 void AccountSteps::addEmail(const Call& call) {
     const std::string email = call->text("email");
-    if (!isGoodEmail(email)) return call->answerResult("invalidEmail");
+    if (!quill::VerifyEmail::valid(email)) return call->answerResult("invalidEmail");
     prove(call, [=, this](const std::string& id) {
         if (!accounts_.setEmail(id, email)) return call->answerResult("inUse");
         log_.info("account {} has an e-mail address now", id);

@@ -3,11 +3,11 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/data/Json.h"
-#include "server/accounts/AccountInput.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
 #include "server/api/Tokens.h"
 #include "server/machine/Guests.h"
+#include "wire/VerifyInput.h"
 #include "wire/messages/Account.h"
 #include "wire/messages/Api.h"
 
@@ -101,7 +101,8 @@ void Login::createAccount(const Call& call) {
     const std::string name = call->text("username");
     const std::string email = call->text("email");
     const std::string password = call->text("pass");
-    if (!isGoodName(name) || !isGoodPassword(password) || (!email.empty() && !isGoodEmail(email))) {
+    if (!quill::VerifyName::valid(name) || !quill::VerifyPassword::longEnough(password) ||
+        (!email.empty() && !quill::VerifyEmail::valid(email))) {
         return refuse(call, INVALID);
     }
     if (const auto namesake = accounts_.findByName(name)) {
@@ -127,7 +128,7 @@ void Login::addPassword(const Call& call) {
     const auto account = accounts_.find(id);
     if (!account) return refuse(call, UNKNOWN_ACCOUNT);
     const std::string password = call->text("pass");
-    if (!isGoodPassword(password)) return refuse(call, INVALID);
+    if (!quill::VerifyPassword::longEnough(password)) return refuse(call, INVALID);
 
     struct Findings {
         bool isOwner;

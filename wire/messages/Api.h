@@ -33,4 +33,11 @@ inline constexpr const char* NEWS = "getNews.php";
 inline constexpr const char* RANKS = "getMultipleRanks";
 inline constexpr const char* ERROR_REPORT = "error";
 
+// ---- Messages that come along with any reply. This server has none. ----
+
+inline constexpr const char* CP_GIFT = "cpGift";
+inline constexpr const char* LOAD_META_POINTS = "loadMetaCurrency";
+inline constexpr const char* LOAD_HARD_CURRENCY = "loadHardCurrency";
+inline constexpr const char* HARD_CURRENCY_AWARD = "hcPointsAwarded";
+
 }  // namespace wire::Api

@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "base/Split.h"
 #include "client/core/account/User.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
@@ -25,56 +26,18 @@ constexpr const char* ACCOUNT_KEYS[] = {
     "name", "steamId",         "token"};
 
 // Each is kept for one user.
-constexpr const char* TUTORIAL_STEPS[] = {"FirstMatch",
-                                          "StartNuxPrompt",
-                                          "StartNux",
-                                          "AccountScreenShown",
-                                          "AccountNewPlayer",
-                                          "ShowGreetings",
-                                          "ShowPlayableCard",
-                                          "SecondTurnIntro",
-                                          "SelectUnit",
-                                          "MoveUnit",
-                                          "SubmitButton",
-                                          "AccountLoginExisting",
-                                          "FirstMatchDestroyBase",
-                                          "LoadNewPack",
-                                          "LoadPackImages",
-                                          "LoadPackCMS",
-                                          "DisplayNewPack",
-                                          "LoadStartScreen",
-                                          "DrawStartScreen",
-                                          "OpenPacksButton",
-                                          "GoToPacksScreen",
-                                          "OpenPack",
-                                          "OpenPackSuccess",
-                                          "ShowBackButton",
-                                          "ClickBackButton",
-                                          "QuestsLoaded",
-                                          "ShowQuests",
-                                          "GoToBattleScreen",
-                                          "TutorialLost",
-                                          "IntroPirateMatch",
-                                          "PiratePlayedUnit",
-                                          "PirateMatchGoldTurn3",
-                                          "PirateMatchGoldTurn4",
-                                          "PirateMatchExpensiveUnit",
-                                          "WarlockBegin",
-                                          "WarlockZoneEnemy",
-                                          "WarlockZonePartTwo",
-                                          "WarlockTooltip2",
-                                          "CrusadersStart",
-                                          "CrusadersHeal",
-                                          "DeckEditInstructions",
-                                          "DeckEditComplete",
-                                          "ProcessVictory_",
-                                          "MulliganExplain",
-                                          "Track_SelectedUnit",
-                                          "Track_MovedUnit",
-                                          "Track_SubmittedTurn",
-                                          "Track_PlayedUnit",
-                                          "PirateVictoryPopupsComplete"};
-static_assert(std::size(TUTORIAL_STEPS) == 49);
+constexpr std::string_view TUTORIAL_STEPS =
+    "FirstMatch StartNuxPrompt StartNux AccountScreenShown AccountNewPlayer "
+    "ShowGreetings ShowPlayableCard SecondTurnIntro SelectUnit MoveUnit SubmitButton "
+    "AccountLoginExisting FirstMatchDestroyBase LoadNewPack LoadPackImages LoadPackCMS "
+    "DisplayNewPack LoadStartScreen DrawStartScreen OpenPacksButton GoToPacksScreen "
+    "OpenPack OpenPackSuccess ShowBackButton ClickBackButton QuestsLoaded ShowQuests "
+    "GoToBattleScreen TutorialLost IntroPirateMatch PiratePlayedUnit "
+    "PirateMatchGoldTurn3 PirateMatchGoldTurn4 PirateMatchExpensiveUnit WarlockBegin "
+    "WarlockZoneEnemy WarlockZonePartTwo WarlockTooltip2 CrusadersStart CrusadersHeal "
+    "DeckEditInstructions DeckEditComplete ProcessVictory_ MulliganExplain "
+    "Track_SelectedUnit Track_MovedUnit Track_SubmittedTurn Track_PlayedUnit "
+    "PirateVictoryPopupsComplete";
 
 constexpr struct {
     const char* repo;
@@ -126,9 +89,8 @@ void MigrateStorage::copyAccountValue(const char* key) {
 
 bool MigrateStorage::copyOthers() {
     bool allCopied = true;
-    for (const char* step : TUTORIAL_STEPS) {
-        allCopied &=
-            storage_->migrateDataToV3("userNux", std::string(step) + "_" + user_->userId());
+    for (const std::string& step : split(TUTORIAL_STEPS, ' ')) {
+        allCopied &= storage_->migrateDataToV3("userNux", step + "_" + user_->userId());
     }
     for (const auto& [repo, key] : OTHERS) allCopied &= storage_->migrateDataToV3(repo, key);
     return allCopied;

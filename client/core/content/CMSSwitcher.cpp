@@ -1,5 +1,6 @@
 #include "client/core/content/CMSSwitcher.h"
 
+#include "base/FastEventBus.h"
 #include "client/core/content/CMSLoader.h"
 #include "client/core/content/LoadLatestCMSAvailable.h"
 
@@ -7,11 +8,22 @@ namespace quill {
 
 INJECTABLE(CMSSwitcher)
 
+void CMSSwitcher::loadSpecificVersion(const std::string& version,
+                                      std::function<void(bool)> callback) {
+    if (version.empty() || loaded_.contains(version)) return callback(true);
+    const auto loaded = [this, version, callback](const CMSLoader::Data& data) {
+        if (!data || !CMSLoader::isValid(*data)) return callback(false);
+        if (loaded_.insert(version).second) fastBus_->send(CMSVersionEvent::LOADED, {version});
+        callback(true);
+    };
+    loader_->request(version, loaded, [callback] { callback(false); });
+}
+
 void CMSSwitcher::loadLatest(VersionCallback callback, bool silent) {
     const auto answer = [this, callback](bool success) {
         if (!success) return callback({});
         const std::string version = loader_->getLatestKnownVersion();
-        versions_.load(version, [callback, version](bool loaded) {
+        loadSpecificVersion(version, [callback, version](bool loaded) {
             callback(loaded ? version : std::string());
         });
     };

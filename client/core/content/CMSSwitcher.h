@@ -1,14 +1,15 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 
 #include "base/Inject.h"
-#include "client/core/content/VersionLoads.h"
 
 namespace quill {
 
 class CMSLoader;
+class FastEventBus;
 class LoadLatestCMSAvailable;
 
 /// Loads content versions for screens, matches and models: the way to take.
@@ -16,9 +17,7 @@ class CMSSwitcher {
 public:
     /// For a match or a replay, which name the version that they are played with.
     void loadSpecificVersion(const std::string& version,
-                             std::function<void(bool success)> callback) {
-        versions_.load(version, std::move(callback));
-    }
+                             std::function<void(bool success)> callback);
 
     using VersionCallback = std::function<void(const std::string& version)>;
     /// Calls back with an empty version when the latest one can't be had. `silent` spares the
@@ -33,8 +32,9 @@ public:
 
 private:
     Inject<CMSLoader> loader_;
+    Inject<FastEventBus> fastBus_;
     Inject<LoadLatestCMSAvailable> latestAvailable_;
-    VersionLoads versions_;
+    std::set<std::string> loaded_;  // and announced
 };
 
 }  // namespace quill

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/core/content/CMSLoader.h"
+#include "client/core/content/CMSSwitcher.h"
 
 namespace quill {
 
@@ -27,7 +28,7 @@ void LoadLatestCMSAvailable::loadLatestKnown() {
 }
 
 void LoadLatestCMSAvailable::load(const std::string& version) {
-    versions_.load(version, [this, version](bool success) {
+    versions_->loadSpecificVersion(version, [this, version](bool success) {
         if (success) return finish(version);
         // The server may have dropped the version since it was the latest.
         loader_->loadLatestServerVersion([](bool) {}, true);

@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "client/core/content/VersionLoads.h"
 
 namespace quill {
 
 class CMSLoader;
+class CMSSwitcher;
 
 /// Brings some content version into memory, however long that takes: the latest that is known, if
 /// only from an earlier run.
@@ -27,7 +27,7 @@ private:
     void finish(const std::string& version);
 
     Inject<CMSLoader> loader_;
-    VersionLoads versions_;
+    Inject<CMSSwitcher> versions_;
     std::vector<Callback> waiting_;
     bool loading_ = false;
 };

@@ -2,10 +2,10 @@
 
 #include "base/Received.h"
 #include "client/core/account/User.h"
-#include "client/core/servers/ServerRoutes.h"
 #include "client/framework/http/HttpBus.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/state/match/MatchEvent.h"
+#include "wire/messages/Api.h"
 
 namespace quill {
 
@@ -21,7 +21,7 @@ void Balance::set(std::int32_t amount) {
 }
 
 void UserCurrencyModel::postConstruct() {
-    http_->listen(ServerRoutes::LOAD_META_POINTS, life_, this, &UserCurrencyModel::onTotal);
+    http_->listen(wire::Api::LOAD_META_POINTS, life_, this, &UserCurrencyModel::onTotal);
     sockets_->addListener(life_, this, &UserCurrencyModel::onEndOfGame);
     listen(MatchEvent::RESET, &UserCurrencyModel::resetEarned);
 }
@@ -50,8 +50,7 @@ void UserCurrencyModel::onEndOfGame(const wire::EndOfGamePay& pay) {
 }
 
 void UserHardCurrencyModel::postConstruct() {
-    for (const char* route :
-         {ServerRoutes::LOAD_HARD_CURRENCY, ServerRoutes::HARD_CURRENCY_AWARD}) {
+    for (const char* route : {wire::Api::LOAD_HARD_CURRENCY, wire::Api::HARD_CURRENCY_AWARD}) {
         http_->listen(route, life_, this, &UserHardCurrencyModel::onTotal);
     }
 }

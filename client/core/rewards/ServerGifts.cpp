@@ -5,7 +5,6 @@
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/rewards/RewardDisplayTracking.h"
 #include "client/core/rewards/RewardPopupControllers.h"
-#include "client/core/servers/ServerRoutes.h"
 #include "client/framework/http/HttpBus.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
@@ -17,7 +16,7 @@ INJECTABLE(ServerAwardedHardCurrency)
 INJECTABLE(ShowCPEarnedOnServerCommand)
 
 void ServerAwardedHardCurrency::postConstruct() {
-    messages_->listen(ServerRoutes::HARD_CURRENCY_AWARD, life_, this,
+    messages_->listen(wire::Api::HARD_CURRENCY_AWARD, life_, this,
                       &ServerAwardedHardCurrency::onAward);
 }
 
@@ -51,7 +50,7 @@ void ServerAwardedHardCurrency::confirm(const std::string& giftId, GrowingPause 
 }
 
 void ShowCPEarnedOnServerCommand::postConstruct() {
-    messages_->listen(ServerRoutes::CP_GIFT, life_, this, &ShowCPEarnedOnServerCommand::onGift);
+    messages_->listen(wire::Api::CP_GIFT, life_, this, &ShowCPEarnedOnServerCommand::onGift);
 }
 
 void ShowCPEarnedOnServerCommand::onGift(const RouteMessage& message) {

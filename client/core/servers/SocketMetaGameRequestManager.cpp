@@ -4,10 +4,12 @@
 #include <utility>
 
 #include "base/Injector.h"
+#include "client/controller/DialogPopupController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
 #include "client/core/servers/SocketMetaGameRequest.h"
 #include "client/framework/identity/UserEvent.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 
@@ -23,6 +25,14 @@ void SocketMetaGameRequestManager::postConstruct() {
     // After each break of the line the player sees how things stand.
     listen(SERVER_CONFIG_UPDATED, &SocketMetaGameRequestManager::forgetUnanswered);
     listen(UserEvent::CHANGED, &SocketMetaGameRequestManager::forgetUnanswered);
+    addListener(wire::DiskFull::ROUTE, life_, this, &SocketMetaGameRequestManager::onDiskFull);
+}
+
+// Questions tell their players themselves. All else, such as a move, is said again and again, and
+// the player told once a minute.
+void SocketMetaGameRequestManager::onDiskFull(const platform::Message& message) {
+    const bool isAnswer = Received(message).has("requestId");
+    if (!isAnswer && !dialogs_->knowsDiskFull()) dialogs_->diskFull();
 }
 
 bool SocketMetaGameRequestManager::isWaiting() const {

@@ -18,6 +18,7 @@
 
 namespace quill {
 
+class DialogPopupController;
 class Injector;
 class SocketMetaGameRequest;
 
@@ -137,10 +138,12 @@ private:
     Request begin(MetaQuestion question, MetaCallback callback);
     std::vector<Request> open(std::string_view route) const;
     void onLateAnswer(const platform::Message& message);
+    void onDiskFull(const platform::Message& message);
     void forgetUnanswered() { unanswered_.clear(); }
 
     Inject<Injector> injector_;
     Inject<SocketService> socket_;
+    Inject<DialogPopupController> dialogs_;
     std::vector<Request> requests_;
     /// The ids of questions that were given up while the server was silent, by what was asked.
     std::map<std::string, std::string> unanswered_;
