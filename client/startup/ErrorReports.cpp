@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "base/Debug.h"
-#include "base/FastEventBus.h"
 #include "base/LoggedError.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/ScreenLockTracker.h"
@@ -17,7 +16,6 @@
 #include "platform/app/Runtime.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
-#include "platform/tween/Tweener.h"
 #include "wire/messages/Api.h"
 
 namespace quill {
@@ -46,8 +44,8 @@ constexpr std::string_view IGNORED[] = {
 }  // namespace
 
 void ErrorReports::postConstruct() {
-    fastBus_->listen(LOG_ERROR, life_, this, &ErrorReports::onLogError);
-    fastBus_->listen(FATAL_ERROR, life_, this, &ErrorReports::onFatalError);
+    listen(LOG_ERROR, &ErrorReports::onLogError);
+    listen(FATAL_ERROR, &ErrorReports::onFatalError);
     runtime_->onUncaughtError(
         life_.guard([this](const platform::UncaughtError& error) { onUncaught(error); }));
 }

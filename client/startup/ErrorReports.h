@@ -5,13 +5,11 @@
 #include <string_view>
 #include <vector>
 
-#include "base/Inject.h"
-#include "platform/events/Lifetime.h"
+#include "base/BusListener.h"
 
 namespace platform {
 class Clock;
 class Runtime;
-class Tweener;
 struct UncaughtError;
 }  // namespace platform
 
@@ -21,14 +19,13 @@ class AppVersionModel;
 class Config;
 class Debug;
 class DialogPopupController;
-class FastEventBus;
 class RemoteRequestService;
 class ViewController;
 struct LoggedError;
 
 /// Reports to the server what went wrong: handled failures, errors that nobody caught, and those
 /// after which the game can't go on.
-class ErrorReports {
+class ErrorReports : public BusListener {
 public:
     void postConstruct();
 
@@ -49,11 +46,8 @@ private:
     Inject<Config> config_;
     Inject<Debug> debug_;
     Inject<DialogPopupController> dialogs_;
-    Inject<FastEventBus> fastBus_;
     Inject<RemoteRequestService> requests_;
-    Inject<platform::Tweener> tweener_;
     Inject<ViewController> viewControl_;
-    platform::Lifetime life_;
     bool crashed_ = false;
 
     struct Report {

@@ -20,4 +20,12 @@ void ManageAccount::execute() {
     windows_->showWindow(Windows::ENTER_USER_NAME);
 }
 
+void ManageAccount::askForName(std::function<void()> wish, const std::string& screen) {
+    pending_->pendingState = screen;
+    type_->type = AuthenticationTypeModel::NONE;
+    pending_->wish = std::move(wish);
+    const auto question = windows_->showWindow(Windows::ENTER_USER_NAME);
+    question->events().listen(WindowResult::CLOSED, life_, [this] { pending_->wish = nullptr; });
+}
+
 }  // namespace quill

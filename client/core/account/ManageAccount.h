@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "base/BusListener.h"
 
 namespace quill {
@@ -9,12 +12,15 @@ class User;
 struct UserLoginPendingState;
 class WindowController;
 
-/// Leads to the screen of the account; whoever has no name yet is asked for one first.
+/// Leads to the screen of the account, and asks for the name that it lacks.
 class ManageAccount : public BusListener {
 public:
     /// Whether the screen comes at once.
     bool willDisplay() const;
     void execute();
+    /// Goes on with what the player wanted the name for, unless they close the question. If that
+    /// is a screen, it also comes after all other steps.
+    void askForName(std::function<void()> wish, const std::string& screen = {});
 
 private:
     Inject<AuthenticationTypeModel> type_;

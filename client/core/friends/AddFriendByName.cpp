@@ -4,10 +4,8 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
-#include "client/controller/WindowController.h"
-#include "client/core/account/AuthenticationTypeModel.h"
+#include "client/core/account/ManageAccount.h"
 #include "client/core/account/User.h"
-#include "client/core/account/UserLoginPendingState.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "wire/messages/Friends.h"
@@ -58,11 +56,7 @@ void AddFriendByName::askForOwnName(std::function<void()> then) {
         dialogs_->basic(localeText("dialog.notAllowedInGame"));
         return;
     }
-    loginType_->type = AuthenticationTypeModel::NONE;
-    pending_->pendingState.clear();
-    pending_->wish = std::move(then);
-    const auto question = windows_->showWindow(Windows::ENTER_USER_NAME);
-    question->events().listen(WindowResult::CLOSED, life_, [this] { pending_->wish = nullptr; });
+    account_->askForName(std::move(then));
 }
 
 Chain<> AddFriendByName::ask(std::string name, Callback callback) {

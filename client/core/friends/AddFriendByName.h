@@ -8,14 +8,12 @@
 
 namespace quill {
 
-struct AuthenticationTypeModel;
 class DialogPopupController;
+class ManageAccount;
 class SocketMetaGameRequestManager;
 class StateController;
 class User;
 class UserFriendsModel;
-struct UserLoginPendingState;
-class WindowController;
 
 /// Asks somebody, by their name, to become a friend, and tells the player what came of it.
 class AddFriendByName : public BusDispatcher {
@@ -30,14 +28,12 @@ private:
     void askForOwnName(std::function<void()> then);
     Chain<> ask(std::string name, Callback callback);
 
-    Inject<AuthenticationTypeModel> loginType_;
     Inject<DialogPopupController> dialogs_;
+    Inject<ManageAccount> account_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<StateController> states_;
     Inject<User> user_;
     Inject<UserFriendsModel> friends_;
-    Inject<UserLoginPendingState> pending_;
-    Inject<WindowController> windows_;
     std::set<std::string> asked_;  // names whose answer hasn't come yet
 };
 

@@ -1,6 +1,7 @@
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 
 #include "base/Received.h"
+#include "client/core/friends/FriendDataLoader.h"
 #include "client/core/friends/FriendsEvent.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
@@ -26,6 +27,12 @@ void FriendsOnlineStatusModel::postConstruct() {
 bool FriendsOnlineStatusModel::isFresh(const std::string& id) const {
     const auto heard = heardAt_.find(id);
     return heard != heardAt_.end() && clock_->seconds() - heard->second < FRESH;
+}
+
+void FriendsOnlineStatusModel::refresh() {
+    loader_->load([this](bool success) {
+        if (success) updateAll(friends_->ids());
+    });
 }
 
 void FriendsOnlineStatusModel::updateAll(const std::vector<std::string>& ids) {

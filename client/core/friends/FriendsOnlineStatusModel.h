@@ -13,6 +13,7 @@ class Clock;
 
 namespace quill {
 
+class FriendDataLoader;
 class SocketMetaGameRequestManager;
 class UserFriendsModel;
 
@@ -21,6 +22,8 @@ class UserFriendsModel;
 class FriendsOnlineStatusModel : public BusDispatcher {
 public:
     void postConstruct();
+    /// Loads the friends, if they aren't there yet.
+    void refresh();
     void updateAll(const std::vector<std::string>& ids);
 
 private:
@@ -29,6 +32,7 @@ private:
     void forget() { heardAt_.clear(); }
     bool isFresh(const std::string& id) const;
 
+    Inject<FriendDataLoader> loader_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserFriendsModel> friends_;
     Inject<platform::Clock> clock_;

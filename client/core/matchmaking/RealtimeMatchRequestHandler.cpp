@@ -2,14 +2,10 @@
 
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
-#include "client/controller/StateController.h"
-#include "client/controller/States.h"
 #include "client/controller/TapPause.h"
 #include "client/controller/View.h"
-#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/account/User.h"
-#include "client/core/matchmaking/NewGameMainMethod.h"
-#include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/framework/sockets/SocketService.h"
@@ -37,7 +33,9 @@ void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) 
 }
 
 void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
-    if (challenge.requestFrom == user_->userId() || isAwaited(challenge)) return;
+    if (challenge.requestFrom == user_->userId() || start_->isAwaiting(challenge.requestFrom)) {
+        return;
+    }
     sound_->playSound(SoundKey::NOTIFICATION);
     pause_->begin();
     const std::string& mode = challenge.gameMode;
@@ -49,27 +47,9 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
                                           localeText("dialog.liveMatch.challenged.confirm"));
     const auto refuse = [this, challenge] { decline(challenge); };
     dialog->events().listen(WindowResult::CONFIRMED, life_, [this, challenge, refuse] {
-        cancelOtherChoice();
         start_->acceptRealtimeRequest(challenge.requestFrom, challenge.gameMode, refuse);
     });
     dialog->events().listen(WindowResult::CANCELLED_WITH_BUTTON, life_, refuse);
-}
-
-bool RealtimeMatchRequestHandler::isAwaited(const MatchChallenge& challenge) const {
-    const bool isForThem = start_->opponent == challenge.requestFrom &&
-                           start_->mainMethod == NewGameMainMethod::REAL_TIME;
-    // Whoever chooses a deck for them is on the way.
-    if (windows_->isShown(Windows::DECK_SELECT)) return isForThem;
-    return states_->state() == States::NEW_GAME_MULTIPLAYER && queue_->isInFriendChallenge() &&
-           isForThem;
-}
-
-/// Whoever accepts one challenge while choosing a deck for another plays the later one.
-void RealtimeMatchRequestHandler::cancelOtherChoice() {
-    if (!windows_->isShown(Windows::DECK_SELECT)) return;
-    const auto choice = windows_->showWindow(Windows::DECK_SELECT);
-    choice->tell(WindowResult::CANCELLED, choice->externalData());
-    windows_->hideWindow(Windows::DECK_SELECT);
 }
 
 void RealtimeMatchRequestHandler::decline(const MatchChallenge& challenge) {

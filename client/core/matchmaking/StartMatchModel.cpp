@@ -1,45 +1,20 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 
-#include "base/Received.h"
-#include "base/ServerLoaded.h"
-#include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
 #include "client/core/analytics/AnalyticsController.h"
-#include "client/core/content/MetaGameConfig.h"
-#include "client/core/decks/DefaultDeckModel.h"
-#include "client/core/decks/UserDecksModel.h"
-#include "client/core/match/ResumeMatch.h"
+#include "client/core/matchmaking/DeckForMatch.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
-#include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
-#include "platform/data/Random.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
 
 INJECTABLE(StartMatchModel)
-
-namespace {
-
-constexpr const char* RANDOM_DECK = "__random";                  // one of the player's
-constexpr const char* RANDOM_DEFAULT_DECK = "__random_default";  // the server chooses
-
-}  // namespace
-
-void StartMatchModel::postConstruct() {
-    socket_->addListener(wire::EnterNewMatch::ROUTE, life_, this, &StartMatchModel::onNewMatch);
-}
-
-void StartMatchModel::onNewMatch(const platform::Message& message) {
-    const Received match(message);
-    resume_->execute(match.text("matchId"), match.text("__originServer"));
-}
 
 void StartMatchModel::reset() {
     gameMode.clear();
@@ -73,30 +48,8 @@ void StartMatchModel::startTournamentMatch() {
 }
 
 void StartMatchModel::start(const std::string& version) {
-    deck_ = rememberedDeck();
-    if (isPlayable(deck_, version)) startNewGame();
-}
-
-std::string StartMatchModel::rememberedDeck() const {
-    const std::string deck = settings_->getDeck();
-    if (deck != RANDOM_DECK) return deck;
-    std::vector<std::string> candidates;
-    for (const auto& own : decks_->all()) {
-        if (std::ssize(own->getCardList()) >= config_->deckSizeMinimum) {
-            candidates.push_back(own->id);
-        }
-    }
-    return candidates.empty() ? deck : candidates[random_->below(candidates.size())];
-}
-
-bool StartMatchModel::isPlayable(const std::string& deck, const std::string& version) {
-    if (defaultDecks_->get(deck, version) || deck == RANDOM_DEFAULT_DECK) return true;
-    const auto own = decks_->getDeck(deck);
-    if (!own) return false;
-    if (std::ssize(own->getCardList()) >= config_->deckSizeMinimum) return true;
-    dialogs_->basic(
-        localeText("dialog.startMatch.deckTooSmall", {std::to_string(config_->deckSizeMinimum)}));
-    return false;
+    deck_ = decks_->remembered();
+    if (decks_->isPlayable(deck_, version)) startNewGame();
 }
 
 void StartMatchModel::startNewGame() {
@@ -110,7 +63,7 @@ void StartMatchModel::startNewGame() {
 }
 
 void StartMatchModel::selectDeck(const std::string& deck, const std::string& version) {
-    if (!isPlayable(deck, version)) return;
+    if (!decks_->isPlayable(deck, version)) return;
     deck_ = deck;
     if (scenario.empty()) {
         startNewGame();
@@ -121,6 +74,12 @@ void StartMatchModel::selectDeck(const std::string& deck, const std::string& ver
 
 void StartMatchModel::acceptRealtimeRequest(const std::string& fromUser, const std::string& mode,
                                             const std::function<void()>& cancelled) {
+    // Whoever accepts one challenge while choosing a deck for another plays the later one.
+    if (windows_->isShown(Windows::DECK_SELECT)) {
+        const auto choice = windows_->showWindow(Windows::DECK_SELECT);
+        choice->tell(WindowResult::CANCELLED, choice->externalData());
+        windows_->hideWindow(Windows::DECK_SELECT);
+    }
     reset();
     mainMethod = NewGameMainMethod::REAL_TIME;
     opponent = fromUser;
@@ -149,5 +108,11 @@ void StartMatchModel::startScenario() {
 }
 
 void StartMatchModel::cancelRealtimeQueue() { live_->cancel(); }
+
+bool StartMatchModel::isAwaiting(const std::string& user) const {
+    const bool isChoosing = windows_->isShown(Windows::DECK_SELECT);
+    return opponent == user && mainMethod == NewGameMainMethod::REAL_TIME &&
+           (isChoosing || live_->opponent() == user);
+}
 
 }  // namespace quill

@@ -4,33 +4,21 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
-
-namespace platform {
-class Random;
-}
 
 namespace quill {
 
 class AnalyticsController;
-class DefaultDeckModel;
-class DialogPopupController;
-class MetaGameConfig;
+class DeckForMatch;
 class NewGameSettingsModel;
-class ResumeMatch;
 class ScenarioCompletedModel;
 class ScenarioRepository;
-class SocketService;
 class StartRealTimeMatch;
-class UserDecksModel;
 class WindowController;
 
 /// What the player has chosen for the next match, and the ways to begin it. `version` is always the
 /// content version that the screen shows.
 class StartMatchModel : public BusDispatcher {
 public:
-    void postConstruct();
-
     /// Forgets all but the deck.
     void reset();
 
@@ -50,6 +38,8 @@ public:
     void playLesson(const std::string& name);
     void startScenario();
     void cancelRealtimeQueue();
+    /// Whether the player waits for that one, or is choosing a deck against them.
+    bool isAwaiting(const std::string& user) const;
 
     std::string mainMethod;  // one of NewGameMainMethod
     std::string opponent;    // MatchModel::MATCHMAKING, StartRealTimeMatch::AI or a user id
@@ -58,26 +48,16 @@ public:
     bool isRanked = false;
 
 private:
-    void onNewMatch(const platform::Message& message);
     void start(const std::string& version);
     void startNewGame();
-    /// Tells the player when the deck has too few cards.
-    bool isPlayable(const std::string& deck, const std::string& version);
-    std::string rememberedDeck() const;
 
     Inject<AnalyticsController> analytics_;
-    Inject<DefaultDeckModel> defaultDecks_;
-    Inject<DialogPopupController> dialogs_;
-    Inject<MetaGameConfig> config_;
+    Inject<DeckForMatch> decks_;
     Inject<NewGameSettingsModel> settings_;
-    Inject<ResumeMatch> resume_;
     Inject<ScenarioCompletedModel> completed_;
     Inject<ScenarioRepository> scenarios_;
-    Inject<SocketService> socket_;
     Inject<StartRealTimeMatch> live_;
-    Inject<UserDecksModel> decks_;
     Inject<WindowController> windows_;
-    Inject<platform::Random> random_;
     std::string deck_;
 };
 

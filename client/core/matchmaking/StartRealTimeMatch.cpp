@@ -14,7 +14,6 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "client/framework/app/AppPauseState.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "rules/state/match/MatchModel.h"
@@ -44,6 +43,7 @@ void StartRealTimeMatch::postConstruct() {
     socket_->addListener(life_, this, &Start::onMatchmaking);
     socket_->addListener(life_, this, &Start::onRefused);
     socket_->addListener(life_, this, &Start::rejoin);
+    socket_->addListener(wire::EnterNewMatch::ROUTE, life_, this, &Start::onNewMatch);
 }
 
 std::int32_t StartRealTimeMatch::timeInQueue() const {
@@ -164,6 +164,11 @@ void StartRealTimeMatch::onQueueComplete(const wire::QueueComplete& message) {
     if (!message.matchId.empty()) finish(message.matchId, GAME);
 }
 
+void StartRealTimeMatch::onNewMatch(const platform::Message& message) {
+    const Received match(message);
+    resume_->execute(match.text("matchId"), match.text("__originServer"));
+}
+
 void StartRealTimeMatch::onMatchmaking(const wire::MatchMade& made) {
     const std::string wishId = Received(made.match).text("wishId");
     if (takenBack_.contains(wishId)) return takeBack(wishId);
@@ -183,21 +188,13 @@ void StartRealTimeMatch::finish(const std::string& matchId, const std::string& s
     if (matchId.empty()) return;
     const bool isMade = matchId != DECLINED;
     if (isMade) {
-        goToMatch(matchId, serverName);
+        dialogs_->hideDialogs();
+        resume_->execute(matchId, serverName);
         analytics_->startMatch("realtime2", request_.isRanked, request_.isSealed);
     } else {
         dialogs_->basic(localeText("dialog.liveMatch.declined"));
     }
     if (wasWaiting) trackResult(isMade, false, seconds);
-}
-
-void StartRealTimeMatch::goToMatch(const std::string& matchId, const std::string& serverName) {
-    if (pauseState_->paused()) {
-        return pauseState_->unpauseCallback(
-            life_.guard([this, matchId, serverName] { goToMatch(matchId, serverName); }));
-    }
-    dialogs_->hideDialogs();
-    resume_->execute(matchId, serverName);
 }
 
 void StartRealTimeMatch::trackResult(bool success, bool cancelled, std::int32_t seconds) {

@@ -16,7 +16,6 @@ class Clock;
 namespace quill {
 
 class AnalyticsController;
-class AppPauseState;
 class DialogPopupController;
 class GenericIdService;
 class MatchListModel;
@@ -79,13 +78,12 @@ private:
 
     void onQueueComplete(const wire::QueueComplete& message);
     void onMatchmaking(const wire::MatchMade& made);
+    void onNewMatch(const platform::Message& message);
     void onRefused(const wire::EnterQueueFailed& message);
     void finish(const std::string& matchId, const std::string& serverName);
-    void goToMatch(const std::string& matchId, const std::string& serverName);
     void trackResult(bool success, bool cancelled, std::int32_t seconds);
 
     Inject<AnalyticsController> analytics_;
-    Inject<AppPauseState> pauseState_;
     Inject<DialogPopupController> dialogs_;
     Inject<GenericIdService> ids_;
     Inject<MatchListModel> list_;

@@ -19,12 +19,12 @@ constexpr const char* QUESTS = "quests";
 
 }  // namespace
 
-std::string TodaysGoalTracking::repo() { return "todaysGoal|" + user_->userId(); }
+std::string TodaysGoalTracking::repo() const { return "todaysGoal|" + user_->userId(); }
 
-double TodaysGoalTracking::lastSeen() { return toReal(storage_->getData(repo(), TIME)); }
+double TodaysGoalTracking::lastSeen() const { return toReal(storage_->getData(repo(), TIME)); }
 void TodaysGoalTracking::setSeen() { storage_->setData(repo(), TIME, clock_->wallTime()); }
 
-std::vector<std::string> TodaysGoalTracking::seenQuests() {
+std::vector<std::string> TodaysGoalTracking::seenQuests() const {
     return readTexts(storage_->getData(repo(), QUESTS));
 }
 

@@ -21,7 +21,7 @@ class User;
 class TodaysGoalTracking {
 public:
     /// When they last saw the quest log, in milliseconds since 1970; 0 for never.
-    double lastSeen();
+    double lastSeen() const;
     void setSeen();
 
     /// Takes the mark of a new quest from those that were seen, and forgets those that are gone.
@@ -29,8 +29,8 @@ public:
     void markSeen(UserQuest& quest);
 
 private:
-    std::string repo();
-    std::vector<std::string> seenQuests();
+    std::string repo() const;
+    std::vector<std::string> seenQuests() const;
 
     Inject<ILocalStorage> storage_;
     Inject<User> user_;

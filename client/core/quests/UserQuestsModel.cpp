@@ -3,16 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/Received.h"
-#include "client/controller/CallbackAfterLoads.h"
-#include "client/controller/StateController.h"
-#include "client/controller/StateEvent.h"
-#include "client/controller/States.h"
-#include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
-#include "client/core/content/CMSSwitcher.h"
 #include "client/core/quests/TodaysGoalTracking.h"
-#include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
@@ -38,8 +30,6 @@ void UserQuestsModel::postConstruct() {
     listen(UserEvent::CHANGED, &UserQuestsModel::fullReset);
     listen(SERVER_CONFIG_UPDATED, &UserQuestsModel::onBreak);
 }
-
-// ---- What the server tells ----
 
 /// After the lessons the start screen speaks of quests; before that they would only confuse.
 bool UserQuestsModel::knowsQuests() const {
@@ -121,65 +111,10 @@ Chain<> UserQuestsModel::replace(std::string name) {
 
 void UserQuestsModel::markSeen(UserQuest& quest) { memory_->markSeen(quest); }
 
-// ---- The quest log ----
-
-bool UserQuestsModel::isWorthShowing() {
+bool UserQuestsModel::isWorthShowing() const {
     const bool hasNew = std::ranges::any_of(list_, &UserQuest::displayAsNew);
     const auto now = static_cast<double>(clock_->wallTime());
     return knowsQuests() && (hasNew || now - memory_->lastSeen() >= LONGEST_UNSEEN);
-}
-
-bool UserQuestsModel::isOnItsScreen() const {
-    const std::string& state = states_->state();
-    return state == States::START_SCREEN || state == States::NEW_GAME_MULTIPLAYER;
-}
-
-void UserQuestsModel::showIfHaveQuests() {
-    if (!isWorthShowing()) return;
-    const std::string& state = states_->state();
-    if (isOnItsScreen()) {
-        showAsNews();
-    } else if (state == States::SPLASH_SCREEN || states_->inGame() ||
-               states_->pendingState() == States::START_SCREEN) {
-        unlisten(StateEvent::DISPLAYED, &UserQuestsModel::onDisplayed);
-        listen(StateEvent::DISPLAYED, &UserQuestsModel::onDisplayed);
-    }
-}
-
-void UserQuestsModel::onDisplayed(const StateChange& change) {
-    const bool isPlace =
-        change.state == States::START_SCREEN || states_->state() == States::NEW_GAME_MULTIPLAYER;
-    if (!isPlace) return;
-    unlisten(StateEvent::DISPLAYED, &UserQuestsModel::onDisplayed);
-    showAsNews();
-}
-
-void UserQuestsModel::showAsNews() {
-    showPopup();
-    memory_->setSeen();
-}
-
-void UserQuestsModel::showPopup() {
-    loads_->execute([this] {
-        // Presents come first.
-        if (popups_->waitToDisplay() && !states_->inGame()) {
-            return restart(1, &UserQuestsModel::showPopup);
-        }
-        if (isOnItsScreen()) immediateDisplay();
-    });
-}
-
-void UserQuestsModel::immediateDisplay(bool intentional) {
-    if (states_->inGame() || !windows_->has(Windows::QUEST_LOG)) return;
-    for (const char* open : {Windows::QUEST_LOG, Windows::DRAFT_MATCH, Windows::DRAFT_COMPLETE}) {
-        if (windows_->isShown(open)) return;
-    }
-    content_->loadLatestOrFail(life_.guard([this](const std::string&) { open(); }), !intentional);
-}
-
-void UserQuestsModel::open() {
-    windows_->showWindow(Windows::QUEST_LOG);
-    memory_->setSeen();
 }
 
 }  // namespace quill

@@ -17,17 +17,11 @@ class Clock;
 
 namespace quill {
 
-class CMSSwitcher;
-class CallbackAfterLoads;
 class NuxModel;
-class PopupSequenceController;
 class SocketMetaGameRequestManager;
-class StateController;
 class TodaysGoalTracking;
 class TutorialProgress;
 class User;
-class WindowController;
-struct StateChange;
 
 /// The player's quests, as the server last told them. Nothing is counted here.
 class UserQuestsModel : public BusDispatcher {
@@ -56,34 +50,20 @@ public:
     /// The player has looked at it.
     void markSeen(UserQuest& quest);
 
-    /// Opens the quest log on the next start or battle screen if there is something new in it, or
-    /// the player hasn't looked for long.
-    void showIfHaveQuests();
-    void showPopup();
-    /// Opens the quest log, unless a match is played. `intentional`: the player asks for it.
-    void immediateDisplay(bool intentional = false);
+    /// Whether there is something new, or the player hasn't looked for long.
+    bool isWorthShowing() const;
 
 private:
     bool knowsQuests() const;
     void onBreak();
-    bool isWorthShowing();
-    bool isOnItsScreen() const;
     void onQuests(const wire::QuestList& answer);
-    void onDisplayed(const StateChange& change);
-    void showAsNews();
     Chain<> replace(std::string name);
-    void open();
 
-    Inject<CMSSwitcher> content_;
-    Inject<CallbackAfterLoads> loads_;
     Inject<NuxModel> nux_;
-    Inject<PopupSequenceController> popups_;
     Inject<SocketMetaGameRequestManager> requests_;
-    Inject<StateController> states_;
     Inject<TodaysGoalTracking> memory_;
     Inject<TutorialProgress> lessons_;
     Inject<User> user_;
-    Inject<WindowController> windows_;
     Inject<platform::Clock> clock_;
 
     std::vector<QuestPtr> list_;

@@ -10,7 +10,6 @@
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/core/servers/SplashConnection.h"
-#include "client/framework/app/AppPauseState.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
@@ -31,7 +30,6 @@ void SocketConnectionsManager::postConstruct() {
     listen(SocketEvent::DATA_TIMEOUT_ONE_TRY, &Manager::onDataTimeout);
     listen(UserEvent::CHANGED, &Manager::onUserChanged);
     listen(UserEvent::READY, &Manager::onUserReady);
-    pauseState_->permanentUnpauseCallback(life_, this, &Manager::updateConnection);
     stage_->listen(platform::StageEvent::ACTIVATED, life_, this, &Manager::updateConnection);
     stage_->listen(platform::StageEvent::DEACTIVATED, life_, this, &Manager::updateConnection);
     socket_->addListener(wire::OtherDevice::ROUTE, life_, this, &Manager::onOtherDevice);

@@ -11,7 +11,6 @@ class NativeStage;
 
 namespace quill {
 
-class AppPauseState;
 class DialogPopupController;
 class MatchLoadingModel;
 class MatchModel;
@@ -46,7 +45,6 @@ private:
     Inject<SocketService> socket_;
     Inject<StateController> states_;
     Inject<DialogPopupController> dialogs_;
-    Inject<AppPauseState> pauseState_;
     Inject<platform::NativeStage> stage_;
     Inject<MatchModel> match_;
     Inject<MatchLoadingModel> matchLoading_;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/BusListener.h"
 #include "client/core/session/SessionStep.h"
 
 namespace platform {
@@ -14,12 +13,11 @@ class LoginSyncHttp;
 class LoginSyncSocket;
 class PlatformConstants;
 class VerifyClientId;
-class ViewController;
 class WindowController;
 
 /// Tells the server of each new session, and asks it after every absence whether the account still
 /// plays here.
-class SyncOnSessionStart : public BusListener {
+class SyncOnSessionStart : public BusDispatcher {
 public:
     void postConstruct();
 
@@ -35,7 +33,6 @@ private:
     Inject<PlatformConstants> platform_;
     Inject<User> user_;
     Inject<VerifyClientId> clientId_;
-    Inject<ViewController> viewControl_;
     Inject<WindowController> windows_;
     Inject<platform::NativeStage> stage_;
 };

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
-#include "client/controller/BusDispatcher.h"
+#include "base/Inject.h"
 
 namespace platform {
 class Lifetime;
@@ -11,54 +10,30 @@ class Lifetime;
 
 namespace quill {
 
-class FriendDataLoader;
-class FriendsOnlineStatusModel;
 class IdleScreenPreloader;
 class LegacyAchievementCheck;
-class MatchListModel;
-class NewsManager;
 class NuxModel;
-class ServerConfigData;
+class OfferWayBack;
 class ShowNewEvent;
-class StartScreenDoors;
+class ShowQuestLog;
 class TutorialProgress;
-class User;
 class UserChatSync;
-class UserFriendsModel;
-class UserLevelModel;
-class UserQuestsModel;
 
-/// What happens whenever somebody comes to the start screen.
-class EnterStartScreen : public BusDispatcher {
+/// What happens whenever somebody comes to the start screen and no lesson points at anything there:
+/// what was waiting for a quiet moment, as long as the screen lives, and then one window at most.
+class EnterStartScreen {
 public:
-    /// While the screen loads.
-    void askForNews();
-
-    /// What a lesson points at, once each.
-    enum class Hint : std::uint8_t { NONE, PACKS, QUESTS, CARDS };
-    Hint takeHint();
-
-    /// Without a hint: what was waiting for a quiet moment, as long as the screen lives, and then
-    /// one window at most.
-    void goOn(const std::string& version, const platform::Lifetime& screen);
+    void execute(const std::string& version, const platform::Lifetime& screen);
 
 private:
-    Inject<FriendDataLoader> friendsLoader_;
-    Inject<FriendsOnlineStatusModel> online_;
     Inject<IdleScreenPreloader> preloader_;
     Inject<LegacyAchievementCheck> achievements_;
-    Inject<MatchListModel> matches_;
-    Inject<NewsManager> news_;
     Inject<NuxModel> nux_;
-    Inject<ServerConfigData> serverConfig_;
+    Inject<OfferWayBack> wayBack_;
     Inject<ShowNewEvent> newEvent_;
-    Inject<StartScreenDoors> doors_;
+    Inject<ShowQuestLog> quests_;
     Inject<TutorialProgress> lessons_;
-    Inject<User> user_;
     Inject<UserChatSync> chats_;
-    Inject<UserFriendsModel> friends_;
-    Inject<UserLevelModel> level_;
-    Inject<UserQuestsModel> quests_;
 };
 
 }  // namespace quill

@@ -3,7 +3,6 @@
 #include "client/controller/StateController.h"
 #include "client/core/cards/CardImageRepository.h"
 #include "client/core/cards/CardModel.h"
-#include "client/core/content/CMSSwitcher.h"
 #include "client/core/store/StoreDataLoader.h"
 #include "client/core/store/StoreModel.h"
 #include "client/framework/assets/BoneAssetLoader.h"
@@ -36,23 +35,13 @@ constexpr double UNTIL_IDLE = 0.1;
 
 }  // namespace
 
-void IdleScreenPreloader::execute(const platform::Lifetime& screen) {
+void IdleScreenPreloader::execute(const std::string& version, const platform::Lifetime& screen) {
     storeWait_.renew();
-    run(screen, preload());
+    run(screen, preload(version));
 }
 
-Chain<> IdleScreenPreloader::preload() {
+Chain<> IdleScreenPreloader::preload(std::string version) {
     co_await Pause{BEFORE_THE_FIRST};
-    std::string version;
-    co_await answered([&](Done done) {
-        content_->loadLatestOrFail(
-            [&version, done](const std::string& latest) {
-                version = latest;
-                done();
-            },
-            true);
-    });
-    if (version.empty()) co_return;
     if (!config_->android()) co_await preloadScreens();
     co_await loadStore();
     if (!config_->android()) co_await preloadOffers(version);

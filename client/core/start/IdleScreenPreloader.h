@@ -7,7 +7,6 @@
 namespace quill {
 
 class BoneAssetLoader;
-class CMSSwitcher;
 class CardImageRepository;
 class CardModel;
 class Config;
@@ -21,10 +20,11 @@ class TextureAtlasLoader;
 /// at a time. It ends with the screen.
 class IdleScreenPreloader : public BusDispatcher {
 public:
-    void execute(const platform::Lifetime& screen);
+    /// `version` is the content version that the screen shows.
+    void execute(const std::string& version, const platform::Lifetime& screen);
 
 private:
-    Chain<> preload();
+    Chain<> preload(std::string version);
     Chain<> untilIdle();
     Chain<> preloadScreens();
     Chain<> loadStore();
@@ -32,7 +32,6 @@ private:
     Chain<> keepPicture(std::string path);
     Chain<> preloadCards(std::string version);
 
-    Inject<CMSSwitcher> content_;
     Inject<CardImageRepository> cardImages_;
     Inject<CardModel> cards_;
     Inject<Config> config_;

@@ -10,8 +10,10 @@
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/draft/TournamentEventsModel.h"
+#include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/news/NewsManager.h"
 #include "client/core/packs/UserPacksModel.h"
+#include "client/core/quests/ShowQuestLog.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
@@ -63,7 +65,9 @@ void StartScreenView::init() {
     listen(PacksEvent::UPDATED, &StartScreenView::showPacks);
     listen(QuestEvent::UPDATED, &StartScreenView::showQuests);
     listen(WindowEvent::WAS_HIDDEN, &StartScreenView::onWindowHidden);
-    entry_->askForNews();
+    friends_->refresh();
+    newsManager_->checkNews(nux_->doingPacksTutorial);
+    quests_->checkCache();
 }
 
 /// A season may bring a ground of its own.
@@ -134,7 +138,7 @@ void StartScreenView::addSigns() {
                             .isUnlocked = &UnlocksStrategy::isQuestsUnlocked,
                             .whyLocked = "quests.unlock.body",
                             .sign = "startSignQuests"},
-                           [this] { quests_->immediateDisplay(true); });
+                           [this] { questLog_->immediateDisplay(true); });
     questsCount_ = addCount(*questsButton, 56, -6, true);
     showQuests();
     singlePlayerButton = addDoor(*painting_,
@@ -278,8 +282,8 @@ void StartScreenView::showQuests() {
 
 void StartScreenView::begin() {
     if (!isOnStage()) return after(0.2, &StartScreenView::begin);
-    using Hint = EnterStartScreen::Hint;
-    switch (entry_->takeHint()) {
+    using Hint = TutorialProgress::Hint;
+    switch (lessons_->takeHint()) {
         case Hint::PACKS:
             return showPrompt(openPacksButton, NuxEvent::SHOW_PACKS);
         case Hint::QUESTS:
@@ -287,7 +291,7 @@ void StartScreenView::begin() {
         case Hint::CARDS:
             return showPrompt(cardsButton, NuxEvent::SHOW_MY_CARDS);
         case Hint::NONE:
-            entry_->goOn(cmsVersion(), life());
+            entry_->execute(cmsVersion(), life());
     }
 }
 

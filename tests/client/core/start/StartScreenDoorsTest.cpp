@@ -4,6 +4,7 @@
 #include "client/controller/StateMap.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
+#include "client/core/account/OfferWayBack.h"
 #include "client/core/account/UserLoginPendingState.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
@@ -104,7 +105,7 @@ TEST_F(StartScreenDoorsTest, OfferAWayBackOnceAfterTheFirstMatch) {
         client.get<Auth>().savePassword(row.password);
         client.get<UserLevelModel>().setData(Received(
             json::object{{"levels", {{"playerLevel", 1}, {"playerExp", row.experience}}}}));
-        EXPECT_EQ(doors.offerWayBack(), *row.seen != '\0');
+        EXPECT_EQ(client.get<OfferWayBack>().execute(), *row.seen != '\0');
         EXPECT_EQ(take(), row.seen);
     }
 }
