@@ -1,6 +1,7 @@
 #include "rules/play/combat/ApplyAttackDamage.h"
 
 #include "rules/play/combat/DealDamage.h"
+#include "rules/play/effects/ChangeHealth.h"
 #include "rules/state/actions/DamageGroup.h"
 
 namespace quill {
@@ -9,7 +10,11 @@ INJECTABLE(ApplyAttackDamage)
 
 void ApplyAttackDamage::applyWithoutDisplay(const DamageGroup& damage) {
     for (const DamageInstance& hit : damage.all()) {
-        dealDamage_->execute(hit.piece, hit.damage, false);
+        if (damage.isPastArmor) {
+            health_->execute(hit.piece, -hit.damage, false);
+        } else {
+            dealDamage_->execute(hit.piece, hit.damage, false);
+        }
     }
 }
 

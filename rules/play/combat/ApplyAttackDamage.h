@@ -5,6 +5,7 @@
 namespace quill {
 
 class DamageGroup;
+class ChangeHealth;
 class DealDamage;
 
 /// Takes the health of everybody whom a strike hit; the display follows later.
@@ -13,6 +14,7 @@ public:
     void applyWithoutDisplay(const DamageGroup& damage);
 
 private:
+    Inject<ChangeHealth> health_;
     Inject<DealDamage> dealDamage_;
 };
 

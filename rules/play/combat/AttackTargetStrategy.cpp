@@ -7,7 +7,6 @@
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
-#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObject.h"
@@ -86,7 +85,7 @@ BooleanMap2D AttackTargetStrategy::moveAttackTiles(const Piece& piece) const {
     for (std::int32_t x = piece->x() - reach; x <= piece->x() + reach; ++x) {
         for (std::int32_t y = piece->y() - reach; y <= piece->y() + reach; ++y) {
             const bool isReached =
-                positions_->inBounds(x, y) && !(isHorizontal && std::abs(y - piece->y()) > range) &&
+                !(isHorizontal && std::abs(y - piece->y()) > range) &&
                 RangeStrategy::getRangeDistanceByPoints(piece->tile(), {x, y}) <= reach;
             tiles.setIfValid(isReached, x, y);
         }

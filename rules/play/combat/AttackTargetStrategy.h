@@ -16,7 +16,6 @@ class EffectsProvider;
 class MatchContent;
 class MatchModel;
 class StealthDisplayStrategy;
-class ValidPositionStrategy;
 
 /// Whom a piece may attack.
 class AttackTargetStrategy {
@@ -50,7 +49,6 @@ private:
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<StealthDisplayStrategy> stealth_;
-    Inject<ValidPositionStrategy> positions_;
 };
 
 }  // namespace quill

@@ -1,24 +1,13 @@
 #include "rules/play/combat/DoAttack.h"
 
-#include "rules/play/combat/AttackDamageStrategy.h"
-#include "rules/play/combat/DamageDisplay.h"
 #include "rules/play/combat/DoAttackV2.h"
-#include "rules/play/combat/SetFacingFromAttack.h"
+#include "rules/play/combat/PlanStrike.h"
+#include "rules/play/combat/StrikeDisplay.h"
 #include "rules/play/combat/StrikeSteps.h"
 #include "rules/play/effects/AttackPriority.h"
-#include "rules/play/effects/CombatActionModel.h"
-#include "rules/play/effects/EffectsProvider.h"
-#include "rules/play/show/CombatAnimator.h"
-#include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
-#include "rules/play/specials/Backlash.h"
-#include "rules/play/specials/PostAttackSpecials.h"
-#include "rules/play/triggers/CastOnDamageDealt.h"
 #include "rules/play/triggers/CastSpellOnHit.h"
-#include "rules/play/triggers/EffectsManager.h"
 #include "rules/play/tutorial/NuxEvent.h"
-#include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/match/ModifySpellModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -37,7 +26,7 @@ Chain<> DoAttack::execute(Action action, Piece attacker, Piece target) {
 }
 
 Chain<> DoAttack::attack(Action action, Piece attacker, Piece target) {
-    const Strike strike = begin(action, attacker, target);
+    const Strike strike = plan_->begin(action, attacker, target);
     co_await castOnHit_->beforeAttack(attacker, target);
     // It may also have sent one of them away.
     for (const Piece& piece : {attacker, target}) {
@@ -51,60 +40,22 @@ Chain<> DoAttack::attack(Action action, Piece attacker, Piece target) {
     send(NuxEvent::ATTACKED);
 }
 
-Strike DoAttack::begin(const Action& action, const Piece& attacker, const Piece& target) {
-    const std::int32_t damage = damage_->getAttackDamage(attacker, target);
-    cards_->trackAttack(damage);
-    const Strike strike = steps_->strike(action, attacker, target, damage);
-    removeStealth(attacker);
-    return strike;
-}
-
-void DoAttack::removeStealth(const Piece& attacker) {
-    for (const PieceEffect& stealth : effects_->getEffectInstancesByEffect(attacker, "stealth2")) {
-        effectsManager_->remove(attacker, stealth->name);
-    }
-}
-
 // Whom the first strike kills still strikes back.
 Chain<> DoAttack::exchange(Strike strike) {
-    facing_->execute(strike.striking, strike.struck);
-    backlash_->execute(strike);
+    plan_->strikeOut(strike);
     co_await steps_->land(strike);
-    buildings_->constrain(*strike.damage);
-
-    const std::int32_t damage = steps_->getCounterDamage(strike.striking, strike.struck);
-    const bool strikesBack = damage != -1;
-    Strike counter{strike.struck, strike.striking, std::make_shared<DamageGroup>(), strike.action,
-                   true};
-    if (strikesBack) {
-        counter = steps_->strikeBack(strike, damage);
-        co_await steps_->land(counter);
-        animator_->attackAnimation(counter, {}, {});
+    std::vector<Strike> strikes = {strike};
+    if (const auto counter = plan_->strikeBack(strike)) {
+        co_await steps_->land(*counter);
+        match_->run(display_->blow(*counter));
+        strikes.push_back(*counter);
     }
-    co_await steps_->show(strike);
-
-    steps_->knockBack(strike);
-    if (strikesBack) steps_->knockBack(counter);
-    co_await showDamage(strike, counter);
-
-    co_await postAttack_->attackSpecials(strike);
-    co_await postAttack_->counterSpecials(counter);
-    actions_->usedAttack(strike.striking->id(), strike.struck->id());
-    co_await steps_->castOnDeath(strike);
-    co_await steps_->castOnDeath(counter);
-    buildings_->constrain(*counter.damage);
-    buildings_->syncStats();
+    co_await display_->blow(strike);
+    co_await display_->impact(strikes);
+    for (const Strike& each : strikes) co_await steps_->castSpecials(each);
+    for (const Strike& each : strikes) co_await steps_->castOnDeath(each);
     match_->castOnDeathHandled.reset();
-    co_await castOnDamageDealt_->execute(strike.damage);
-    co_await castOnDamageDealt_->execute(counter.damage);
-}
-
-// Both at the same time: they only show what has happened.
-Chain<> DoAttack::showDamage(Strike strike, Strike counter) {
-    Together displays;
-    match_->run(display_->execute(strike.damage), displays.add());
-    match_->run(display_->execute(counter.damage), displays.add());
-    co_await displays.over();
+    for (const Strike& each : strikes) co_await steps_->castOnDamage(each);
 }
 
 }  // namespace quill

@@ -1,74 +1,38 @@
 #include "rules/play/combat/StrikeSteps.h"
 
-#include "rules/play/combat/ApplyAttackDamage.h"
-#include "rules/play/combat/AttackDamageStrategy.h"
 #include "rules/play/combat/AttackEvent.h"
-#include "rules/play/combat/AttackSpecials.h"
-#include "rules/play/combat/ModifyDamage.h"
-#include "rules/play/combat/SetFacingFromAttack.h"
-#include "rules/play/show/CombatAnimator.h"
-#include "rules/play/show/FigureMotion.h"
-#include "rules/play/specials/AttackDrag.h"
-#include "rules/play/specials/KnockbackFromAttack.h"
-#include "rules/play/triggers/CastBeforeDeath.h"
-#include "rules/play/triggers/CastOnDeath.h"
-#include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/match/MatchContent.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/play/combat/DamageSteps.h"
+#include "rules/play/effects/CombatActionModel.h"
+#include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
+#include "rules/play/specials/PostAttackSpecials.h"
+#include "rules/play/triggers/CastOnDamageDealt.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
 INJECTABLE(StrikeSteps)
 
-Strike StrikeSteps::strike(const Action& action, const Piece& attacker, const Piece& target,
-                           std::int32_t damage) const {
-    const Strike strike{attacker, target, std::make_shared<DamageGroup>(), action};
-    strike.damage->add(target, damage);
-    specials_->execute(strike);
-    return strike;
-}
-
-Strike StrikeSteps::strikeBack(const Strike& first, std::int32_t damage) const {
-    const Strike strike{first.struck, first.striking, std::make_shared<DamageGroup>(), first.action,
-                        true};
-    strike.damage->add(strike.struck, damage);
-    if (usesAbilities(strike)) specials_->execute(strike);
-    facing_->execute(strike.striking, strike.struck);
-    return strike;
-}
-
-std::int32_t StrikeSteps::getCounterDamage(const Piece& attacker, const Piece& target) const {
-    const bool bothThere = match_->isOnBoard(attacker) && match_->isOnBoard(target);
-    return bothThere ? damage_->getCounterattackDamage(attacker, target) : -1;
-}
-
 Chain<> StrikeSteps::land(Strike strike) {
-    formula_->activateResolves(*strike.damage);
-    co_await castBeforeDeath_->execute(strike.damage);
-    const auto before = effects_->beginMaxHpSync();
-    applyDamage_->applyWithoutDisplay(*strike.damage);
+    const auto changes = co_await damage_->land(strike.damage);
     if (!strike.isCounterAttack) send(ATTACK_DAMAGE_DEALT, {strike.action, strike.damage});
-    co_await effects_->applyMaxHpSync(effects_->endMaxHpSync(before));
+    co_await effects_->applyMaxHpSync(changes);
+    if (!strike.isCounterAttack) buildings_->constrain(*strike.damage);
 }
 
-Chain<> StrikeSteps::show(Strike strike) {
-    Together impact;
-    if (figures_->hasFigure(strike.striking)) animator_->attackAnimation(strike, {}, impact.add());
-    co_await drag_->execute(strike.striking, strike.struck);
-    co_await impact.over();
-}
-
-void StrikeSteps::knockBack(const Strike& strike) {
-    if (usesAbilities(strike)) knockback_->execute(strike);
+Chain<> StrikeSteps::castSpecials(Strike strike) {
+    co_await (strike.isCounterAttack ? specials_->counterSpecials(strike)
+                                     : specials_->attackSpecials(strike));
 }
 
 Chain<> StrikeSteps::castOnDeath(Strike strike) {
+    if (!strike.isCounterAttack) actions_->usedAttack(strike.striking->id(), strike.struck->id());
     co_await castOnDeath_->execute(strike.damage, {.slayedByInstance = strike.striking});
+    if (strike.isCounterAttack) buildings_->constrain(*strike.damage);
 }
 
-bool StrikeSteps::usesAbilities(const Strike& strike) const {
-    return !strike.isCounterAttack || content_->flag("abilityOnCounter");
+Chain<> StrikeSteps::castOnDamage(Strike strike) {
+    if (!strike.isCounterAttack) buildings_->syncStats();
+    co_await castOnDamageDealt_->execute(strike.damage);
 }
 
 }  // namespace quill

@@ -1,64 +1,37 @@
 #pragma once
 
-#include <cstdint>
-
 #include "base/BusListener.h"
 #include "base/Chain.h"
 #include "rules/state/actions/Strike.h"
 
 namespace quill {
 
-class ApplyAttackDamage;
-class AttackDamageStrategy;
-class AttackDrag;
-class AttackSpecials;
-class CastBeforeDeath;
+class AttackSyncWhenBuildingDestroyed;
+class CastOnDamageDealt;
 class CastOnDeath;
-class CombatAnimator;
+class CombatActionModel;
+class DamageSteps;
 class EffectsManager;
-class FigureMotion;
-class KnockbackFromAttack;
-class MatchContent;
-class MatchModel;
-class ModifyDamage;
-class SetFacingFromAttack;
+class PostAttackSpecials;
 
-/// The steps of a strike that are the same in every attack.
+/// What a strike does, in this order. That of the attacker does more than that with which its
+/// target strikes back.
 class StrikeSteps : public BusListener {
 public:
-    /// Finds out whom the strike reaches and how hard.
-    Strike strike(const Action& action, const Piece& attacker, const Piece& target,
-                  std::int32_t damage) const;
-    /// The same for the attacked piece. It uses its special attacks only where the content says so.
-    Strike strikeBack(const Strike& first, std::int32_t damage) const;
-    /// -1 when it doesn't strike back.
-    std::int32_t getCounterDamage(const Piece& attacker, const Piece& target) const;
-
-    /// The strike does its damage, after what its victims can still do about it.
     Chain<> land(Strike strike);
-    /// Shows the attacker's strike up to its impact; it may pull the target closer.
-    Chain<> show(Strike strike);
-    /// Pushes the victims away.
-    void knockBack(const Strike& strike);
+    /// Once everybody has seen the damage.
+    Chain<> castSpecials(Strike strike);
     Chain<> castOnDeath(Strike strike);
+    Chain<> castOnDamage(Strike strike);
 
 private:
-    bool usesAbilities(const Strike& strike) const;
-
-    Inject<ApplyAttackDamage> applyDamage_;
-    Inject<CombatAnimator> animator_;
-    Inject<CastBeforeDeath> castBeforeDeath_;
+    Inject<AttackSyncWhenBuildingDestroyed> buildings_;
+    Inject<CastOnDamageDealt> castOnDamageDealt_;
     Inject<CastOnDeath> castOnDeath_;
-    Inject<AttackDamageStrategy> damage_;
-    Inject<AttackDrag> drag_;
+    Inject<CombatActionModel> actions_;
+    Inject<DamageSteps> damage_;
     Inject<EffectsManager> effects_;
-    Inject<MatchContent> content_;
-    Inject<SetFacingFromAttack> facing_;
-    Inject<FigureMotion> figures_;
-    Inject<ModifyDamage> formula_;
-    Inject<KnockbackFromAttack> knockback_;
-    Inject<MatchModel> match_;
-    Inject<AttackSpecials> specials_;
+    Inject<PostAttackSpecials> specials_;
 };
 
 }  // namespace quill

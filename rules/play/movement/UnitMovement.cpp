@@ -59,8 +59,8 @@ Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> acti
         movementFacing(unit, tile);
         if (!walk->isHurried && isBlocked(unit, tile, &tile == &path.back())) {
             co_await retreat(walk, walked);
-            breakStealth(index_->getOccupant(tile.x, tile.y));
-            breakStealth(unit);
+            manager_->removeStealth(index_->getOccupant(tile.x, tile.y));
+            manager_->removeStealth(unit);
             endWalk(unit, true);
             co_return WalkEnd::INTERRUPTED;
         }
@@ -137,12 +137,6 @@ Chain<> UnitMovement::retreat(WalkPtr walk, TileList walked) {
         co_await stepOn(walk, walked.back());
     }
     settle(unit, unit->tile());
-}
-
-void UnitMovement::breakStealth(const Piece& piece) {
-    for (const PieceEffect& hidden : effects_->getEffectInstancesByEffect(piece, "stealth2")) {
-        manager_->remove(piece, hidden->name);
-    }
 }
 
 void UnitMovement::endWalk(const Piece& unit, bool wasInterrupted) {

@@ -55,7 +55,6 @@ private:
     Chain<> castOnMove(Piece unit);
     /// Back to where the unit can stay. `walked` are the tiles from its start to where it is.
     Chain<> retreat(WalkPtr walk, TileList walked);
-    void breakStealth(const Piece& piece);
     void settle(const Piece& unit, Tile destination);
     void endWalk(const Piece& unit, bool wasInterrupted);
     void tellOfEnd(const Piece& piece, bool wasInterrupted, bool wasKnockback);

@@ -15,6 +15,7 @@ namespace quill {
 INJECTABLE(KnockbackFromAttack)
 
 void KnockbackFromAttack::execute(const Strike& strike) {
+    if (strike.isCounterAttack && !isOn("abilityOnCounter")) return;
     if (isOn("knockbackFirstStrikeExclude") && priority_->isFirstStrike(strike.striking)) return;
     if (isOn("explosiveAnim")) showExplosion(strike);
     if (!strike.damage->thunderstrikeTiles1.empty()) return doThunder(strike);

@@ -5,6 +5,7 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/combat/ApplyAttackDamage.h"
 #include "rules/play/combat/DamageDisplay.h"
+#include "rules/play/combat/DamageSteps.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
@@ -28,18 +29,16 @@ Chain<> DamageSpell::doAction(Cast action, const SpellComponent& component) {
     const Targets found = getAreaTargetsFromComp(*action, component);
     if (shouldCancel(*action, component, found)) co_return;
     const auto damage = std::make_shared<DamageGroup>(getDamage(*action, component, found.targets));
-    formula_->activateResolves(*damage);
-    co_await castBeforeDeath_->execute(damage);
-    const auto changes = applyDamage(*damage);
+    const auto changes = co_await steps_->land(damage);
+    effects_->checkResolve();
     co_await doSpellAnimation(action, component, getAreaTarget(*action), damage->pieces(true),
                               found);
     co_await effects_->applyMaxHpSync(changes);
     co_await showDamage(action, component, damage);
     auras_->constrainAfterSpell(*damage);
-    co_await castOnDeath_->execute(
-        damage, {.suppressLastWill = component.hasModifier("suppress_last_will")});
     if (component.name == "sacrifice") match_->matchData()->trackSacrifice(action->owner);
-    co_await castOnDamageDealt_->execute(damage);
+    co_await steps_->settle(damage,
+                            {.suppressLastWill = component.hasModifier("suppress_last_will")});
 }
 
 bool DamageSpell::shouldCancel(const SpellAction& action, const SpellComponent& component,
@@ -92,13 +91,6 @@ std::int32_t DamageSpell::getBonus(const SpellAction& action, std::int32_t damag
     const std::int32_t bonus = platform::toInt32(playerEffects_->get(action.owner, "spellDamage"));
     if (action.subAction() || damage == 0) return bonus;
     return platform::toInt32(bonus + playerEffects_->get(action.owner, "spellDamageCardsOnly"));
-}
-
-EffectsManager::VitalsByPiece DamageSpell::applyDamage(const DamageGroup& damage) {
-    const auto before = effects_->beginMaxHpSync();
-    applyDamage_->applyWithoutDisplay(damage);
-    effects_->checkResolve();
-    return effects_->endMaxHpSync(before);
 }
 
 Chain<> DamageSpell::showDamage(Cast action, const SpellComponent& component,

@@ -9,12 +9,9 @@
 
 namespace quill {
 
-class ApplyAttackDamage;
 class AttackSyncWhenBuildingDestroyed;
-class CastBeforeDeath;
-class CastOnDamageDealt;
-class CastOnDeath;
 class DamageDisplay;
+class DamageSteps;
 class ModifySpellModel;
 class PlayerEffectsProvider;
 
@@ -34,15 +31,11 @@ private:
     std::int32_t getBaseDamage(const SpellAction& action, const SpellComponent& component,
                                const Piece& target) const;
     std::int32_t getBonus(const SpellAction& action, std::int32_t damage) const;
-    EffectsManager::VitalsByPiece applyDamage(const DamageGroup& damage);
     Chain<> showDamage(Cast action, const SpellComponent& component, DamageGroupPtr damage);
 
-    Inject<ApplyAttackDamage> applyDamage_;
     Inject<AttackSyncWhenBuildingDestroyed> auras_;
-    Inject<CastBeforeDeath> castBeforeDeath_;
-    Inject<CastOnDamageDealt> castOnDamageDealt_;
-    Inject<CastOnDeath> castOnDeath_;
     Inject<DamageDisplay> display_;
+    Inject<DamageSteps> steps_;
     Inject<EffectsManager> effects_;
     Inject<ModifyDamage> formula_;
     Inject<PlayerEffectsProvider> playerEffects_;

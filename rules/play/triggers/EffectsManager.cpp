@@ -55,6 +55,12 @@ void EffectsManager::remove(const Piece& piece, std::string_view effectName) {
     send(CombatObjectEvent::UPDATE, piece);
 }
 
+void EffectsManager::removeStealth(const Piece& piece) {
+    for (const PieceEffect& hidden : provider_->getEffectInstancesByEffect(piece, "stealth2")) {
+        remove(piece, hidden->name);
+    }
+}
+
 void EffectsManager::tellOfAura(const Effect& effect) {
     for (const std::string& kind : effect.getEffects()) {
         if (kind == "aura_friendly") send(CombatObjectEvent::ATTACK_UPDATED);

@@ -34,6 +34,7 @@ public:
              bool delayUpdates = false);
     /// Takes one stack off.
     void remove(const Piece& piece, std::string_view effectName);
+    void removeStealth(const Piece& piece);
     /// All effects have one turn less; some end with the turn of their piece's owner.
     void decrement();
     /// Whether health rises and falls with its maximum. With older content it only stays below it.

@@ -5,6 +5,7 @@
 
 #include "platform/data/Numbers.h"
 #include "rules/play/combat/DamageDisplay.h"
+#include "rules/play/combat/DamageSteps.h"
 #include "rules/play/effects/ChangeHealth.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/show/MatchSounds.h"
@@ -47,21 +48,11 @@ Chain<ActionEnd> ApplyDots::execute(Action action) {
     const DamageGroupPtr damage = dots_->build(action->owner);
     if (damage->qualifyingLength() == 0) co_return ActionEnd::SKIPPED;
     sounds_->play("dot_damage");
-    co_await castBeforeDeath_->execute(damage);
-    const auto before = effects_->beginMaxHpSync();
-    hurt(*damage);
+    const auto changes = co_await steps_->land(damage);
     co_await display_->execute(damage);
-    co_await effects_->applyMaxHpSync(effects_->endMaxHpSync(before));
-    co_await castOnDeath_->execute(damage, {});
-    co_await castOnDamageDealt_->execute(damage);
+    co_await effects_->applyMaxHpSync(changes);
+    co_await steps_->settle(damage, {});
     co_return ActionEnd::COMPLETE;
-}
-
-void ApplyDots::hurt(const DamageGroup& damage) {
-    for (const DamageInstance& entry : damage.all()) {
-        // The numbers are shown first.
-        if (match_->isOnBoard(entry.piece)) health_->execute(entry.piece, -entry.damage, false);
-    }
 }
 
 }  // namespace quill

@@ -8,11 +8,8 @@
 
 namespace quill {
 
-class CastBeforeDeath;
-class CastOnDamageDealt;
-class CastOnDeath;
-class ChangeHealth;
 class DamageDisplay;
+class DamageSteps;
 class DotsHealthListBuilder;
 class EffectsManager;
 class MatchModel;
@@ -24,13 +21,8 @@ public:
     Chain<ActionEnd> execute(Action action);
 
 private:
-    void hurt(const DamageGroup& damage);
-
-    Inject<CastBeforeDeath> castBeforeDeath_;
-    Inject<CastOnDamageDealt> castOnDamageDealt_;
-    Inject<CastOnDeath> castOnDeath_;
-    Inject<ChangeHealth> health_;
     Inject<DamageDisplay> display_;
+    Inject<DamageSteps> steps_;
     Inject<DotsHealthListBuilder> dots_;
     Inject<EffectsManager> effects_;
     Inject<MatchModel> match_;
