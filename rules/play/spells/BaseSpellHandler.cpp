@@ -109,18 +109,4 @@ bool BaseSpellHandler::waitsForNumbers(const SpellAction& action, const SpellCom
     return !looks.noWaitForFlyup || !card || card->isLastComp(&component);
 }
 
-void BaseSpellHandler::removeForEffectStr(const Piece& piece, std::string_view kind,
-                                          std::int32_t charges, const PieceEffects* list) const {
-    const PieceEffects charged = list ? *list : piece->getAllEffectInstancesWithCharges();
-    for (const PieceEffect& entry : charged) {
-        if (entry->effect != kind || entry->charges <= 0) continue;
-        piece->setCharges(entry, entry->charges - charges);
-        if (entry->charges != 0) continue;
-        piece->decrementStack(entry);
-        if (entry->stack <= 0) continue;
-        const Effect* definition = content_->effect(entry->name);
-        piece->setCharges(entry, definition ? definition->getCharges(kind) : -1);
-    }
-}
-
 }  // namespace quill

@@ -61,11 +61,6 @@ protected:
     bool waitsForNumbers(const SpellAction& action, const SpellComponent& component,
                          const SpellSpriteData& looks) const;
 
-    /// Spends charges of the piece's effects of the kind, one stack at a time; `list` in place of
-    /// all that have charges.
-    void removeForEffectStr(const Piece& piece, std::string_view kind, std::int32_t charges,
-                            const PieceEffects* list = nullptr) const;
-
     Inject<CombatAnimator> animator_;
     Inject<CompGetAllTargets> componentTargets_;
     Inject<MatchContent> content_;

@@ -2,8 +2,10 @@
 
 #include "rules/play/effects/BuildingFactory.h"
 #include "rules/play/show/CombatAnimator.h"
+#include "rules/play/spells/CastOnSummon.h"
 #include "rules/play/spells/ShoveStealthUnitsAside.h"
 #include "rules/play/spells/SummonPlacement.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchContent.h"
@@ -19,7 +21,7 @@ INJECTABLE(ConstructSpell)
 
 std::optional<Tile> ConstructSpell::findTile(const SpellAction& action) const {
     const Tile tile = tileOf(getAreaTarget(action));
-    return placement_->isFree(tile, action.owner) ? std::optional(tile) : std::nullopt;
+    return positions_->isFreeInSight(tile, action.owner) ? std::optional(tile) : std::nullopt;
 }
 
 void ConstructSpell::populateSpellData(SpellAction& action, const SpellComponent&) {
@@ -38,9 +40,7 @@ Chain<> ConstructSpell::doAction(Cast action, const SpellComponent& component) {
     const auto changes = co_await placement_->put(building, fadesIn);
     co_await manager_->applyMaxHpSync(changes);
     refreshUnits();
-    const ICombatObject& definition = content_->definition(building);
-    co_await casts_->execute(action->owner, building, definition.castOnSummons);
-    co_await casts_->execute(action->owner, building, definition.initiatives);
+    co_await triggers_->castOwn(action->owner, building);
 }
 
 Piece ConstructSpell::make(SpellAction& action, const SpellComponent& component, Tile tile) const {

@@ -5,10 +5,11 @@
 namespace quill {
 
 class BuildingFactory;
+class CastOnSummon;
 class EffectsManager;
-class ExecuteSpellsFromList;
 class ShoveStealthUnitsAside;
 class SummonPlacement;
+class ValidPositionStrategy;
 
 /// Puts up a building.
 class ConstructSpell : public BaseSpellHandler {
@@ -24,10 +25,11 @@ private:
     void refreshUnits();
 
     Inject<BuildingFactory> factory_;
+    Inject<CastOnSummon> triggers_;
     Inject<EffectsManager> manager_;
-    Inject<ExecuteSpellsFromList> casts_;
     Inject<ShoveStealthUnitsAside> shove_;
     Inject<SummonPlacement> placement_;
+    Inject<ValidPositionStrategy> positions_;
 };
 
 }  // namespace quill

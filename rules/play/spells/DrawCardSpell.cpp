@@ -40,8 +40,8 @@ Chain<> DrawCardSpell::doAction(Cast action, const SpellComponent& component) {
         co_return;
     }
     if (component.command == "enemy") receiver = opponent;
-    adjust_->execute(receiver, getFullActiveValue(*action, component));
-    co_await points_->fromAction(receiver, action, readMods(component));
+    co_await points_->fromAction(receiver, action, getFullActiveValue(*action, component),
+                                 readMods(component));
 }
 
 Chain<> DrawCardSpell::drawSpecial(Cast action, const SpellComponent& component,

@@ -6,7 +6,6 @@
 
 namespace quill {
 
-class AdjustDrawCount;
 class DrawCards;
 class DrawCardsFromCount;
 class GameTexts;
@@ -21,7 +20,6 @@ private:
     /// How many cards fit into the player's hand.
     std::int32_t getRoom(const std::string& player) const;
 
-    Inject<AdjustDrawCount> adjust_;
     Inject<DrawCards> draw_;
     Inject<DrawCardsFromCount> points_;
     Inject<GameTexts> texts_;

@@ -4,7 +4,6 @@
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/play/show/FigureMotion.h"
 #include "rules/play/targets/PendingSpaceOccupied.h"
-#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/content/GameMode.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
@@ -14,10 +13,6 @@
 namespace quill {
 
 INJECTABLE(SummonPlacement)
-
-bool SummonPlacement::isFree(Tile tile, std::string_view owner) const {
-    return positions_->isAppearsValidIgnoringStealth(tile.x, tile.y, owner) && !pending_->has(tile);
-}
 
 std::string SummonPlacement::takeId(std::optional<std::vector<std::string>>& ids,
                                     std::size_t& next) const {

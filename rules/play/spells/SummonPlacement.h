@@ -19,13 +19,10 @@ class FigureMotion;
 class MatchContent;
 class MatchModel;
 class PendingSpaceOccupied;
-class ValidPositionStrategy;
 
 /// Puts new units and buildings on the board.
 class SummonPlacement {
 public:
-    /// Whether the player may put a piece there; an enemy that they can't see will make room.
-    bool isFree(Tile tile, std::string_view owner) const;
     /// The next of the ids that the casting client has chosen, or a new one. Both clients count
     /// alike.
     std::string takeId(std::optional<std::vector<std::string>>& ids, std::size_t& next) const;
@@ -41,7 +38,6 @@ private:
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PendingSpaceOccupied> pending_;
-    Inject<ValidPositionStrategy> positions_;
 };
 
 }  // namespace quill

@@ -5,14 +5,15 @@
 
 #include "base/Split.h"
 #include "platform/data/Numbers.h"
-#include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/spells/CastOnSummon.h"
 #include "rules/play/spells/ShoveStealthUnitsAside.h"
 #include "rules/play/spells/SummonPlacement.h"
 #include "rules/play/targets/SpellComponentTargetStrategy.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/play/triggers/ExecuteSpellsFromList.h"
@@ -21,7 +22,6 @@
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/CurrentPlayer.h"
-#include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchContent.h"
@@ -34,6 +34,32 @@
 
 namespace quill {
 
+/// What is heard of units that come.
+class SummonNews : public BusListener {
+public:
+    void announce(const Piece& unit) { sounds_->playSummon(unit->name()); }
+    void tellOfNoRoom(std::string_view owner) {
+        if (owner != player_->id()) return;
+        send(PlayerGameControlsEvent::ERROR,
+             {.error = texts_->get("error.noAutoSummonSpace"), .target = {}});
+    }
+    /// For the lessons, once it stands.
+    void tellOfArrival(std::string_view owner, const Piece& unit) {
+        if (owner != player_->id() || !tutorial_->isAnyTutorialMatch()) return;
+        after(0.2, [this, unit] {
+            if (match_->isOnBoard(unit)) send(NuxEvent::UNIT_PLACED, unit);
+        });
+    }
+
+private:
+    Inject<CurrentPlayer> player_;
+    Inject<GameTexts> texts_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+};
+
+INJECTABLE(SummonNews)
 INJECTABLE(SummonSpell)
 
 namespace {
@@ -104,9 +130,8 @@ TileList SummonSpell::findTiles(SpellAction& action, const SpellComponent& compo
         tiles = getSpawnTiles(action, component, aim);
     } else if (const auto tile = getAutoSummon(action, component)) {
         tiles = {*tile};
-    } else if (action.owner == player_->id()) {
-        send(PlayerGameControlsEvent::ERROR,
-             {.error = texts_->get("error.noAutoSummonSpace"), .target = {}});
+    } else {
+        news_->tellOfNoRoom(action.owner);
     }
     for (std::size_t i = 0; i < tiles.size(); ++i) {
         if (action.nextUnit + i >= known.size()) known.push_back(tiles[i]);
@@ -119,10 +144,11 @@ TileList SummonSpell::getSpawnTiles(const SpellAction& action, const SpellCompon
     TileList tiles = {tileOf(aim)};
     const Spell* card = content_->card(action.spell);
     if (card && card->heavy) return tiles;
-    if (targetData_->getTargetData(component, aim).area) {
+    const SpellComponentTargetData& target = component.targetCacheData;
+    if (!target.everywhere && !target.chain) {
         tiles = componentTargets_->getAreaPoints(component, aim);
     }
-    std::erase_if(tiles, [&](Tile tile) { return !placement_->isFree(tile, action.owner); });
+    std::erase_if(tiles, [&](Tile tile) { return !positions_->isFreeInSight(tile, action.owner); });
     return tiles;
 }
 
@@ -131,7 +157,7 @@ std::optional<Tile> SummonSpell::takeReplacementTile(const SpellAction& action) 
     if (!card || card->target.value != "__unit") return {};
     const auto tile = modify_->getReplacementPoint(action.owner);
     modify_->clearReplacementPt(action.owner);
-    return tile && placement_->isFree(*tile, action.owner) ? tile : std::nullopt;
+    return tile && positions_->isFreeInSight(*tile, action.owner) ? tile : std::nullopt;
 }
 
 std::optional<Tile> SummonSpell::getAutoSummon(SpellAction& action,
@@ -142,7 +168,7 @@ std::optional<Tile> SummonSpell::getAutoSummon(SpellAction& action,
         if (!drawn.empty()) aim = drawn.front()->tile();
     }
     const auto isFree = [&](Tile tile) {
-        return placement_->isFree(tile, action.owner) &&
+        return positions_->isFreeInSight(tile, action.owner) &&
                std::ranges::count(action.spellData.usingPoints, tile) == 0;
     };
     if (isFree(aim)) return aim;
@@ -194,7 +220,7 @@ SummonSpell::Newcomer SummonSpell::show(const Cast& action, const SpellComponent
     const bool isSwift = animator_->getData(*action, component).animationName == SWIFT_ANIMATION;
     animator_->spellAnimation(describeAnimation(action, component, point),
                               isSwift ? Done() : newcomer.shown.add(), newcomer.announced.add());
-    sounds_->playSummon(unit->name());
+    news_->announce(unit);
     return newcomer;
 }
 
@@ -205,43 +231,11 @@ Chain<> SummonSpell::arrive(Cast action, const SpellComponent& component, Newcom
     const auto changes = co_await placement_->put(unit, fadesIn);
     co_await newcomer.shown.over();
     co_await manager_->applyMaxHpSync(changes);
-    if (action->owner == player_->id() && tutorial_->isAnyTutorialMatch()) tellTutorial(unit);
-    co_await springTraps(action, unit);
+    news_->tellOfArrival(action->owner, unit);
+    if (!action->subAction()) co_await triggers_->springTraps(unit);
     if (unit->isDead()) co_return;
-    const ICombatObject& definition = content_->definition(unit);
-    co_await casts_->execute(action->owner, unit, definition.castOnSummons);
-    if (!component.hasModifier("suppress_init")) {
-        co_await casts_->execute(action->owner, unit, definition.initiatives);
-    }
-    co_await castReactions(action->owner, unit);
-}
-
-void SummonSpell::tellTutorial(const Piece& unit) {
-    after(0.2, [this, unit] {
-        if (match_->isOnBoard(unit)) send(NuxEvent::UNIT_PLACED, unit);
-    });
-}
-
-Chain<> SummonSpell::springTraps(Cast action, Piece unit) {
-    if (action->subAction() || unit->owner() != match_->currentTurn()) co_return;
-    co_await traps_->execute(match_->getCurrentOpponent(unit->owner()), "trapOnUnitPlayed", unit);
-}
-
-Chain<> SummonSpell::castReactions(std::string owner, Piece unit) {
-    constexpr std::string_view OF_FRIENDS = "castOnFriendlySummon";
-    auto cards = playerEffects_->getEffectsWithStringValues(match_->getCurrentOpponent(owner),
-                                                            "castOnEnemySummon", unit->id());
-    const auto friendly = playerEffects_->getEffectsWithStringValues(owner, OF_FRIENDS, unit->id());
-    cards.insert(cards.end(), friendly.begin(), friendly.end());
-    if (cards.empty()) co_return;
-    const CastGroup group = groups_->getGroup();
-    const Piece castle = mainBase_->findByOwner(owner);
-    group->modifyHandler = [&](std::string_view, SpellAction&, double times) {
-        if (castle) removeForEffectStr(castle, OF_FRIENDS, platform::toInt32(times));
-    };
-    group->addFromEffectList(owner, cards, unit);
-    group->modifyHandler = nullptr;
-    co_await groups_->executeAndRelease(group);
+    co_await triggers_->castOwn(action->owner, unit, !component.hasModifier("suppress_init"));
+    co_await triggers_->castReactions(action->owner, unit);
 }
 
 }  // namespace quill

@@ -8,21 +8,14 @@
 
 namespace quill {
 
-class ActivateEventSpells;
-class CurrentPlayer;
+class CastOnSummon;
 class EffectsManager;
-class ExecuteSpellsFromList;
-class GameTexts;
-class GetMainBase;
-class IsTutorialStrategy;
-class MatchSounds;
 class ModifySpellModel;
-class PlayerEffectsProvider;
 class ShoveStealthUnitsAside;
-class SpellComponentTargetStrategy;
-class SpringTrap;
+class SummonNews;
 class SummonPlacement;
 class UnitFactory;
+class ValidPositionStrategy;
 
 /// Brings units to the board, with all that their arrival sets off.
 class SummonSpell : public BaseSpellHandler {
@@ -57,25 +50,15 @@ private:
     Newcomer show(const Cast& action, const SpellComponent& component, const Piece& unit);
 
     Chain<> arrive(Cast action, const SpellComponent& component, Newcomer newcomer);
-    Chain<> springTraps(Cast action, Piece unit);
-    Chain<> castReactions(std::string owner, Piece unit);
-    void tellTutorial(const Piece& unit);
 
-    Inject<ActivateEventSpells> groups_;
-    Inject<CurrentPlayer> player_;
+    Inject<CastOnSummon> triggers_;
     Inject<EffectsManager> manager_;
-    Inject<ExecuteSpellsFromList> casts_;
-    Inject<GameTexts> texts_;
-    Inject<GetMainBase> mainBase_;
-    Inject<IsTutorialStrategy> tutorial_;
-    Inject<MatchSounds> sounds_;
     Inject<ModifySpellModel> modify_;
-    Inject<PlayerEffectsProvider> playerEffects_;
     Inject<ShoveStealthUnitsAside> shove_;
-    Inject<SpellComponentTargetStrategy> targetData_;
-    Inject<SpringTrap> traps_;
+    Inject<SummonNews> news_;
     Inject<SummonPlacement> placement_;
     Inject<UnitFactory> factory_;
+    Inject<ValidPositionStrategy> positions_;
 };
 
 }  // namespace quill

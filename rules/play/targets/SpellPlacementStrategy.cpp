@@ -143,12 +143,13 @@ const SpellPlacementStrategy::Zone* SpellPlacementStrategy::findZone(std::string
 
 bool SpellPlacementStrategy::allows(const Question& question, Tile tile) const {
     if (question.replacement) {
-        return tile == *question.replacement && isFree(tile, question.owner);
+        return tile == *question.replacement && positions_->isFreeInSight(tile, question.owner);
     }
     if (!question.isArea) return question.target.type == SpellTargetInfo::TYPE_IMMEDIATE;
     if (!positions_->inBounds(tile.x, tile.y)) return false;
     if (question.spell.mustHit && !hits(question, tile)) return false;
-    return !question.zone || (isInZone(question, tile) && isFree(tile, question.owner));
+    return !question.zone ||
+           (isInZone(question, tile) && positions_->isFreeInSight(tile, question.owner));
 }
 
 bool SpellPlacementStrategy::hits(const Question& question, Tile tile) const {
@@ -164,10 +165,6 @@ bool SpellPlacementStrategy::isInZone(const Question& question, Tile tile) const
     if (question.rally && question.rally->getFast(tile.x, tile.y)) return true;
     if (zone.followsMode && match_->isHeroMode()) return isNearCastle(question, tile);
     return zone.holds(*this, question, tile);
-}
-
-bool SpellPlacementStrategy::isFree(Tile tile, std::string_view owner) const {
-    return positions_->isAppearsValidIgnoringStealth(tile.x, tile.y, owner) && !pending_->has(tile);
 }
 
 BooleanMap2D SpellPlacementStrategy::getRallyTiles(std::string_view owner) const {

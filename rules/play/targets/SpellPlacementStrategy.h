@@ -17,7 +17,6 @@ class MapsModel;
 class MatchContent;
 class MatchModel;
 class ModifySpellModel;
-class PendingSpaceOccupied;
 class PlayerEffectsProvider;
 class Spell;
 class ValidPositionStrategy;
@@ -39,7 +38,6 @@ private:
     bool allows(const Question& question, Tile tile) const;
     bool hits(const Question& question, Tile tile) const;
     bool isInZone(const Question& question, Tile tile) const;
-    bool isFree(Tile tile, std::string_view owner) const;
     /// The tiles around the owner's units that others may join.
     BooleanMap2D getRallyTiles(std::string_view owner) const;
     bool isSpawnTile(const Question& question, Tile tile) const;
@@ -55,7 +53,6 @@ private:
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<ModifySpellModel> modify_;
-    Inject<PendingSpaceOccupied> pending_;
     Inject<PlayerEffectsProvider> playerEffects_;
     Inject<ValidPositionStrategy> positions_;
 };

@@ -30,6 +30,10 @@ bool ValidPositionStrategy::isValid(std::int32_t x, std::int32_t y, std::string_
            !pending_->has({x, y});
 }
 
+bool ValidPositionStrategy::isFreeInSight(Tile tile, std::string_view owner) const {
+    return isAppearsValidIgnoringStealth(tile.x, tile.y, owner) && !pending_->has(tile);
+}
+
 bool ValidPositionStrategy::isAppearsValidIgnoringStealth(std::int32_t x, std::int32_t y,
                                                           std::string_view owner) const {
     if (!inBounds(x, y) || isEnemySpawn(x, y, owner)) return false;

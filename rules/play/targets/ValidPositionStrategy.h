@@ -38,6 +38,9 @@ public:
     bool isAppearsValidIgnoringStealth(std::int32_t x, std::int32_t y,
                                        std::string_view owner) const;
 
+    /// Whether the player may put a piece there; an enemy that they can't see will make room.
+    bool isFreeInSight(Tile tile, std::string_view owner) const;
+
 private:
     Inject<MapObjectIndex> index_;
     Inject<MapsModel> maps_;
