@@ -44,11 +44,13 @@ bool DrawCardsFromCount::hasPart(std::string_view owner) const {
     return count_->getDrawValue(owner) % DrawCountStrategy::POINTS_PER_CARD > 0;
 }
 
-Chain<> DrawCardsFromCount::fromAction(std::string owner, Action source, PlayerSpell::Mods mods) {
-    co_await draw_->draw(owner, source, takeCards(owner), {}, mods);
+Chain<> DrawCardsFromCount::fromAction(std::string owner, Action source, std::int32_t points,
+                                       PlayerSpell::Mods mods) {
+    co_await draw_->draw(owner, source, takeCards(owner, points), {}, mods);
 }
 
-std::int32_t DrawCardsFromCount::takeCards(const std::string& owner) {
+std::int32_t DrawCardsFromCount::takeCards(const std::string& owner, std::int32_t points) {
+    adjust_->execute(owner, points);
     const std::int32_t cards = count_->get(owner);
     adjust_->execute(owner, -cards * DrawCountStrategy::POINTS_PER_CARD);
     return cards;

@@ -17,9 +17,11 @@ class DrawCountStrategy;
 /// Draws the whole cards of a player's draw points.
 class DrawCardsFromCount {
 public:
-    Chain<> fromAction(std::string owner, Action source, PlayerSpell::Mods mods = {});
+    // For a player who gets more points.
+    Chain<> fromAction(std::string owner, Action source, std::int32_t points,
+                       PlayerSpell::Mods mods);
     /// Pays for the cards with the points, and tells how many there are.
-    std::int32_t takeCards(const std::string& owner);
+    std::int32_t takeCards(const std::string& owner, std::int32_t points);
 
     /// Whether a part of a card waits for the rest.
     bool hasPart(std::string_view owner) const;

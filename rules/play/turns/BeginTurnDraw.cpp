@@ -21,13 +21,26 @@
 
 namespace quill {
 
+/// Says at its begin that a puzzle is one.
+class PuzzleIntro : public BusListener {
+public:
+    Chain<> introduce();
+
+private:
+    Inject<GameTexts> texts_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<NuxModel> nux_;
+};
+
 INJECTABLE(BeginTurnDraw)
+INJECTABLE(PuzzleIntro)
 
 Chain<ActionEnd> BeginTurnDraw::execute(Action action) {
     if (!victory_->checkForVictor().empty()) co_return ActionEnd::SKIPPED;
     co_await draw(action);
     co_await suddenDeath_->strike();
-    co_await introducePuzzle();
+    co_await puzzle_->introduce();
     co_return ActionEnd::COMPLETE;
 }
 
@@ -35,11 +48,12 @@ Chain<> BeginTurnDraw::draw(Action action) {
     const PlayerSpells* hand = match_->getPlayerSpells(match_->currentTurn());
     if (hand && hand->noDraw) co_return;
     const std::string& owner = action->owner;
-    adjust_->execute(owner, platform::toInt32(effects_->get(owner, "drawCard")));
+    const auto points = platform::toInt32(effects_->get(owner, "drawCard"));
     // A card that comes in place of the usual ones.
     const auto given = effects_->getEffectsWithStringValues(owner, "replaceDraw");
     const std::int32_t usual = given.empty() ? content_->number("spellsDrawnPerTurn") : 0;
-    const std::int32_t count = usual + points_->takeCards(owner) + suddenDeath_->bonusCards();
+    const std::int32_t count =
+        usual + points_->takeCards(owner, points) + suddenDeath_->bonusCards();
     if (!given.empty()) {
         co_await draw_->draw(owner, action, count, {std::ranges::min(given)});
         co_return;
@@ -47,7 +61,7 @@ Chain<> BeginTurnDraw::draw(Action action) {
     for (std::int32_t i = 0; i < count; ++i) co_await draw_->draw(owner, action, 1);
 }
 
-Chain<> BeginTurnDraw::introducePuzzle() {
+Chain<> PuzzleIntro::introduce() {
     if (!tutorial_->isPuzzleMatch() || match_->matchData()->turnCount != 0) co_return;
     const bool isRepeated = nux_->getAttemptCount(match_->current()->scenario) > 1;
     const char* text = isRepeated ? "nux.puzzleChallenge.tryAgain" : "nux.puzzleChallenge";

@@ -11,15 +11,12 @@
 
 namespace quill {
 
-class AdjustDrawCount;
 class DrawCards;
 class DrawCardsFromCount;
-class GameTexts;
-class IsTutorialStrategy;
 class MatchContent;
 class MatchModel;
-class NuxModel;
 class PlayerEffectsProvider;
+class PuzzleIntro;
 class SuddenDeath;
 class VictoryManager;
 
@@ -30,17 +27,13 @@ public:
 
 private:
     Chain<> draw(Action action);
-    Chain<> introducePuzzle();
 
-    Inject<AdjustDrawCount> adjust_;
     Inject<DrawCards> draw_;
     Inject<DrawCardsFromCount> points_;
-    Inject<GameTexts> texts_;
-    Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
-    Inject<NuxModel> nux_;
     Inject<PlayerEffectsProvider> effects_;
+    Inject<PuzzleIntro> puzzle_;
     Inject<SuddenDeath> suddenDeath_;
     Inject<VictoryManager> victory_;
 };
