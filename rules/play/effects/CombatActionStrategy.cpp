@@ -16,6 +16,10 @@ bool CombatActionStrategy::hasUsedAllActions(const Piece& piece, std::int32_t qu
     return actions_->getActionCount(piece->id()) + queued >= attributes_->attackCount(piece);
 }
 
+bool CombatActionStrategy::canWalk(const Piece& unit) const {
+    return !hasUsedAllMoves(unit) && attributes_->movement(unit) > 0;
+}
+
 bool CombatActionStrategy::hasUsedMove(const Piece& piece) const {
     return actions_->getMovedCount(piece->id()) > 0;
 }

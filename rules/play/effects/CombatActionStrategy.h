@@ -16,6 +16,8 @@ class CombatActionStrategy {
 public:
     bool hasUsedAllMoves(const Piece& piece, std::int32_t queued = 0) const;
     bool hasUsedAllActions(const Piece& piece, std::int32_t queued = 0) const;
+    /// Whether the unit has moves left, and the strength for a step.
+    bool canWalk(const Piece& unit) const;
     bool hasUsedMove(const Piece& piece) const;
     bool hasUsedAction(const Piece& piece) const;
     /// Who attacks or heals stays where it is for the rest of the turn.

@@ -83,6 +83,17 @@ bool Pathing::isFlying(const Piece& piece) const {
     return effects_->getEffects(piece, "flying", EffectFilter::BASIC) > 0;
 }
 
+bool Pathing::canWalk(const Piece& unit, const TileList& path) const {
+    // It may have been pushed since the way was chosen.
+    Tile from = unit->tile();
+    for (const Tile to : path) {
+        if (RangeStrategy::getRangeDistanceByPoints(from, to) != 1) return false;
+        from = to;
+    }
+    return !path.empty() && std::int32_t(path.size()) <= attributes_->movement(unit) &&
+           isValidMoveTarget(unit, getValidMovement(unit), from.x, from.y);
+}
+
 bool Pathing::isValidMoveTarget(const Piece& piece, const PathingNodeMap2D& movementMap,
                                 std::int32_t x, std::int32_t y) const {
     return piece && positions_->inBounds(x, y) && movementMap.isReachable(x, y) &&

@@ -24,6 +24,8 @@ public:
     /// Whether a map that was worked out before still offers the tile.
     bool isValidMoveTarget(const Piece& piece, const PathingNodeMap2D& movementMap, std::int32_t x,
                            std::int32_t y) const;
+    /// Whether this is a way that the unit can walk now, one tile after the other.
+    bool canWalk(const Piece& unit, const TileList& path) const;
     bool isFlying(const Piece& piece) const;
 
 private:

@@ -2,8 +2,7 @@
 
 #include "rules/play/casting/AllowSpellStrategy.h"
 #include "rules/play/combat/AttackRangeStrategy.h"
-#include "rules/play/combat/StrikeRefusal.h"
-#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/combat/StrikeRules.h"
 #include "rules/play/effects/CombatActionStrategy.h"
 #include "rules/play/movement/Pathing.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
@@ -22,12 +21,31 @@
 
 namespace quill {
 
+/// The same for a card that a player casts.
+class CastValidation {
+public:
+    std::optional<Refusal> check(const SpellAction& cast) const;
+
+private:
+    bool isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const;
+    bool isValidTarget(const SpellAction& cast) const;
+    bool isValidTile(const SpellAction& cast, Tile tile) const;
+
+    Inject<AllowSpellStrategy> allow_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+    Inject<ModifySpellModel> modifySpells_;
+    Inject<SpellTargetStrategy> targets_;
+    Inject<ValidPositionStrategy> positions_;
+};
+
 INJECTABLE(ActionsValidation)
+INJECTABLE(CastValidation)
 
 std::optional<Refusal> ActionsValidation::check(const Action& action) const {
     if (!victory_->checkForVictor().empty()) return Refusal::NOT_NOW;
     const IAction* record = action.get();
-    if (const auto* cast = dynamic_cast<const SpellAction*>(record)) return checkCast(*cast);
+    if (const auto* cast = dynamic_cast<const SpellAction*>(record)) return casts_->check(*cast);
     if (const auto* move = dynamic_cast<const MovementAction*>(record)) {
         return checkMove(*move, move->unit);
     }
@@ -36,7 +54,7 @@ std::optional<Refusal> ActionsValidation::check(const Action& action) const {
     return both ? checkMoveAndAttack(*both) : std::nullopt;
 }
 
-std::optional<Refusal> ActionsValidation::checkCast(const SpellAction& cast) const {
+std::optional<Refusal> CastValidation::check(const SpellAction& cast) const {
     const PlayerSpells* hand = match_->getPlayerSpells(cast.owner);
     const HandCard card = hand ? hand->findByCardId(cast.cardId) : nullptr;
     if (cast.owner != match_->currentTurn() || !card || card->name != cast.spell) {
@@ -48,14 +66,14 @@ std::optional<Refusal> ActionsValidation::checkCast(const SpellAction& cast) con
 }
 
 /// Some cards cost another one of the hand.
-bool ActionsValidation::isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const {
+bool CastValidation::isPaidInCards(const SpellAction& cast, const PlayerSpells& hand) const {
     const Spell* spell = content_->card(cast.spell);
     const auto& given = cast.spellData.discard;
     if (!spell || given.size() != (spell->discard == 0 ? 0 : 1)) return false;
     return given.empty() || (given[0].id != cast.cardId && hand.findByCardId(given[0].id));
 }
 
-bool ActionsValidation::isValidTarget(const SpellAction& cast) const {
+bool CastValidation::isValidTarget(const SpellAction& cast) const {
     const SpellTargetInfo& info = targets_->getTargetInfo(cast.spell);
     if (info.type == SpellTargetInfo::TYPE_IMMEDIATE) return true;
     if (info.type == SpellTargetInfo::TYPE_AREA) {
@@ -66,7 +84,7 @@ bool ActionsValidation::isValidTarget(const SpellAction& cast) const {
                                       match_->getCombatObject(cast.target), cast.owner);
 }
 
-bool ActionsValidation::isValidTile(const SpellAction& cast, Tile tile) const {
+bool CastValidation::isValidTile(const SpellAction& cast, Tile tile) const {
     // A unit that takes the place of another one comes there, wherever the card was dropped.
     if (targets_->getTargetInfo(cast.spell).value == "__unit") {
         const auto place = modifySpells_->getReplacementPoint(cast.owner);
@@ -86,32 +104,17 @@ std::optional<Refusal> ActionsValidation::checkMove(const PathAction& move,
                                                     const std::string& unit) const {
     const Piece piece = findActor(move, unit);
     if (!piece) return Refusal::NOT_NOW;
-    const auto end = move.getDestination();
     const bool isValid =
-        end && !actions_->hasUsedAllMoves(piece) && isWalk(piece, move.getPath()) &&
-        pathing_->isValidMoveTarget(piece, pathing_->getValidMovement(piece), end->x, end->y);
+        !actions_->hasUsedAllMoves(piece) && pathing_->canWalk(piece, move.getPath());
     return isValid ? std::nullopt : std::optional(Refusal::NO_WAY);
-}
-
-/// The piece may have been pushed since the way was chosen.
-bool ActionsValidation::isWalk(const Piece& piece, const TileList& path) const {
-    Tile from = piece->tile();
-    for (const Tile& to : path) {
-        if (RangeStrategy::getRangeDistanceByPoints(from, to) != 1) return false;
-        from = to;
-    }
-    return std::int32_t(path.size()) <= attributes_->movement(piece);
 }
 
 std::optional<Refusal> ActionsValidation::checkAttack(const AttackAction& attack) const {
     const Piece actor = findActor(attack, attack.actor);
     const Piece target = match_->getExistingCombatObject(attack.target);
     if (!actor || !target) return Refusal::NOT_NOW;
-    if (!actions_->hasUsedAllActions(actor) &&
-        authorizer_->canBeActionTargetFromHere(actor, target)) {
-        return {};
-    }
-    return strikes_->get(actor, target);
+    if (!actions_->hasUsedAllActions(actor) && strikes_->allows(actor, target)) return {};
+    return strikes_->getRefusal(actor, target);
 }
 
 std::optional<Refusal> ActionsValidation::checkMoveAndAttack(
@@ -120,9 +123,8 @@ std::optional<Refusal> ActionsValidation::checkMoveAndAttack(
     const Piece actor = findActor(action, action.actor);
     const Piece target = match_->getExistingCombatObject(action.target);
     if (!target) return Refusal::NOT_NOW;
-    if (actions_->hasUsedAllActions(actor) ||
-        !authorizer_->canBeActionTargetIfInRange(actor, target)) {
-        return strikes_->get(actor, target);
+    if (actions_->hasUsedAllActions(actor) || !strikes_->allows(actor, target, true)) {
+        return strikes_->getRefusal(actor, target);
     }
     const Tile end = *action.getDestination();
     if (attackRange_->isBlocked(actor, target, end)) return Refusal::BLOCKED;

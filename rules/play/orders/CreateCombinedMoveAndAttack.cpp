@@ -5,6 +5,7 @@
 
 #include "rules/play/combat/AttackRangeStrategy.h"
 #include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/combat/StrikeRules.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/state/actions/BoardActions.h"
@@ -53,7 +54,7 @@ std::optional<CreateCombinedMoveAndAttack::Places> CreateCombinedMoveAndAttack::
     if (!target) return {};
     std::int32_t range = attributes_->range(actor);
     if (RangeStrategy::getRangeDistance(actor, target) > range + attributes_->movement(actor) ||
-        !authorizer_->canBeActionTargetIfInRange(actor, target)) {
+        !strikes_->allows(actor, target, true)) {
         return {};
     }
     if (targets_->hasStealth(target)) range = std::min(range, 1);

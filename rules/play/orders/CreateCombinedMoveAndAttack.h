@@ -14,6 +14,7 @@ class AttackTargetStrategy;
 class AttributeProvider;
 class GameActionAuthorizer;
 class MoveAndAttackAction;
+class StrikeRules;
 struct PlayerChoice;
 
 /// Finds the tile from which a piece can act on a target that it doesn't reach from where it
@@ -53,6 +54,7 @@ private:
     Inject<AttributeProvider> attributes_;
     Inject<GameActionAuthorizer> authorizer_;
     Inject<PlayerChoice> choice_;
+    Inject<StrikeRules> strikes_;
 };
 
 }  // namespace quill

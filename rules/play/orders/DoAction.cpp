@@ -2,6 +2,7 @@
 
 #include <exception>
 
+#include "base/Injector.h"
 #include "rules/play/casting/SpellCaster.h"
 #include "rules/play/combat/DoAttackOrHeal.h"
 #include "rules/play/combat/DoMoveAndAttack.h"
@@ -25,29 +26,30 @@ namespace quill {
 
 INJECTABLE(DoAction)
 
-template <auto Executor, class Record>
-Chain<ActionEnd> DoAction::to(DoAction& self, const Action& action) {
-    return (self.*Executor)->execute(std::static_pointer_cast<Record>(action));
+namespace {
+
+template <class Executor, class Record>
+Chain<ActionEnd> to(Injector& injector, const Action& action) {
+    return injector.get<Executor>().execute(std::static_pointer_cast<Record>(action));
 }
 
-const TextMap<DoAction::Road>& DoAction::roads() {
-    static const TextMap<Road> roads = {
-        {"useSpell", to<&DoAction::caster_, SpellAction>},
-        {"move", to<&DoAction::movement_, MovementAction>},
-        {"attack", to<&DoAction::attack_, AttackAction>},
-        {"moveAndAttack", to<&DoAction::moveAndAttack_, MoveAndAttackAction>},
-        {"surrender", to<&DoAction::surrender_, SurrenderAction>},
-        {"endTurn", to<&DoAction::endTurn_, EndTurnAction>},
-        {"healthRegen", to<&DoAction::regen_, HealthRegenAction>},
-        {"dots", to<&DoAction::dots_, DotsAction>},
-        {"castOnExpire", to<&DoAction::expire_, CastOnExpireAction>},
-        {"upgrade", to<&DoAction::upgrade_, UpgradeAction>},
-        {"captureCollectResources", to<&DoAction::collect_, CollectResourcesAction>},
-        {"drawSpells", to<&DoAction::draw_, BeginTurnDrawAction>},
-        {"stealthHintAction", to<&DoAction::stealthHint_, StealthHintAction>},
-    };
-    return roads;
-}
+const TextMap<Chain<ActionEnd> (*)(Injector& injector, const Action& action)> ROADS = {
+    {"useSpell", to<SpellCaster, SpellAction>},
+    {"move", to<UnitMovement, MovementAction>},
+    {"attack", to<DoAttackOrHeal, AttackAction>},
+    {"moveAndAttack", to<DoMoveAndAttack, MoveAndAttackAction>},
+    {"surrender", to<DoSurrender, SurrenderAction>},
+    {"endTurn", to<DoEndTurnAction, EndTurnAction>},
+    {"healthRegen", to<HealthRegen, HealthRegenAction>},
+    {"dots", to<ApplyDots, DotsAction>},
+    {"castOnExpire", to<CastOnEffectExpire, CastOnExpireAction>},
+    {"upgrade", to<UpgradeModel, UpgradeAction>},
+    {"captureCollectResources", to<CollectResourceModel, CollectResourcesAction>},
+    {"drawSpells", to<BeginTurnDraw, BeginTurnDrawAction>},
+    {"stealthHintAction", to<DoStealthHint, StealthHintAction>},
+};
+
+}  // namespace
 
 void DoAction::postConstruct() {
     listen(ActionEvent::DO, &DoAction::begin);
@@ -90,9 +92,9 @@ Chain<> DoAction::carryOut(Action action, Together others, std::shared_ptr<Actio
 }
 
 Chain<ActionEnd> DoAction::execute(Action action) {
-    const auto road = roads().find(action->type());
-    if (road == roads().end()) co_return ActionEnd::SKIPPED;
-    co_return co_await road->second(*this, action);
+    const auto road = ROADS.find(action->type());
+    if (road == ROADS.end()) co_return ActionEnd::SKIPPED;
+    co_return co_await road->second(injector_, action);
 }
 
 }  // namespace quill

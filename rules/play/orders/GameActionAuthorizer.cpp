@@ -3,11 +3,7 @@
 #include <algorithm>
 
 #include "rules/play/casting/AllowSpellStrategy.h"
-#include "rules/play/combat/AttackDamageStrategy.h"
-#include "rules/play/combat/AttackTargetStrategy.h"
-#include "rules/play/combat/CanHealStrategy.h"
-#include "rules/play/combat/HealTargetStrategy.h"
-#include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/combat/StrikeRules.h"
 #include "rules/play/effects/CombatActionStrategy.h"
 #include "rules/play/movement/UnitMovingTracker.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
@@ -24,9 +20,31 @@ namespace quill {
 
 INJECTABLE(GameActionAuthorizer)
 
-bool GameActionAuthorizer::actionAllowed() const {
-    return !playback_->playing() && !replay_->isReplay() && !victory_->lockActions();
-}
+/// What the player here may do, be it with pieces or cards.
+class PlayerFreedom {
+public:
+    /// Whether they may act at all.
+    bool canAct() const {
+        return !playback_->playing() && !replay_->isReplay() && !victory_->lockActions();
+    }
+    bool hasTurn() const { return canAct() && turn_->isPlayerTurn(); }
+    /// Whether pieces still follow orders: nobody has won, and the turn doesn't end.
+    bool canOrder() const {
+        return hasTurn() && victory_->quickVictor().empty() && !queue_->isEndTurnInProgress() &&
+               !queue_->isSurrenderInProgress();
+    }
+
+private:
+    Inject<ActionQueue> queue_;
+    Inject<PlaybackStateModel> playback_;
+    Inject<ReplayStrategy> replay_;
+    Inject<TurnManager> turn_;
+    Inject<VictoryManager> victory_;
+};
+
+INJECTABLE(PlayerFreedom)
+
+bool GameActionAuthorizer::actionAllowed() const { return freedom_->canAct(); }
 
 bool GameActionAuthorizer::isMoveInProgress(const Piece& piece) const {
     if (moving_->isMoving(piece)) return true;
@@ -46,58 +64,30 @@ bool GameActionAuthorizer::isAttackInProgress(const Piece& piece) const {
 }
 
 bool GameActionAuthorizer::canControlInstance(const Piece& piece, bool ignoreAnimation) const {
-    return piece && piece->owner() == player_->id() && turn_->isPlayerTurn() && actionAllowed() &&
-           victory_->quickVictor().empty() && !queue_->isEndTurnInProgress() &&
-           !queue_->isSurrenderInProgress() &&
+    return piece && piece->owner() == player_->id() && freedom_->canOrder() &&
            (ignoreAnimation || (!isMoveInProgress(piece) && !isAttackInProgress(piece)));
 }
 
 bool GameActionAuthorizer::canMove(const Piece& piece) const {
     return canControlInstance(piece) && !piece->isDead() && !piece->isBuilding() &&
-           !actions_->hasUsedAllMoves(piece) && attributes_->movement(piece) > 0;
-}
-
-bool GameActionAuthorizer::hasAction(const Piece& piece) const {
-    return damage_->hasAttackValue(piece) || support_->canSupportCast(piece);
+           actions_->canWalk(piece);
 }
 
 bool GameActionAuthorizer::selectable(const Piece& piece, bool ignoreAnimation) const {
-    return canControlInstance(piece, ignoreAnimation) && (hasAction(piece) || canMove(piece));
+    return canControlInstance(piece, ignoreAnimation) &&
+           (strikes_->hasAction(piece) || canMove(piece));
 }
 
 bool GameActionAuthorizer::canUseAction(const Piece& piece, bool ignoreAnimation) const {
-    return canControlInstance(piece, ignoreAnimation) && hasAction(piece) &&
+    return canControlInstance(piece, ignoreAnimation) && strikes_->hasAction(piece) &&
            !actions_->hasUsedAllActions(piece);
 }
 
-bool GameActionAuthorizer::isValidTarget(const Piece& actor, const Piece& target,
-                                         bool ignoreRange) const {
-    if (!target || target->isDead() || target == actor) return false;
-    if (target->owner() == actor->owner()) {
-        return heals_->isHealCapable(actor) && heals_->canHeal(actor, target, ignoreRange);
-    }
-    return damage_->hasAttackValue(actor) &&
-           attacks_->canAttack(actor, target, attacks_->isForbidPrevTargets(actor), ignoreRange);
-}
-
 bool GameActionAuthorizer::canBeActionTarget(const Piece& actor, const Piece& target) const {
-    return canBeActionTargetFromHere(actor, target) && !isMoveInProgress(target) &&
-           canUseAction(actor);
+    return strikes_->allows(actor, target) && !isMoveInProgress(target) && canUseAction(actor);
 }
 
-bool GameActionAuthorizer::canBeActionTargetFromHere(const Piece& actor,
-                                                     const Piece& target) const {
-    return isValidTarget(actor, target, false);
-}
-
-bool GameActionAuthorizer::canBeActionTargetIfInRange(const Piece& actor,
-                                                      const Piece& target) const {
-    return isValidTarget(actor, target, true);
-}
-
-bool GameActionAuthorizer::canSelectSpell() const {
-    return actionAllowed() && turn_->isPlayerTurn();
-}
+bool GameActionAuthorizer::canSelectSpell() const { return freedom_->hasTurn(); }
 
 bool GameActionAuthorizer::canUseSpell(const HandCard& card) const {
     return canSelectSpell() && !allow_->check(card);

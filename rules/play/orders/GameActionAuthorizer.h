@@ -10,19 +10,12 @@ namespace quill {
 
 class ActionQueue;
 class AllowSpellStrategy;
-class AttackDamageStrategy;
-class AttackTargetStrategy;
-class AttributeProvider;
-class CanHealStrategy;
 class CombatActionStrategy;
 class CurrentPlayer;
-class HealTargetStrategy;
-class PlaybackStateModel;
-class ReplayStrategy;
+class PlayerFreedom;
 class SpellTargetStrategy;
-class TurnManager;
+class StrikeRules;
 class UnitMovingTracker;
-class VictoryManager;
 
 /// What the player here may do now, for everything that takes their input. `ignoreAnimation` counts
 /// a piece as free that is still moving or attacking.
@@ -36,10 +29,6 @@ public:
     /// Whether the piece may attack or heal, whomever that hits.
     bool canUseAction(const Piece& piece, bool ignoreAnimation = false) const;
     bool canBeActionTarget(const Piece& actor, const Piece& target) const;
-    /// The same for an actor that may act, from where it stands.
-    bool canBeActionTargetFromHere(const Piece& actor, const Piece& target) const;
-    /// Or wherever the two stand.
-    bool canBeActionTargetIfInRange(const Piece& actor, const Piece& target) const;
 
     bool canSelectSpell() const;
     /// Whether the card can be played somewhere.
@@ -50,24 +39,15 @@ public:
 private:
     bool isMoveInProgress(const Piece& piece) const;
     bool isAttackInProgress(const Piece& piece) const;
-    bool hasAction(const Piece& piece) const;
-    bool isValidTarget(const Piece& actor, const Piece& target, bool ignoreRange) const;
 
     Inject<ActionQueue> queue_;
     Inject<AllowSpellStrategy> allow_;
-    Inject<AttackDamageStrategy> damage_;
-    Inject<AttackTargetStrategy> attacks_;
-    Inject<AttributeProvider> attributes_;
-    Inject<CanHealStrategy> support_;
     Inject<CombatActionStrategy> actions_;
     Inject<CurrentPlayer> player_;
-    Inject<HealTargetStrategy> heals_;
-    Inject<PlaybackStateModel> playback_;
-    Inject<ReplayStrategy> replay_;
+    Inject<PlayerFreedom> freedom_;
     Inject<SpellTargetStrategy> cardTargets_;
-    Inject<TurnManager> turn_;
+    Inject<StrikeRules> strikes_;
     Inject<UnitMovingTracker> moving_;
-    Inject<VictoryManager> victory_;
 };
 
 }  // namespace quill

@@ -3,8 +3,8 @@
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MapObjectIndex.h"
-#include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
+#include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "tests/support/Rules.h"
 

@@ -8,16 +8,22 @@ namespace quill {
 
 class AttackDamageStrategy;
 class AttackRangeStrategy;
+class AttackTargetStrategy;
 class AttributeProvider;
+class CanHealStrategy;
 class CombatActionStrategy;
 class HealRangeStrategy;
 class HealTargetStrategy;
 
-/// What keeps a piece from attacking or healing another one: the first thing in the way.
-class StrikeRefusal {
+/// Whom a piece may attack or heal, and what keeps it from that.
+class StrikeRules {
 public:
-    /// For a piece that can't.
-    Refusal get(const Piece& actor, const Piece& target) const;
+    /// Whether the piece does either at all.
+    bool hasAction(const Piece& piece) const;
+    /// From where it stands, or wherever the two stand.
+    bool allows(const Piece& actor, const Piece& target, bool ignoreRange = false) const;
+    /// For a piece that can't: the first thing in the way.
+    Refusal getRefusal(const Piece& actor, const Piece& target) const;
 
 private:
     Refusal ofAttack(const Piece& actor, const Piece& target) const;
@@ -26,7 +32,9 @@ private:
 
     Inject<AttackDamageStrategy> damage_;
     Inject<AttackRangeStrategy> range_;
+    Inject<AttackTargetStrategy> attacks_;
     Inject<AttributeProvider> attributes_;
+    Inject<CanHealStrategy> support_;
     Inject<CombatActionStrategy> actions_;
     Inject<HealRangeStrategy> healRange_;
     Inject<HealTargetStrategy> heals_;

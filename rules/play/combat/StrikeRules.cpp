@@ -1,7 +1,9 @@
-#include "rules/play/combat/StrikeRefusal.h"
+#include "rules/play/combat/StrikeRules.h"
 
 #include "rules/play/combat/AttackDamageStrategy.h"
 #include "rules/play/combat/AttackRangeStrategy.h"
+#include "rules/play/combat/AttackTargetStrategy.h"
+#include "rules/play/combat/CanHealStrategy.h"
 #include "rules/play/combat/HealRangeStrategy.h"
 #include "rules/play/combat/HealTargetStrategy.h"
 #include "rules/play/effects/AttributeProvider.h"
@@ -11,13 +13,26 @@
 
 namespace quill {
 
-INJECTABLE(StrikeRefusal)
+INJECTABLE(StrikeRules)
 
-Refusal StrikeRefusal::get(const Piece& actor, const Piece& target) const {
+bool StrikeRules::hasAction(const Piece& piece) const {
+    return damage_->hasAttackValue(piece) || support_->canSupportCast(piece);
+}
+
+bool StrikeRules::allows(const Piece& actor, const Piece& target, bool ignoreRange) const {
+    if (!target || target->isDead() || target == actor) return false;
+    if (target->owner() == actor->owner()) {
+        return heals_->isHealCapable(actor) && heals_->canHeal(actor, target, ignoreRange);
+    }
+    return damage_->hasAttackValue(actor) &&
+           attacks_->canAttack(actor, target, attacks_->isForbidPrevTargets(actor), ignoreRange);
+}
+
+Refusal StrikeRules::getRefusal(const Piece& actor, const Piece& target) const {
     return actor->owner() == target->owner() ? ofHeal(actor, target) : ofAttack(actor, target);
 }
 
-Refusal StrikeRefusal::ofAttack(const Piece& actor, const Piece& target) const {
+Refusal StrikeRules::ofAttack(const Piece& actor, const Piece& target) const {
     if (!damage_->hasAttackValue(actor)) {
         return heals_->isHealCapable(actor) ? Refusal::HELPS_FRIENDS_ONLY : Refusal::CANT_ATTACK;
     }
@@ -30,7 +45,7 @@ Refusal StrikeRefusal::ofAttack(const Piece& actor, const Piece& target) const {
     return actions_->hasUsedAction(actor) ? Refusal::HAS_ATTACKED : Refusal::CANT_ATTACK;
 }
 
-Refusal StrikeRefusal::ofHeal(const Piece& actor, const Piece& target) const {
+Refusal StrikeRules::ofHeal(const Piece& actor, const Piece& target) const {
     if (!heals_->isHealCapable(actor) || !heals_->canHeal(actor, target, true)) {
         return Refusal::NO_TARGET;
     }
@@ -40,7 +55,7 @@ Refusal StrikeRefusal::ofHeal(const Piece& actor, const Piece& target) const {
 }
 
 /// It may be frozen and not yet feel it.
-bool StrikeRefusal::isFrozen(const Piece& actor) const {
+bool StrikeRules::isFrozen(const Piece& actor) const {
     return FrozenStrategy::isFrozen(actor) && attributes_->attackCount(actor) <= 0;
 }
 
