@@ -1,7 +1,7 @@
-#include "rules/play/spells/ConstructSpell.h"
-
+#include "base/Injector.h"
 #include "rules/play/effects/BuildingFactory.h"
 #include "rules/play/show/CombatAnimator.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/spells/CastOnSummon.h"
 #include "rules/play/spells/ShoveStealthUnitsAside.h"
 #include "rules/play/spells/SummonPlacement.h"
@@ -17,7 +17,33 @@
 
 namespace quill {
 
+/// Puts up a building.
+class ConstructSpell : public BaseSpellHandler {
+public:
+    /// Its id is settled before anything else happens.
+    void populateSpellData(SpellAction& action, const SpellComponent& component) override;
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    std::optional<Tile> findTile(const SpellAction& action) const;
+    Piece make(SpellAction& action, const SpellComponent& component, Tile tile) const;
+    /// Its auras are to be seen at once.
+    void refreshUnits();
+
+    Inject<BuildingFactory> factory_;
+    Inject<CastOnSummon> triggers_;
+    Inject<EffectsManager> manager_;
+    Inject<ShoveStealthUnitsAside> shove_;
+    Inject<SummonPlacement> placement_;
+    Inject<ValidPositionStrategy> positions_;
+};
+
 INJECTABLE(ConstructSpell)
+
+template <>
+ISpellHandler& findHandler<ConstructSpell>(Injector& injector) {
+    return injector.get<ConstructSpell>();
+}
 
 std::optional<Tile> ConstructSpell::findTile(const SpellAction& action) const {
     const Tile tile = tileOf(getAreaTarget(action));

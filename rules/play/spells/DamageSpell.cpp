@@ -1,17 +1,21 @@
-#include "rules/play/spells/DamageSpell.h"
-
 #include <algorithm>
+#include <cstdint>
 
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/combat/ApplyAttackDamage.h"
 #include "rules/play/combat/DamageDisplay.h"
 #include "rules/play/combat/DamageSteps.h"
+#include "rules/play/combat/ModifyDamage.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/triggers/CastBeforeDeath.h"
 #include "rules/play/triggers/CastOnDamageDealt.h"
 #include "rules/play/triggers/CastOnDeath.h"
+#include "rules/play/triggers/EffectsManager.h"
+#include "rules/state/actions/DamageGroup.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
@@ -23,7 +27,39 @@
 
 namespace quill {
 
+/// Damages everybody on whom the component acts, all in one blow.
+class DamageSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    /// A card for one tile does nothing when its target has gone.
+    bool shouldCancel(const SpellAction& action, const SpellComponent& component,
+                      const Targets& found) const;
+    DamageGroup getDamage(const SpellAction& action, const SpellComponent& component,
+                          const Pieces& targets) const;
+    std::int32_t getSpellDamage(const SpellAction& action, const SpellComponent& component,
+                                const Piece& target) const;
+    std::int32_t getBaseDamage(const SpellAction& action, const SpellComponent& component,
+                               const Piece& target) const;
+    std::int32_t getBonus(const SpellAction& action, std::int32_t damage) const;
+    Chain<> showDamage(Cast action, const SpellComponent& component, DamageGroupPtr damage);
+
+    Inject<AttackSyncWhenBuildingDestroyed> auras_;
+    Inject<DamageDisplay> display_;
+    Inject<DamageSteps> steps_;
+    Inject<EffectsManager> effects_;
+    Inject<ModifyDamage> formula_;
+    Inject<PlayerEffectsProvider> playerEffects_;
+    Inject<ModifySpellModel> turn_;
+};
+
 INJECTABLE(DamageSpell)
+
+template <>
+ISpellHandler& findHandler<DamageSpell>(Injector& injector) {
+    return injector.get<DamageSpell>();
+}
 
 Chain<> DamageSpell::doAction(Cast action, const SpellComponent& component) {
     const Targets found = getAreaTargetsFromComp(*action, component);

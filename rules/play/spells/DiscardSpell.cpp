@@ -1,12 +1,26 @@
-#include "rules/play/spells/DiscardSpell.h"
-
+#include "base/Injector.h"
 #include "rules/play/hand/DiscardCards.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
 
+/// Takes random cards out of a hand.
+class DiscardSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    Inject<DiscardCards> discard_;
+};
+
 INJECTABLE(DiscardSpell)
+
+template <>
+ISpellHandler& findHandler<DiscardSpell>(Injector& injector) {
+    return injector.get<DiscardSpell>();
+}
 
 Chain<> DiscardSpell::doAction(Cast action, const SpellComponent& component) {
     const bool isForEnemy = component.command == "enemy";

@@ -1,11 +1,12 @@
-#include "rules/play/spells/DrawCardSpell.h"
-
 #include <algorithm>
+#include <string>
 
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/hand/DrawCards.h"
 #include "rules/play/hand/DrawCardsFromCount.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/spells/CardMod.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/AdjustDrawCount.h"
@@ -16,7 +17,27 @@
 
 namespace quill {
 
+/// Lets a player draw: cards that the server chose for the match, or from the deck.
+class DrawCardSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    Chain<> drawSpecial(Cast action, const SpellComponent& component, std::string receiver);
+    /// How many cards fit into the player's hand.
+    std::int32_t getRoom(const std::string& player) const;
+
+    Inject<DrawCards> draw_;
+    Inject<DrawCardsFromCount> points_;
+    Inject<GameTexts> texts_;
+};
+
 INJECTABLE(DrawCardSpell)
+
+template <>
+ISpellHandler& findHandler<DrawCardSpell>(Injector& injector) {
+    return injector.get<DrawCardSpell>();
+}
 
 namespace {
 

@@ -1,8 +1,13 @@
-#include "rules/play/spells/EffectSpell.h"
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
 
+#include "base/Injector.h"
 #include "base/Split.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/show/CombatAnimator.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/spells/EffectCommands.h"
 #include "rules/play/spells/SpellBaseDamageStrategy.h"
 #include "rules/play/triggers/EffectsManager.h"
@@ -18,7 +23,40 @@
 
 namespace quill {
 
+/// Gives effects to pieces or to the caster, or changes attack and health outright.
+class EffectSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    struct EffectToApply {
+        std::string effectName;
+        std::int32_t stack = 1;
+    };
+    std::vector<EffectToApply> plan(const SpellAction& action,
+                                    const SpellComponent& component) const;
+    /// Reads "name" or "name|stack".
+    EffectToApply read(const std::string& value, const SpellAction& action) const;
+    /// A number, or so many for each living unit of a creature type.
+    std::int32_t getStack(const std::string& expression, std::string_view owner) const;
+    void apply(const Piece& piece, const SpellAction& action, const SpellComponent& component,
+               const std::vector<EffectToApply>& effects);
+    /// In some matches a charge lets new units act at once.
+    void chargeHeroes(const Pieces& pieces);
+
+    Inject<EffectCommands> commands_;
+    Inject<EffectsManager> manager_;
+    Inject<GetCardInfo> cardInfo_;
+    Inject<PlayerEffectsManager> players_;
+    Inject<SpellBaseDamageStrategy> values_;
+};
+
 INJECTABLE(EffectSpell)
+
+template <>
+ISpellHandler& findHandler<EffectSpell>(Injector& injector) {
+    return injector.get<EffectSpell>();
+}
 
 Chain<> EffectSpell::doAction(Cast action, const SpellComponent& component) {
     if (component.name == "charge_3" && match_->isHeroMode()) {

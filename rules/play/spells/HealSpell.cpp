@@ -1,19 +1,43 @@
-#include "rules/play/spells/HealSpell.h"
-
 #include <algorithm>
+#include <cstdint>
 
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/ChangeHealth.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/show/CombatAnimator.h"
+#include "rules/play/spells/BaseSpellHandler.h"
+#include "rules/state/actions/DamageGroup.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
+/// Heals everybody on whom the component acts, up to their maximum.
+class HealSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    std::int32_t getHeal(const SpellAction& action, const SpellComponent& component,
+                         const Piece& piece) const;
+    Chain<> showNumbers(Cast action, const SpellComponent& component, DamageGroupPtr heals);
+    void applyHealth(const DamageGroup& heals);
+
+    Inject<AttributeProvider> attributes_;
+    Inject<ChangeHealth> changeHealth_;
+    Inject<platform::Clock> clock_;
+    Inject<PlayerEffectsProvider> playerEffects_;
+};
+
 INJECTABLE(HealSpell)
+
+template <>
+ISpellHandler& findHandler<HealSpell>(Injector& injector) {
+    return injector.get<HealSpell>();
+}
 
 Chain<> HealSpell::doAction(Cast action, const SpellComponent& component) {
     const double begin = clock_->seconds();

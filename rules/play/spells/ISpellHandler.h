@@ -7,6 +7,7 @@
 
 namespace quill {
 
+class Injector;
 class SpellComponent;
 
 /// Carries out one kind of card component.
@@ -20,5 +21,9 @@ public:
     virtual Chain<> doAction(std::shared_ptr<SpellAction> action,
                              const SpellComponent& component) = 0;
 };
+
+/// The handler of the class. Each defines it in its own source file, since nobody else knows it.
+template <class Handler>
+ISpellHandler& findHandler(Injector& injector);
 
 }  // namespace quill

@@ -1,10 +1,10 @@
-#include "rules/play/spells/KnockbackSpell.h"
-
 #include <algorithm>
 
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/specials/PushPiece.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
@@ -13,7 +13,25 @@
 
 namespace quill {
 
+/// Pushes pieces some tiles away.
+class KnockbackSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    Tile directionOf(const SpellAction& action, const SpellComponent& component) const;
+    Pieces findTargets(SpellAction& action, const SpellComponent& component, Tile direction) const;
+
+    Inject<EffectsProvider> effects_;
+    Inject<PushPiece> push_;
+};
+
 INJECTABLE(KnockbackSpell)
+
+template <>
+ISpellHandler& findHandler<KnockbackSpell>(Injector& injector) {
+    return injector.get<KnockbackSpell>();
+}
 
 namespace {
 

@@ -1,7 +1,9 @@
-#include "rules/play/spells/MindControlSpell.h"
+#include <string>
 
+#include "base/Injector.h"
 #include "rules/play/show/FigureMotion.h"
 #include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/Match.h"
@@ -10,7 +12,26 @@
 
 namespace quill {
 
+/// Gives pieces to another player, for good or until the next turn begins.
+class MindControlSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    void mindControl(const Piece& piece, const std::string& newOwner, bool isForGood) const;
+    Chain<> remakeFigures(Pieces pieces);
+
+    Inject<AttackSyncWhenBuildingDestroyed> auras_;
+    Inject<EffectsManager> manager_;
+    Inject<FigureMotion> figures_;
+};
+
 INJECTABLE(MindControlSpell)
+
+template <>
+ISpellHandler& findHandler<MindControlSpell>(Injector& injector) {
+    return injector.get<MindControlSpell>();
+}
 
 Chain<> MindControlSpell::doAction(Cast action, const SpellComponent& component) {
     const Pieces targets = getAreaTargetsFromComp(*action, component).targets;

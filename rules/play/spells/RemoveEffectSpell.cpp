@@ -1,6 +1,6 @@
-#include "rules/play/spells/RemoveEffectSpell.h"
-
+#include "base/Injector.h"
 #include "rules/play/show/CombatAnimator.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
@@ -8,7 +8,23 @@
 
 namespace quill {
 
+/// Takes one effect off pieces, or all of them.
+class RemoveEffectSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    void strip(const Piece& piece, const std::string& effectName);
+
+    Inject<EffectsManager> manager_;
+};
+
 INJECTABLE(RemoveEffectSpell)
+
+template <>
+ISpellHandler& findHandler<RemoveEffectSpell>(Injector& injector) {
+    return injector.get<RemoveEffectSpell>();
+}
 
 Chain<> RemoveEffectSpell::doAction(Cast action, const SpellComponent& component) {
     const Pieces targets = getAreaTargetsFromComp(*action, component).targets;

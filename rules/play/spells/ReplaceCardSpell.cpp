@@ -1,11 +1,12 @@
-#include "rules/play/spells/ReplaceCardSpell.h"
-
 #include <algorithm>
+#include <string>
 
+#include "base/Injector.h"
 #include "base/Split.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/show/CardFeedback.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/GetMainBase.h"
@@ -17,7 +18,29 @@
 
 namespace quill {
 
+/// Gives the caster new cards, such as another form of the card that they played.
+class ReplaceCardSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    bool isTargetAlive(const SpellAction& action) const;
+    /// How many of the cards the caster may still get in this match, which are counted from now on.
+    std::int32_t limit(std::int32_t count, const std::string& card, const SpellAction& action,
+                       const SpellComponent& component);
+
+    Inject<CardFeedback> feedback_;
+    Inject<EffectsManager> effects_;
+    Inject<EffectsProvider> effectsOf_;
+    Inject<GetMainBase> mainBase_;
+};
+
 INJECTABLE(ReplaceCardSpell)
+
+template <>
+ISpellHandler& findHandler<ReplaceCardSpell>(Injector& injector) {
+    return injector.get<ReplaceCardSpell>();
+}
 
 Chain<> ReplaceCardSpell::doAction(Cast action, const SpellComponent& component) {
     if (component.command == "onKill" && isTargetAlive(*action)) co_return;

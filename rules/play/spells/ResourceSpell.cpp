@@ -1,11 +1,12 @@
-#include "rules/play/spells/ResourceSpell.h"
-
 #include <algorithm>
+#include <cstdint>
 #include <string>
 
+#include "base/Injector.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/play/hand/PayInCoins.h"
 #include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/triggers/CastOnGainGold.h"
 #include "rules/state/actions/PlaybackStateModel.h"
 #include "rules/state/cards/SpellComponent.h"
@@ -31,7 +32,30 @@ std::string CurrentTurnPlaying::get() const {
     return played.empty() ? match_->currentTurn() : played;
 }
 
+/// Gives the caster gold or treasure.
+class ResourceSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    bool isAllowed(const SpellAction& action, const SpellComponent& component) const;
+    Chain<> giveGold(Cast action, std::int32_t amount);
+    /// What fits into the purse, where the content limits it.
+    std::int32_t withinLimit(std::string_view owner, std::int32_t amount) const;
+
+    Inject<PayInCoins> coins_;
+    Inject<PlayerResourceModel> gold_;
+    Inject<MaxGoldStrategy> maxGold_;
+    Inject<CastOnGainGold> triggers_;
+    Inject<CurrentTurnPlaying> turn_;
+};
+
 INJECTABLE(ResourceSpell)
+
+template <>
+ISpellHandler& findHandler<ResourceSpell>(Injector& injector) {
+    return injector.get<ResourceSpell>();
+}
 
 Chain<> ResourceSpell::doAction(Cast action, const SpellComponent& component) {
     if (!isAllowed(*action, component)) co_return;

@@ -1,10 +1,13 @@
-#include "rules/play/spells/ReturnToHandSpell.h"
+#include <string>
 
+#include "base/Injector.h"
+#include "base/OrderedMap.h"
 #include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/show/CardFeedback.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/spells/CardMod.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/cards/GetCardInfo.h"
@@ -18,7 +21,34 @@
 
 namespace quill {
 
+/// Takes pieces off the board and gives their cards back to the players who once played them.
+class ReturnToHandSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    using Numbers = OrderedMap<std::int32_t>;
+
+    Chain<> returnOnce(Cast action, const SpellComponent& component, Numbers friendlyMods);
+    Pieces takeTargets(SpellAction& action, const SpellComponent& component);
+    void giveCard(const Piece& piece, const SpellAction& action, const SpellComponent& component,
+                  const Numbers& friendlyMods);
+    /// What the caster's pieces do to cards that come back to the caster.
+    Numbers getFriendlyMods(const std::string& caster) const;
+
+    Inject<AttackSyncWhenBuildingDestroyed> auras_;
+    Inject<CardFeedback> feedback_;
+    Inject<ChangeCombatObjects> board_;
+    Inject<EffectsManager> effects_;
+    Inject<EffectsProvider> effectsOf_;
+};
+
 INJECTABLE(ReturnToHandSpell)
+
+template <>
+ISpellHandler& findHandler<ReturnToHandSpell>(Injector& injector) {
+    return injector.get<ReturnToHandSpell>();
+}
 
 Chain<> ReturnToHandSpell::doAction(Cast action, const SpellComponent& component) {
     // Also from pieces that are about to leave.

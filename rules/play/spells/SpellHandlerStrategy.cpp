@@ -2,26 +2,28 @@
 
 #include <stdexcept>
 
-#include "base/Injector.h"
-#include "rules/play/spells/ConstructSpell.h"
-#include "rules/play/spells/DamageSpell.h"
-#include "rules/play/spells/DiscardSpell.h"
-#include "rules/play/spells/DrawCardSpell.h"
-#include "rules/play/spells/EffectSpell.h"
-#include "rules/play/spells/FearSpell.h"
-#include "rules/play/spells/HealSpell.h"
-#include "rules/play/spells/KnockbackSpell.h"
-#include "rules/play/spells/MindControlSpell.h"
-#include "rules/play/spells/ModifySpell.h"
-#include "rules/play/spells/RemoveEffectSpell.h"
-#include "rules/play/spells/ReplaceCardSpell.h"
-#include "rules/play/spells/ResourceSpell.h"
-#include "rules/play/spells/ReturnToHandSpell.h"
-#include "rules/play/spells/SummonSpell.h"
-#include "rules/play/spells/TransformSpell.h"
-#include "rules/play/spells/TriggerSpell.h"
+#include "base/ClassInfo.h"
+#include "rules/play/spells/ISpellHandler.h"
 
 namespace quill {
+
+class ConstructSpell;
+class DamageSpell;
+class DiscardSpell;
+class DrawCardSpell;
+class EffectSpell;
+class FearSpell;
+class HealSpell;
+class KnockbackSpell;
+class MindControlSpell;
+class ModifySpell;
+class RemoveEffectSpell;
+class ReplaceCardSpell;
+class ResourceSpell;
+class ReturnToHandSpell;
+class SummonSpell;
+class TransformSpell;
+class TriggerSpell;
 
 INJECTABLE(SpellHandlerStrategy)
 
@@ -32,29 +34,24 @@ struct Entry {
     ISpellHandler& (*get)(Injector& injector);
 };
 
-template <class Handler>
-ISpellHandler& build(Injector& injector) {
-    return injector.get<Handler>();
-}
-
 constexpr Entry HANDLERS[] = {
-    {"ConstructSpell", build<ConstructSpell>},
-    {"DamageSpell", build<DamageSpell>},
-    {"DiscardSpell", build<DiscardSpell>},
-    {"DrawCardSpell", build<DrawCardSpell>},
-    {"EffectSpell", build<EffectSpell>},
-    {"FearSpell", build<FearSpell>},
-    {"HealSpell", build<HealSpell>},
-    {"KnockbackSpell", build<KnockbackSpell>},
-    {"MindControlSpell", build<MindControlSpell>},
-    {"ModifySpell", build<ModifySpell>},
-    {"RemoveEffectSpell", build<RemoveEffectSpell>},
-    {"ReplaceCardSpell", build<ReplaceCardSpell>},
-    {"ResourceSpell", build<ResourceSpell>},
-    {"ReturnToHandSpell", build<ReturnToHandSpell>},
-    {"SummonSpell", build<SummonSpell>},
-    {"TransformSpell", build<TransformSpell>},
-    {"TriggerSpell", build<TriggerSpell>},
+    {"ConstructSpell", findHandler<ConstructSpell>},
+    {"DamageSpell", findHandler<DamageSpell>},
+    {"DiscardSpell", findHandler<DiscardSpell>},
+    {"DrawCardSpell", findHandler<DrawCardSpell>},
+    {"EffectSpell", findHandler<EffectSpell>},
+    {"FearSpell", findHandler<FearSpell>},
+    {"HealSpell", findHandler<HealSpell>},
+    {"KnockbackSpell", findHandler<KnockbackSpell>},
+    {"MindControlSpell", findHandler<MindControlSpell>},
+    {"ModifySpell", findHandler<ModifySpell>},
+    {"RemoveEffectSpell", findHandler<RemoveEffectSpell>},
+    {"ReplaceCardSpell", findHandler<ReplaceCardSpell>},
+    {"ResourceSpell", findHandler<ResourceSpell>},
+    {"ReturnToHandSpell", findHandler<ReturnToHandSpell>},
+    {"SummonSpell", findHandler<SummonSpell>},
+    {"TransformSpell", findHandler<TransformSpell>},
+    {"TriggerSpell", findHandler<TriggerSpell>},
 };
 
 }  // namespace

@@ -1,10 +1,11 @@
-#include "rules/play/spells/TransformSpell.h"
-
 #include <algorithm>
+#include <string>
 
+#include "base/Injector.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/play/show/FigureMotion.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchContent.h"
@@ -16,7 +17,31 @@
 
 namespace quill {
 
+/// Turns pieces into another unit. They keep their place, their owner and their effects.
+class TransformSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    /// Empty when the server has dealt no more names.
+    std::string takeName(const SpellComponent& component) const;
+    /// So that nobody is invisible for a moment.
+    Chain<> preload(std::string unitName, Pieces pieces);
+    void transform(const Piece& piece, const std::string& unitName);
+    void keepAlive(const Piece& piece);
+
+    Inject<AttributeProvider> attributes_;
+    Inject<ChangeCombatObjects> board_;
+    Inject<EffectsManager> manager_;
+    Inject<FigureMotion> figures_;
+};
+
 INJECTABLE(TransformSpell)
+
+template <>
+ISpellHandler& findHandler<TransformSpell>(Injector& injector) {
+    return injector.get<TransformSpell>();
+}
 
 Chain<> TransformSpell::doAction(Cast action, const SpellComponent& component) {
     const Pieces targets = getAreaTargetsFromComp(*action, component).targets;

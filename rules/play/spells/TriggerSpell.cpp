@@ -1,11 +1,15 @@
-#include "rules/play/spells/TriggerSpell.h"
-
 #include <algorithm>
+#include <string>
+#include <string_view>
+#include <vector>
 
+#include "base/Injector.h"
 #include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/play/triggers/CastOnDeath.h"
 #include "rules/play/triggers/CastOnEffectExpire.h"
+#include "rules/play/triggers/EventSpellsActivateGroup.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
@@ -19,7 +23,35 @@
 
 namespace quill {
 
+/// Fires what pieces would do on another occasion: when they awaken, when they come, when a monster
+/// is played, or when they die.
+class TriggerSpell : public BaseSpellHandler {
+public:
+    Chain<> doAction(Cast action, const SpellComponent& component) override;
+
+private:
+    Chain<> fire(Cast action, const SpellComponent& component);
+    void gather(EventSpellsActivateGroup& group, SpellAction& action,
+                const SpellComponent& component) const;
+    void gatherLastWill(EventSpellsActivateGroup& group, const SpellAction& action) const;
+    std::vector<std::string> abilities(const Piece& piece, std::string_view occasion) const;
+    Piece getRandomLastWillObject() const;
+    bool hasLastWill(const Piece& piece) const;
+    /// Cards that count the monsters played.
+    void countMonster();
+
+    Inject<ActivateEventSpells> casts_;
+    Inject<CastOnDeath> castOnDeath_;
+    Inject<CastOnEffectExpire> castOnExpire_;
+    Inject<EffectsProvider> effects_;
+};
+
 INJECTABLE(TriggerSpell)
+
+template <>
+ISpellHandler& findHandler<TriggerSpell>(Injector& injector) {
+    return injector.get<TriggerSpell>();
+}
 
 namespace {
 
