@@ -16,7 +16,6 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchDataSet.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/Seat.h"
 
 namespace quill {

@@ -1,9 +1,10 @@
 #include "rules/play/combat/PlanStrike.h"
 
+#include "platform/data/Numbers.h"
 #include "rules/play/combat/AttackDamageStrategy.h"
 #include "rules/play/combat/AttackSpecials.h"
 #include "rules/play/combat/SetFacingFromAttack.h"
-#include "rules/play/specials/Backlash.h"
+#include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
@@ -11,6 +12,22 @@
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
+
+/// Some attackers hurt themselves when they strike. Nothing protects them from it.
+class Backlash {
+public:
+    void execute(const Strike& strike) const;
+
+private:
+    Inject<EffectsProvider> effects_;
+};
+
+INJECTABLE(Backlash)
+
+void Backlash::execute(const Strike& strike) const {
+    const auto damage = platform::toInt32(effects_->getEffects(strike.striking, "backlash"));
+    if (damage != 0) strike.damage->add(strike.striking, damage);
+}
 
 INJECTABLE(PlanStrike)
 

@@ -5,7 +5,6 @@
 #include "rules/play/combat/StrikeRules.h"
 #include "rules/play/effects/CombatActionStrategy.h"
 #include "rules/play/movement/Pathing.h"
-#include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/targets/SpellComponentTargetStrategy.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/play/targets/ValidPositionStrategy.h"

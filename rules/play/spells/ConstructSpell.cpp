@@ -6,7 +6,6 @@
 #include "rules/play/spells/ShoveStealthUnitsAside.h"
 #include "rules/play/spells/SummonPlacement.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"

@@ -3,7 +3,6 @@
 
 #include "base/Injector.h"
 #include "platform/data/Numbers.h"
-#include "rules/play/combat/ApplyAttackDamage.h"
 #include "rules/play/combat/DamageDisplay.h"
 #include "rules/play/combat/DamageSteps.h"
 #include "rules/play/combat/ModifyDamage.h"
@@ -11,9 +10,6 @@
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
 #include "rules/play/spells/BaseSpellHandler.h"
-#include "rules/play/triggers/CastBeforeDeath.h"
-#include "rules/play/triggers/CastOnDamageDealt.h"
-#include "rules/play/triggers/CastOnDeath.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/actions/DamageGroup.h"
 #include "rules/state/cards/SpellComponent.h"

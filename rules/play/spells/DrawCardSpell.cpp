@@ -9,7 +9,6 @@
 #include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/spells/CardMod.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/AdjustDrawCount.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"

@@ -3,7 +3,6 @@
 #include "base/Split.h"
 #include "platform/data/Numbers.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/map/Tile.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 

@@ -8,7 +8,6 @@
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/targets/CompGetAllTargets.h"
-#include "rules/play/targets/PendingSpaceOccupied.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/content/GameMode.h"

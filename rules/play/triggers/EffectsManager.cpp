@@ -15,7 +15,6 @@
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObject.h"
-#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 

@@ -11,7 +11,6 @@
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/cards/PlayerSpells.h"
-#include "rules/state/match/AdjustDrawCount.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchContent.h"
