@@ -16,6 +16,7 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchDataSet.h"
+#include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/Seat.h"
 
 namespace quill {

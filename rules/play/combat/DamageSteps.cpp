@@ -1,6 +1,6 @@
 #include "rules/play/combat/DamageSteps.h"
 
-#include "rules/play/combat/ApplyAttackDamage.h"
+#include "rules/play/combat/DealDamage.h"
 #include "rules/play/combat/ModifyDamage.h"
 #include "rules/play/triggers/CastBeforeDeath.h"
 #include "rules/play/triggers/CastOnDamageDealt.h"

@@ -4,6 +4,7 @@
 
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/ChangeHealth.h"
+#include "rules/state/actions/DamageGroup.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -21,6 +22,18 @@ void DealDamage::execute(const Piece& piece, double amount, bool dispatchUpdate)
         health_->execute(piece, -amount, dispatchUpdate);
     } else {
         health_->handleUpdates(piece, dispatchUpdate);
+    }
+}
+
+INJECTABLE(ApplyAttackDamage)
+
+void ApplyAttackDamage::applyWithoutDisplay(const DamageGroup& damage) {
+    for (const DamageInstance& hit : damage.all()) {
+        if (damage.isPastArmor) {
+            health_->execute(hit.piece, -hit.damage, false);
+        } else {
+            dealDamage_->execute(hit.piece, hit.damage, false);
+        }
     }
 }
 

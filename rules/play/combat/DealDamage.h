@@ -6,6 +6,7 @@
 namespace quill {
 
 class ChangeHealth;
+class DamageGroup;
 
 /// Damages a piece, its armour points first.
 class DealDamage {
@@ -14,6 +15,16 @@ public:
 
 private:
     Inject<ChangeHealth> health_;
+};
+
+/// Takes the health of everybody whom a strike hit; the display follows later.
+class ApplyAttackDamage {
+public:
+    void applyWithoutDisplay(const DamageGroup& damage);
+
+private:
+    Inject<ChangeHealth> health_;
+    Inject<DealDamage> dealDamage_;
 };
 
 }  // namespace quill

@@ -1,6 +1,9 @@
-#include "rules/play/combat/DoAttackOrHeal.h"
+#include <memory>
 
+#include "base/BusListener.h"
+#include "base/Chain.h"
 #include "base/Inject.h"
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/combat/DoAttack.h"
 #include "rules/play/combat/HealTargetStrategy.h"
@@ -8,13 +11,17 @@
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/effects/CombatActionStrategy.h"
 #include "rules/play/effects/EffectsProvider.h"
+#include "rules/play/movement/UnitMovement.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/triggers/EffectsManager.h"
+#include "rules/state/actions/ActionEnd.h"
+#include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/DamageGroup.h"
 #include "rules/state/actions/IAction.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Piece.h"
 #include "rules/state/pieces/Unit.h"
 
 namespace quill {
@@ -71,7 +78,30 @@ Chain<> DoHeal::giveEffects(std::string_view special, Piece healer, Pieces piece
     co_await manager_->applyMaxHpSync(manager_->endMaxHpSync(before));
 }
 
+/// Carries out an attack, or a heal when both pieces have one owner. The piece can't move any more
+/// afterwards.
+class DoAttackOrHeal : public BusListener {
+public:
+    Chain<ActionEnd> execute(std::shared_ptr<AttackAction> action);
+    /// After the piece has walked.
+    Chain<ActionEnd> executeFromCombined(std::shared_ptr<MoveAndAttackAction> action);
+
+private:
+    Chain<ActionEnd> executeForTargets(Action action, Piece actor, Piece target);
+    Piece findLiving(std::string_view id) const;
+
+    Inject<CombatActionStrategy> actions_;
+    Inject<DoAttack> attack_;
+    Inject<DoHeal> heal_;
+    Inject<MatchModel> match_;
+};
+
 INJECTABLE(DoAttackOrHeal)
+
+template <>
+Chain<ActionEnd> carryOut<AttackAction>(Injector& injector, const Action& action) {
+    return injector.get<DoAttackOrHeal>().execute(std::static_pointer_cast<AttackAction>(action));
+}
 
 Chain<ActionEnd> DoAttackOrHeal::execute(std::shared_ptr<AttackAction> action) {
     co_return co_await executeForTargets(action, match_->getCombatObject(action->actor),
@@ -98,6 +128,30 @@ Chain<ActionEnd> DoAttackOrHeal::executeForTargets(Action action, Piece actor, P
         co_await attack_->execute(action, actor, target);
     }
     co_return ActionEnd::COMPLETE;
+}
+
+/// Walks, then attacks.
+class DoMoveAndAttack {
+public:
+    Chain<ActionEnd> execute(std::shared_ptr<MoveAndAttackAction> action);
+
+private:
+    Inject<DoAttackOrHeal> attack_;
+    Inject<UnitMovement> movement_;
+};
+
+INJECTABLE(DoMoveAndAttack)
+
+template <>
+Chain<ActionEnd> carryOut<MoveAndAttackAction>(Injector& injector, const Action& action) {
+    return injector.get<DoMoveAndAttack>().execute(
+        std::static_pointer_cast<MoveAndAttackAction>(action));
+}
+
+Chain<ActionEnd> DoMoveAndAttack::execute(std::shared_ptr<MoveAndAttackAction> action) {
+    const bool moved = co_await movement_->executeFromMoveAndAttack(action);
+    if (!moved) co_return ActionEnd::SKIPPED;
+    co_return co_await attack_->executeFromCombined(action);
 }
 
 }  // namespace quill

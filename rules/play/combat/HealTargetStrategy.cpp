@@ -5,7 +5,6 @@
 #include <iterator>
 
 #include "platform/data/Numbers.h"
-#include "rules/play/combat/HealRangeStrategy.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/state/match/MatchContent.h"
@@ -15,6 +14,19 @@
 #include "rules/state/pieces/RangeStrategy.h"
 
 namespace quill {
+
+INJECTABLE(HealRangeStrategy)
+
+bool HealRangeStrategy::inMoveAndHealRange(const Piece& actor, const Piece& target) const {
+    return RangeStrategy::getRangeDistance(actor, target) <=
+           attributes_->range(actor) + attributes_->movement(actor);
+}
+
+bool HealRangeStrategy::inRange(const Piece& actor, const Piece& target,
+                                std::optional<std::int32_t> distance) const {
+    return distance.value_or(RangeStrategy::getRangeDistance(actor, target)) <=
+           attributes_->range(actor);
+}
 
 INJECTABLE(HealTargetStrategy)
 

@@ -4,7 +4,6 @@
 #include "rules/play/combat/AttackRangeStrategy.h"
 #include "rules/play/combat/AttackTargetStrategy.h"
 #include "rules/play/combat/CanHealStrategy.h"
-#include "rules/play/combat/HealRangeStrategy.h"
 #include "rules/play/combat/HealTargetStrategy.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/CombatActionStrategy.h"

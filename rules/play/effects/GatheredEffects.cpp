@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

@@ -9,7 +9,6 @@
 #include "rules/state/match/ReplayStrategy.h"
 #include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
-#include "rules/state/pieces/StealthHint.h"
 
 namespace quill {
 

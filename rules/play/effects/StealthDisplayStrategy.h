@@ -13,7 +13,11 @@ class EffectReach;
 class MatchContent;
 class MatchModel;
 class ReplayStrategy;
-struct StealthHint;
+
+/// Whose hidden pieces are shown to their opponent for a moment; mostly nobody's.
+struct StealthHint {
+    std::string owner;
+};
 
 /// Whether a piece is hidden from the player here.
 class StealthDisplayStrategy {

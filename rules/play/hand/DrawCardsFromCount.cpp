@@ -3,13 +3,32 @@
 #include <cmath>
 #include <string_view>
 
+#include "platform/data/Numbers.h"
 #include "rules/play/hand/DrawCards.h"
-#include "rules/state/match/AdjustDrawCount.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
+
+/// Gives and takes draw points; 120 are a card.
+class AdjustDrawCount {
+public:
+    void execute(std::string_view userId, std::int32_t amount);
+
+private:
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(AdjustDrawCount)
+
+void AdjustDrawCount::execute(std::string_view userId, std::int32_t amount) {
+    MatchData* state = match_->matchData();
+    if (!state) return;
+    const bool isFirst = userId == match_->current()->player1;
+    std::int32_t& points = isFirst ? state->player1_draw : state->player2_draw;
+    points = platform::toInt32(double(points) + amount);
+}
 
 /// How much a player may draw.
 class DrawCountStrategy {

@@ -7,8 +7,23 @@
 
 namespace quill {
 
-class CaptureAmountStrategy;
+class EffectsProvider;
+class GetMainBase;
 class MatchModel;
+
+/// What a player earns each turn.
+class CaptureAmountStrategy {
+public:
+    /// The player's maximum gold; 0 for who is no player.
+    std::int32_t getBaseCaptureAmount(std::string_view owner) const;
+    /// The same less what effects on the castle take away.
+    std::int32_t getGoldEarned(std::string_view owner) const;
+
+private:
+    Inject<EffectsProvider> effects_;
+    Inject<GetMainBase> mainBase_;
+    Inject<MatchModel> match_;
+};
 
 /// How much gold a player can hold.
 class MaxGoldStrategy {

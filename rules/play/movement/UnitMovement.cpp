@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "base/Injector.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/movement/Pathing.h"
@@ -25,6 +26,11 @@
 namespace quill {
 
 INJECTABLE(UnitMovement)
+
+template <>
+Chain<ActionEnd> carryOut<MovementAction>(Injector& injector, const Action& action) {
+    return injector.get<UnitMovement>().execute(std::static_pointer_cast<MovementAction>(action));
+}
 
 namespace {
 

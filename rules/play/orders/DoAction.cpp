@@ -3,19 +3,6 @@
 #include <exception>
 
 #include "base/Injector.h"
-#include "rules/play/casting/SpellCaster.h"
-#include "rules/play/combat/DoAttackOrHeal.h"
-#include "rules/play/combat/DoMoveAndAttack.h"
-#include "rules/play/movement/UnitMovement.h"
-#include "rules/play/orders/DoEndTurnAction.h"
-#include "rules/play/triggers/CastOnEffectExpire.h"
-#include "rules/play/turns/ApplyDots.h"
-#include "rules/play/turns/BeginTurnDraw.h"
-#include "rules/play/turns/CollectResourceModel.h"
-#include "rules/play/turns/DoStealthHint.h"
-#include "rules/play/turns/DoSurrender.h"
-#include "rules/play/turns/HealthRegen.h"
-#include "rules/play/turns/UpgradeModel.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/SpellAction.h"
@@ -28,25 +15,20 @@ INJECTABLE(DoAction)
 
 namespace {
 
-template <class Executor, class Record>
-Chain<ActionEnd> to(Injector& injector, const Action& action) {
-    return injector.get<Executor>().execute(std::static_pointer_cast<Record>(action));
-}
-
 const TextMap<Chain<ActionEnd> (*)(Injector& injector, const Action& action)> ROADS = {
-    {"useSpell", to<SpellCaster, SpellAction>},
-    {"move", to<UnitMovement, MovementAction>},
-    {"attack", to<DoAttackOrHeal, AttackAction>},
-    {"moveAndAttack", to<DoMoveAndAttack, MoveAndAttackAction>},
-    {"surrender", to<DoSurrender, SurrenderAction>},
-    {"endTurn", to<DoEndTurnAction, EndTurnAction>},
-    {"healthRegen", to<HealthRegen, HealthRegenAction>},
-    {"dots", to<ApplyDots, DotsAction>},
-    {"castOnExpire", to<CastOnEffectExpire, CastOnExpireAction>},
-    {"upgrade", to<UpgradeModel, UpgradeAction>},
-    {"captureCollectResources", to<CollectResourceModel, CollectResourcesAction>},
-    {"drawSpells", to<BeginTurnDraw, BeginTurnDrawAction>},
-    {"stealthHintAction", to<DoStealthHint, StealthHintAction>},
+    {"useSpell", carryOut<SpellAction>},
+    {"move", carryOut<MovementAction>},
+    {"attack", carryOut<AttackAction>},
+    {"moveAndAttack", carryOut<MoveAndAttackAction>},
+    {"surrender", carryOut<SurrenderAction>},
+    {"endTurn", carryOut<EndTurnAction>},
+    {"healthRegen", carryOut<HealthRegenAction>},
+    {"dots", carryOut<DotsAction>},
+    {"castOnExpire", carryOut<CastOnExpireAction>},
+    {"upgrade", carryOut<UpgradeAction>},
+    {"captureCollectResources", carryOut<CollectResourcesAction>},
+    {"drawSpells", carryOut<BeginTurnDrawAction>},
+    {"stealthHintAction", carryOut<StealthHintAction>},
 };
 
 }  // namespace

@@ -18,4 +18,13 @@ private:
     Inject<FigureMotion> figures_;
 };
 
+/// Turns an attacker toward its target; in the same column it stays as it is.
+class SetFacingFromAttack {
+public:
+    void execute(const Piece& attacker, const Piece& target) const;
+
+private:
+    Inject<FacingUpdate> facing_;
+};
+
 }  // namespace quill

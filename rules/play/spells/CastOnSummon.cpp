@@ -3,7 +3,6 @@
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/play/triggers/SpringTrap.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchContent.h"

@@ -11,7 +11,6 @@
 #include "rules/play/spells/EffectCommands.h"
 #include "rules/play/spells/SpellBaseDamageStrategy.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/play/triggers/PlayerEffectsManager.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"

@@ -63,4 +63,14 @@ void ActivateEventSpells::onEnded(const Action& action) {
 
 void ActivateEventSpells::forget() { std::exchange(underWay_, {}).clear(); }
 
+INJECTABLE(ExecuteSpellsFromList)
+
+Chain<> ExecuteSpellsFromList::execute(std::string owner, Piece target,
+                                       std::vector<std::string> cards) {
+    if (cards.empty()) co_return;
+    const CastGroup group = casts_->getGroup();
+    group->addFromEffectList(owner, cards, target);
+    co_await casts_->executeAndRelease(group);
+}
+
 }  // namespace quill

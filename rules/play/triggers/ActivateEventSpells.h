@@ -1,10 +1,14 @@
 #pragma once
 
 #include <map>
+#include <string>
+#include <vector>
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
+#include "base/Inject.h"
 #include "rules/play/triggers/EventSpellsActivateGroup.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
@@ -32,6 +36,15 @@ private:
     /// several.
     std::map<Action, Done> underWay_;
     int castCount_ = 0;  // since nothing was under way
+};
+
+/// Casts the cards of a list at one target.
+class ExecuteSpellsFromList {
+public:
+    Chain<> execute(std::string owner, Piece target, std::vector<std::string> cards);
+
+private:
+    Inject<ActivateEventSpells> casts_;
 };
 
 }  // namespace quill

@@ -1,7 +1,7 @@
 #include "rules/play/triggers/CastBeforeDeath.h"
 
 #include "rules/play/effects/EffectsProvider.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
+#include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 

@@ -2,7 +2,6 @@
 
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/play/triggers/SpringTrap.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"

@@ -1,5 +1,6 @@
 #include "rules/play/triggers/CastOnEffectExpire.h"
 
+#include "base/Injector.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/state/actions/TurnActions.h"
 #include "rules/state/content/GameMode.h"
@@ -14,6 +15,12 @@
 namespace quill {
 
 INJECTABLE(CastOnEffectExpire)
+
+template <>
+Chain<ActionEnd> carryOut<CastOnExpireAction>(Injector& injector, const Action& action) {
+    return injector.get<CastOnEffectExpire>().execute(
+        std::static_pointer_cast<CastOnExpireAction>(action));
+}
 
 Chain<ActionEnd> CastOnEffectExpire::execute(std::shared_ptr<CastOnExpireAction> action) {
     const std::string& player = action->owner;

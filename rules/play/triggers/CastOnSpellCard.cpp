@@ -1,7 +1,7 @@
 #include "rules/play/triggers/CastOnSpellCard.h"
 
 #include "rules/play/effects/EffectsProvider.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
+#include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/play/triggers/SpringTrap.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/match/MatchContent.h"

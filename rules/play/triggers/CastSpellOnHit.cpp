@@ -1,7 +1,7 @@
 #include "rules/play/triggers/CastSpellOnHit.h"
 
 #include "platform/data/Numbers.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
+#include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/play/triggers/SpringTrap.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"

@@ -8,6 +8,7 @@
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/triggers/CastOnDeath.h"
 #include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
@@ -196,6 +197,17 @@ Pieces EffectsManager::apply(const VitalsByPiece& changes) {
         animator_->flyup(heals, "heal", {});
     }
     return dead;
+}
+
+INJECTABLE(PlayerEffectsManager)
+
+void PlayerEffectsManager::add(std::string_view playerId, std::string_view effectName) {
+    const Piece castle = mainBase_->findByOwner(playerId);
+    if (!castle) return;
+    manager_->add(castle, effectName, 1);
+    const Effect* effect = content_->effect(effectName);
+    // The cards in the hand cost something else now.
+    if (effect && effect->find("unitPrice")) send(SpellEvent::LIST_UPDATED);
 }
 
 }  // namespace quill

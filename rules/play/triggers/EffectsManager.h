@@ -17,6 +17,7 @@ class CombatAnimator;
 class CombatObjectDeathDisplay;
 class Effect;
 class EffectsProvider;
+class GetMainBase;
 class MatchContent;
 class MatchModel;
 class MatchSounds;
@@ -73,6 +74,17 @@ private:
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
+};
+
+/// Gives effects to players: they lie on the castle.
+class PlayerEffectsManager : public BusListener {
+public:
+    void add(std::string_view playerId, std::string_view effectName);
+
+private:
+    Inject<EffectsManager> manager_;
+    Inject<GetMainBase> mainBase_;
+    Inject<MatchContent> content_;
 };
 
 }  // namespace quill

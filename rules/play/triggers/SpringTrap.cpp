@@ -1,7 +1,7 @@
 #include "rules/play/triggers/SpringTrap.h"
 
 #include "rules/play/effects/PlayerEffectsProvider.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
+#include "rules/play/triggers/ActivateEventSpells.h"
 
 namespace quill {
 

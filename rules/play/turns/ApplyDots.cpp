@@ -1,14 +1,19 @@
-#include "rules/play/turns/ApplyDots.h"
-
 #include <algorithm>
 #include <string_view>
 
+#include "base/Chain.h"
+#include "base/Inject.h"
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/combat/DamageDisplay.h"
 #include "rules/play/combat/DamageSteps.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/triggers/EffectsManager.h"
+#include "rules/state/actions/ActionEnd.h"
+#include "rules/state/actions/DamageGroup.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -38,7 +43,26 @@ DamageGroupPtr DotsHealthListBuilder::build(std::string_view owner) const {
     return damage;
 }
 
+/// The turn's second step: damage over time.
+class ApplyDots {
+public:
+    Chain<ActionEnd> execute(Action action);
+
+private:
+    Inject<DamageDisplay> display_;
+    Inject<DamageSteps> steps_;
+    Inject<DotsHealthListBuilder> dots_;
+    Inject<EffectsManager> effects_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+};
+
 INJECTABLE(ApplyDots)
+
+template <>
+Chain<ActionEnd> carryOut<DotsAction>(Injector& injector, const Action& action) {
+    return injector.get<ApplyDots>().execute(action);
+}
 
 Chain<ActionEnd> ApplyDots::execute(Action action) {
     const DamageGroupPtr damage = dots_->build(action->owner);

@@ -1,7 +1,10 @@
-#include "rules/play/turns/BeginTurnDraw.h"
-
 #include <algorithm>
+#include <cstdint>
+#include <string>
 
+#include "base/BusListener.h"
+#include "base/Chain.h"
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/PlayerEffectsProvider.h"
 #include "rules/play/hand/DrawCards.h"
@@ -10,6 +13,9 @@
 #include "rules/play/turns/SuddenDeath.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxModel.h"
+#include "rules/state/actions/ActionEnd.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/actions/TurnActions.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
@@ -17,6 +23,7 @@
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameTexts.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
@@ -32,7 +39,30 @@ private:
     Inject<NuxModel> nux_;
 };
 
+/// The turn's sixth step: the player draws, and in a long match both castles suffer.
+class BeginTurnDraw : public BusListener {
+public:
+    Chain<ActionEnd> execute(Action action);
+
+private:
+    Chain<> draw(Action action);
+
+    Inject<DrawCards> draw_;
+    Inject<DrawCardsFromCount> points_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+    Inject<PlayerEffectsProvider> effects_;
+    Inject<PuzzleIntro> puzzle_;
+    Inject<SuddenDeath> suddenDeath_;
+    Inject<VictoryManager> victory_;
+};
+
 INJECTABLE(BeginTurnDraw)
+
+template <>
+Chain<ActionEnd> carryOut<BeginTurnDrawAction>(Injector& injector, const Action& action) {
+    return injector.get<BeginTurnDraw>().execute(action);
+}
 INJECTABLE(PuzzleIntro)
 
 Chain<ActionEnd> BeginTurnDraw::execute(Action action) {

@@ -1,18 +1,50 @@
-#include "rules/play/turns/CollectResourceModel.h"
+#include <cstdint>
+#include <string>
 
+#include "base/Chain.h"
+#include "base/Inject.h"
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/EffectsProvider.h"
-#include "rules/play/hand/CaptureAmountStrategy.h"
+#include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/play/hand/PlayerResourceModel.h"
 #include "rules/play/show/GoldFeedback.h"
 #include "rules/play/turns/VictoryManager.h"
+#include "rules/state/actions/ActionEnd.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
+/// The turn's fifth step: the player's income comes in, in place of what was left, and the upkeep
+/// of their pieces is paid.
+class CollectResourceModel {
+public:
+    Chain<ActionEnd> execute(Action action);
+
+private:
+    Chain<> collect(std::string owner);
+    Chain<> payUpkeep(std::string owner, Piece piece, std::int32_t amount);
+
+    Inject<CaptureAmountStrategy> income_;
+    Inject<EffectsProvider> effects_;
+    Inject<GetMainBase> mainBase_;
+    Inject<GoldFeedback> feedback_;
+    Inject<MatchModel> match_;
+    Inject<PlayerResourceModel> gold_;
+    Inject<VictoryManager> victory_;
+};
+
 INJECTABLE(CollectResourceModel)
+
+template <>
+Chain<ActionEnd> carryOut<CollectResourcesAction>(Injector& injector, const Action& action) {
+    return injector.get<CollectResourceModel>().execute(action);
+}
 
 Chain<ActionEnd> CollectResourceModel::execute(Action action) {
     if (!victory_->checkForVictor().empty()) co_return ActionEnd::SKIPPED;

@@ -2,19 +2,25 @@
 
 #include <algorithm>
 
+#include "base/Injector.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/turns/VictoryManager.h"
+#include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
-#include "rules/state/pieces/StealthHint.h"
 
 namespace quill {
 
 INJECTABLE(DoStealthHint)
+
+template <>
+Chain<ActionEnd> carryOut<StealthHintAction>(Injector& injector, const Action& action) {
+    return injector.get<DoStealthHint>().execute(action);
+}
 
 void DoStealthHint::postConstruct() { listen(MatchEvent::RESET, &DoStealthHint::hide); }
 

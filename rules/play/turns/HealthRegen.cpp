@@ -1,20 +1,52 @@
-#include "rules/play/turns/HealthRegen.h"
-
 #include <algorithm>
+#include <cstdint>
+#include <optional>
 
+#include "base/Chain.h"
+#include "base/Inject.h"
+#include "base/Injector.h"
 #include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/ChangeHealth.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/FigureMotion.h"
 #include "rules/play/show/MatchSounds.h"
+#include "rules/state/actions/ActionEnd.h"
 #include "rules/state/actions/DamageGroup.h"
+#include "rules/state/actions/IAction.h"
+#include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
+/// The turn's first step: borrowed pieces go back to their owners, and wounds heal.
+class HealthRegen {
+public:
+    Chain<ActionEnd> execute(Action action);
+
+private:
+    /// What was taken for one turn goes back to its owner.
+    void returnBorrowed();
+    /// The unit's health after this step.
+    std::int32_t newHealth(const Piece& unit) const;
+
+    Inject<AttributeProvider> attributes_;
+    Inject<ChangeHealth> health_;
+    Inject<CombatAnimator> animator_;
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
+    Inject<MatchSounds> sounds_;
+    Inject<FigureMotion> figures_;
+};
+
 INJECTABLE(HealthRegen)
+
+template <>
+Chain<ActionEnd> carryOut<HealthRegenAction>(Injector& injector, const Action& action) {
+    return injector.get<HealthRegen>().execute(action);
+}
 
 Chain<ActionEnd> HealthRegen::execute(Action action) {
     returnBorrowed();

@@ -1,6 +1,9 @@
-#include "rules/play/turns/UpgradeModel.h"
-
+#include "base/Chain.h"
+#include "base/Inject.h"
+#include "base/Injector.h"
 #include "rules/play/turns/VictoryManager.h"
+#include "rules/state/actions/ActionEnd.h"
+#include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
@@ -9,7 +12,23 @@
 
 namespace quill {
 
+/// The turn's fourth step: the player's income grows.
+class UpgradeModel {
+public:
+    Chain<ActionEnd> execute(std::shared_ptr<UpgradeAction> action);
+
+private:
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+    Inject<VictoryManager> victory_;
+};
+
 INJECTABLE(UpgradeModel)
+
+template <>
+Chain<ActionEnd> carryOut<UpgradeAction>(Injector& injector, const Action& action) {
+    return injector.get<UpgradeModel>().execute(std::static_pointer_cast<UpgradeAction>(action));
+}
 
 Chain<ActionEnd> UpgradeModel::execute(std::shared_ptr<UpgradeAction> action) {
     const Piece castle = match_->getCombatObject(action->building);

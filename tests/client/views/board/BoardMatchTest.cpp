@@ -18,6 +18,7 @@
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
 #include "rules/play/StartRules.h"
+#include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/movement/PathingEvent.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/GameDisplayEvent.h"
@@ -31,7 +32,6 @@
 #include "rules/state/outside/GameScreen.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/EffectsModel.h"
-#include "rules/state/pieces/StealthHint.h"
 #include "tests/support/Match.h"
 
 namespace quill {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "rules/play/combat/ApplyAttackDamage.h"
 #include "rules/play/combat/AttackDamageStrategy.h"
 #include "rules/play/combat/DealDamage.h"
 #include "rules/play/combat/ModifyDamage.h"

@@ -3,7 +3,6 @@
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/movement/Pathing.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
-#include "rules/state/pieces/StealthHint.h"
 #include "tests/support/DrawnBoard.h"
 #include "tests/support/Effects.h"
 

@@ -1,5 +1,5 @@
 #include "rules/play/triggers/CastOnEffectExpire.h"
-#include "rules/play/turns/ApplyDots.h"
+#include "rules/state/actions/ActionEnd.h"
 #include "rules/state/actions/TurnActions.h"
 #include "tests/rules/play/triggers/Casts.h"
 
@@ -30,15 +30,15 @@ protected:
                 {"name": "curse", "effect": ["castOnDeath"], "value": ["curse"],
                  "duration": [9]}]})") {}
 
-    template <class Step, class Record>
+    template <class Record>
     Chain<> take(const char* player) {
-        end = co_await rules.get<Step>().execute(std::make_shared<Record>(player));
+        end = co_await carryOut<Record>(rules.injector, std::make_shared<Record>(player));
     }
     std::string expire(const char* player) {
         rules.match().setCurrentTurn(player);
-        return run(take<CastOnEffectExpire, CastOnExpireAction>(player));
+        return run(take<CastOnExpireAction>(player));
     }
-    std::string dots(const char* player) { return run(take<ApplyDots, DotsAction>(player)); }
+    std::string dots(const char* player) { return run(take<DotsAction>(player)); }
 
     ActionEnd end{};
 };

@@ -1,5 +1,4 @@
 #include "rules/play/triggers/ActivateEventSpells.h"
-#include "rules/play/triggers/ExecuteSpellsFromList.h"
 #include "rules/play/triggers/SpringTrap.h"
 #include "tests/rules/play/triggers/Casts.h"
 

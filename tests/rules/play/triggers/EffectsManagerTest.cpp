@@ -2,7 +2,6 @@
 
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/play/triggers/PlayerEffectsManager.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/match/SpellEvent.h"
 #include "tests/support/Rules.h"
