@@ -65,14 +65,11 @@ public:
 
     quill::Piece unit(const std::string& name, const std::string& owner, std::int32_t x,
                       std::int32_t y) {
-        const std::string id = quill::UnitFactory::getNextId(state());
-        return put(get<quill::UnitFactory>().create(name, name, owner, x, y, *match().current(),
-                                                    state(), id));
+        return put(get<quill::UnitFactory>().create(name, name, owner, {x, y}));
     }
     quill::Piece building(const std::string& name, const std::string& owner, std::int32_t x,
                           std::int32_t y) {
-        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}, *match().current(),
-                                                      state()));
+        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}));
     }
     quill::Piece put(const quill::Piece& piece) {
         match().addObject(piece);

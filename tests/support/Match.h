@@ -4,7 +4,6 @@
 #include <string>
 
 #include "client/framework/identity/Auth.h"
-#include "rules/play/effects/BuildingFactory.h"
 #include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/state/match/Match.h"
@@ -43,13 +42,10 @@ public:
     }
 
     quill::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        const std::string id = quill::UnitFactory::getNextId(state());
-        return put(get<quill::UnitFactory>().create(name, name, owner, x, y, *match().current(),
-                                                    state(), id));
+        return put(get<quill::UnitFactory>().create(name, name, owner, {x, y}));
     }
     quill::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}, *match().current(),
-                                                      state()));
+        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}));
     }
     quill::Piece put(const quill::Piece& piece) {
         match().addObject(piece);

@@ -10,7 +10,6 @@
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
 #include "rules/play/HeadlessMatch.h"
-#include "rules/play/effects/BuildingFactory.h"
 #include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/state/content/Content.h"
@@ -95,13 +94,10 @@ public:
     }
 
     quill::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        const std::string id = quill::UnitFactory::getNextId(state());
-        return put(get<quill::UnitFactory>().create(name, name, owner, x, y, *match().current(),
-                                                    state(), id));
+        return put(get<quill::UnitFactory>().create(name, name, owner, {x, y}));
     }
     quill::Piece building(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}, *match().current(),
-                                                      state()));
+        return put(get<quill::BuildingFactory>().make(name, name, owner, {x, y}));
     }
     void give(const quill::Piece& piece, const char* effect, std::int32_t stack = 1) {
         piece->addEffect(get<quill::MatchContent>().effect(effect), stack);

@@ -7,7 +7,6 @@
 #include "client/views/board/BaseTileFeedback.h"
 #include "client/views/board/PieceFigure.h"
 #include "platform/display/Filter.h"
-#include "rules/play/effects/BuildingFactory.h"
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/match/CombatObjectModel.h"
@@ -63,11 +62,9 @@ Piece LandingFigure::pieceOf(const HandCard& card, Tile tile) const {
         name.empty() ? nullptr : definitions_->getCombatObject(name);
     if (!definition) return nullptr;
     if (dynamic_cast<const Building*>(definition)) {
-        return buildings_->make(name, card->name, player_->id(), tile, *match_->current(),
-                                *match_->matchData(), NAME);
+        return buildings_->make(name, card->name, player_->id(), tile, NAME);
     }
-    return units_->create(name, card->name, player_->id(), tile.x, tile.y, *match_->current(),
-                          *match_->matchData(), NAME);
+    return units_->create(name, card->name, player_->id(), tile, NAME);
 }
 
 }  // namespace quill

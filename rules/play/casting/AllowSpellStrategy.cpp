@@ -7,6 +7,7 @@
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/play/hand/PlayerResourceModel.h"
+#include "rules/play/spells/SpellBaseDamageStrategy.h"
 #include "rules/play/targets/CompGetAllTargets.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/state/cards/Spell.h"
@@ -22,7 +23,30 @@
 
 namespace quill {
 
+/// Whether what a card needs is there.
+class CardNeeds {
+public:
+    /// Its own conditions.
+    bool areMet(const Spell& spell) const;
+    /// For cards that aren't aimed at a piece: whether the component could do anything.
+    bool hasWork(const SpellComponent& component, std::string_view owner, bool isArea) const;
+
+private:
+    bool canDiscard(const Spell& spell) const;
+    bool holds(std::string_view restriction) const;
+
+    Inject<CompGetAllTargets> componentTargets_;
+    Inject<CurrentPlayer> player_;
+    Inject<MapDimensionsStrategy> dimensions_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+    Inject<MaxGoldStrategy> maxGold_;
+    Inject<ModifySpellModel> modify_;
+    Inject<SpellBaseDamageStrategy> values_;
+};
+
 INJECTABLE(AllowSpellStrategy)
+INJECTABLE(CardNeeds)
 
 namespace {
 
@@ -32,28 +56,29 @@ constexpr std::string_view NEED_TARGETS[] = {"EffectSpell", "FearSpell", "Damage
 
 }  // namespace
 
-const Spell* AllowSpellStrategy::find(std::string_view cardName) const {
-    return match_->current() ? content_->card(cardName) : nullptr;
+bool AllowSpellStrategy::isPassRestrictions(const HandCard& card) const {
+    const Spell* spell = content_->card(card->name);
+    return !spell || needs_->areMet(*spell);
 }
 
-bool AllowSpellStrategy::isPassRestrictions(const HandCard& card) const {
-    const Spell* spell = find(card->name);
-    return !spell || (canDiscard(*spell) &&
-                      std::ranges::all_of(split(spell->restrictions, ','),
-                                          [&](const std::string& item) { return holds(item); }));
+bool CardNeeds::areMet(const Spell& spell) const {
+    return canDiscard(spell) &&
+           std::ranges::all_of(split(spell.restrictions, ','),
+                               [&](const std::string& item) { return holds(item); });
 }
 
 /// Some cards cost others of the hand, beside themselves.
-bool AllowSpellStrategy::canDiscard(const Spell& spell) const {
+bool CardNeeds::canDiscard(const Spell& spell) const {
     return spell.discard == 0 ||
            std::ssize(match_->getSpells(player_->id())) > std::ptrdiff_t(spell.discard);
 }
 
-bool AllowSpellStrategy::holds(std::string_view restriction) const {
+bool CardNeeds::holds(std::string_view restriction) const {
     auto parts = split(restriction, '|');
     parts.resize(3);
     if (restriction.starts_with("requireUnitType")) {
-        return hasUnits(parts[1], std::max(platform::toInt32(parts[2]), 1));
+        return values_->countOfType(parts[1], player_->id()) >=
+               std::max(platform::toInt32(parts[2]), 1);
     }
     if (restriction.starts_with("requireSacrificeFromTurn")) {
         const MatchData& state = *match_->matchData();
@@ -67,16 +92,8 @@ bool AllowSpellStrategy::holds(std::string_view restriction) const {
     return true;
 }
 
-bool AllowSpellStrategy::hasUnits(std::string_view creatureType, std::int32_t count) const {
-    const std::string player = player_->id();
-    return std::ranges::count_if(match_->boardUnits(), [&](const Piece& piece) {
-               return !piece->isDead() && piece->owner() == player &&
-                      content_->isOfType(piece, creatureType);
-           }) >= count;
-}
-
 bool AllowSpellStrategy::hasTargets(const HandCard& card) const {
-    const Spell* spell = find(card->name);
+    const Spell* spell = content_->card(card->name);
     if (!spell) return false;
     const std::string owner = player_->id();
     if (spell->target.isCombatTargetType()) {
@@ -85,12 +102,12 @@ bool AllowSpellStrategy::hasTargets(const HandCard& card) const {
     const bool isArea = spell->target.type == SpellTargetInfo::TYPE_AREA;
     if (!isArea && spell->target.type != SpellTargetInfo::TYPE_IMMEDIATE) return false;
     return std::ranges::any_of(spell->components, [&](const auto& component) {
-        return hasWork(*component, owner, isArea);
+        return needs_->hasWork(*component, owner, isArea);
     });
 }
 
-bool AllowSpellStrategy::hasWork(const SpellComponent& component, std::string_view owner,
-                                 bool isArea) const {
+bool CardNeeds::hasWork(const SpellComponent& component, std::string_view owner,
+                        bool isArea) const {
     const std::string& handler = component.handler;
     if (isArea && handler == "SummonSpell" && component.hasModifier("died_this_turn")) {
         return modify_->getDeathCountForCurrentPlayer() > 0;
@@ -110,13 +127,13 @@ bool AllowSpellStrategy::hasWork(const SpellComponent& component, std::string_vi
 }
 
 bool AllowSpellStrategy::hasCost(const HandCard& card) const {
-    const Spell* spell = find(card->name);
+    const Spell* spell = content_->card(card->name);
     const std::string player = player_->id();
     return spell && resources_->goldCheck(player, attributes_->cost(*spell, card.get(), player));
 }
 
 std::optional<Refusal> AllowSpellStrategy::check(const HandCard& card) const {
-    const Spell* spell = card ? find(card->name) : nullptr;
+    const Spell* spell = card ? content_->card(card->name) : nullptr;
     if (!spell) return Refusal::NOT_NOW;
     if (!hasCost(card)) return Refusal::TOO_DEAR;
     if (!hasTargets(card)) {

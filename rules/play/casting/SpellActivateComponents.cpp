@@ -7,6 +7,7 @@
 #include "base/LoggedError.h"
 #include "base/Split.h"
 #include "rules/play/spells/ISpellHandler.h"
+#include "rules/play/spells/SpellBaseDamageStrategy.h"
 #include "rules/play/spells/SpellHandlerStrategy.h"
 #include "rules/play/triggers/CastOnSpellCard.h"
 #include "rules/state/cards/Spell.h"
@@ -84,10 +85,7 @@ bool SpellActivateComponents::playsFaction(std::string_view owner, std::string_v
 
 bool SpellActivateComponents::hasUnitOfType(std::string_view owner,
                                             std::string_view creatureType) const {
-    return std::ranges::any_of(match_->boardUnits(), [&](const Piece& piece) {
-        return !piece->isDead() && piece->owner() == owner &&
-               content_->isOfType(piece, creatureType);
-    });
+    return values_->countOfType(creatureType, owner) > 0;
 }
 
 /// A component that fails is reported, and the card goes on with the next one.

@@ -14,6 +14,7 @@ class CastOnSpellCard;
 class MatchContent;
 class MatchModel;
 class Spell;
+class SpellBaseDamageStrategy;
 class SpellComponent;
 class SpellHandlerStrategy;
 
@@ -39,6 +40,7 @@ private:
     Inject<CastOnSpellCard> triggers_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
+    Inject<SpellBaseDamageStrategy> values_;
     Inject<SpellHandlerStrategy> handlers_;
 };
 

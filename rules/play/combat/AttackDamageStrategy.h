@@ -11,6 +11,7 @@ class AttackRangeStrategy;
 class AttributeProvider;
 class EffectsProvider;
 class Execute;
+class MatchContent;
 class ModifyDamage;
 
 /// How hard a piece strikes another, and how hard that one strikes back.
@@ -31,6 +32,7 @@ private:
     Inject<AttributeProvider> attributes_;
     Inject<EffectsProvider> effects_;
     Inject<Execute> execute_;
+    Inject<MatchContent> content_;
     Inject<ModifyDamage> formula_;
     Inject<AttackRangeStrategy> range_;
 };

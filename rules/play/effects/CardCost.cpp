@@ -36,19 +36,13 @@ void addForType(std::int32_t& cost, std::string_view mod, const Unit* unit) {
 std::int32_t CardCost::get(const Spell& spell, const PlayerSpell* card,
                            std::string_view owner) const {
     std::int32_t cost = spell.cost;
-    const Unit* unit = unitOf(spell);
+    const Unit* unit = content_->unit(spell.unitOrBuildingDisplay);
     if (card) addMods(cost, *card, unit);
     if (unit) addUnitEffects(cost, spell, *unit, owner);
     if (spell.unitOrBuildingDisplay.empty()) addSpellEffects(cost, owner);
     if (spell.hasTargetValue("meleeCast")) addOwnEffects(cost, "focusCost", owner);
     if (spell.trap) addOwnEffects(cost, "trapCost", owner);
     return std::max(0, cost);
-}
-
-const Unit* CardCost::unitOf(const Spell& spell) const {
-    // The screen may still show a card whose match has ended.
-    if (spell.unitOrBuildingDisplay.empty() || !match_->current()) return nullptr;
-    return content_->unit(spell.unitOrBuildingDisplay);
 }
 
 void CardCost::addMods(std::int32_t& cost, const PlayerSpell& card, const Unit* unit) const {

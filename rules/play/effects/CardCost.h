@@ -23,8 +23,6 @@ public:
     std::int32_t get(const Spell& spell, const PlayerSpell* card, std::string_view owner) const;
 
 private:
-    /// The unit that the card places; null for other cards.
-    const Unit* unitOf(const Spell& spell) const;
     void addMods(std::int32_t& cost, const PlayerSpell& card, const Unit* unit) const;
     void addUnitEffects(std::int32_t& cost, const Spell& spell, const Unit& unit,
                         std::string_view owner) const;

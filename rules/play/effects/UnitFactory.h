@@ -5,23 +5,25 @@
 #include <string_view>
 
 #include "base/Inject.h"
+#include "rules/state/map/Tile.h"
 
 namespace quill {
 
 class AttributeProvider;
-class Match;
+class BuildingInstance;
+class MatchContent;
 class MatchData;
+class MatchModel;
 class UnitInstance;
-class UnitModel;
 
-/// Makes the units that are summoned during a match. They are not on the board yet.
+// Both make pieces of the match that aren't on the board yet. Without an id they take the next one.
+// They throw when the match's content has no such piece.
+
 class UnitFactory {
 public:
-    /// Throws when the match's version has no unit of the name.
     std::shared_ptr<UnitInstance> create(std::string_view unitName, std::string_view cardName,
-                                         const std::string& owner, std::int32_t x, std::int32_t y,
-                                         const Match& match, const MatchData& state,
-                                         std::string id) const;
+                                         const std::string& owner, Tile tile,
+                                         std::string id = {}) const;
 
     /// The next id for a unit or a building.
     static std::string getNextId(MatchData& state);
@@ -30,7 +32,21 @@ public:
 
 private:
     Inject<AttributeProvider> attributes_;
-    Inject<UnitModel> units_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+};
+
+class BuildingFactory {
+public:
+    std::shared_ptr<BuildingInstance> make(std::string_view buildingName, std::string_view cardName,
+                                           const std::string& owner, Tile tile,
+                                           std::string id = {}) const;
+
+    static std::string getNextId(MatchData& state) { return UnitFactory::getNextId(state); }
+
+private:
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
 };
 
 }  // namespace quill

@@ -1,5 +1,5 @@
 #include "base/Injector.h"
-#include "rules/play/effects/BuildingFactory.h"
+#include "rules/play/effects/UnitFactory.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/spells/BaseSpellHandler.h"
 #include "rules/play/spells/CastOnSummon.h"
@@ -73,7 +73,6 @@ Piece ConstructSpell::make(SpellAction& action, const SpellComponent& component,
     const std::size_t next = action.nextBuilding++;
     return factory_->make(content_->valueOf(component, action.spell), action.spell,
                           component.command == "obstacle" ? "npc" : action.owner, tile,
-                          *match_->current(), *match_->matchData(),
                           ids && next < ids->size() ? (*ids)[next] : std::string());
 }
 

@@ -234,8 +234,7 @@ Piece SummonSpell::makeUnit(const SpellAction& action, const SpellComponent& com
     const std::string name = takeName(action, component);
     if (name.empty()) return nullptr;
     const std::string owner = component.command == "obstacle" ? "npc" : action.owner;
-    const Piece unit = factory_->create(name, action.spell, owner, tile.x, tile.y,
-                                        *match_->current(), *match_->matchData(), std::move(id));
+    const Piece unit = factory_->create(name, action.spell, owner, tile, std::move(id));
     const std::string effect = extraEffectOf(component);
     if (!effect.empty()) manager_->add(unit, effect, 1);
     if (const HandCard& card = action.getLocalSpell()) strengthen(unit, *card);

@@ -13,13 +13,9 @@ namespace quill {
 
 INJECTABLE(SpellTargetStrategy)
 
-const Spell* SpellTargetStrategy::find(std::string_view cardName) const {
-    return match_->current() ? content_->card(cardName) : nullptr;
-}
-
 const SpellTargetInfo& SpellTargetStrategy::getTargetInfo(std::string_view cardName) const {
     static const SpellTargetInfo UNKNOWN;
-    const Spell* spell = find(cardName);
+    const Spell* spell = content_->card(cardName);
     return spell ? spell->target : UNKNOWN;
 }
 
@@ -27,7 +23,7 @@ Pieces SpellTargetStrategy::getSpellTargets(std::string_view cardName, const Han
                                             std::string_view userId) const {
     Pieces targets;
     if (cardName.empty()) return targets;
-    const Spell* spell = find(cardName);
+    const Spell* spell = content_->card(cardName);
     for (const Piece& piece : match_->boardObjects()) {
         if (!piece->isDead() && isTarget(spell, card, piece, userId)) targets.push_back(piece);
     }
@@ -38,7 +34,7 @@ bool SpellTargetStrategy::canBeSpellTarget(std::string_view cardName, const Hand
                                            const Piece& target, std::string_view userId) const {
     return !cardName.empty() && target && !target->isDead() &&
            match_->getExistingCombatObject(target->id()) &&
-           isTarget(find(cardName), card, target, userId);
+           isTarget(content_->card(cardName), card, target, userId);
 }
 
 bool SpellTargetStrategy::isTarget(const Spell* spell, const HandCard& card, const Piece& target,
@@ -76,13 +72,13 @@ bool SpellTargetStrategy::isImmune(const Piece& target, bool isOwn) const {
 
 bool SpellTargetStrategy::canBeSpellAreaTarget(std::string_view cardName, Tile tile,
                                                std::string_view owner) const {
-    const Spell* spell = find(cardName);
+    const Spell* spell = content_->card(cardName);
     return spell && placement_->allows(*spell, tile, owner);
 }
 
 BooleanMap2D SpellTargetStrategy::getAreaTargets(std::string_view cardName,
                                                  std::string_view owner) const {
-    const Spell* spell = find(cardName);
+    const Spell* spell = content_->card(cardName);
     return spell ? placement_->getTiles(*spell, owner) : BooleanMap2D();
 }
 

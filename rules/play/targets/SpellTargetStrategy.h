@@ -33,7 +33,6 @@ public:
     BooleanMap2D getAreaTargets(std::string_view cardName, std::string_view owner) const;
 
 private:
-    const Spell* find(std::string_view cardName) const;
     /// For a living piece of the board.
     bool isTarget(const Spell* spell, const HandCard& card, const Piece& target,
                   std::string_view userId) const;

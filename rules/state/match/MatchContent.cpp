@@ -17,7 +17,8 @@ INJECTABLE(MatchContent)
 const std::string& MatchContent::version() const { return match_->currentVersion(); }
 
 const Spell* MatchContent::card(std::string_view name) const {
-    return cards_->getSpell(name, version());
+    // The screen may still show one whose match has ended.
+    return match_->current() ? cards_->getSpell(name, version()) : nullptr;
 }
 
 const SpellComponent* MatchContent::component(std::string_view name) const {
@@ -35,6 +36,7 @@ const ICombatObject* MatchContent::definition(std::string_view name) const {
 }
 
 const Unit* MatchContent::unit(std::string_view name) const {
+    if (name.empty() || !match_->current()) return nullptr;
     return dynamic_cast<const Unit*>(definition(name));
 }
 

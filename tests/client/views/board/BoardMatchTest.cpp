@@ -62,9 +62,7 @@ public:
     }
 
     Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
-        const std::string id = UnitFactory::getNextId(state());
-        const Piece piece = get<UnitFactory>().create(name, name, owner, x, y,
-                                                      *get<MatchModel>().current(), state(), id);
+        const Piece piece = get<UnitFactory>().create(name, name, owner, {x, y});
         get<MatchModel>().addObject(piece);
         get<ChangeCombatObjects>().addInstance(piece);
         return piece;

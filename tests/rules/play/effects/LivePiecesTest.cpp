@@ -110,19 +110,16 @@ TEST(UnitFactory, MakesPiecesAsTheirDefinitionAndTheirEffectsSay) {
     test::Rules rules(TABLES);
     auto& factory = rules.get<UnitFactory>();
     auto& state = rules.state();
-    const Match& match = *rules.match().current();
-    const auto knight =
-        factory.create("knight", "__shiny_knight", "ann", 14, 12, match, state, "7");
+    const auto knight = factory.create("knight", "__shiny_knight", "ann", {14, 12}, "7");
     EXPECT_EQ(knight->health(), 6);
     EXPECT_EQ(knight->armor, 1);
     EXPECT_TRUE(knight->isFoil);
     EXPECT_EQ(knight->facing(), 1);
     EXPECT_EQ(knight->getDestination(), (Tile{14, 12}));
-    EXPECT_EQ(factory.create("knight", "knight", "ben", 14, 12, match, state, "8")->facing(), -1);
-    EXPECT_THROW(factory.create("tower", "", "ann", 0, 0, match, state, "9"), std::runtime_error);
+    EXPECT_EQ(factory.create("knight", "knight", "ben", {14, 12}, "8")->facing(), -1);
+    EXPECT_THROW(factory.create("tower", "", "ann", {0, 0}, "9"), std::runtime_error);
 
-    const auto tower =
-        rules.get<BuildingFactory>().make("tower", "", "ben", {18, 12}, match, state);
+    const auto tower = rules.get<BuildingFactory>().make("tower", "", "ben", {18, 12});
     EXPECT_EQ(tower->id(), "101");
     EXPECT_EQ(tower->health() * 10 + tower->armor, 63);
     tower->setFacing(-1);
