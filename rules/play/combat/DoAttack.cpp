@@ -1,16 +1,66 @@
 #include "rules/play/combat/DoAttack.h"
 
 #include "base/Inject.h"
+#include "rules/play/combat/AttackEvent.h"
+#include "rules/play/combat/DamageSteps.h"
 #include "rules/play/combat/PlanStrike.h"
 #include "rules/play/combat/StrikeDisplay.h"
-#include "rules/play/combat/StrikeSteps.h"
 #include "rules/play/effects/AttackPriority.h"
+#include "rules/play/effects/CombatActionModel.h"
+#include "rules/play/specials/AttackSyncWhenBuildingDestroyed.h"
+#include "rules/play/specials/PostAttackSpecials.h"
+#include "rules/play/triggers/CastOnDamageDealt.h"
 #include "rules/play/triggers/CastSpellOnHit.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
+
+/// What a strike does, in this order. That of the attacker does more than that with which its
+/// target strikes back.
+class StrikeSteps : public BusListener {
+public:
+    Chain<> land(Strike strike);
+    /// Once everybody has seen the damage.
+    Chain<> castSpecials(Strike strike);
+    Chain<> castOnDeath(Strike strike);
+    Chain<> castOnDamage(Strike strike);
+
+private:
+    Inject<AttackSyncWhenBuildingDestroyed> buildings_;
+    Inject<CastOnDamageDealt> castOnDamageDealt_;
+    Inject<CastOnDeath> castOnDeath_;
+    Inject<CombatActionModel> actions_;
+    Inject<DamageSteps> damage_;
+    Inject<EffectsManager> effects_;
+    Inject<PostAttackSpecials> specials_;
+};
+
+INJECTABLE(StrikeSteps)
+
+Chain<> StrikeSteps::land(Strike strike) {
+    const auto changes = co_await damage_->land(strike.damage);
+    if (!strike.isCounterAttack) send(ATTACK_DAMAGE_DEALT, {strike.action, strike.damage});
+    co_await effects_->applyMaxHpSync(changes);
+    if (!strike.isCounterAttack) buildings_->constrain(*strike.damage);
+}
+
+Chain<> StrikeSteps::castSpecials(Strike strike) {
+    co_await (strike.isCounterAttack ? specials_->counterSpecials(strike)
+                                     : specials_->attackSpecials(strike));
+}
+
+Chain<> StrikeSteps::castOnDeath(Strike strike) {
+    if (!strike.isCounterAttack) actions_->usedAttack(strike.striking->id(), strike.struck->id());
+    co_await castOnDeath_->execute(strike.damage, {.slayedByInstance = strike.striking});
+    if (strike.isCounterAttack) buildings_->constrain(*strike.damage);
+}
+
+Chain<> StrikeSteps::castOnDamage(Strike strike) {
+    if (!strike.isCounterAttack) buildings_->syncStats();
+    co_await castOnDamageDealt_->execute(strike.damage);
+}
 
 /// An attack in which the quicker piece strikes first. Each strike is complete in itself, and the
 /// second begins when the first has ended.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "rules/play/movement/PathingNodeMap2D.h"
+#include "rules/play/movement/Pathing.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "base/Inject.h"
-#include "rules/play/movement/PathingNodeMap2D.h"
+#include "rules/play/movement/Pathing.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {

@@ -10,7 +10,6 @@
 #include "base/Chain.h"
 #include "platform/data/Geometry.h"
 #include "rules/play/show/AnimationRequests.h"
-#include "rules/play/spells/ISpellHandler.h"
 #include "rules/play/targets/CompGetAllTargets.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/pieces/Piece.h"
@@ -19,11 +18,28 @@ namespace quill {
 
 class CombatAnimator;
 class EffectsModel;
+class Injector;
 class MatchContent;
 class MatchModel;
 class SpellAreaTargetStrategy;
 class SpellBaseDamageStrategy;
 class SpellComponent;
+
+/// Carries out one kind of card component.
+class ISpellHandler {
+public:
+    virtual ~ISpellHandler() = default;
+
+    /// Decides what both clients must know, before any component runs; what is there already stays.
+    virtual void populateSpellData(SpellAction& /*action*/, const SpellComponent& /*component*/) {}
+    /// The component belongs to the content and outlives the cast.
+    virtual Chain<> doAction(std::shared_ptr<SpellAction> action,
+                             const SpellComponent& component) = 0;
+};
+
+/// The handler of the class. Each defines it in its own source file, since nobody else knows it.
+template <class Handler>
+ISpellHandler& findHandler(Injector& injector);
 
 /// What the handlers of card components share. One handler serves all casts, also one inside the
 /// other, so what belongs to a cast lives in its chain or in the action. SpellHandlerStrategy lists

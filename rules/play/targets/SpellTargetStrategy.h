@@ -4,7 +4,7 @@
 
 #include "base/Inject.h"
 #include "rules/state/cards/PlayerSpell.h"
-#include "rules/state/cards/SpellTargetInfo.h"
+#include "rules/state/cards/SpellComponentTargetData.h"
 #include "rules/state/map/BooleanMap2D.h"
 #include "rules/state/map/Tile.h"
 #include "rules/state/pieces/Piece.h"

@@ -4,8 +4,8 @@
 #include <memory>
 
 #include "base/ServerLoaded.h"
+#include "rules/state/cards/SpellComponentTargetData.h"
 #include "rules/state/cards/SpellSpriteData.h"
-#include "rules/state/cards/SpellTargetInfo.h"
 
 namespace quill {
 

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "base/OfOne.h"
 #include "base/ServerLoaded.h"
 #include "rules/state/map/Tile.h"
 #include "rules/state/pieces/BoardAnswer.h"
@@ -14,6 +13,19 @@ namespace quill {
 class Effect;
 class ICombatObject;
 struct EffectSources;
+
+/// A member that belongs to one object alone: a copy of the object begins without it.
+template <class Value>
+class OfOne : public Value {
+public:
+    OfOne() = default;
+    OfOne(const OfOne&) : Value() {}
+    OfOne& operator=(const OfOne&) = delete;
+    OfOne& operator=(Value value) {
+        Value::operator=(std::move(value));
+        return *this;
+    }
+};
 
 /// How much health and armour a piece has, or can have.
 struct Vitals {
