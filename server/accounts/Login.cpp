@@ -2,7 +2,6 @@
 
 #include <spdlog/spdlog.h>
 
-#include "platform/data/Json.h"
 #include "server/accounts/PasswordCheck.h"
 #include "server/api/Api.h"
 #include "server/api/Tokens.h"

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "base/Received.h"
 #include "wire/messages/Session.h"
 
 namespace spdlog {

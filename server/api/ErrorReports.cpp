@@ -2,7 +2,6 @@
 
 #include <spdlog/spdlog.h>
 
-#include "platform/data/Json.h"
 #include "server/api/Api.h"
 #include "server/machine/Allowance.h"
 #include "server/machine/LogText.h"

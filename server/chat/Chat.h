@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 #include "wire/messages/Friends.h"
 

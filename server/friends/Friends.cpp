@@ -1,6 +1,5 @@
 #include "server/friends/Friends.h"
 
-#include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/accounts/Accounts.h"

@@ -8,7 +8,6 @@
 #include <utility>
 #include <vector>
 
-#include "base/Received.h"
 #include "platform/data/JsonFwd.h"
 #include "platform/events/Lifetime.h"
 #include "server/machine/Machine.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "economy/Days.h"
-#include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "server/api/Api.h"

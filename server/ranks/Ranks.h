@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <string>
 
-#include "base/Received.h"
 #include "platform/data/Json.h"
 #include "platform/events/Lifetime.h"
 #include "server/api/ApiCall.h"
@@ -13,11 +12,9 @@
 namespace server {
 
 class Api;
-class Book;
 class Database;
 class Friends;
 class MatchNews;
-class Peer;
 class Prizes;
 class Results;
 class Rewards;

@@ -3,7 +3,6 @@
 #include <string>
 #include <unordered_map>
 
-#include "base/Received.h"
 #include "wire/messages/Session.h"
 
 namespace server {

@@ -5,7 +5,6 @@
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/Auth.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 

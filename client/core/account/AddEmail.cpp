@@ -2,7 +2,6 @@
 
 #include "base/ServerLoaded.h"
 #include "client/framework/identity/Auth.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Api.h"
 
 namespace quill {

@@ -9,7 +9,6 @@
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"
 #include "client/framework/identity/Auth.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Api.h"
 
 namespace quill {

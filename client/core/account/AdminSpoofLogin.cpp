@@ -3,7 +3,6 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/States.h"
 #include "client/core/account/User.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Api.h"
 
 namespace quill {

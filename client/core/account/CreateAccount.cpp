@@ -4,7 +4,6 @@
 #include "client/core/account/User.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/identity/Auth.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Api.h"
 
 namespace quill {

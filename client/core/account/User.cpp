@@ -2,7 +2,6 @@
 
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
-#include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "wire/messages/Account.h"
 

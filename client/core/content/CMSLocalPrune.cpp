@@ -5,7 +5,6 @@
 #include "client/core/content/CMSStorageKeys.h"
 #include "client/core/content/CMSVersionListLoader.h"
 #include "client/framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "rules/state/content/CMSModel.h"
 

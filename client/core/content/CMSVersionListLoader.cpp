@@ -5,7 +5,6 @@
 #include "base/JsonLists.h"
 #include "client/core/content/CMSStorageKeys.h"
 #include "client/framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 

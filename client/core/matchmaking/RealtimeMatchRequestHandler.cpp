@@ -11,7 +11,6 @@
 #include "client/framework/sockets/SocketService.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "platform/data/Json.h"
 #include "rules/state/content/GameMode.h"
 
 namespace quill {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Matchmaking.h"
 
 namespace quill {

@@ -9,7 +9,6 @@
 #include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
 #include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {

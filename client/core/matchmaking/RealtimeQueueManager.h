@@ -3,7 +3,6 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Matchmaking.h"
 
 namespace quill {

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Match.h"
 
 namespace quill {

@@ -9,7 +9,6 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/identity/UserEvent.h"
-#include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/tutorial/NuxModel.h"
 

@@ -5,10 +5,19 @@
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/rewards/RewardEvent.h"
+#include "client/core/rewards/RewardPopupControllers.h"
+#include "client/core/rewards/ShowRewardsFromServer.h"
 
 namespace quill {
 
 INJECTABLE(ShowEndOfSeasonResults)
+
+void ShowEndOfSeasonResults::postConstruct() {
+    rewards_->add("badgeRewardDisplay", badges_.get(), &BadgeRewardViewController::show);
+    rewards_->add("endOfSeasonV2", this, &ShowEndOfSeasonResults::showV2);
+    rewards_->add("endOfSeasonV3", this, &ShowEndOfSeasonResults::showV3);
+    rewards_->add("endOfSeasonV4", this, &ShowEndOfSeasonResults::showV4);
+}
 
 void ShowEndOfSeasonResults::show(std::function<void()> popup) {
     rank_->reload();

@@ -4,7 +4,6 @@
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 
@@ -18,14 +17,12 @@ void UserRankModel::postConstruct() {
 }
 
 void UserRankModel::reset() {
-    rank_ = points_ = highest_ = 0;
+    place_ = {};
     isLoaded_ = false;
 }
 
-void UserRankModel::setData(const wire::UserRank& rank) {
-    rank_ = rank.rank_live;
-    points_ = rank.points_live;
-    highest_ = rank.highestBadgeLevel_live;
+void UserRankModel::setData(const wire::UserRank& place) {
+    place_ = place;
     isLoaded_ = true;
 }
 
@@ -33,7 +30,7 @@ void UserRankModel::setFromEndOfMatch(const wire::MatchRedeemed& result) {
     const Received ranked(result.rankedData.value_or(json::object()));
     const std::string ladder = ranked.text("type");
     if (!ranked.has("scoreUpdate") || !(ladder.empty() || ladder == "live")) return;
-    points_ = ranked.whole("scoreUpdate");
+    place_.points_live = ranked.whole("scoreUpdate");
 }
 
 void UserRankLoader::postConstruct() { meta_->addListener(life_, this, &UserRankLoader::onData); }

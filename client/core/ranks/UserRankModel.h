@@ -16,23 +16,20 @@ class UserRankModel : public BusListener {
 public:
     void postConstruct();
 
-    std::int32_t getRank() const { return rank_; }
-    std::int32_t getPoints() const { return points_; }
-    std::int32_t getHighestBadgeLevel() const { return highest_; }
+    std::int32_t getRank() const { return place_.rank_live; }
+    std::int32_t getPoints() const { return place_.points_live; }
+    std::int32_t getHighestBadgeLevel() const { return place_.highestBadgeLevel_live; }
     bool isLoaded() const { return isLoaded_; }
 
-    void setRank(std::int32_t rank) { rank_ = rank; }
-    void setHighestBadgeLevel(std::int32_t rank) { highest_ = rank; }
-    /// The whole record, as the server sends it.
-    void setData(const wire::UserRank& rank);
+    void setRank(std::int32_t rank) { place_.rank_live = rank; }
+    void setHighestBadgeLevel(std::int32_t rank) { place_.highestBadgeLevel_live = rank; }
+    void setData(const wire::UserRank& place);
     void reset();
 
 private:
     void setFromEndOfMatch(const wire::MatchRedeemed& result);
 
-    std::int32_t rank_ = 0;
-    std::int32_t points_ = 0;
-    std::int32_t highest_ = 0;
+    wire::UserRank place_;
     bool isLoaded_ = false;
 };
 

@@ -10,7 +10,7 @@ class CurrencyRewards;
 class InviteRewards;
 class PackRewards;
 class PurchaseRewards;
-class SeasonRewards;
+class ShowEndOfSeasonResults;
 
 /// All features that show rewards of their own: they are there as soon as this is.
 struct RewardFeatures {
@@ -20,7 +20,7 @@ struct RewardFeatures {
     Inject<InviteRewards> invitations;
     Inject<PackRewards> packs;
     Inject<PurchaseRewards> purchases;
-    Inject<SeasonRewards> seasons;
+    Inject<ShowEndOfSeasonResults> seasons;
 };
 
 }  // namespace quill

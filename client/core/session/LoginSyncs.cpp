@@ -6,7 +6,6 @@
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/http/AccessDeniedResendBacklog.h"
 #include "client/framework/identity/ClientId.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Api.h"
 #include "wire/messages/Session.h"
 

@@ -14,7 +14,6 @@
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/core/unlocks/UserLevelModel.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Api.h"
 #include "wire/messages/StartData.h"
 

@@ -7,7 +7,6 @@
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 

@@ -7,7 +7,6 @@
 #include "client/framework/storage/ILocalStorage.h"
 #include "client/framework/storage/ISafeLocalStorage.h"
 #include "platform/app/NativeStage.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 

@@ -1,6 +1,5 @@
 #include "client/core/start/IdleScreenPreloader.h"
 
-#include "client/controller/StateController.h"
 #include "client/core/cards/CardImageRepository.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/store/StoreDataLoader.h"
@@ -50,7 +49,7 @@ Chain<> IdleScreenPreloader::preload(std::string version) {
 
 /// What the player has opened meanwhile comes before what they may open later.
 Chain<> IdleScreenPreloader::untilIdle() {
-    while (states_->loading() || images_->inProgress() || sheets_->inProgress()) {
+    while (images_->inProgress() || sheets_->inProgress()) {
         co_await Pause{UNTIL_IDLE};
     }
 }

@@ -11,7 +11,6 @@ class CardImageRepository;
 class CardModel;
 class Config;
 class ImageLoader;
-class StateController;
 class StoreDataLoader;
 class StoreModel;
 class TextureAtlasLoader;
@@ -37,7 +36,6 @@ private:
     Inject<Config> config_;
     Inject<ImageLoader> images_;
     Inject<BoneAssetLoader> skeletons_;
-    Inject<StateController> states_;
     Inject<StoreDataLoader> store_;
     Inject<StoreModel> offers_;
     Inject<TextureAtlasLoader> sheets_;

@@ -8,7 +8,6 @@
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 
