@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <boost/container/static_vector.hpp>
+#include <stdexcept>
 
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
@@ -91,6 +92,26 @@ void Pathing::visit(Search& search, Tile tile, Tile from) const {
     search.map.previous_[PathingNodeMap2D::index(tile)] = from;
     search.map.reachable_.setFast(!occupant, tile.x, tile.y);
     search.tiles.push_back(tile);
+}
+
+TileList Pathing::checkWalk(const Piece& unit, TileList path) const {
+    constexpr std::size_t LONGEST = BooleanMap2D::width * BooleanMap2D::height;
+    if (!unit || unit->isDead()) return {};
+    if (path.empty()) throw std::invalid_argument("no destination");
+    if (path.front() == unit->tile()) path.erase(path.begin());
+    const auto isOnBoard = [&](Tile tile) { return positions_->inBounds(tile.x, tile.y); };
+    const bool isWalkable = !path.empty() && path.size() <= LONGEST &&
+                            std::ranges::all_of(path, isOnBoard) &&
+                            RangeStrategy::getRangeDistanceByPoints(unit->tile(), path.back()) <=
+                                attributes_->movement(unit);
+    return isWalkable ? path : TileList();
+}
+
+bool Pathing::isBlocked(const Piece& unit, Tile tile, bool isLast) const {
+    const Piece occupant = index_->getOccupant(tile.x, tile.y);
+    if (!occupant || occupant == unit) return false;
+    return isLast ||
+           (occupant->owner() != unit->owner() && (!isFlying(unit) || isFlying(occupant)));
 }
 
 bool Pathing::isFlying(const Piece& piece) const {

@@ -55,6 +55,11 @@ public:
                            std::int32_t y) const;
     /// Whether this is a way that the unit can walk now, one tile after the other.
     bool canWalk(const Piece& unit, const TileList& path) const;
+    /// What is left to walk of a way that was ordered, less strictly: nothing when it can't be.
+    TileList checkWalk(const Piece& unit, TileList path) const;
+    /// Whether somebody on the tile stops the unit, or keeps it from staying there. What a player
+    /// can't see stops it all the same.
+    bool isBlocked(const Piece& unit, Tile tile, bool isLast) const;
     bool isFlying(const Piece& piece) const;
 
 private:

@@ -1,18 +1,10 @@
 #include "rules/play/movement/UnitMovement.h"
 
-#include <algorithm>
-#include <stdexcept>
-
 #include "base/Injector.h"
-#include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/CombatActionModel.h"
+#include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/movement/Pathing.h"
-#include "rules/play/movement/PathingEvent.h"
 #include "rules/play/show/CombatAnimator.h"
-#include "rules/play/show/FacingUpdate.h"
-#include "rules/play/show/FigureMotion.h"
-#include "rules/play/show/GameDisplayEvent.h"
-#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/play/triggers/ActivateEventSpells.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/play/tutorial/NuxEvent.h"
@@ -21,7 +13,7 @@
 #include "rules/state/match/MapObjectIndex.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
-#include "rules/state/pieces/RangeStrategy.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
@@ -35,7 +27,6 @@ Chain<ActionEnd> carryOut<MovementAction>(Injector& injector, const Action& acti
 namespace {
 
 constexpr double SECONDS_OF_SURPRISE = 0.2;
-constexpr std::size_t TILES_OF_THE_BOARD = BooleanMap2D::width * BooleanMap2D::height;
 
 }  // namespace
 
@@ -53,7 +44,7 @@ Chain<bool> UnitMovement::executeFromMoveAndAttack(std::shared_ptr<MoveAndAttack
 Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> action,
                                                 std::string unitId) {
     const Piece unit = match_->getExistingCombatObject(unitId);
-    const TileList path = checkPath(unit, *action);
+    const TileList path = pathing_->checkWalk(unit, action->getPath());
     if (path.empty()) co_return WalkEnd::INVALID;
     depart(unit, path.back());
     const WalkPtr walk = tracker_->begin(unit);
@@ -63,7 +54,7 @@ Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> acti
         // What is cast on the way can kill it, or throw it off: then it has arrived.
         if (unit->isDead() || (walked.size() > 1 && unit->atDestination())) break;
         movementFacing(unit, tile);
-        if (!walk->isHurried && isBlocked(unit, tile, &tile == &path.back())) {
+        if (!walk->isHurried && pathing_->isBlocked(unit, tile, &tile == &path.back())) {
             co_await retreat(walk, walked);
             manager_->removeStealth(index_->getOccupant(tile.x, tile.y));
             manager_->removeStealth(unit);
@@ -77,20 +68,6 @@ Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> acti
     settle(unit, unit->tile());
     endWalk(unit, false);
     co_return WalkEnd::ARRIVED;
-}
-
-TileList UnitMovement::checkPath(const Piece& unit, const PathAction& action) const {
-    if (!unit || unit->isDead()) return {};
-    TileList path = action.getPath();
-    if (path.empty()) throw std::invalid_argument("no destination");
-    if (path.front() == unit->tile()) path.erase(path.begin());
-    const bool isWalkable =
-        !path.empty() && path.size() <= TILES_OF_THE_BOARD &&
-        std::ranges::all_of(path,
-                            [&](Tile tile) { return positions_->inBounds(tile.x, tile.y); }) &&
-        RangeStrategy::getRangeDistanceByPoints(unit->tile(), path.back()) <=
-            attributes_->movement(unit);
-    return isWalkable ? path : TileList();
 }
 
 void UnitMovement::depart(const Piece& unit, Tile destination) {
@@ -108,15 +85,6 @@ void UnitMovement::depart(const Piece& unit, Tile destination) {
 void UnitMovement::settle(const Piece& unit, Tile destination) {
     unit->setDestination(destination.x, destination.y);
     send(CombatObjectEvent::POSITION_UPDATED, {.instance = unit, .previous = {}});
-}
-
-// Hidden or not: what a player can't see stops their unit all the same.
-bool UnitMovement::isBlocked(const Piece& unit, Tile tile, bool isLast) const {
-    const Piece occupant = index_->getOccupant(tile.x, tile.y);
-    if (!occupant || occupant == unit) return false;
-    if (isLast) return true;
-    return occupant->owner() != unit->owner() &&
-           (!pathing_->isFlying(unit) || pathing_->isFlying(occupant));
 }
 
 Chain<> UnitMovement::stepOn(WalkPtr walk, Tile tile) {
@@ -138,46 +106,11 @@ Chain<> UnitMovement::retreat(WalkPtr walk, TileList walked) {
     co_await animator_->moment(SECONDS_OF_SURPRISE);
     const Piece& unit = walk->piece;
     // It may have been passing a friend.
-    while (walked.size() > 1 && isBlocked(unit, unit->tile(), true)) {
+    while (walked.size() > 1 && pathing_->isBlocked(unit, unit->tile(), true)) {
         walked.pop_back();
         co_await stepOn(walk, walked.back());
     }
     settle(unit, unit->tile());
-}
-
-void UnitMovement::endWalk(const Piece& unit, bool wasInterrupted) {
-    tracker_->end(unit);
-    tellOfEnd(unit, wasInterrupted, false);
-}
-
-void UnitMovement::tellOfEnd(const Piece& piece, bool wasInterrupted, bool wasKnockback) {
-    send(GameDisplayEvent::MOVEMENT_COMPLETE, {piece, wasInterrupted, wasKnockback});
-    send(CombatObjectEvent::UPDATE, piece);
-    send(PathingEvent::UPDATE_MOVE_PATHS);
-    if (effects_->hasFriendlyAura(piece)) send(CombatObjectEvent::ATTACK_UPDATED);
-}
-
-Chain<> UnitMovement::forceMove(Piece piece, TileList path, Tile from, double speed) {
-    if (!path.empty() && path.front() == from) path.erase(path.begin());
-    const WalkPtr walk = tracker_->begin(piece, speed);
-    for (const Tile tile : path) {
-        movementFacing(piece, tile, from);
-        co_await tracker_->step(walk, tile);
-    }
-    endWalk(piece, false);
-}
-
-void UnitMovement::slide(const Piece& piece, Tile tile, Done done) {
-    figures_->slide(piece, tile, match_->life().guard([this, piece, done = std::move(done)] {
-        tellOfEnd(piece, false, true);
-        if (done) done();
-    }));
-}
-
-void UnitMovement::movementFacing(const Piece& piece, Tile tile, std::optional<Tile> from,
-                                  bool invert) {
-    const std::int32_t way = tile.x - from.value_or(piece->tile()).x;
-    if (way != 0) facing_->update(piece, (way > 0) != invert ? 1 : -1);
 }
 
 }  // namespace quill
