@@ -63,7 +63,9 @@ Chain<UnitMovement::WalkEnd> UnitMovement::walk(std::shared_ptr<PathAction> acti
         }
         co_await stepOn(walk, tile);
         walked.push_back(tile);
-        co_await castOnMove(unit);
+        co_await casts_->execute(
+            unit->owner(), unit,
+            effects_->getEffectsWithStringValues(unit, "onMovement", EffectFilter::BASIC), true);
     }
     settle(unit, unit->tile());
     endWalk(unit, false);
@@ -90,16 +92,6 @@ void UnitMovement::settle(const Piece& unit, Tile destination) {
 Chain<> UnitMovement::stepOn(WalkPtr walk, Tile tile) {
     co_await tracker_->step(walk, tile);
     walk->piece->setTile(tile);
-}
-
-Chain<> UnitMovement::castOnMove(Piece unit) {
-    const auto cards =
-        effects_->getEffectsWithStringValues(unit, "onMovement", EffectFilter::BASIC);
-    if (cards.empty()) co_return;
-    const CastGroup group = casts_->getGroup();
-    group->instantUpdate = true;
-    group->addFromEffectList(unit->owner(), cards, unit);
-    co_await casts_->executeAndRelease(group);
 }
 
 Chain<> UnitMovement::retreat(WalkPtr walk, TileList walked) {

@@ -12,7 +12,7 @@
 
 namespace quill {
 
-class ActivateEventSpells;
+class ExecuteSpellsFromList;
 class CombatActionModel;
 class CombatAnimator;
 class CurrentPlayer;
@@ -35,12 +35,11 @@ private:
     Chain<WalkEnd> walk(std::shared_ptr<PathAction> action, std::string unitId);
     void depart(const Piece& unit, Tile destination);
     Chain<> stepOn(WalkPtr walk, Tile tile);
-    Chain<> castOnMove(Piece unit);
     /// Back to where the unit can stay. `walked` are the tiles from its start to where it is.
     Chain<> retreat(WalkPtr walk, TileList walked);
     void settle(const Piece& unit, Tile destination);
 
-    Inject<ActivateEventSpells> casts_;
+    Inject<ExecuteSpellsFromList> casts_;
     Inject<CombatActionModel> actions_;
     Inject<CombatAnimator> animator_;
     Inject<CurrentPlayer> player_;

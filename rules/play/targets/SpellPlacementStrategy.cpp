@@ -23,7 +23,85 @@
 
 namespace quill {
 
+/// Where units come to the board, beside the places that the map has for them.
+class UnitSpawn {
+public:
+    /// The tiles around the owner's units that others may join.
+    BooleanMap2D getRallyTiles(std::string_view owner) const;
+    /// Whether it is one of the map's tiles.
+    bool isSpawnTile(const TileList& tiles, Tile tile) const;
+    /// The rule of the hero mode.
+    bool isNearCastle(std::string_view owner, Tile tile) const;
+
+private:
+    Inject<EffectsProvider> effects_;
+    Inject<GetMainBase> mainBase_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+};
+
 INJECTABLE(SpellPlacementStrategy)
+INJECTABLE(UnitSpawn)
+
+namespace {
+
+bool isBesideOwn(const Pieces& pieces, Tile tile, std::string_view owner) {
+    return std::ranges::any_of(pieces, [&](const Piece& piece) {
+        return !piece->isDead() && piece->owner() == owner &&
+               RangeStrategy::getRangeDistanceByPoints(piece->tile(), tile) <= 1;
+    });
+}
+
+bool isAroundNamed(const Pieces& pieces, std::string_view name, Tile tile, std::string_view owner) {
+    const auto isAround = [&](const Piece& piece) {
+        return !piece->isDead() && piece->owner() == owner && piece->name() == name &&
+               RangeStrategy::getAoeDistanceByPoints(piece->tile(), tile) <= 1;
+    };
+    return std::ranges::any_of(pieces, isAround);
+}
+
+}  // namespace
+
+BooleanMap2D UnitSpawn::getRallyTiles(std::string_view owner) const {
+    const bool onlyStraight = content_->flag("restrictRally");
+    BooleanMap2D tiles;
+    for (const Piece& unit : match_->boardUnits()) {
+        if (unit->isDead() || unit->owner() != owner) continue;
+        if (!(effects_->getEffects(unit, "rally", EffectFilter::BASIC) > 0)) continue;
+        for (std::int32_t dx = -1; dx <= 1; ++dx) {
+            for (std::int32_t dy = -1; dy <= 1; ++dy) {
+                if (onlyStraight && dx != 0 && dy != 0) continue;
+                tiles.setIfValid(true, unit->x() + dx, unit->y() + dy);
+            }
+        }
+    }
+    return tiles;
+}
+
+bool UnitSpawn::isSpawnTile(const TileList& tiles, Tile tile) const {
+    // The tutorial's first unit comes where the next step expects it.
+    constexpr Tile FIRST{12, 12};
+    if (match_->matchData()->turnCount < 2 && tutorial_->isTutorialNumber(1) &&
+        Map::isPtInList(FIRST, tiles)) {
+        return tile == FIRST;
+    }
+    return Map::isPtInList(tile, tiles);
+}
+
+bool UnitSpawn::isNearCastle(std::string_view owner, Tile tile) const {
+    const GameMode* mode = content_->mode();
+    const Piece castle = mainBase_->findByOwner(owner);
+    if (!mode || !castle) return false;
+    const Tile home = castle->tile();
+    const std::int32_t distance = mode->cornerSpawn
+                                      ? RangeStrategy::getAoeDistanceByPoints(tile, home)
+                                      : RangeStrategy::getRangeDistanceByPoints(tile, home);
+    if (distance > 1 || !mode->spawnModeOpposite) return distance <= 1;
+    // Only behind the castle.
+    const Piece enemy = mainBase_->findByOwner(match_->getCurrentOpponent(owner));
+    return enemy && std::abs(tile.x - enemy->x()) > std::abs(home.x - enemy->x());
+}
 
 /// What is asked about every tile alike.
 struct SpellPlacementStrategy::Question {
@@ -57,7 +135,9 @@ const SpellPlacementStrategy::Zone SpellPlacementStrategy::ZONES[] = {
          return question.map->getBuildableRect(3 - question.side)->contains(tile);
      }},
     {"__unit",
-     [](auto& rules, auto& question, auto tile) { return rules.isSpawnTile(question, tile); }},
+     [](auto& rules, auto& question, auto tile) {
+         return rules.units_->isSpawnTile(*question.map->getUnitSpawnRect(question.side), tile);
+     }},
     {.name = "__companion",
      .holds =
          [](auto&, auto& question, auto tile) {
@@ -77,7 +157,7 @@ const SpellPlacementStrategy::Zone SpellPlacementStrategy::ZONES[] = {
     {.name = "__tower",
      .holds =
          [](auto& rules, auto& question, auto tile) {
-             return rules.isBesideOwn(rules.match_->boardObjects(), tile, question.owner);
+             return isBesideOwn(rules.match_->boardObjects(), tile, question.owner);
          },
      .withRally = false,
      .followsMode = false},
@@ -87,7 +167,8 @@ const SpellPlacementStrategy::Zone SpellPlacementStrategy::BESIDE_NAMED = {
     .name = "",
     .holds =
         [](auto& rules, auto& question, auto tile) {
-            return rules.isAroundNamed(question.target.value, tile, question.owner);
+            return isAroundNamed(rules.match_->boardObjects(), question.target.value, tile,
+                                 question.owner);
         },
     .withRally = false,
     .followsMode = false};
@@ -121,7 +202,7 @@ SpellPlacementStrategy::Question SpellPlacementStrategy::ask(const Spell& spell,
     question.map = maps_->current();
     question.zone = findZone(spell.target.value, owner);
     if (question.zone && question.zone->withRally && content_->unit(spell.unitOrBuildingDisplay)) {
-        question.rally = getRallyTiles(owner);
+        question.rally = units_->getRallyTiles(owner);
     }
     return question;
 }
@@ -162,67 +243,8 @@ bool SpellPlacementStrategy::isInZone(const Question& question, Tile tile) const
     const Zone& zone = *question.zone;
     if (zone.besideUnits && isBesideOwn(match_->boardUnits(), tile, question.owner)) return true;
     if (question.rally && question.rally->getFast(tile.x, tile.y)) return true;
-    if (zone.followsMode && match_->isHeroMode()) return isNearCastle(question, tile);
+    if (zone.followsMode && match_->isHeroMode()) return units_->isNearCastle(question.owner, tile);
     return zone.holds(*this, question, tile);
-}
-
-BooleanMap2D SpellPlacementStrategy::getRallyTiles(std::string_view owner) const {
-    const bool onlyStraight = content_->flag("restrictRally");
-    BooleanMap2D tiles;
-    for (const Piece& unit : match_->boardUnits()) {
-        if (unit->isDead() || unit->owner() != owner) continue;
-        if (!(effects_->getEffects(unit, "rally", EffectFilter::BASIC) > 0)) continue;
-        for (std::int32_t dx = -1; dx <= 1; ++dx) {
-            for (std::int32_t dy = -1; dy <= 1; ++dy) {
-                if (onlyStraight && dx != 0 && dy != 0) continue;
-                tiles.setIfValid(true, unit->x() + dx, unit->y() + dy);
-            }
-        }
-    }
-    return tiles;
-}
-
-bool SpellPlacementStrategy::isSpawnTile(const Question& question, Tile tile) const {
-    const TileList& tiles = *question.map->getUnitSpawnRect(question.side);
-    // The tutorial's first unit comes where the next step expects it.
-    constexpr Tile FIRST{12, 12};
-    if (match_->matchData()->turnCount < 2 && tutorial_->isTutorialNumber(1) &&
-        Map::isPtInList(FIRST, tiles)) {
-        return tile == FIRST;
-    }
-    return Map::isPtInList(tile, tiles);
-}
-
-/// The rule of the hero mode.
-bool SpellPlacementStrategy::isNearCastle(const Question& question, Tile tile) const {
-    const GameMode* mode = content_->mode();
-    const Piece castle = mainBase_->findByOwner(question.owner);
-    if (!mode || !castle) return false;
-    const Tile home = castle->tile();
-    const std::int32_t distance = mode->cornerSpawn
-                                      ? RangeStrategy::getAoeDistanceByPoints(tile, home)
-                                      : RangeStrategy::getRangeDistanceByPoints(tile, home);
-    if (distance > 1 || !mode->spawnModeOpposite) return distance <= 1;
-    // Only behind the castle.
-    const Piece enemy = mainBase_->findByOwner(match_->getCurrentOpponent(question.owner));
-    return enemy && std::abs(tile.x - enemy->x()) > std::abs(home.x - enemy->x());
-}
-
-bool SpellPlacementStrategy::isBesideOwn(const Pieces& pieces, Tile tile,
-                                         std::string_view owner) const {
-    return std::ranges::any_of(pieces, [&](const Piece& piece) {
-        return !piece->isDead() && piece->owner() == owner &&
-               RangeStrategy::getRangeDistanceByPoints(piece->tile(), tile) <= 1;
-    });
-}
-
-bool SpellPlacementStrategy::isAroundNamed(std::string_view name, Tile tile,
-                                           std::string_view owner) const {
-    const auto isAround = [&](const Piece& piece) {
-        return !piece->isDead() && piece->owner() == owner && piece->name() == name &&
-               RangeStrategy::getAoeDistanceByPoints(piece->tile(), tile) <= 1;
-    };
-    return std::ranges::any_of(match_->boardObjects(), isAround);
 }
 
 }  // namespace quill

@@ -10,15 +10,13 @@
 namespace quill {
 
 class CompGetAllTargets;
-class EffectsProvider;
-class GetMainBase;
-class IsTutorialStrategy;
 class MapsModel;
 class MatchContent;
 class MatchModel;
 class ModifySpellModel;
 class PlayerEffectsProvider;
 class Spell;
+class UnitSpawn;
 class ValidPositionStrategy;
 
 /// On which tiles a player may drop a card.
@@ -38,22 +36,14 @@ private:
     bool allows(const Question& question, Tile tile) const;
     bool hits(const Question& question, Tile tile) const;
     bool isInZone(const Question& question, Tile tile) const;
-    /// The tiles around the owner's units that others may join.
-    BooleanMap2D getRallyTiles(std::string_view owner) const;
-    bool isSpawnTile(const Question& question, Tile tile) const;
-    bool isNearCastle(const Question& question, Tile tile) const;
-    bool isBesideOwn(const Pieces& pieces, Tile tile, std::string_view owner) const;
-    bool isAroundNamed(std::string_view name, Tile tile, std::string_view owner) const;
 
     Inject<CompGetAllTargets> componentTargets_;
-    Inject<EffectsProvider> effects_;
-    Inject<GetMainBase> mainBase_;
-    Inject<IsTutorialStrategy> tutorial_;
     Inject<MapsModel> maps_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<ModifySpellModel> modify_;
     Inject<PlayerEffectsProvider> playerEffects_;
+    Inject<UnitSpawn> units_;
     Inject<ValidPositionStrategy> positions_;
 };
 

@@ -66,9 +66,10 @@ void ActivateEventSpells::forget() { std::exchange(underWay_, {}).clear(); }
 INJECTABLE(ExecuteSpellsFromList)
 
 Chain<> ExecuteSpellsFromList::execute(std::string owner, Piece target,
-                                       std::vector<std::string> cards) {
+                                       std::vector<std::string> cards, bool instantUpdate) {
     if (cards.empty()) co_return;
     const CastGroup group = casts_->getGroup();
+    group->instantUpdate = instantUpdate;
     group->addFromEffectList(owner, cards, target);
     co_await casts_->executeAndRelease(group);
 }

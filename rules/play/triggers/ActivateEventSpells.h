@@ -41,7 +41,8 @@ private:
 /// Casts the cards of a list at one target.
 class ExecuteSpellsFromList {
 public:
-    Chain<> execute(std::string owner, Piece target, std::vector<std::string> cards);
+    Chain<> execute(std::string owner, Piece target, std::vector<std::string> cards,
+                    bool instantUpdate = false);
 
 private:
     Inject<ActivateEventSpells> casts_;
