@@ -57,8 +57,11 @@ void SocketLogin::logIn(Peer& peer, const wire::LogIn& login) {
     endOldLines(peer);
     log_.info("account {} joins {}", id, peer.serverName());
     logOutOtherDevices(peer);
-    const bool isMeta = peer.serverName() == META_SERVER;
-    peer.send(isMeta ? greeting_.to(id) : wire::Authenticated());
+    if (peer.serverName() == META_SERVER) {
+        peer.send(greeting_.to(id));
+    } else {
+        peer.send(wire::Authenticated::ROUTE);
+    }
     sockets_.join(peer);
 }
 

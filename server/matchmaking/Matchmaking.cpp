@@ -102,23 +102,19 @@ std::optional<Player> Matchmaking::playerOf(Peer& peer, const wire::EnterQueue& 
 
 std::string Matchmaking::equip(Player& player, const wire::EnterQueue& wish) {
     if (wish.isSealed) return drafts_.equip(player) ? "" : "noEvent";
+    const auto take = [&player](const auto& deck) {
+        player.deckId = deck.id;
+        player.castle = deck.castle;
+        player.teams = deck.teams;
+        player.cards = deck.cards;
+        return std::string();
+    };
     const std::string& id = wish.deck;
-    if (const auto own = decks_.playable(player.id, id)) {
-        player.deckId = own->id;
-        player.castle = own->castle;
-        player.teams = own->teams;
-        player.cards = own->cards;
-        return {};
-    }
+    if (const auto own = decks_.playable(player.id, id)) return take(*own);
     const auto& book = newest<DeckBook>(versions_);
     const Deck* deck = book.find(id);
     if (!deck && (id.empty() || id == RANDOM_DECK)) deck = book.draw({}, {}, random_);
-    if (!deck || deck->isForComputer) return "invalidDeck," + id;
-    player.deckId = deck->id;
-    player.castle = deck->castle;
-    player.teams = deck->teams;
-    player.cards = deck->cards;
-    return {};
+    return !deck || deck->isForComputer ? "invalidDeck," + id : take(*deck);
 }
 
 /// With the deck that it had last, the next match would feel like the same one again.
