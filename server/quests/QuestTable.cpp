@@ -22,23 +22,6 @@ bool isOfMode(std::string_view mode, const quill::Match& match) {
 
 }  // namespace
 
-void Quest::fields(quill::Fields& field) {
-    field("name", name);
-    field("counter", counter);
-    field("quantity", quantity);
-    field("team", team);
-    field("creatureType", creatureType);
-    field("card", card);
-    field("mode", mode);
-    field("faction", faction);
-    field("cpReward", cpReward);
-    field("packReward", packReward);
-    field("priority", priority);
-    field("once", once);
-    field("forbidReplace", forbidReplace);
-    field("isElite", isElite);
-}
-
 bool Quest::counts(const Deed& deed, const quill::Match& match) const {
     return deed.counter == counter && isAmong(team, deed.teams) &&
            isAmong(creatureType, deed.creatureTypes) && isAmong(card, deed.cardKinds) &&

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 class Match;
@@ -16,7 +16,7 @@ namespace server {
 struct Deed;
 
 /// Something to be done in matches, and what it brings: a row of the content table "Quest".
-class Quest : public quill::ServerLoaded {
+class Quest : public quill::Listed<Quest> {
 public:
     /// Whether it counts what a player has done in the match, of which it gets the record.
     bool counts(const Deed& deed, const quill::Match& match) const;
@@ -39,10 +39,10 @@ public:
     bool once = false;  // these come one after the other
     bool forbidReplace = false;
     bool isElite = false;
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(Quest, (),
+                      (name, counter, quantity, team, creatureType, card, mode, faction, cpReward,
+                       packReward, priority, once, forbidReplace, isElite))
 
 /// All quests, in the order of the content.
 class QuestTable {

@@ -6,13 +6,6 @@
 
 namespace server {
 
-void RankStep::fields(quill::Fields& field) {
-    field("points_required", points_required);
-    field("can_lose_points", can_lose_points);
-    field("reward", reward);
-    field("season", season);
-}
-
 RankTable::RankTable(const json::object& tables) : steps_(loadRows<RankStep>(tables, "Ranks")) {
     std::ranges::stable_sort(steps_, {}, &RankStep::points_required);
 }

@@ -4,21 +4,19 @@
 #include <string>
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace server {
 
 /// A step of the ladder: a row of the content table "Ranks".
-class RankStep : public quill::ServerLoaded {
+class RankStep : public quill::Listed<RankStep> {
 public:
     std::int32_t points_required = 0;
     bool can_lose_points = false;
     std::vector<std::string> reward;  // for whoever comes here for the first time
     std::vector<std::string> season;  // for whoever has got here when a season ends
-
-protected:
-    void fields(quill::Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(RankStep, (), (points_required, can_lose_points, reward, season))
 
 /// The ladder. Its ranks count from 1.
 class RankTable {

@@ -10,20 +10,6 @@ void MetaGameConfig::postConstruct() {
     listen(CMSVersionEvent::LOADED, &MetaGameConfig::onVersionLoaded);
 }
 
-void MetaGameConfig::fields(Fields& field) {
-    field("time", time);
-    field("individualSpellLimit", individualSpellLimit);
-    field("cardSellStackThreshold", cardSellStackThreshold);
-    field("deckSizeMinimum", deckSizeMinimum);
-    field("sealedDeckMinSize", sealedDeckMinSize);
-    field("sealedPriceCP", sealedPriceCP);
-    field("draftMaxWinsPossible", draftMaxWinsPossible);
-    field("maxDeckSlots", maxDeckSlots);
-    field("cardChangeBonusDays", cardChangeBonusDays);
-    field("loadingScreenTipCount", loadingScreenTipCount);
-    field("startScreen", startScreen);
-}
-
 void MetaGameConfig::onVersionLoaded(const CMSVersion& loaded) {
     const json::value* rows = cms_->getTable(loaded.version, "MetaGameConfig");
     if (!rows) return;

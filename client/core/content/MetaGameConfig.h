@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "rules/state/content/CMSBasedModel.h"
 
 namespace quill {
@@ -10,7 +10,7 @@ inline constexpr Event<> UPDATE{"metaGameConfigUpdate"};
 }
 
 /// The limits of the game around the matches, from the newest row seen, for all content versions.
-class MetaGameConfig : public BusListener, public ServerLoaded {
+class MetaGameConfig : public BusListener, public Listed<MetaGameConfig> {
 public:
     void postConstruct();
 
@@ -26,14 +26,15 @@ public:
     std::int32_t loadingScreenTipCount = 0;
     std::string startScreen;  // the name of a picture
 
-protected:
-    void fields(Fields& field) override;
-
 private:
     void onVersionLoaded(const CMSVersion& loaded);
 
     Inject<CMSModel> cms_;
     std::int32_t appliedTime_ = 0;
 };
+BOOST_DESCRIBE_STRUCT(MetaGameConfig, (),
+                      (time, individualSpellLimit, cardSellStackThreshold, deckSizeMinimum,
+                       sealedDeckMinSize, sealedPriceCP, draftMaxWinsPossible, maxDeckSlots,
+                       cardChangeBonusDays, loadingScreenTipCount, startScreen))
 
 }  // namespace quill

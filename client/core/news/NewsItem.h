@@ -2,12 +2,12 @@
 
 #include <string>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 
 /// Something that players should know.
-class NewsItem : public ServerLoaded {
+class NewsItem : public Listed<NewsItem> {
 public:
     std::string id;
     double time = 0;  // seconds since 1970
@@ -18,15 +18,8 @@ public:
     std::string text() const;
     /// Where the body's only link leads; empty when there is none, or several.
     std::string address() const;
-
-protected:
-    void fields(Fields& field) override {
-        field("id", id);
-        field("time", time);
-        field("subject", subject);
-        field("body", body);
-    }
 };
+BOOST_DESCRIBE_STRUCT(NewsItem, (), (id, time, subject, body))
 
 /// Takes out what forums leave in their texts.
 std::string filterGarbage(std::string body);

@@ -6,15 +6,6 @@ namespace quill {
 
 INJECTABLE(RanksModel)
 
-void Rank::fields(Fields& field) {
-    field("name", name);
-    field("points_required", points_required);
-    field("can_lose_points", can_lose_points);
-    field("allow_share", allow_share);
-    field("badge_level", badge_level);
-    field("reward", reward);
-}
-
 std::int32_t Rank::number() const {
     std::int32_t number = 0;
     std::from_chars(name.data(), name.data() + name.size(), number);

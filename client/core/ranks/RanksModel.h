@@ -5,13 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
 
 /// One step of the ladder: a row of the content table "Ranks".
-class Rank : public ServerLoaded {
+class Rank : public Listed<Rank> {
 public:
     /// The card that the rank is rewarded with, or nothing.
     std::string rewardedCard() const;
@@ -23,10 +23,9 @@ public:
     bool allow_share = false;
     std::int32_t badge_level = 0;     // 1 to 4: bronze, silver, gold, diamond
     std::vector<std::string> reward;  // each as "cards,NAME"
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(Rank, (),
+                      (name, points_required, can_lose_points, allow_share, badge_level, reward))
 
 /// The ladder of every content version.
 class RanksModel : public CMSTableModel<Rank> {
