@@ -3,7 +3,7 @@
 #include <chrono>
 #include <utility>
 
-#include "platform/net/CurlClient.h"
+#include "platform/net/CurlCall.h"
 #include "platform/net/HttpServer.h"
 #include "platform/net/Network.h"
 #include "platform/net/NetworkLoop.h"
@@ -41,7 +41,11 @@ public:
 
     std::unique_ptr<HttpCall> request(HttpRequest request, HttpCallback callback,
                                       HttpProgress progress) override {
-        return http_.request(std::move(request), std::move(callback), std::move(progress));
+        auto call = std::make_unique<CurlCall>(loop_, requests_, std::move(request),
+                                               std::move(callback), std::move(progress));
+        // Sets the request off now, not only at the next poll().
+        workOnRequests();
+        return call;
     }
 
     Result<std::unique_ptr<Listening>> listen(const std::string& address, std::uint16_t port,
@@ -72,8 +76,30 @@ public:
     }
 
 private:
+    void workOnRequests() {
+        int running = 0;
+        curl_multi_perform(requests_.get(), &running);
+        int left = 0;
+        while (const CURLMsg* message = curl_multi_info_read(requests_.get(), &left)) {
+            if (message->msg == CURLMSG_DONE) {
+                CurlCall::finish(message->easy_handle, message->data.result);
+            }
+        }
+        if (running == 0) return;
+        // Long replies come as fast as they can be read.
+        int ready = 0;
+        curl_multi_poll(requests_.get(), nullptr, 0, 0, &ready);
+        nextWork_.expires_after(std::chrono::milliseconds(ready > 0 ? 0 : 2));
+        nextWork_.async_wait(life_.guard([this](const boost::system::error_code& error) {
+            if (!error) workOnRequests();
+        }));
+    }
+
     std::shared_ptr<NetworkLoop> loop_ = std::make_shared<NetworkLoop>();
-    CurlClient http_{loop_};
+    // Shared with the requests, which may outlive the network.
+    std::shared_ptr<CURLM> requests_{curl_multi_init(), &curl_multi_cleanup};
+    boost::asio::steady_timer nextWork_{loop_->io};
+    Lifetime life_;
 };
 
 }  // namespace

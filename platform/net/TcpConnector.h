@@ -4,12 +4,14 @@
 #include <boost/asio/steady_timer.hpp>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "platform/data/Result.h"
 #include "platform/events/Lifetime.h"
-#include "platform/net/NameLookup.h"
 
 namespace platform {
+
+struct NetworkLoop;
 
 /// Opens a connection to a host: looks its name up and tries its addresses one after another. Its
 /// end gives the attempt up.
@@ -27,7 +29,7 @@ private:
     boost::asio::ip::tcp::socket socket_;
     boost::asio::steady_timer timer_;
     Callback callback_;
-    Endpoints endpoints_;
+    std::vector<boost::asio::ip::tcp::endpoint> endpoints_;
     std::size_t next_ = 0;
     Lifetime life_;
 };
