@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 
 #include "platform/events/Lifetime.h"
@@ -25,6 +26,10 @@ private:
     const Machine& machine_;
     Database& database_;
     std::filesystem::path file_;
+    // The number of the database's changes at the last look, and when they were last merged.
+    std::int64_t seen_ = -1;
+    std::int64_t merged_ = -1;
+    int busyLooks_ = 0;
     platform::Lifetime life_;
 };
 

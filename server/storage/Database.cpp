@@ -175,6 +175,7 @@ std::filesystem::path Database::copyOf(const std::filesystem::path& file) {
 }
 
 void Database::mergeLog() { rows("PRAGMA wal_checkpoint(TRUNCATE)"); }
+std::int64_t Database::changes() const { return sqlite3_total_changes64(database_); }
 
 void Database::copyTo(const std::filesystem::path& copy) {
     const std::filesystem::path unfinished = copy.string() + ".new";

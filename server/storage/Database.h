@@ -62,6 +62,8 @@ public:
     /// What has changed lies in a log beside the file until it is merged: then the file alone is
     /// all that one needs, and nothing that happens to the log costs anybody anything.
     void mergeLog();
+    /// How many rows have changed since the start.
+    std::int64_t changes() const;
     /// Writes everything to a file of its own, which replaces an older one. Takes a second for each
     /// few hundred megabytes.
     void copyTo(const std::filesystem::path& copy);

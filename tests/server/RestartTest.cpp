@@ -66,7 +66,7 @@ TEST_F(RestartTest, KeepsACopyForTheDayOnWhichItsFileIsSpoiled) {
         return post("getSettings", proof(player)).is_object();
     };
     const json::object player = newPlayer();
-    advance(60);
+    advance(3);
     // Whoever copies the file by hand while the server runs has everybody in it, too.
     const auto byHand = folder.path / "by hand.db";
     std::filesystem::copy_file(server.file, byHand);
