@@ -12,6 +12,8 @@ namespace server {
 namespace {
 
 constexpr double LONGEST_ABSENCE = 600;  // seconds, after the end of the turn
+// What players pay for what the opponent's client takes some time to read.
+constexpr double SECONDS_A_SIGN = 0.02;
 
 PlayerLines linesInto(const RoomHost& host, LoggedMatch& match, const TurnClock& clock) {
     return {{PlayerLine(host, match, clock, match.record().player1),
@@ -86,9 +88,10 @@ void Room::enter(const std::string& user) {
     player.tellTurn();
 }
 
-void Room::pick(const std::string& user, const std::vector<std::int32_t>& replace) {
+void Room::pick(const std::string& user, const wire::ReplacePicks& message) {
+    if (message.force.value_or(false)) return hands_.endWhenLate();
     lines_.of(user).hear();
-    hands_.pick(lines_.of(user), replace);
+    hands_.pick(lines_.of(user), message.replaceList.value_or(std::vector<std::int32_t>()));
 }
 
 void Room::act(const std::string& user, const json::object& message) {
@@ -114,22 +117,24 @@ void Room::endWhenLeft() {
     turns_.giveUpForAbsent();
 }
 
-void Room::resend(const std::string& user, std::string_view whose, std::int32_t fromOrdinal) const {
-    lines_.of(user).tellAgain(whose, fromOrdinal);
+void Room::resend(const std::string& user, const wire::RequestBacklog& message) {
+    lines_.of(user).tellAgain(message.fromUser, message.fromOrdinal);
 }
 
-void Room::endSilentTurn(const std::string& user, std::int32_t expectedOrdinal) {
-    turns_.endSilent(lines_.of(user), expectedOrdinal);
+void Room::endSilentTurn(const std::string& user, const wire::ForceSwitchTurn& message) {
+    turns_.endSilent(lines_.of(user), message.expectedOrdinal);
 }
 
-void Room::showInterface(const std::string& user, const wire::InterfaceEvent& event) const {
+void Room::showInterface(const std::string& user, const wire::InterfaceEvent& event) {
+    host_.charge(user, SECONDS_A_SIGN);
     lines_.other(user).tell(
         wire::ShowInterfaceEvent{.type = event.type,
                                  .displayPosition = event.displayPosition.value_or(0),
                                  .selected = event.selected.value_or("")});
 }
 
-void Room::showEmote(const std::string& user, const wire::SendEmote& emote) const {
+void Room::showEmote(const std::string& user, const wire::SendEmote& emote) {
+    host_.charge(user, SECONDS_A_SIGN);
     lines_.other(user).tell(
         wire::EnemyEmote{.from = user, .emoteId = emote.emoteId, .instanceId = emote.instanceId});
 }

@@ -57,25 +57,23 @@ public:
     void enter(const std::string& user);
     /// A client has a new connection; what was on its way through the old one may be lost.
     void comeBack(const std::string& user) { lines_.of(user).comeBack(); }
-    /// For each card that was offered, 1 to have another one.
-    void pick(const std::string& user, const std::vector<std::int32_t>& replace);
     /// Whoever hasn't chosen when the time is over keeps the cards.
-    void endPicks() { hands_.endWhenLate(); }
+    void pick(const std::string& user, const wire::ReplacePicks& message);
     void act(const std::string& user, const json::object& message);
     void surrender(const std::string& user);
     /// A serious match is lost for whoever stays away from their turn for longer than a line
     /// breaks.
     void endWhenLeft();
     /// Tells the user again what a player did.
-    void resend(const std::string& user, std::string_view whose, std::int32_t fromOrdinal) const;
+    void resend(const std::string& user, const wire::RequestBacklog& message);
     /// The user says that the time of the opponent's turn is over, and which action of theirs they
     /// wait for.
-    void endSilentTurn(const std::string& user, std::int32_t expectedOrdinal);
+    void endSilentTurn(const std::string& user, const wire::ForceSwitchTurn& message);
     /// The user's client knows a winner, and here is none yet.
     void seekEnd(const std::string& user) { lines_.of(user).seekLost(); }
     /// What the user looks at while they think.
-    void showInterface(const std::string& user, const wire::InterfaceEvent& event) const;
-    void showEmote(const std::string& user, const wire::SendEmote& emote) const;
+    void showInterface(const std::string& user, const wire::InterfaceEvent& event);
+    void showEmote(const std::string& user, const wire::SendEmote& emote);
 
     /// The state as it is now.
     const quill::MatchData& state() { return match_.board(); }

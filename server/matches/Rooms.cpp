@@ -31,9 +31,7 @@ constexpr std::size_t MOST_UNFINISHED = 10;
 constexpr std::size_t LONGEST_ACTION = 16 << 10;
 constexpr std::size_t LONGEST_SIGN = 1 << 10;
 
-// What players pay for what takes the server longer than most messages, or the opponent's client
-// some time to read.
-constexpr double SECONDS_A_SIGN = 0.02;
+// What players pay for what takes the server longer than most messages.
 constexpr double SECONDS_A_MATCH = 0.03;
 
 }  // namespace
@@ -75,11 +73,11 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
         if (Room* room = roomOf(peer)) room->act(peer.account(), message.values());
     };
     sockets.add(wire::DoAction::ROUTE, Access::PLAYERS, act, LONGEST_ACTION);
-    add(LONGEST_SIGN, &Rooms::pick);
-    add(LONGEST_SIGN, &Rooms::resend);
-    add(LONGEST_SIGN, &Rooms::endSilentTurn);
-    add(LONGEST_SIGN, &Rooms::showInterface);
-    add(LONGEST_SIGN, &Rooms::showEmote);
+    add(&Room::pick);
+    add(&Room::resend);
+    add(&Room::endSilentTurn);
+    add(&Room::showInterface);
+    add(&Room::showEmote);
     // Who shows the match is known from its entry.
     sockets.ignore<wire::ClientHasEntered>();
     sockets.ignore<wire::EndTurnReceived>();
@@ -88,11 +86,12 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
 Rooms::~Rooms() = default;
 
 template <class Message>
-void Rooms::add(std::size_t longest, void (Rooms::*method)(Peer&, Room&, const Message&)) {
+void Rooms::add(void (Room::*method)(const std::string& user, const Message& message)) {
     const auto handle = [this, method](Peer& peer, const quill::Received& message) {
-        if (Room* room = roomOf(peer)) (this->*method)(peer, *room, wire::read<Message>(message));
+        Room* room = roomOf(peer);
+        if (room) (room->*method)(peer.account(), wire::read<Message>(message));
     };
-    sockets_.add(Message::ROUTE, Access::PLAYERS, handle, longest);
+    sockets_.add(Message::ROUTE, Access::PLAYERS, handle, LONGEST_SIGN);
 }
 
 /// Somebody may begin matches without ever ending one.
@@ -316,29 +315,6 @@ void Rooms::enter(Peer& peer, const wire::EnteredMatch& message) {
     if (!room) return;
     shown_[peer.account()] = room->id();
     room->enter(peer.account());
-}
-
-void Rooms::pick(Peer& peer, Room& room, const wire::ReplacePicks& message) {
-    if (message.force.value_or(false)) return room.endPicks();
-    room.pick(peer.account(), message.replaceList.value_or(std::vector<std::int32_t>()));
-}
-
-void Rooms::resend(Peer& peer, Room& room, const wire::RequestBacklog& message) {
-    room.resend(peer.account(), message.fromUser, message.fromOrdinal);
-}
-
-void Rooms::endSilentTurn(Peer& peer, Room& room, const wire::ForceSwitchTurn& message) {
-    room.endSilentTurn(peer.account(), message.expectedOrdinal);
-}
-
-void Rooms::showInterface(Peer& peer, Room& room, const wire::InterfaceEvent& event) {
-    peer.charge(SECONDS_A_SIGN);
-    room.showInterface(peer.account(), event);
-}
-
-void Rooms::showEmote(Peer& peer, Room& room, const wire::SendEmote& emote) {
-    peer.charge(SECONDS_A_SIGN);
-    room.showEmote(peer.account(), emote);
 }
 
 // Without an answer the client asks again.

@@ -69,7 +69,7 @@ private:
     void giveUpOldest(const std::string& user);
     /// For what clients say of the match that they show.
     template <class Message>
-    void add(std::size_t longest, void (Rooms::*method)(Peer&, Room&, const Message&));
+    void add(void (Room::*method)(const std::string& user, const Message& message));
     Room* roomOf(const Peer& peer);
     /// Frees the matches that nobody looks at any more, and mends those that couldn't be kept.
     void tidy();
@@ -84,11 +84,6 @@ private:
     void getMatch(Peer& peer, const wire::GetMatch& message);
     void enter(Peer& peer, const wire::EnteredMatch& message);
     void redeem(Peer& peer, const wire::RedeemMatch& message);
-    void pick(Peer& peer, Room& room, const wire::ReplacePicks& message);
-    void resend(Peer& peer, Room& room, const wire::RequestBacklog& message);
-    void endSilentTurn(Peer& peer, Room& room, const wire::ForceSwitchTurn& message);
-    void showInterface(Peer& peer, Room& room, const wire::InterfaceEvent& event);
-    void showEmote(Peer& peer, Room& room, const wire::SendEmote& emote);
 
     const Machine& machine_;
     Database& database_;
