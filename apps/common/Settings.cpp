@@ -3,11 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
 #include <variant>
+
+#include "platform/data/ReadNumber.h"
 
 namespace apps {
 namespace {
@@ -56,9 +57,8 @@ path folder(const char* variable, const char* usual, const char* own) {
 }
 
 bool read(std::string_view text, int& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() && number >= 0 &&
-           number <= 65535;
+    number = platform::readNumber<int>(text).value_or(-1);
+    return number >= 0 && number <= 65535;
 }
 
 bool read(std::string_view text, bool& value) {

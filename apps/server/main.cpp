@@ -4,11 +4,9 @@
 #include <sys/stat.h>
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
 #include <csignal>
 #include <cstdio>
-#include <ctime>
 #include <exception>
 #include <filesystem>
 #include <memory>
@@ -17,6 +15,8 @@
 #include <string_view>
 #include <utility>
 
+#include "platform/data/ReadNumber.h"
+#include "platform/data/Seconds.h"
 #include "platform/files/DiskFiles.h"
 #include "platform/net/Network.h"
 #include "platform/tween/Clock.h"
@@ -52,9 +52,10 @@ constexpr double LONGEST_STEP = 0.1;
 volatile std::sig_atomic_t isOver = 0;
 
 template <class Number>
-bool readNumber(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
+bool read(std::string_view text, Number& number) {
+    const auto read = platform::readNumber<Number>(text);
+    number = read.value_or(0);
+    return read.has_value();
 }
 
 bool readOption(std::string_view option, std::string_view value, path& folder,
@@ -71,9 +72,9 @@ bool readOption(std::string_view option, std::string_view value, path& folder,
         settings.payloadKey = value;
         return value.size() == 32;
     }
-    if (option == "--people") return readNumber(value, settings.people);
+    if (option == "--people") return read(value, settings.people);
     for (const auto& entry : PORTS) {
-        if (option == entry.option) return readNumber(value, settings.ports.*entry.port);
+        if (option == entry.option) return read(value, settings.ports.*entry.port);
     }
     return false;
 }
@@ -93,13 +94,6 @@ void allowManyConnections() {
     if (getrlimit(RLIMIT_NOFILE, &limit) != 0) return;
     limit.rlim_cur = limit.rlim_max;
     setrlimit(RLIMIT_NOFILE, &limit);
-}
-
-/// In seconds, of the thread that asks.
-double worked() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 void serve(const path& folder, server::Settings settings) {
@@ -122,7 +116,8 @@ void serve(const path& folder, server::Settings settings) {
     platform::Clock clock(today());
     platform::Tweener tweener(clock);
     const platform::DiskFiles packaged(findContent());
-    const server::Server server({*network, clock, tweener, packaged, *log, worked}, settings);
+    const server::Server server({*network, clock, tweener, packaged, *log, platform::workedSeconds},
+                                settings);
 
     const Ports& ports = server.ports();
     std::printf("ready api=%d game=%d meta=%d chat=%d content=%d\n", ports.api, ports.game,

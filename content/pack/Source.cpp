@@ -3,10 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cstring>
 #include <fstream>
 #include <sstream>
+
+#include "platform/data/ReadNumber.h"
 
 namespace pack {
 
@@ -56,13 +57,7 @@ int lineAt(const std::string& text, std::ptrdiff_t offset) {
 
 }  // namespace
 
-std::optional<double> toNumber(std::string_view text) {
-    double number = 0;
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || stop != end) return std::nullopt;
-    return number;
-}
+std::optional<double> toNumber(std::string_view text) { return platform::readNumber<double>(text); }
 
 XmlSource::XmlSource(const fs::path& file) : file_(file), text_(readSource(file)) {
     const auto result =

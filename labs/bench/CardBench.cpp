@@ -30,6 +30,7 @@
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/cards/HeldCard.h"
+#include "platform/data/Seconds.h"
 #include "rules/play/show/CardFeedback.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/SpellAction.h"
@@ -189,21 +190,14 @@ void takeStartingPictures(const std::filesystem::path& folder) {
     keep(show, folder / "choose.png");
 }
 
-/// What this thread has worked, whatever else the machine does.
-double workedMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 /// How long it takes to draw another card, as lists do while they scroll.
 double timeOfCard(test::Board& board) {
     const auto names = board.get<quill::CardModel>().allBaseCardsByName("1");
-    const double begin = workedMilliseconds();
+    const double begin = 1000 * platform::workedSeconds();
     for (const std::string& name : names) {
         const quill::HeldCard card(board.get<quill::CardPool>().request(name, nullptr, {}, "1"));
     }
-    return (workedMilliseconds() - begin) / double(names.size());
+    return (1000 * platform::workedSeconds() - begin) / double(names.size());
 }
 
 /// What frames cost in which something moves on the screen.
@@ -212,10 +206,10 @@ public:
     template <class Frame>
     void frame(platform::Display& display, Frame frame) {
         const auto begin = Clock::now();
-        const double worked = workedMilliseconds();
+        const double worked = 1000 * platform::workedSeconds();
         frame();
         if (display.render()) glFinish();
-        longest_ = std::max(longest_, workedMilliseconds() - worked);
+        longest_ = std::max(longest_, 1000 * platform::workedSeconds() - worked);
         times_.push_back(std::chrono::duration<double, std::milli>(Clock::now() - begin).count());
     }
     std::string tell() {
@@ -253,9 +247,9 @@ template <class Function>
 double timeOf(Function function) {
     std::vector<double> times;
     for (int i = 0; i < 21; ++i) {
-        const double begin = workedMilliseconds();
+        const double begin = 1000 * platform::workedSeconds();
         function();
-        times.push_back(workedMilliseconds() - begin);
+        times.push_back(1000 * platform::workedSeconds() - begin);
     }
     std::ranges::sort(times);
     return times[times.size() / 2];

@@ -18,6 +18,7 @@
 #include "labs/load/Accounts.h"
 #include "labs/load/ServerProcess.h"
 #include "labs/match/Duelist.h"
+#include "platform/data/Seconds.h"
 #include "platform/net/Network.h"
 #include "rules/state/content/CMSModel.h"
 #include "rules/state/content/Content.h"
@@ -32,11 +33,6 @@ constexpr int THREADS = 4;
 // Players do several things in a row: this makes about an action a second in each match.
 constexpr double BETWEEN_ACTIONS = 1.2;
 constexpr double BETWEEN_LOOKS = 0.1;
-
-double now() {
-    const auto time = std::chrono::steady_clock::now().time_since_epoch();
-    return std::chrono::duration<double>(time).count();
-}
 
 /// What happened in all matches, as their players saw it.
 class Record {
@@ -53,7 +49,7 @@ public:
         doneAt_[{match, user, ordinal}] = at;
     }
     void hear(const json::object& message) {
-        const double at = now();
+        const double at = platform::steadySeconds();
         const json::value& action = platform::member(message, "action");
         const std::string match = quill::toPlainText(platform::member(message, "matchId"));
         const std::lock_guard lock(mutex_);
@@ -152,11 +148,11 @@ void liveFor(Town& town, const std::vector<KnownAccount>& accounts, int first,
     for (std::size_t i = std::size_t(first); i < accounts.size(); i += THREADS) {
         seats.push_back(std::make_unique<Seat>(town, *network, accounts[i], int(i)));
     }
-    for (double last = now(); !end.stop_requested();) {
+    for (double last = platform::steadySeconds(); !end.stop_requested();) {
         network->poll(milliseconds(1));
-        const double time = now();
+        const double time = platform::steadySeconds();
         const double passed = time - std::exchange(last, time);
-        for (const auto& seat : seats) seat->live(now(), passed);
+        for (const auto& seat : seats) seat->live(platform::steadySeconds(), passed);
     }
 }
 
@@ -177,10 +173,10 @@ public:
             threads.emplace_back(
                 [this, i](const std::stop_token& end) { liveFor(town_, accounts_, i, end); });
         }
-        const double start = now();
+        const double start = platform::steadySeconds();
         while (town_.playing < 2 * matches_ * 95 / 100)
             std::this_thread::sleep_for(milliseconds(10));
-        fmt::print("nearly all play after {:.1f} s\n", now() - start);
+        fmt::print("nearly all play after {:.1f} s\n", platform::steadySeconds() - start);
         // Until the hands are chosen, too.
         std::this_thread::sleep_for(std::chrono::seconds(5));
         measure(seconds, idle);
@@ -192,7 +188,8 @@ private:
         const auto network = platform::makeNetwork();
         lab::Duelist first(*network, 0);
         const auto live = [&](double seconds, const auto& over) {
-            for (const double end = now() + seconds; now() < end && !over();) {
+            for (const double end = platform::steadySeconds() + seconds;
+                 platform::steadySeconds() < end && !over();) {
                 network->poll(milliseconds(1));
                 first.tweener.advance(0.001);
             }
@@ -210,9 +207,9 @@ private:
         town_.record.take();
         town_.resyncs = 0;
         const double cpu = server_->cpuSeconds();
-        const double start = now();
+        const double start = platform::steadySeconds();
         std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
-        const double spent = now() - start;
+        const double spent = platform::steadySeconds() - start;
         std::vector<double> delays;
         for (const Record::Heard& heard : town_.record.take()) delays.push_back(heard.delay);
         std::ranges::sort(delays);
@@ -239,7 +236,7 @@ private:
         for (const Record::Heard& heard : town_.record.take()) matches.insert(heard.match);
         town_.resyncs = 0;
         server_.reset();
-        const double start = now();
+        const double start = platform::steadySeconds();
         server_ = std::make_unique<ServerProcess>(folder_.path, town_.ports);
         std::this_thread::sleep_for(std::chrono::duration<double>(PATIENCE));
         std::map<std::string, double> waits;

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cctype>
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 #include "apps/common/Machine.h"
 #include "platform/app/OffscreenApplication.h"
+#include "platform/data/Seconds.h"
 
 namespace apps {
 namespace {
@@ -16,13 +16,6 @@ using platform::Point;
 using namespace platform::StageEvent;
 
 constexpr double FRAME = 1.0 / 60;
-
-/// What this thread has worked, whatever else the machine does.
-double workedSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
 
 std::size_t lengthOfCharacter(unsigned char first) {
     return first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
@@ -33,11 +26,6 @@ std::size_t lengthOfCharacter(unsigned char first) {
 Player::Player(platform::OffscreenApplication& application, Machine& machine, Time time)
     : application_(application), machine_(machine), time_(time) {}
 
-double Player::now() {
-    const auto time = std::chrono::steady_clock::now().time_since_epoch();
-    return std::chrono::duration<double>(time).count();
-}
-
 void Player::frame() {
     const double period = 1.0 / std::max(1, application_.runtime().frameRate);
     if (time_ != Time::REAL) {
@@ -47,14 +35,15 @@ void Player::frame() {
         machine_.frame(period, forServers);
         return;
     }
-    std::this_thread::sleep_for(std::chrono::duration<double>(lastFrame_ + period - now()));
-    const double begin = now();
-    const double worked = workedSeconds();
+    std::this_thread::sleep_for(
+        std::chrono::duration<double>(lastFrame_ + period - platform::steadySeconds()));
+    const double begin = platform::steadySeconds();
+    const double worked = platform::workedSeconds();
     // While no command ran, no time passed for the client.
     machine_.frame(std::min(begin - lastFrame_, 2 * period));
     lastFrame_ = begin;
     application_.finish();
-    frameTimes_.push_back(1000 * (workedSeconds() - worked));
+    frameTimes_.push_back(1000 * (platform::workedSeconds() - worked));
 }
 
 void Player::advance(double seconds) {
@@ -94,7 +83,7 @@ void Player::drag(Point from, Point to, double seconds) {
     point(POINTER_MOVED, from, false);
     point(POINTER_DOWN, from, true);
     travel(to, seconds, true);
-    lifted_ = now();
+    lifted_ = platform::steadySeconds();
     point(POINTER_UP, to, false);
     frame();
 }

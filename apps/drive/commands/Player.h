@@ -40,9 +40,7 @@ public:
     void drag(platform::Point from, platform::Point to, double seconds);
     /// Leads the mouse there from where it is, with no button held.
     void move(platform::Point place, double seconds);
-    /// Seconds of the steady clock.
-    static double now();
-    /// When the finger was last lifted, by that clock.
+    /// When the finger was last lifted, in steadySeconds().
     double lifted() const { return lifted_; }
     void rightClick(platform::Point place);
     void wheel(platform::Point place, double delta);

@@ -12,6 +12,7 @@
 #include "apps/drive/commands/Scene.h"
 #include "platform/app/NativeStage.h"
 #include "platform/app/OffscreenApplication.h"
+#include "platform/data/Seconds.h"
 
 namespace apps {
 namespace {
@@ -52,7 +53,7 @@ const Room ROOMS[] = {
 platform::Result<double> enter(Scene& scene, const Room& room) {
     if (room.taps.size() == 0) {
         scene.player.takeFrameTimes();
-        const double begin = Player::now();
+        const double begin = platform::steadySeconds();
         scene.application.guard([&] { scene.client.show(room.name); });
         scene.player.advance(0.001);
         return begin;
@@ -79,7 +80,7 @@ platform::Result<Opening> awaitRoom(Scene& scene, const char* name, double begin
     bool waited = false;
     const bool opened = scene.player.wait(
         [&] {
-            const double time = Player::now();
+            const double time = platform::steadySeconds();
             if (waited) server += time - last;
             last = time;
             waited = scene.client.waitsForServer();

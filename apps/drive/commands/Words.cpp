@@ -1,7 +1,8 @@
 #include "apps/drive/commands/Words.h"
 
-#include <charconv>
 #include <cmath>
+
+#include "platform/data/ReadNumber.h"
 
 namespace apps {
 
@@ -44,10 +45,8 @@ std::string join(const Words& words) {
 }
 
 std::optional<double> toNumber(std::string_view word) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size()) return std::nullopt;
-    return std::isfinite(number) ? std::optional(number) : std::nullopt;
+    const auto number = platform::readNumber<double>(word);
+    return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
 }  // namespace apps

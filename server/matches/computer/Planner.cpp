@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <map>
 
+#include "platform/data/Seconds.h"
 #include "rules/state/actions/ObjectifyActions.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/match/MatchData.h"
@@ -53,27 +53,20 @@ Weights weigh(Weights weights, double boldness) {
     return weights;
 }
 
-/// That this thread has used.
-double processorSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
 }  // namespace
 
 Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::Content>& content,
                  const Skill& skill, const Weights& weights)
     : player_(situation.player),
       skill_(skill),
-      begin_(processorSeconds()),
+      begin_(platform::workedSeconds()),
       match_(situation, content),
       value_(match_, weigh(weights, skill.boldness)),
       moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {
     value_.seeTheEnd(player_);
 }
 
-bool Planner::isLate() const { return processorSeconds() > begin_ + skill_.seconds; }
+bool Planner::isLate() const { return platform::workedSeconds() > begin_ + skill_.seconds; }
 
 Plan Planner::plan() {
     std::vector<Way> ends = search();
@@ -242,7 +235,7 @@ Plan Planner::write(const Way& way) {
         plan.isWhole = match_.match().getPlayerSpells(player_)->idCounter == cards;
         if (!plan.isWhole) break;
     }
-    plan.seconds = processorSeconds() - begin_;
+    plan.seconds = platform::workedSeconds() - begin_;
     return plan;
 }
 
