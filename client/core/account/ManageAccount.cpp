@@ -4,8 +4,12 @@
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/AuthenticationTypeModel.h"
+#include "client/core/account/DoLogin.h"
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"
+#include "client/core/matchmaking/ScenarioCompletedModel.h"
+#include "client/core/tutorial/TutorialProgress.h"
+#include "client/framework/identity/Auth.h"
 
 namespace quill {
 
@@ -26,6 +30,25 @@ void ManageAccount::askForName(std::function<void()> wish, const std::string& sc
     pending_->wish = std::move(wish);
     const auto question = windows_->showWindow(Windows::ENTER_USER_NAME);
     question->events().listen(WindowResult::CLOSED, life_, [this] { pending_->wish = nullptr; });
+}
+
+void ManageAccount::logIn(const std::string& from) {
+    pending_->pendingState = from;
+    login_->execute();
+}
+
+void ManageAccount::create(const std::string& from) {
+    pending_->pendingState = from;
+    type_->type = AuthenticationTypeModel::NEW_USER;
+    send(StateEvent::SWITCH_STATE, {States::LOGIN_SCREEN});
+}
+
+bool ManageAccount::mayLogOut() const {
+    const bool hasNoKey =
+        auth_->getPassword().empty() && !auth_->getHasAuthPw() && auth_->getToken().empty();
+    if (user_->isDeviceAccount() && hasNoKey) return false;
+    return user_->isSecure() ||
+           !(lessons_->isAllTutorialMatchComplete() || scenarios_->isComplete("nux_1_jun_2017"));
 }
 
 }  // namespace quill

@@ -7,12 +7,17 @@
 
 namespace quill {
 
+class Auth;
+class DoLogin;
+class ScenarioCompletedModel;
+class TutorialProgress;
 struct AuthenticationTypeModel;
 class User;
 struct UserLoginPendingState;
 class WindowController;
 
-/// Leads to the screen of the account, and asks for the name that it lacks.
+/// The ways into an account and out of it, and to its screen, before which whoever has no name yet
+/// is asked for one.
 class ManageAccount : public BusListener {
 public:
     /// Whether the screen comes at once.
@@ -22,8 +27,18 @@ public:
     /// is a screen, it also comes after all other steps.
     void askForName(std::function<void()> wish, const std::string& screen = {});
 
+    // Both lead back to where the player comes from.
+    void logIn(const std::string& from);
+    void create(const std::string& from);
+    /// Whether the player would find the account again.
+    bool mayLogOut() const;
+
 private:
+    Inject<Auth> auth_;
     Inject<AuthenticationTypeModel> type_;
+    Inject<DoLogin> login_;
+    Inject<ScenarioCompletedModel> scenarios_;
+    Inject<TutorialProgress> lessons_;
     Inject<User> user_;
     Inject<UserLoginPendingState> pending_;
     Inject<WindowController> windows_;

@@ -23,6 +23,8 @@ bool User::isSecure() {
            !auth_->getSteamId().empty() || !auth_->getPassword().empty() || auth_->getHasAuthPw();
 }
 
+bool User::isDeviceAccount() { return auth_->getDeviceAccountId() == userId(); }
+
 double User::getTimeCreated() { return auth_->getDateCreated(); }
 double User::getAccountAgeSeconds() {
     return static_cast<double>(clock_->wallTime()) / 1000 - getTimeCreated();

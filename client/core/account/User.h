@@ -27,6 +27,8 @@ public:
     void setName(const std::string& name);
     /// Whether the player can get the account back without this device.
     bool isSecure();
+    /// Whether it is the one that the device has made for itself.
+    bool isDeviceAccount();
     bool isNuxBackgroundAccount() const { return nuxBackgroundAccount_; }
     double getTimeCreated();  // seconds since 1970
     double getAccountAgeSeconds();

@@ -2,6 +2,7 @@
 
 #include "client/core/cards/CardModel.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "economy/Card.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
@@ -33,7 +34,7 @@ std::string_view CardAcquisitionInstructions::wayTo(std::string_view name,
 
 bool CardAcquisitionInstructions::isCraftable(std::string_view card,
                                               std::string_view version) const {
-    return wayTo(card, version) == BOOSTERS;
+    return !server_->cleanupOnly && wayTo(card, version) == BOOSTERS;
 }
 
 std::string CardAcquisitionInstructions::getText(std::string_view name,

@@ -9,6 +9,7 @@ namespace quill {
 
 class CardModel;
 class LocalizedCMSText;
+class ServerConfigData;
 class SpellModel;
 
 /// How players get a card.
@@ -25,6 +26,7 @@ private:
 
     Inject<CardModel> rows_;
     Inject<LocalizedCMSText> texts_;
+    Inject<ServerConfigData> server_;
     Inject<SpellModel> spells_;
 };
 

@@ -32,6 +32,8 @@ std::int32_t CraftingRules::sellPrice(const Subject& subject) const {
                                 config_->cardChangeBonusDays, clock_->now());
 }
 
+bool CraftingRules::usesShards() const { return server_->useShards; }
+
 std::int32_t CraftingRules::getCraftPrice(const std::string& card, const std::string& version) {
     const Subject subject = find(card, version);
     return subject ? craftPrice(subject, version) : 0;

@@ -29,6 +29,8 @@ public:
     bool isCollected(const std::string& card, const std::string& version) {
         return bool(find(card, version));
     }
+    /// In which currency; else it is card points.
+    bool usesShards() const;
     std::int32_t getCraftPrice(const std::string& card, const std::string& version);
     std::int32_t getSellPrice(const std::string& card, const std::string& version);
     /// Whether players are still paid back for a change of the card.

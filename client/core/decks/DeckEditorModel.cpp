@@ -136,6 +136,14 @@ std::vector<UserCard> DeckEditorModel::getCurrentDeck() {
     return cards;
 }
 
+std::int32_t DeckEditorModel::countUnits() {
+    std::int32_t units = 0;
+    for (const UserCard& card : getCurrentDeck()) {
+        if (spells_->getSpell(card.name, cmsVersion)->isUnit) units += card.quantity;
+    }
+    return units;
+}
+
 std::int32_t DeckEditorModel::copiesOf(const UserDeck& deck, std::string_view card) {
     const auto sourceOf = [this](std::string_view name) {
         const Spell* spell = spells_->getSpell(name, cmsVersion);

@@ -47,6 +47,7 @@ public:
     bool isTooProud(std::string_view card);
     /// One entry for each card that is in it, by cost and title.
     std::vector<UserCard> getCurrentDeck();
+    std::int32_t countUnits();
     /// Adds a copy. In a full deck it takes the place of its twin, or the player hears why not.
     void swapCollectionCard(const std::string& card);
     /// Takes a copy out.

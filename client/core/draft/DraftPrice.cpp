@@ -20,9 +20,11 @@ const TournamentMode* DraftPrice::mode(const std::string& version) const {
     return modes_->get(events_->getTournamentMode(), version);
 }
 
+std::int32_t DraftPrice::freeEntries() const { return groups_->freeEntryCount(); }
+
 bool DraftPrice::isFreeEntry(const std::string& version) const {
     const TournamentMode* kind = mode(version);
-    return !(kind && kind->noFreeEntry) && groups_->freeEntryCount() > 0;
+    return !(kind && kind->noFreeEntry) && freeEntries() > 0;
 }
 
 std::int32_t DraftPrice::cardPoints(const std::string& version) const {

@@ -21,6 +21,8 @@ public:
 
     /// Null for a tournament that is of no kind.
     const TournamentMode* mode(const std::string& version) const;
+    /// How often the player may enter without paying.
+    std::int32_t freeEntries() const;
     /// Whether the player needn't pay this time.
     bool isFreeEntry(const std::string& version) const;
     std::int32_t cardPoints(const std::string& version) const;

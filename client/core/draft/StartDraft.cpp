@@ -1,6 +1,7 @@
 #include "client/core/draft/StartDraft.h"
 
 #include "client/controller/DialogPopupController.h"
+#include "client/core/analytics/AnalyticsController.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/UserDraftModel.h"
@@ -38,8 +39,10 @@ void StartDraft::onAnswer(const platform::Message& message) {
 }
 
 void StartDraft::load(const std::string& currency, bool useSilverExchange,
-                      const std::string& version) {
+                      const std::string& version, std::int32_t silver) {
     if (std::exchange(isUnderWay_, true)) return;
+    analytics_->trackDraftBegin({{"currency", currency}, {"gameType", DraftGroup::LIVE}});
+    if (silver > 0) analytics_->trackBPSpend("draft", {}, {}, {}, silver, true);
     beginLoadingForThis();
     run(enter(currency, useSilverExchange, version), [this] {
         isUnderWay_ = false;

@@ -8,6 +8,7 @@
 
 namespace quill {
 
+class AnalyticsController;
 class CMSSwitcher;
 class DialogPopupController;
 class DraftGroupsModel;
@@ -29,7 +30,9 @@ public:
 
     void postConstruct();
 
-    void load(const std::string& currency, bool useSilverExchange, const std::string& version);
+    /// `silver` is what the player pays of it.
+    void load(const std::string& currency, bool useSilverExchange, const std::string& version,
+              std::int32_t silver = 0);
 
 private:
     void onAnswer(const platform::Message& message);
@@ -37,6 +40,7 @@ private:
     void onRefused(std::string_view error);
     Chain<> enter(std::string currency, bool useSilverExchange, std::string version);
 
+    Inject<AnalyticsController> analytics_;
     Inject<CMSSwitcher> content_;
     Inject<DialogPopupController> dialogs_;
     Inject<DraftGroupsModel> groups_;

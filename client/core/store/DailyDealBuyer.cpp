@@ -53,6 +53,10 @@ void DailyDealBuyer::postConstruct() {
         });
 }
 
+void DailyDealBuyer::buy(const std::string& version) {
+    if (const auto deal = deals_->getPrimaryDeal()) buy(deal, version);
+}
+
 void DailyDealBuyer::buy(const Deal& deal, const std::string& version) {
     if (!allowed_->canBuy(deal->card)) {
         sound_->playSound(SoundKey::DEAD_BUTTON);

@@ -6,7 +6,6 @@
 
 #include "client/controller/BusDispatcher.h"
 #include "client/core/store/DailyDealsModel.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Store.h"
 
 namespace quill {
@@ -41,6 +40,8 @@ public:
 
     void postConstruct();
 
+    /// The one that the shop shows.
+    void buy(const std::string& version);
     void buy(const Deal& deal, const std::string& version);
     void buyWithQuantity(const Deal& deal, std::int32_t quantity);
 

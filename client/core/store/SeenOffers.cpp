@@ -1,14 +1,15 @@
 #include "client/core/store/SeenOffers.h"
 
 #include "client/core/store/DailyDealsModel.h"
+#include "client/core/store/TimedOffers.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "economy/StoreItem.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 
 INJECTABLE(StoreViewedModel)
 INJECTABLE(DailyDealViewed)
+INJECTABLE(LookAtOffers)
 INJECTABLE(SpecialEventPopupTracking)
 INJECTABLE(StoreEventPopupTracking)
 
@@ -31,5 +32,14 @@ void StoreViewedModel::saveViewed(const StoreItem& item) { save(nameOf(item)); }
 
 bool DailyDealViewed::hasViewed(const DailyDeal& deal) const { return has(deal.day); }
 void DailyDealViewed::saveViewed(const DailyDeal& deal) { save(deal.day); }
+
+void LookAtOffers::execute(const std::vector<const StoreItem*>& offers) {
+    for (const StoreItem* offer : offers) {
+        viewed_->saveViewed(*offer);
+        const auto deal = deals_->getPrimaryDeal();
+        if (offer->name == StoreType::DAILY_DEAL && deal) viewedDeals_->saveViewed(*deal);
+        if (offer->expireTime != 0) report_->execute(*offer);
+    }
+}
 
 }  // namespace quill

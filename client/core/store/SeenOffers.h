@@ -1,14 +1,17 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "base/Inject.h"
 
 namespace quill {
 
-struct DailyDeal;
+class DailyDealsModel;
 class ILocalStorage;
+class ReportStoreSawItem;
 class StoreItem;
+struct DailyDeal;
 
 /// What somebody has seen on this device, by name.
 class SeenNames {
@@ -35,6 +38,18 @@ public:
     DailyDealViewed() : SeenNames("dailyDealViewed") {}
     bool hasViewed(const DailyDeal& deal) const;
     void saveViewed(const DailyDeal& deal);
+};
+
+/// The player looks at offers: they aren't new any more, and for some of them the time begins.
+class LookAtOffers {
+public:
+    void execute(const std::vector<const StoreItem*>& offers);
+
+private:
+    Inject<DailyDealViewed> viewedDeals_;
+    Inject<DailyDealsModel> deals_;
+    Inject<ReportStoreSawItem> report_;
+    Inject<StoreViewedModel> viewed_;
 };
 
 class SpecialEventPopupTracking : private SeenNames {

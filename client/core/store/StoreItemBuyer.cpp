@@ -12,6 +12,7 @@
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/core/store/DailyDealBuyer.h"
 #include "client/core/store/ShowStoreOutOfDate.h"
 #include "client/core/store/StoreModel.h"
 #include "client/core/store/StoreSystemEvent.h"
@@ -60,6 +61,7 @@ void StoreItemBuyer::postConstruct() {
 // ---- What the player wants ----
 
 void StoreItemBuyer::clickItem(const std::string& name, const std::string& version) {
+    if (name == StoreType::DAILY_DEAL) return dailyDeal_->buy(version);
     const StoreItem* item = find(name, version);
     if (!item || !item->linkToEventPopup) return attemptPurchase(name, version);
     sound_->playSound(SoundKey::UI_BUTTON);

@@ -11,6 +11,7 @@
 namespace quill {
 
 class AnalyticsController;
+class DailyDealBuyer;
 class DialogPopupController;
 class DraftLoader;
 class GetAnyItemPrice;
@@ -63,6 +64,7 @@ private:
     void open(const char* window);
 
     Inject<AnalyticsController> analytics_;
+    Inject<DailyDealBuyer> dailyDeal_;
     Inject<DialogPopupController> dialogs_;
     Inject<DraftLoader> tournaments_;
     Inject<GetAnyItemPrice> allPrices_;

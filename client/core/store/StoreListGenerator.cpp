@@ -23,6 +23,13 @@ std::vector<const StoreItem*> StoreListGenerator::getList(std::string_view versi
     return items;
 }
 
+std::vector<const StoreItem*> StoreListGenerator::look(std::string_view version,
+                                                       std::string_view filter) const {
+    auto items = getList(version, filter);
+    looking_->execute(items);
+    return items;
+}
+
 bool StoreListGenerator::isAllUnviewed(std::string_view version) const {
     return std::ranges::none_of(
         getList(version), [this](const StoreItem* item) { return viewed_->hasViewed(*item); });

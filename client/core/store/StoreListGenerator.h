@@ -10,6 +10,7 @@
 namespace quill {
 
 class DailyDealsModel;
+class LookAtOffers;
 class MetaGameConfig;
 class ServerClock;
 class StoreItem;
@@ -24,6 +25,8 @@ public:
     /// By `ordinal`; without a filter all of it.
     std::vector<const StoreItem*> getList(std::string_view version,
                                           std::string_view filter = {}) const;
+    /// The same for who shows it to the player.
+    std::vector<const StoreItem*> look(std::string_view version, std::string_view filter) const;
     /// How much of it is new to them.
     std::int32_t getUnviewedCount(std::string_view version) const;
     /// The player hasn't been to the shop yet, or it has been filled anew.
@@ -37,6 +40,7 @@ private:
     bool isInTime(const StoreItem& item) const;
 
     Inject<DailyDealsModel> deals_;
+    Inject<LookAtOffers> looking_;
     Inject<MetaGameConfig> config_;
     Inject<ServerClock> clock_;
     Inject<StoreModel> items_;

@@ -13,6 +13,7 @@ INJECTABLE(RequestNewTimedDeal)
 INJECTABLE(ReportStoreSawItem)
 
 void RequestNewTimedDeal::execute(std::function<void(bool success)> callback) {
+    if (!tracking_->shouldRequestNewDeal()) return callback(true);
     run(ask(std::move(callback)));
 }
 

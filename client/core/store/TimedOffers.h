@@ -14,7 +14,7 @@ class StoreItem;
 class User;
 class UserStoreTrackingModel;
 
-/// Asks for the next of the deals that take turns in the shop.
+/// Asks for the next of the deals that take turns in the shop, when its time has come.
 class RequestNewTimedDeal : public BusDispatcher {
 public:
     void execute(std::function<void(bool success)> callback);

@@ -6,6 +6,7 @@
 #include "base/JsonLists.h"
 #include "base/Split.h"
 #include "client/core/account/User.h"
+#include "client/core/store/StoreSystemEvent.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
@@ -23,6 +24,7 @@ void UserStoreTrackingModel::postConstruct() {
     listen(UserEvent::CLEAR, &UserStoreTrackingModel::reset);
     listen(UserEvent::CHANGED, &UserStoreTrackingModel::reset);
     listen(SocketEvent::RECONNECTED, &UserStoreTrackingModel::reload);
+    listen(StoreSystemEvent::ITEM_EXPIRED, &UserStoreTrackingModel::reload);
     sockets_->addListener(wire::StoreTracking::ROUTE, life_, this,
                           &UserStoreTrackingModel::onTracking);
 }
