@@ -48,8 +48,6 @@
 #include "client/views/results/EndOfGamePopup.h"
 #include "client/views/rewards/AmountPopups.h"
 #include "client/views/rewards/RewardSplashes.h"
-#include "client/views/screens/CardGallery.h"
-#include "client/views/screens/Gallery.h"
 #include "client/views/screens/PageTurn.h"
 #include "client/views/screens/WaitingSign.h"
 #include "client/views/settings/LanguageWindow.h"
@@ -79,8 +77,6 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     screens.add<AccountManagementScreen>(States::ACCOUNT_MANAGEMENT);
     screens.add<OpenPacksScreen>(States::OPEN_PACKS);
     screens.add<NewGameMultiplayerView>(States::NEW_GAME_MULTIPLAYER);
-    screens.add<Gallery>("gallery");
-    screens.add<CardGallery>("cards");
     auto& windows = injector().get<WindowController>();
     windows.add<AlertDialogView>();
     windows.add<FriendManagerPopup>();

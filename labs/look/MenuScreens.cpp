@@ -8,6 +8,7 @@
 
 #include "base/Received.h"
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/StateMap.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
@@ -23,6 +24,8 @@
 #include "client/framework/config/Config.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
+#include "labs/look/CardGallery.h"
+#include "labs/look/Gallery.h"
 #include "platform/app/OffscreenApplication.h"
 #include "platform/display/Texture.h"
 #include "tests/support/Player.h"
@@ -34,6 +37,8 @@ using quill::Received;
 class Screens : public test::PlayerOn<platform::OffscreenApplication> {
 public:
     explicit Screens(std::filesystem::path folder) : folder_(std::move(folder)) {
+        get<quill::StateMap>().add<quill::Gallery>("gallery");
+        get<quill::StateMap>().add<quill::CardGallery>("cards");
         constexpr double NEW_YEAR = 1'767'440'000'000;  // of 2026, when a castle has come
         std::filesystem::create_directories(folder_);
         get<quill::Config>().os = quill::OS_PC;

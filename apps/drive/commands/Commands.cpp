@@ -252,7 +252,7 @@ constexpr Command COMMANDS[] = {
      measureRooms},
     {"tree", "", "lists what is on the display", 0, 0, tree, true},
     {"state", "", "names the screen", 0, 0, state, true},
-    {"show", "SCREEN", "goes to it, as \"gallery\", where every control can be seen", 1, 1, show},
+    {"show", "SCREEN", "goes to it, as \"my_cards\"", 1, 1, show},
     {"play", "SCENARIO", "begins that match against the computer, as \"nux_puzzle_1\"", 1, 1, play},
     {"graduate", "", "takes all lessons as won, and goes to the start screen", 0, 0, graduate},
     {"sockets", "", "lists the connections", 0, 0, sockets, true},

@@ -1,4 +1,4 @@
-#include "client/views/screens/CardGallery.h"
+#include "labs/look/CardGallery.h"
 
 #include <numeric>
 

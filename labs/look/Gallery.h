@@ -7,7 +7,7 @@ namespace quill {
 
 class DrawNotificationIcon;
 
-/// Every control in every state, for those who build and judge them. No way in the game leads here.
+/// Every control in every state, for those who build and judge them
 class Gallery : public ViewComponent {
 protected:
     void init() override;

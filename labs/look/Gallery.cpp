@@ -1,4 +1,4 @@
-#include "client/views/screens/Gallery.h"
+#include "labs/look/Gallery.h"
 
 #include <fmt/format.h>
 
@@ -16,7 +16,6 @@
 #include "client/ui/Slider.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/Switch.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/popups/DrawNotificationIcon.h"
 
 namespace quill {
@@ -66,7 +65,7 @@ void Gallery::addChoosing() {
                              costs->close(ClickSounds::NONE);
                          });
     }
-    const auto price = addPart<Amount>(X + 130, Y + 10, Amount::Look{.coin = "draftCPIcon"});
+    const auto price = addPart<Amount>(X + 130, Y + 10, {.coin = "draftCPIcon"});
     price->setText("1,250");
     addPart<Countdown>(X + 130, Y + 50, TextStyle{.size = 22}, [](double seconds) {
         return fmt::format("{:.0f} s left", seconds);
@@ -146,7 +145,7 @@ void Gallery::addFields() {
         "Charge: attacks on the turn it arrives, and forgets to brake.", LEFT + 18, Y + 98,
         {.size = 20, .color = Letters::BROWN, .align = platform::TextAlign::LEFT, .width = 254});
     centre(addImage("loading_banner", LEFT + 500, Y + 170))->setScale(0.5);
-    centre(addText("Syncing…", LEFT + 500, Y + 160, {.size = 28}));
+    addLabel("Syncing…", LEFT + 500, Y + 160, {.size = 28});
 }
 
 void Gallery::addMarchers() {
@@ -168,8 +167,7 @@ void Gallery::addMarchers() {
     marchers_.onSelect(
         [this](int number) { chosen_->setText("Snail " + std::to_string(number) + " looks up"); });
     extendToBottom(marchers_.view());
-    addPart<ScrollArrows>(0, 0, marchers_.view(),
-                          ScrollArrows::Look{.back = {X + 188, -1}, .on = {X + 232, 5}, .step = 5});
+    addArrows(marchers_.view(), {.back = {X + 188, -1}, .on = {X + 232, 5}, .step = 5});
     std::vector<int> numbers(MARCHERS);
     std::iota(numbers.begin(), numbers.end(), 1);
     marchers_.setRows(std::move(numbers));
@@ -179,8 +177,8 @@ void GalleryPopup::init() { preloadBackground("background/qm_hud_popup.png"); }
 
 void GalleryPopup::compose() {
     SpecialPopupView::compose();
-    centre(addText(title_, 0, -70, {.size = 32}));
-    centre(addText("A tap beside it closes it.", 0, -20));
+    addLabel(title_, 0, -70, {.size = 32});
+    addLabel("A tap beside it closes it.", 0, -20);
     addButton("confirmWindowConfirm", "Next", -76, 53, [this] { openNext(); });
     popIn();
 }

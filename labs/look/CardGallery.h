@@ -9,8 +9,7 @@ namespace quill {
 class CardPool;
 class CardModel;
 
-/// Every card of the content, and cards in every look, for those who draw and judge them. No way in
-/// the game leads here.
+/// Every card of the content, and cards in every look, for those who draw and judge them.
 class CardGallery : public ViewComponent {
 protected:
     void init() override;
