@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 
 namespace quill {
 
@@ -12,6 +13,15 @@ namespace quill {
 /// opener and its class agree on. Shared, so that both see the same map.
 class DataMap {
 public:
+    static std::shared_ptr<DataMap> with() { return std::make_shared<DataMap>(); }
+    /// A map of these values, each behind its key.
+    template <class Value, class... Others>
+    static std::shared_ptr<DataMap> with(std::string_view key, Value value, Others... others) {
+        const auto data = with(std::move(others)...);
+        data->set(key, std::move(value));
+        return data;
+    }
+
     template <class Value>
     DataMap& set(std::string_view key, Value value) {
         values_[std::string(key)] = std::move(value);

@@ -36,11 +36,7 @@ std::shared_ptr<View> askAnew(const std::shared_ptr<View>& question) {
 
 }  // namespace
 
-DataMapPtr DialogPopupController::loss() {
-    const auto data = std::make_shared<DataMap>();
-    data->set(IS_LOSS, true);
-    return data;
-}
+DataMapPtr DialogPopupController::loss() { return DataMap::with(IS_LOSS, true); }
 
 void DialogPopupController::postConstruct() {
     listen(WindowEvent::WAS_HIDDEN, &DialogPopupController::onHidden);

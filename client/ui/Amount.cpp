@@ -17,7 +17,8 @@ void Amount::postConstruct() {
     coin_ = centre(addImage(look_.coin));
     const double height = look_.coinHeight > 0 ? look_.coinHeight : COIN * look_.size;
     coin_->setScale(height / coin_->contentBounds().height);
-    text_ = addText("", 0, 0, {.size = look_.size, .color = look_.color});
+    text_ = addLabel("", 0, 0, {.size = look_.size, .color = look_.color});
+    if (look_.widest > 0) text_->setWidest(look_.widest - coin_->width() - look_.gap);
 }
 
 void Amount::setNumber(double number) {
@@ -26,12 +27,7 @@ void Amount::setNumber(double number) {
 
 void Amount::setText(const std::string& text) {
     const double coin = coin_->width() + look_.gap;
-    if (look_.widest > 0) {
-        writeToFit(*text_, text, look_.widest - coin, look_.size);
-    } else {
-        text_->setText(text);
-    }
-    centre(text_);
+    text_->setText(text);
     const double width = text_->measure().width;
     const double side = look_.coinFirst ? -1 : 1;
     text_->setX(-side * coin / 2);

@@ -4,6 +4,7 @@
 #include "client/ui/Group.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/Switch.h"
+#include "client/ui/list/ScrollArrows.h"
 #include "client/ui/list/Scroller.h"
 
 namespace quill {
@@ -27,6 +28,13 @@ std::shared_ptr<platform::Image> Composer::addPicture(const std::string& path, d
 std::shared_ptr<platform::Text> Composer::addText(std::string text, double x, double y,
                                                   const TextStyle& style) {
     return add(drawer_->text(std::move(text), style), x, y);
+}
+
+std::shared_ptr<platform::Text> Composer::addLabel(std::string text, double x, double y,
+                                                   const TextStyle& style) {
+    const auto label = addText(std::move(text), x, y, style);
+    label->setCentred();
+    return label;
 }
 
 std::shared_ptr<BitmapTextButton> Composer::addButton(std::string_view key, std::string label,
@@ -70,6 +78,11 @@ std::shared_ptr<Scroller> Composer::addScrolled(std::shared_ptr<platform::Displa
     view->setFunctions([part = std::move(part)](int) { return part; }, {});
     view->setKeys({"part"});
     return view;
+}
+
+std::shared_ptr<ScrollArrows> Composer::addArrows(std::shared_ptr<Scroller> list,
+                                                  const ArrowLook& look) {
+    return addPart<ScrollArrows>(0, 0, std::move(list), look);
 }
 
 std::shared_ptr<Group> Composer::addGroup(double x, double y) { return add(makeGroup(), x, y); }

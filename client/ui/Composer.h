@@ -15,9 +15,11 @@ namespace quill {
 class BitmapTextButton;
 class Button;
 class Group;
+class ScrollArrows;
 class Scroller;
 class Switch;
 class TextField;
+struct ArrowLook;
 struct ListLayout;
 template <class Row>
 class List;
@@ -37,6 +39,9 @@ public:
                                                 double y = 0);
     std::shared_ptr<platform::Text> addText(std::string text, double x, double y,
                                             const TextStyle& style = {});
+    /// A text whose middle is its place, also when it says something else.
+    std::shared_ptr<platform::Text> addLabel(std::string text, double x, double y,
+                                             const TextStyle& style = {});
     std::shared_ptr<BitmapTextButton> addButton(std::string_view key, std::string label, double x,
                                                 double y, Click click) {
         return addButton(key, std::move(label), x, y, {}, std::move(click));
@@ -68,10 +73,18 @@ public:
     std::shared_ptr<Scroller> addScrolled(std::shared_ptr<platform::DisplayObject> part, double x,
                                           double y, double width, double height);
 
+    /// Two arrows for the mouse, which move the list. Include "client/ui/list/ListLayout.h".
+    std::shared_ptr<ScrollArrows> addArrows(std::shared_ptr<Scroller> list, const ArrowLook& look);
+
     /// A new part of a class of its own, as a Panel or a Slider. The values go to its constructor.
     template <class Part, class... Values>
     std::shared_ptr<Part> addPart(double x, double y, Values&&... values) {
         return add(drawer_->injector().instantiate<Part>(std::forward<Values>(values)...), x, y);
+    }
+    /// The same for one that wants nothing but its look, as an Amount.
+    template <class Part>
+    std::shared_ptr<Part> addPart(double x, double y, typename Part::Look look) {
+        return add(drawer_->injector().instantiate<Part>(std::move(look)), x, y);
     }
     template <class Part>
     std::shared_ptr<Part> add(std::shared_ptr<Part> part, double x = 0, double y = 0) {

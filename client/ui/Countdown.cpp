@@ -8,7 +8,7 @@ namespace quill {
 
 INJECTABLE(Countdown)
 
-void Countdown::postConstruct() { text_ = addText("", 0, 0, style_); }
+void Countdown::postConstruct() { text_ = addLabel("", 0, 0, style_); }
 
 void Countdown::start(double seconds, Click over) {
     end_ = clock_->seconds() + seconds;
@@ -20,7 +20,6 @@ void Countdown::tick() {
     constexpr double ROUNDING = 1e-3;
     const double left = std::max(0.0, end_ - clock_->seconds());
     text_->setText(words_(std::floor(left + ROUNDING)));
-    centre(text_);
     if (left > ROUNDING) {
         const double part = left - std::floor(left);
         return restart(part > ROUNDING ? part : 1, &Countdown::tick);

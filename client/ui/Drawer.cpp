@@ -55,7 +55,10 @@ std::shared_ptr<platform::NineSlice> Drawer::box(std::string_view key, double wi
 
 std::shared_ptr<platform::Image> Drawer::picture(const std::string& path) const {
     const auto texture = imageLoader_->get(path);
-    return texture ? std::make_shared<platform::Image>(texture) : nullptr;
+    if (!texture) return nullptr;
+    const auto picture = std::make_shared<platform::Image>(texture);
+    picture->setScale(PICTURE_SCALE);
+    return picture;
 }
 
 std::shared_ptr<platform::Text> Drawer::text(std::string text, const TextStyle& style) const {
@@ -65,7 +68,8 @@ std::shared_ptr<platform::Text> Drawer::text(std::string text, const TextStyle& 
         platform::TextFormat{style.font ? style.font : usual, style.size, style.color, style.align,
                              style.letterSpacing},
         std::move(text));
-    label->setWordWrap(true);
+    label->setWordWrap(style.widest == 0);
+    label->setWidest(style.widest);
     if (style.width > 0) label->setWidth(style.width);
     return label;
 }
@@ -102,20 +106,6 @@ std::shared_ptr<Button> Drawer::imageButton(std::string_view key, const char* so
 void Drawer::listen(Button& button, const char* sound, Click click) const {
     if (click) button.addClickCallback(std::move(click));
     if (sound) button.addClickCallback([&sounds = *sound_, sound] { sounds.playSound(sound); });
-}
-
-void sizeTextToFit(platform::Text& text, double width) {
-    constexpr double SMALLEST = 10;
-    text.setWordWrap(false);
-    for (double size = text.format().size; size > SMALLEST && text.measure().width >= width;) {
-        text.setSize(--size);
-    }
-}
-
-void writeToFit(platform::Text& text, std::string words, double width, double size) {
-    text.setText(std::move(words));
-    text.setSize(size);
-    sizeTextToFit(text, width);
 }
 
 }  // namespace quill

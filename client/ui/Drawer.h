@@ -34,6 +34,8 @@ struct TextStyle {
     platform::TextAlign align = platform::TextAlign::CENTER;
     /// Where lines are wrapped, and in which the text is aligned; 0: as wide as the text.
     double width = 0;
+    /// Letters get smaller where a line would be as wide as that; 0: they never do.
+    double widest = 0;
     /// Unless one is named, white letters have a brown border and all others are plain.
     const char* font = nullptr;
     double letterSpacing = 0;
@@ -65,7 +67,7 @@ public:
     /// The same with borders that keep their size, so many pixels of the picture on each side.
     std::shared_ptr<platform::NineSlice> box(std::string_view key, double width, double height,
                                              double border) const;
-    /// A single picture by its path below "img/", drawn at its own size; null when it isn't loaded.
+    /// A single picture by its path below "img/"; null when it isn't loaded.
     std::shared_ptr<platform::Image> picture(const std::string& path) const;
     std::shared_ptr<platform::Text> text(std::string text, const TextStyle& style) const;
     /// The label shrinks until it fits the picture.
@@ -92,10 +94,5 @@ private:
 
 /// Single pictures are drawn larger than they are shown, so that they stay sharp on large screens.
 inline constexpr double PICTURE_SCALE = 0.807;
-
-/// Makes a text of one line smaller until it is narrower than the width, but not smaller than 10.
-void sizeTextToFit(platform::Text& text, double width);
-/// Writes one line in letters of that size, or in smaller ones where it would be wider.
-void writeToFit(platform::Text& text, std::string words, double width, double size);
 
 }  // namespace quill

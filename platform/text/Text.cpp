@@ -44,6 +44,17 @@ void Text::setSize(double size) {
     reflow();
 }
 
+void Text::setWidest(double width) {
+    if (width == widest_) return;
+    widest_ = width;
+    reflow();
+}
+
+void Text::setCentred() {
+    isCentred_ = true;
+    reflow();
+}
+
 void Text::setWordWrap(bool wrap) {
     if (wrap == wordWrap_) return;
     wordWrap_ = wrap;
@@ -73,13 +84,32 @@ std::vector<Text::Spot> Text::spots() const {
     return spots;
 }
 
+double Text::shownSize() const {
+    layout();
+    return shownSize_;
+}
+
 const TextLayout& Text::layout() const {
-    if (!layout_->isFor(fonts_)) layout_->update(text_, format_, wordWrap_, width_, fonts_);
+    if (!layout_->isFor(fonts_)) fit();
     return *layout_;
+}
+
+void Text::fit() const {
+    constexpr double SMALLEST = 10;
+    TextFormat format = format_;
+    do {
+        shownSize_ = format.size;
+        layout_->update(text_, format, wordWrap_ && widest_ == 0, width_, fonts_);
+        --format.size;
+    } while (widest_ > 0 && format.size >= SMALLEST && layout_->size().width >= widest_);
 }
 
 void Text::reflow() {
     layout_->invalidate();
+    if (isCentred_) {
+        const Rectangle box = contentBounds();
+        setPivot(box.width / 2, box.height / 2);
+    }
     changed();
 }
 
@@ -91,8 +121,7 @@ void Text::draw(Painter& painter) {
     const TextLayout& text = layout();
     painter.stamp(text.pictures(), text.scale(), format_.color);
     if (!text.glyphs().empty()) {
-        fonts_.fallback().draw(painter, text.glyphs(),
-                               {format_.size, text.outline(), format_.color});
+        fonts_.fallback().draw(painter, text.glyphs(), {shownSize_, text.outline(), format_.color});
     }
 }
 

@@ -39,6 +39,13 @@ public:
     void setColor(std::uint32_t rgb);
     void setSize(double size);  // cut to a whole number; a format may hold any
 
+    /// Writes on one line, in smaller letters where that would be as wide; 0: as it was.
+    void setWidest(double width);
+    /// Of the letters that one sees.
+    double shownSize() const;
+    /// Its middle is its place from now on, whatever it says.
+    void setCentred();
+
     void setWordWrap(bool wrap);
     bool wordWrap() const { return wordWrap_; }
 
@@ -72,10 +79,14 @@ public:
 
 private:
     const TextLayout& layout() const;
+    void fit() const;
     void reflow();
 
     Fonts& fonts_;
     TextFormat format_;
+    mutable double shownSize_ = 0;
+    double widest_ = 0;
+    bool isCentred_ = false;
     std::string text_;
     bool wordWrap_ = false;
     std::optional<double> width_;

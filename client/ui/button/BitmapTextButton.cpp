@@ -1,9 +1,5 @@
 #include "client/ui/button/BitmapTextButton.h"
 
-#include <algorithm>
-
-#include "client/ui/Dock.h"
-
 namespace quill {
 
 INJECTABLE(BitmapTextButton)
@@ -20,8 +16,8 @@ constexpr double RIBBON_UP = 20;  // its middle, above the sign's lower edge
 }  // namespace
 
 BitmapTextButton::BitmapTextButton(std::shared_ptr<platform::Text> label)
-    : label_(std::move(label)), size_(label_->format().size) {
-    label_->setWordWrap(false);
+    : label_(std::move(label)) {
+    label_->setCentred();
     label_->setTouchable(false);
     addChild(label_);
 }
@@ -29,7 +25,6 @@ BitmapTextButton::BitmapTextButton(std::shared_ptr<platform::Text> label)
 void BitmapTextButton::setText(std::string text) {
     setName(text);
     label_->setText(std::move(text));
-    fitLabel();
 }
 
 void BitmapTextButton::setBackground(const std::shared_ptr<platform::DisplayObject>& background) {
@@ -47,13 +42,7 @@ void BitmapTextButton::hangSign(const std::shared_ptr<platform::DisplayObject>& 
 }
 
 void BitmapTextButton::fitLabel() {
-    auto format = label_->format();
-    format.size = size_;
-    label_->setFormat(format);
-    const double room = sign_ ? sign_->width() - 2 * TAILS : backgroundBounds().width - 2 * GILT;
-    format.size *= std::min(1.0, room / label_->measure().width);
-    label_->setFormat(format);
-    setDockPivot(*label_, Dock::CENTER);
+    label_->setWidest(sign_ ? sign_->width() - 2 * TAILS : backgroundBounds().width - 2 * GILT);
     label_->moveTo(middle().x, middle().y);
 }
 

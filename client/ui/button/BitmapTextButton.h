@@ -29,7 +29,6 @@ private:
     void updateSpinner() override { label_->setVisible(!spinning()); }
 
     std::shared_ptr<platform::Text> label_;
-    double size_;
     std::shared_ptr<platform::DisplayObject> sign_;
 };
 

@@ -39,6 +39,15 @@ struct ListLayout {
     bool destroyClippedItems = false;
 };
 
+/// The arrows beside a list.
+struct ArrowLook {
+    platform::Point back;  // the corners of the arrows
+    platform::Point on;
+    int step = 1;          // so many rows or columns
+    double rowHeight = 0;  // where it isn't that of a row
+    bool large = false;
+};
+
 /// How items move to their cells, and what else changes on the way.
 struct ItemTween {
     double seconds;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/Group.h"
+#include "client/ui/list/ListLayout.h"
 
 namespace platform {
 class Tweener;
@@ -14,14 +15,7 @@ class Scroller;
 /// Two arrows that move a list, for who has a mouse. Each is seen while there is more on its side.
 class ScrollArrows : public Group {
 public:
-    struct Look {
-        platform::Point back;  // the corners of the arrows
-        platform::Point on;
-        int step = 1;          // so many rows or columns
-        double rowHeight = 0;  // where it isn't that of a row
-        bool large = false;
-    };
-    ScrollArrows(std::shared_ptr<Scroller> list, const Look& look)
+    ScrollArrows(std::shared_ptr<Scroller> list, const ArrowLook& look)
         : list_(std::move(list)), look_(look) {}
     void postConstruct();
 
@@ -32,7 +26,7 @@ private:
     Inject<PlatformConstants> platform_;
     Inject<platform::Tweener> tweener_;
     std::shared_ptr<Scroller> list_;
-    Look look_;
+    ArrowLook look_;
     std::shared_ptr<Button> back_;
     std::shared_ptr<Button> on_;
 };

@@ -35,8 +35,8 @@ void AccountManagementScreen::init() {
 void AccountManagementScreen::compose() {
     addBackground(GROUND);
     addWayBack([this] { send(MenuEvent::BACK); });
-    centre(addText(localeText("account.title"), 0, -217, {.size = 40}));
-    centre(addText(localeText("account.loggedInName", {user_->userName()}), 0, -174));
+    addLabel(localeText("account.title"), 0, -217, {.size = 40});
+    addLabel(localeText("account.loggedInName", {user_->userName()}), 0, -174);
     email_ = addColumn(-290, "account.email.title", [this] { add(States::ACCOUNT_EMAIL_SCREEN); });
     email_.button->setText(localeText("account.email.button"));
     password_ = addColumn(10, "account.password.title", [this] { changePassword(); });
@@ -47,27 +47,22 @@ AccountManagementScreen::Column AccountManagementScreen::addColumn(double x, con
                                                                    std::function<void()> click) {
     const auto page = addGroup(x, -144);
     page->addBox("newGameFriendsListBg_live", 0, 0, PAGE_WIDTH, PAGE_HEIGHT, 25);
-    centre(page->addText(localeText(titleKey), PAGE_WIDTH / 2, 40, {.size = 30}));
+    page->addLabel(localeText(titleKey), PAGE_WIDTH / 2, 40, {.size = 30});
     const auto status =
-        page->addText({}, PAGE_WIDTH / 2, 98, {.size = 22, .color = Letters::BROWN, .width = 230});
+        page->addLabel({}, PAGE_WIDTH / 2, 98, {.size = 22, .color = Letters::BROWN, .width = 230});
     const auto button = page->addButton("optionsButtonOff", {}, 25, 140,
                                         {.size = 24, .sound = ClickSounds::NAVIGATE}, click);
     return {status, button};
 }
 
-void AccountManagementScreen::say(const Column& column, const std::string& status) {
-    column.status->setText(status);
-    centre(column.status);
-}
-
 void AccountManagementScreen::refresh() {
     if (!password_.button) return;
     const std::string email = auth_->getEmail();
-    say(email_,
+    email_.status->setText(
         localeText(email.empty() ? "account.email.body.off" : "account.email.body.on", {email}));
     email_.button->setVisible(email.empty());
     const bool hasPassword = !auth_->getPassword().empty() || auth_->getHasAuthPw();
-    say(password_,
+    password_.status->setText(
         localeText(hasPassword ? "account.password.body.on" : "account.password.body.off"));
     password_.button->setText(
         localeText(hasPassword ? "options.resetPass" : "account.password.add"));

@@ -24,7 +24,6 @@ private:
 
     Column addColumn(double x, const char* titleKey, std::function<void()> click);
     void refresh();
-    static void say(const Column& column, const std::string& status);
     void changePassword();
     void add(const char* state);
 

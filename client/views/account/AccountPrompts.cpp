@@ -31,16 +31,14 @@ void AccountRequiredWindow::init() {
 void AccountRequiredWindow::compose() {
     SpecialPopupView::compose();
     const auto page = addPage();
-    centre(page->addText(localeText("accountRequired.title"), 470, 58, {.size = 36}));
-    centre(page->addText(localeText("accountRequired.new.title"), 312, 371, {.size = 30}));
-    centre(page->addText(localeText("accountRequired.new.body.tutorial"), 312, 405,
-                         {.size = 22, .width = 520}));
+    page->addLabel(localeText("accountRequired.title"), 470, 58, {.size = 36});
+    page->addLabel(localeText("accountRequired.new.title"), 312, 371, {.size = 30});
+    page->addLabel(localeText("accountRequired.new.body.tutorial"), 312, 405,
+                   {.size = 22, .width = 520});
     page->addButton("newPlayerButton", localeText("accountRequired.new.button.tutorial"), 157, 416,
                     {.size = 44, .sound = SoundKey::CLICK_SPLASH}, [this] { beginAsNewPlayer(); });
-    centre(page->addText(localeText("accountRequired.login.title"), 757, 371,
-                         {.size = 26, .width = 290}));
-    centre(page->addText(localeText("accountRequired.login.body"), 757, 405,
-                         {.size = 20, .width = 290}));
+    page->addLabel(localeText("accountRequired.login.title"), 757, 371, {.size = 26, .width = 290});
+    page->addLabel(localeText("accountRequired.login.body"), 757, 405, {.size = 20, .width = 290});
     page->addButton("existingPlayerButton", localeText("accountRequired.login.button"), 672, 440,
                     [this] { login_->execute(); });
 }
@@ -82,11 +80,11 @@ bool EnterUserNameWindow::isRequired() const {
 void EnterUserNameWindow::compose() {
     SpecialPopupView::compose();
     const auto page = addPage();
-    centre(page->addText(localeText("nameRequired.title"), 450, 62, {.size = 40}));
+    page->addLabel(localeText("nameRequired.title"), 450, 62, {.size = 40});
     field_ = page->addEntry(215, 149, [this] { submit(); });
     field_->input().setMaxChars(VerifyName::MAX_LENGTH);
     field_->input().setRestrict("A-Za-z0-9 ");
-    centre(page->addText(localeText("nameRequired.body"), 450, 284, {.color = Letters::BROWN}));
+    page->addLabel(localeText("nameRequired.body"), 450, 284, {.color = Letters::BROWN});
     addButtons(*page);
 }
 

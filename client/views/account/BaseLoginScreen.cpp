@@ -27,8 +27,8 @@ void BaseLoginScreen::init() {
 
 void BaseLoginScreen::compose() {
     addBackground(GROUND);
-    centre(addText(getTitle(), 0, -216, {.size = 30}));
-    centre(addText(getInstructions(), 0, -161, {.width = 460}));
+    addLabel(getTitle(), 0, -216, {.size = 30});
+    addLabel(getInstructions(), 0, -161, {.width = 460});
     field_ = addEntry(-235, -114, [this] { submit(); });
     submitButton_ = addButton("loginButton", localeText("login.common.submit"), -92, -2,
                               {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });

@@ -29,8 +29,7 @@ constexpr double LEFT = 41.5;     // where the cover begins
 constexpr double MIDDLE = 221.5;  // of the cover
 constexpr double PICTURE_X = 82;
 constexpr double TITLE_X = 102;
-constexpr double SMALLEST = 10;  // letters
-constexpr double KIND_SIZE = 27;
+constexpr double SMALLEST = 10;     // letters
 constexpr double KIND_WIDTH = 268;  // on the plate
 constexpr double NEW_Y = 24;        // above the name
 constexpr const char* SPINNER = "loader-circle";
@@ -98,7 +97,7 @@ void CardSprite::postConstruct() {
     addHelp();
     loot_ = face_->addGroup();
     overlays_ = addGroup();
-    newLabel_ = centre(addText(texts_->getText("newCard"), 0, 0, {.size = 40}));
+    newLabel_ = addLabel(texts_->getText("newCard"), 0, 0, {.size = 40});
     events().listen(platform::TOUCH, life(), this, &CardSprite::hover);
     reset();
 }
@@ -110,7 +109,7 @@ void CardSprite::addLetters() {
     description_ = face_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
     joke_ = face_->addText("", 82, 284,
                            {.color = Letters::PALE, .width = 274, .font = FontStrategy::JOKES});
-    type_ = face_->addText("", 0, 442, {.size = KIND_SIZE, .width = 443});
+    type_ = face_->addText("", 0, 442, {.size = 27, .width = 443, .widest = KIND_WIDTH});
     quantity_ = face_->addText("", 150, 482, {.size = 36, .width = 143});
     rarity_ = face_->addText("", 60, 486, {.size = 25, .width = 323});
 }
@@ -166,9 +165,9 @@ void CardSprite::updateTitle(const std::string& title, bool large) {
     hasLargeTitle_ = large;
     title_->setText(title);
     title_->setSize(large ? LARGE : NORMAL);
-    sizeTextToFit(*title_, large ? LARGE_WIDEST : WIDEST);
+    title_->setWidest(large ? LARGE_WIDEST : WIDEST);
     narrowTitle();
-    title_->setY((large ? 54 : 63) + ((large ? LARGE : NORMAL) - title_->format().size) * 0.5);
+    title_->setY((large ? 54 : 63) + ((large ? LARGE : NORMAL) - title_->shownSize()) * 0.5);
     price_->setSize(large ? 45 : NORMAL);
     price_->moveTo(large ? 31 : 33, large ? 53 : 58);
 }
@@ -180,9 +179,7 @@ void CardSprite::updatePrice(CardValue cost) {
 
 void CardSprite::hidePrice() { price_->setText(""); }
 
-void CardSprite::updateType(const std::string& type) {
-    writeToFit(*type_, type, KIND_WIDTH, KIND_SIZE);
-}
+void CardSprite::updateType(const std::string& type) { type_->setText(type); }
 
 void CardSprite::updateDescription(std::string text, const std::string& joke) {
     if (text == text_ && joke == joke_->text()) return;

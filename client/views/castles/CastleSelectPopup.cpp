@@ -13,7 +13,6 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/castles/CastleFigure.h"
 
 namespace quill {
@@ -48,8 +47,8 @@ void CastleSelectPopup::compose() {
     listen(StateEvent::SWITCH_STATE, &CastleSelectPopup::close);
     const auto deck = decks_->getDeck(externalData()->text("deckId"));
     if (!deck) return close();
-    centre(addText(localeText("setCastle.title"), 0, TITLE_Y - centerY(), {.size = 32}));
-    centre(addText(deck->label, 0, DECK_Y - centerY(), {.size = 22}));
+    addLabel(localeText("setCastle.title"), 0, TITLE_Y - centerY(), {.size = 32});
+    addLabel(deck->label, 0, DECK_Y - centerY(), {.size = 22});
     auto list =
         addList<Castle>(MARGIN - centerX(), LIST_Y - centerY(), 2 * (centerX() - MARGIN),
                         LIST_HEIGHT, {.rows = 1, .scrollX = true, .cellWidth = ITEM_WIDTH},
@@ -59,15 +58,13 @@ void CastleSelectPopup::compose() {
     std::vector<Castle> rows = castles();
     // All in the size in which the longest has room.
     for (const Castle& castle : rows) {
-        const auto name = drawer_->text(castle.title, {.size = nameSize_});
-        sizeTextToFit(*name, NAME_WIDTH);
-        nameSize_ = name->format().size;
+        nameSize_ =
+            drawer_->text(castle.title, {.size = nameSize_, .widest = NAME_WIDTH})->shownSize();
     }
     list.setRows(std::move(rows));
-    addPart<ScrollArrows>(0, 0, list.view(),
-                          ScrollArrows::Look{.back = {6 - centerX(), ARROW_Y - centerY()},
-                                             .on = {centerX() - 54, ARROW_Y - centerY()},
-                                             .step = 3});
+    addArrows(list.view(), {.back = {6 - centerX(), ARROW_Y - centerY()},
+                            .on = {centerX() - 54, ARROW_Y - centerY()},
+                            .step = 3});
 }
 
 std::vector<CastleSelectPopup::Castle> CastleSelectPopup::castles() {
@@ -94,7 +91,7 @@ std::shared_ptr<platform::DisplayObject> CastleSelectPopup::drawCastle(const Cas
     const auto figure = item->addPart<CastleFigure>(ITEM_WIDTH / 2, FIGURE_Y);
     figure->setScale(FIGURE_SCALE);
     figure->showCastle(castle.name);
-    centre(item->addText(castle.title, ITEM_WIDTH / 2, NAME_Y, {.size = nameSize_}));
+    item->addLabel(castle.title, ITEM_WIDTH / 2, NAME_Y, {.size = nameSize_});
     if (!castle.owned) item->showAsDisabled();
     return item;
 }

@@ -46,7 +46,7 @@ void MessageDisplay::postConstruct() {
     const Colors& colors = isOwn_ ? OWN : OTHERS;
     style.color = colors.name;
     const auto name = addText(author_ + " - ", LEFT, 0, style);
-    sizeTextToFit(*name, LONGEST_NAME);
+    name->setWidest(LONGEST_NAME);
     style.color = colors.words;
     style.width = WORDS_WIDTH;
     words_ = addText(onOneLine(message_.message), LEFT + name->measure().width, 0, style);

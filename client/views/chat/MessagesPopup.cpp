@@ -12,7 +12,6 @@
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/ui/list/Scroller.h"
 #include "client/views/chat/MessageDisplay.h"
 #include "client/views/screens/MaudsBox.h"
@@ -39,16 +38,14 @@ void MessagesPopup::compose() {
     friend_ = externalData()->text("id");
     composeWithoutBlur(Shrouds::INVISIBLE);
     const auto page = addPage();
-    centre(page->addText(externalData()->text("name"), 440, 68, {.size = 40}));
+    page->addLabel(externalData()->text("name"), 440, 68, {.size = 40});
     column_ = makeGroup();
     column_->setPivotX(LIST_WIDTH / 2);  // lists hang their items on the middle
     list_ = page->addScrolled(column_, 34, 97, LIST_WIDTH, 404);
     list_->mouseWheelSpeed = 250;
     nothing_ =
         page->addPart<MaudsBox>(440 - MaudsBox::SIZE.x / 2, 190, localeText("sendMessage.none"));
-    page->addPart<ScrollArrows>(
-        0, 0, list_,
-        ScrollArrows::Look{.back = {756, 50}, .on = {800, 44}, .step = 2, .rowHeight = 92});
+    page->addArrows(list_, {.back = {756, 50}, .on = {800, 44}, .step = 2, .rowHeight = 92});
     addField(*page);
     listen(MESSAGES_UPDATED, &MessagesPopup::refresh);
     listen(FriendsEvent::UPDATED, &MessagesPopup::onFriends);

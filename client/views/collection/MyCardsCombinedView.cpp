@@ -14,7 +14,6 @@
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/LargeCard.h"
 #include "client/views/collection/DrawCollectionCard.h"
@@ -44,7 +43,7 @@ constexpr double CARD = 316;  // with the gap behind it
 constexpr double ASIDE = 94;  // of three whole cards one sees so much of their neighbours
 constexpr double WHEEL = 250;
 // In the gaps between them.
-constexpr ScrollArrows::Look ARROWS{.back = {70, -74}, .on = {1018, -74}, .step = 3};
+constexpr ArrowLook ARROWS{.back = {70, -74}, .on = {1018, -74}, .step = 3};
 
 }  // namespace
 
@@ -114,7 +113,7 @@ void MyCardsCombinedView::addCards() {
     nothing_ = centre(addDocked(Dock::CENTER)
                           ->addText(localeText("collection.nothing"), 0, (ROW_TOP - ROW_BOTTOM) / 2,
                                     {.size = 26}));
-    addDocked(Dock::CENTER_LEFT)->addPart<ScrollArrows>(0, 0, list_.view(), ARROWS);
+    addDocked(Dock::CENTER_LEFT)->addArrows(list_.view(), ARROWS);
 }
 
 void MyCardsCombinedView::addShelf() {

@@ -13,7 +13,6 @@ class CardImageRepository;
 class CardModel;
 class CardSprite;
 class DeckAutoBuilder;
-class DeckEditorModel;
 class DeckOptions;
 class DrawCollectionCard;
 class FilteredCards;
@@ -61,7 +60,6 @@ private:
     Inject<CardImageRepository> pictures_;
     Inject<CardModel> rows_;
     Inject<DeckAutoBuilder> builder_;
-    Inject<DeckEditorModel> editor_;
     Inject<DrawCollectionCard> draw_;
     Inject<FilteredCards> shown_;
     Inject<MyCardsViewStateModel> view_;

@@ -34,9 +34,8 @@ bool CraftingPopup::usesPoints() const { return !server_->useShards; }
 
 void CraftingPopup::say(const std::string& text) {
     SpecialPopupView::compose();
-    const auto words = addText(text, 0, TEXT_Y, {.size = 26, .width = TEXT_WIDTH});
+    const auto words = addLabel(text, 0, TEXT_Y, {.size = 26, .width = TEXT_WIDTH});
     while (words->measure().height > TEXT_HEIGHT) words->setSize(words->format().size - 1);
-    centre(words);
 }
 
 void CraftingPopup::inform(const std::string& text) {

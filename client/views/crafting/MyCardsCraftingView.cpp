@@ -83,7 +83,7 @@ void MyCardsCraftingView::setLargeCard(std::shared_ptr<LargeCard> large) {
 // --- The desk
 
 void MyCardsCraftingView::addFoils() {
-    const auto title = centre(desk_->addText(localeText("crafting.shiny.title"), 264, MIDDLE_Y));
+    const auto title = desk_->addLabel(localeText("crafting.shiny.title"), 264, MIDDLE_Y);
     onTap(*title, [this] {
         sound_->playSound(ClickSounds::NAVIGATE);
         dialogs_->basic(localeText("explain.shiny"));
@@ -106,13 +106,13 @@ void MyCardsCraftingView::addScore() {
     const auto board = desk_->addGroup(SCORE_X, MIDDLE_Y);
     const auto label = centre(board->addImage("collectionLabel"));
     label->moveTo(0, SHELF_Y - MIDDLE_Y + 20);
-    centre(board->addText(localeText("collection.score.title"), 0, label->y() - 1,
-                          {.size = 20, .color = Letters::BROWN}));
+    board->addLabel(localeText("collection.score.title"), 0, label->y() - 1,
+                    {.size = 20, .color = Letters::BROWN});
     for (const double side : {-1.0, 1.0}) {
         const auto laurel = centre(board->addImage("collectionLaurel", side * (LAUREL_X + 28), 0));
         laurel->setScaleX(-side * laurel->scaleX());
     }
-    score_ = board->addText("", 0, 0, {.size = SCORE_SIZE});
+    score_ = board->addLabel("", 0, 0, {.size = SCORE_SIZE, .widest = SCORE_WIDTH});
     onTap(*board, [this] {
         sound_->playSound(ClickSounds::NAVIGATE);
         dialogs_->basic(localeText("explain.collectionScore"));
@@ -120,26 +120,21 @@ void MyCardsCraftingView::addScore() {
 }
 
 void MyCardsCraftingView::updateScore() {
-    writeToFit(*score_, NumberUtil::commas(scores_->getCollectionScore(version_)), SCORE_WIDTH,
-               SCORE_SIZE);
-    centre(score_);
+    score_->setText(NumberUtil::commas(scores_->getCollectionScore(version_)));
 }
 
 void MyCardsCraftingView::addBalance(Group& group, double x, double y) {
     const auto balance = group.addPart<PointsDisplay>(x, y);
-    server_->useShards ? balance->setupShards() : balance->setup();
+    rules_->usesShards() ? balance->setupShards() : balance->setup();
 }
 
-bool MyCardsCraftingView::hasSpareCards() const {
-    return std::ranges::any_of(cards_->getListWithoutCopy(), [this](const UserCard& card) {
-        return card.quantity > limits_->getForCrafting() && spells_->getSpell(card.name, version_);
-    });
+void MyCardsCraftingView::updateCleanup() {
+    cleanupButton_->setVisible(cleanup_->hasSpareCards(version_));
 }
-
-void MyCardsCraftingView::updateCleanup() { cleanupButton_->setVisible(hasSpareCards()); }
 
 void MyCardsCraftingView::cleanUp() {
-    if (!hasSpareCards()) return void(dialogs_->basic(localeText("cleanup.disabled")));
+    if (!cleanup_->hasSpareCards(version_))
+        return void(dialogs_->basic(localeText("cleanup.disabled")));
     cleanup_->execute();
 }
 
@@ -148,13 +143,13 @@ void MyCardsCraftingView::cleanUp() {
 void MyCardsCraftingView::showCard(const std::string& card) {
     card_ = card;
     desk_->setVisible(false);  // or pieces of it would look out between card and buttons
-    if (server_->cleanupOnly || !instructions_->isCraftable(card, version_)) {
+    if (!instructions_->isCraftable(card, version_)) {
         Group::centre(large_->beside().addText(instructions_->getText(card, version_), 0,
                                                INSTRUCTIONS_Y, {.size = 32, .width = 1000}));
         return;
     }
-    const std::string coin = server_->useShards ? "" : "_cp";
-    const std::string words = server_->useShards ? "craft." : "craft.cp.";
+    const std::string coin = rules_->usesShards() ? "" : "_cp";
+    const std::string words = rules_->usesShards() ? "craft." : "craft.cp.";
     scrape_ = addDeal(("disenchantButton" + coin).c_str(), (words + "sell").c_str(),
                       [this] { crafting_->disenchant(card_, version_); });
     write_ = addDeal(("craftButton" + coin).c_str(), (words + "buy").c_str(),
@@ -167,7 +162,8 @@ MyCardsCraftingView::Deal MyCardsCraftingView::addDeal(const char* picture, cons
                                                        Click click) {
     const auto button = large_->beside().addButton(
         picture, localeText(label), 0, DEALS_Y, {.sound = ClickSounds::NAVIGATE}, std::move(click));
-    return {button, button->addText("", PRICE.x, PRICE.y, {.size = PRICE_SIZE})};
+    return {button,
+            button->addLabel("", PRICE.x, PRICE.y, {.size = PRICE_SIZE, .widest = PRICE_WIDTH})};
 }
 
 void MyCardsCraftingView::updateDeals() {
@@ -176,8 +172,7 @@ void MyCardsCraftingView::updateDeals() {
     if (!deals) return;
     const auto show = [](const Deal& deal, double x, const std::string& price, bool isOpen) {
         deal.button->setX(x + deal.button->pivotX());
-        writeToFit(*deal.price, price, PRICE_WIDTH, PRICE_SIZE);
-        centre(deal.price);
+        deal.price->setText(price);
         isOpen ? deal.button->showAsEnabled() : deal.button->showAsDisabled();
     };
     show(scrape_, SCRAPE_X, "+" + NumberUtil::commas(deals->sellPrice), deals->canDisenchant);

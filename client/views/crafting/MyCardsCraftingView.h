@@ -6,20 +6,15 @@
 
 namespace quill {
 
-class Amount;
 class CardAcquisitionInstructions;
 class CleanupCards;
 class Crafting;
 class CraftingRules;
-class DeckCopyLimitStrategy;
 class DialogPopupController;
 class FullCollectionScreenModel;
 class LargeCard;
 class MyCardsViewStateModel;
-class ServerConfigData;
-class SpellModel;
 class UpdateCollectionScore;
-class UserCardsModel;
 
 /// The scribe's desk below the collection: what all cards are worth, and what the player can spend.
 /// Below a card that is shown large it puts the buttons to write it and to scrape it off. It hangs
@@ -49,7 +44,6 @@ private:
     void updateCleanup();
     void updateScore();
     void showFoils();
-    bool hasSpareCards() const;
     void cleanUp();
     void onLastCardGone();
 
@@ -57,14 +51,10 @@ private:
     Inject<CleanupCards> cleanup_;
     Inject<Crafting> crafting_;
     Inject<CraftingRules> rules_;
-    Inject<DeckCopyLimitStrategy> limits_;
     Inject<DialogPopupController> dialogs_;
     Inject<FullCollectionScreenModel> filters_;
     Inject<MyCardsViewStateModel> view_;
-    Inject<ServerConfigData> server_;
-    Inject<SpellModel> spells_;
     Inject<UpdateCollectionScore> scores_;
-    Inject<UserCardsModel> cards_;
     std::string version_;
     std::string card_;  // whose deals are shown
     std::shared_ptr<LargeCard> large_;

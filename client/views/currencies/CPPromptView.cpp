@@ -19,9 +19,8 @@ void CPPromptView::compose() {
     constexpr double BUTTON_Y = 76;
     composeWithoutBlur(Shrouds::STANDARD);
     shortage_ = externalData()->get<Shortage>("shortage");
-    centre(
-        addText(localeText("cp.silverExchangePrompt.title"), 0, -94, {.size = 32, .width = 330}));
-    centre(addText(words(), 0, -22, {.size = 22, .width = 330}));
+    addLabel(localeText("cp.silverExchangePrompt.title"), 0, -94, {.size = 32, .width = 330});
+    addLabel(words(), 0, -22, {.size = 22, .width = 330});
     addButton("confirmWindowCancel", localeText("common.cancel"), 0, 0,
               {.sound = ClickSounds::NONE}, [this] { closeFromButton(); })
         ->moveTo(CANCEL_X, BUTTON_Y);

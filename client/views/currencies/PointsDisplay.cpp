@@ -14,8 +14,6 @@ INJECTABLE(PointsDisplay)
 
 namespace {
 
-constexpr TextStyle AMOUNT{.size = 20, .align = platform::TextAlign::LEFT};
-constexpr TextStyle SHARDS{.size = 28, .align = platform::TextAlign::LEFT};
 constexpr double SILVER = 130;  // to the right of the points
 constexpr double COIN_SCALE = 0.27;
 // From the corner of a coin to its number, and what room that has.
@@ -27,44 +25,47 @@ constexpr double SHARDS_WIDTH = 120;
 
 }  // namespace
 
+void PointsDisplay::postConstruct() {
+    for (const auto& event : {UserCurrencyEvent::UPDATE, UserCurrencyEvent::UPDATE_HARD_CURRENCY,
+                              UserCurrencyEvent::UPDATE_SHARDS}) {
+        listen(event, &PointsDisplay::update);
+    }
+}
+
 void PointsDisplay::setup() {
     addImage("purse", -13, -12);
-    const auto addCoin = [this](const char* key, double x) {
+    const auto addCoin = [this](const char* key, double x, double width) {
         const auto coin = addImage(key, x, 0);
         coin->setScale(COIN_SCALE * coin->scaleX());
-        return addText("", x + LABEL_X, LABEL_Y, AMOUNT);
+        return addText("", x + LABEL_X, LABEL_Y,
+                       {.size = 20, .align = platform::TextAlign::LEFT, .widest = width});
     };
-    if (!server_->hideCP) {
-        points_ = addCoin("draftCPIcon", 0);
-        showPoints();
-        listen(UserCurrencyEvent::UPDATE, &PointsDisplay::showPoints);
-    }
-    silver_ = addCoin("draftBPIcon", SILVER);
-    showSilver();
-    listen(UserCurrencyEvent::UPDATE_HARD_CURRENCY, &PointsDisplay::showSilver);
+    if (!server_->hideCP) points_ = addCoin("draftCPIcon", 0, POINTS_WIDTH);
+    silver_ = addCoin("draftBPIcon", SILVER, SILVER_WIDTH);
+    update();
 }
 
 void PointsDisplay::setupShards() {
     const auto counter = addGroup();
     const auto icon = counter->addImage("shardIcon");
-    shards_ = counter->addText("", icon->width() + 8, 0, SHARDS);
-    showShards();
+    shards_ =
+        counter->addText("", icon->width() + 8, 0,
+                         {.size = 28, .align = platform::TextAlign::LEFT, .widest = SHARDS_WIDTH});
+    update();
     shards_->setY((icon->height() - shards_->height()) / 2);
-    listen(UserCurrencyEvent::UPDATE_SHARDS, &PointsDisplay::showShards);
     onTap(*counter, [this] {
         sound_->playSound(SoundKey::UI_NAVIGATE);
         dialogs_->basic(localeText("explain.shards"));
     });
 }
 
-void PointsDisplay::showPoints() {
-    writeToFit(*points_, NumberUtil::commas(pointsModel_->amount()), POINTS_WIDTH, AMOUNT.size);
-}
-void PointsDisplay::showSilver() {
-    writeToFit(*silver_, NumberUtil::commas(silverModel_->amount()), SILVER_WIDTH, AMOUNT.size);
-}
-void PointsDisplay::showShards() {
-    writeToFit(*shards_, NumberUtil::commas(shardsModel_->amount()), SHARDS_WIDTH, SHARDS.size);
+void PointsDisplay::update() {
+    const std::pair<Label, std::int32_t> amounts[] = {{points_, pointsModel_->amount()},
+                                                      {silver_, silverModel_->amount()},
+                                                      {shards_, shardsModel_->amount()}};
+    for (const auto& [label, amount] : amounts) {
+        if (label) label->setText(NumberUtil::commas(amount));
+    }
 }
 
 }  // namespace quill

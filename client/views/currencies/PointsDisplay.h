@@ -23,6 +23,7 @@ class PointsDisplay : public Panel {
 public:
     static constexpr platform::Point USUAL_PLACE{890, 25};
 
+    void postConstruct();
     /// Card points and silver, in a purse.
     void setup();
     void setupShards();
@@ -30,9 +31,7 @@ public:
 private:
     using Label = std::shared_ptr<platform::Text>;
 
-    void showPoints();
-    void showSilver();
-    void showShards();
+    void update();
 
     Inject<DialogPopupController> dialogs_;
     Inject<ServerConfigData> server_;

@@ -34,8 +34,7 @@ void CostCurve::show(const std::vector<UserCard>& cards, const std::string& vers
             add(std::make_shared<platform::Quad>(PITCH - 3, height, GOLD), x, HEIGHT - height);
         }
         const std::string label = std::to_string(cost) + (cost + 1 == COSTS ? "+" : "");
-        centre(
-            addText(label, x + PITCH / 2 - 1, HEIGHT - 7, {.size = 15, .color = Letters::BROWN}));
+        addLabel(label, x + PITCH / 2 - 1, HEIGHT - 7, {.size = 15, .color = Letters::BROWN});
     }
 }
 

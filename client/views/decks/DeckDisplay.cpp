@@ -27,25 +27,21 @@ void DeckDisplay::postConstruct() {
     setSelected(false);
     setDockPivot(*this, Dock::CENTER);
     resident_ = addGroup();
-    name_ = addText({}, NAME.x, NAME.y, {.size = NAME_SIZE, .align = platform::TextAlign::LEFT});
+    name_ = addText({}, NAME.x, NAME.y,
+                    {.size = NAME_SIZE, .align = platform::TextAlign::LEFT, .widest = NAME_WIDTH});
     signs_ = addGroup(SIGNS.x, SIGNS.y);
     badge_ = addGroup(BADGE.x, BADGE.y);
     badge_->setScale(BADGE_SCALE);
-    offer_ = centre(addText({}, OFFER.x, OFFER.y, {.size = 17}));
+    offer_ = addLabel({}, OFFER.x, OFFER.y, {.size = 17});
 }
 
-void DeckDisplay::setLabel(const std::string& name) {
-    writeToFit(*name_, name, NAME_WIDTH, NAME_SIZE);
-}
+void DeckDisplay::setLabel(const std::string& name) { name_->setText(name); }
 
 void DeckDisplay::setSelected(bool selected) {
     setBackground(drawer_->image((selected ? "newGameDeckBgOn_" : "newGameDeckBgOff_") + look_));
 }
 
-void DeckDisplay::offer(const std::string& words) {
-    offer_->setText(words);
-    centre(offer_);
-}
+void DeckDisplay::offer(const std::string& words) { offer_->setText(words); }
 
 bool DeckDisplay::isOfferAt(platform::Point stage) const {
     constexpr platform::Point REACH{60, 22};  // as large as a finger
@@ -63,7 +59,7 @@ void DeckDisplay::showHeading(const std::string& text) {
     const auto room = drawer_->image("newGameDeckBgOff_" + look_);
     room->setAlpha(0);
     setBackground(room);
-    centre(addText(text, room->width() / 2, room->height() / 2, {.size = 26}));
+    addLabel(text, room->width() / 2, room->height() / 2, {.size = 26});
     setEnabled(false);
     showAsEnabled();
 }

@@ -41,7 +41,7 @@ void DeckLookPopup::compose() {
     const auto deck = externalData()->get<UserDeck>("deck");
     auto cards = countCards(deck);
     order_->sortDeck(cards, cmsVersion(), &UserCard::name);
-    centre(addText(deck.label, 0, TITLE_Y, {.size = 34}));
+    addLabel(deck.label, 0, TITLE_Y, {.size = 34});
     const auto curve = addPart<CostCurve>(-CURVE_SCALE * CostCurve::WIDTH / 2, CURVE_Y);
     curve->setScale(CURVE_SCALE);
     curve->show(cards, cmsVersion());

@@ -45,7 +45,7 @@ void DeckOptions::postConstruct() {
     Popover::postConstruct();
     window_ = addGroup();
     window_->addImage("collectionCostPopup");
-    centre(window_->addText(localeText("deck.options.name"), MIDDLE, NAME_Y));
+    window_->addLabel(localeText("deck.options.name"), MIDDLE, NAME_Y);
     nameBox_ = window_->addImage("deckEditorTitleBox", FIELD.x, FIELD.y);
     addCastle();
     window_->addButton("deckDeleteButton", localeText("decks.delete"), DELETE.x, DELETE.y,
@@ -57,7 +57,7 @@ void DeckOptions::postConstruct() {
 }
 
 void DeckOptions::addCastle() {
-    centre(window_->addText(localeText("deck.options.castle"), MIDDLE, CASTLE_TITLE_Y));
+    window_->addLabel(localeText("deck.options.castle"), MIDDLE, CASTLE_TITLE_Y);
     castle_ = window_->addPart<CastleFigure>(MIDDLE, CASTLE_Y);
     castle_->setScale(CASTLE_SCALE);
     const auto place = window_->add(
@@ -133,9 +133,7 @@ void DeckOptions::rename() {
 
 void DeckOptions::chooseCastle() {
     sound_->playSound(SoundKey::UI_BUTTON);
-    const auto data = std::make_shared<DataMap>();
-    data->set("deckId", editor_->currentId());
-    windows_->showWindow(Windows::CASTLE_SELECT, data);
+    windows_->showWindow(Windows::CASTLE_SELECT, DataMap::with("deckId", editor_->currentId()));
 }
 
 void DeckOptions::askToDelete() {

@@ -33,16 +33,14 @@ void MiniCard::postConstruct() {
     picture_ = face_->addGroup();
     picture_->setClip(WINDOW);
     frames_ = face_->addGroup();
-    cost_ = face_->addText("", 0, 0, {.size = 26});
-    title_ = face_->addText("", 0, 0);
-    count_ = face_->addText("", 0, 0, {.size = 24});
+    cost_ = face_->addLabel("", COST.x, COST.y, {.size = 26});
+    title_ = face_->addLabel("", TITLE.x, TITLE.y, {.size = TITLE_SIZE, .widest = TITLE_WIDTH});
+    count_ = face_->addLabel("", COUNT.x, COUNT.y, {.size = 24});
 }
 
 void MiniCard::setLetters(const std::string& title, const std::string& cost) {
     cost_->setText(cost);
-    centre(cost_)->moveTo(COST.x, COST.y);
-    writeToFit(*title_, title, TITLE_WIDTH, TITLE_SIZE);
-    centre(title_)->moveTo(TITLE.x, TITLE.y);
+    title_->setText(title);
 }
 
 void MiniCard::setFoil(bool isFoil) {
@@ -64,7 +62,6 @@ void MiniCard::showCopies() {
     if (quantity_ == 2) frames_->addImage(kind + "_quant2", 0, -BEHIND);
     if (quantity_ > 2) frames_->addImage(kind + "_quant3", 0, -2 * BEHIND);
     count_->setText(quantity_ > 1 ? "x" + std::to_string(quantity_) : "");
-    centre(count_)->moveTo(COUNT.x, COUNT.y);
 }
 
 void MiniCard::setPicture(const std::shared_ptr<platform::DisplayObject>& picture) {

@@ -4,7 +4,6 @@
 
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/input/TapEvents.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/decks/MiniCard.h"
@@ -51,10 +50,8 @@ void MiniDeckDisplay::postConstruct() {
                                                      card.quantity, version_);
                                    }});
     list_->setTween(ItemTween{.seconds = SLIDE_SECONDS, .values = {}, .alsoNewItems = false});
-    addPart<ScrollArrows>(
-        0, 0, list_.view(),
-        ScrollArrows::Look{
-            .back = {arrows_.back, ARROWS_Y}, .on = {arrows_.on, ARROWS_Y}, .step = 3});
+    addArrows(list_.view(),
+              {.back = {arrows_.back, ARROWS_Y}, .on = {arrows_.on, ARROWS_Y}, .step = 3});
     const auto onItem = [this](const auto& event, auto function) {
         list_->events().listen(event, life(), [function](const ItemTouch& touch) {
             if (touch.item) function(static_cast<const MiniCard&>(*touch.item));

@@ -48,8 +48,8 @@ void MyCardsDeckEditor::postConstruct() {
     row_->onSelect([this](const UserCard& card) { takeOut(card); });
     const auto label = addGroup(LABEL_X, LABEL_Y);
     label->addImage("collectionLabel");
-    cards_ = label->addText("", LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
-    units_ = label->addText("", 3 * LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
+    cards_ = label->addLabel("", LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
+    units_ = label->addLabel("", 3 * LABEL_WIDTH / 4, LABEL_MIDDLE, COUNT);
     addImage("collectionLabel", COSTS.x, COSTS.y)->setWidth(COSTS.width);
     costs_ = addPart<CostCurve>(COSTS.x + (COSTS.width - CostCurve::WIDTH) / 2,
                                 COSTS.y + (COSTS.height - CostCurve::HEIGHT) / 2 - 1);
@@ -65,14 +65,10 @@ void MyCardsDeckEditor::postConstruct() {
 void MyCardsDeckEditor::showDeck() {
     auto cards = editor_->getCurrentDeck();
     std::int32_t all = 0;
-    std::int32_t units = 0;
-    for (const UserCard& card : cards) {
-        all += card.quantity;
-        if (spells_->getSpell(card.name, version_)->isUnit) units += card.quantity;
-    }
+    for (const UserCard& card : cards) all += card.quantity;
     costs_->show(cards, version_);
     row_->setData(std::move(cards));
-    count(all, units);
+    count(all, editor_->countUnits());
 }
 
 void MyCardsDeckEditor::count(std::int32_t cards, std::int32_t units) {
@@ -80,7 +76,6 @@ void MyCardsDeckEditor::count(std::int32_t cards, std::int32_t units) {
                               std::int32_t least) {
         text.setText(localeText(key, {std::to_string(number), std::to_string(least)}));
         text.setColor(number < least ? TOO_FEW : Letters::WHITE);
-        setDockPivot(text, Dock::CENTER);
     };
     write(*cards_, "deckEditor.count.cards", cards, config_->deckSizeMinimum);
     write(*units_, "deckEditor.count.units", units, FEWEST_UNITS);

@@ -18,7 +18,6 @@ class MetaGameConfig;
 class MiniDeckDisplay;
 class MyCardsViewStateModel;
 class NewCardsModel;
-class SpellModel;
 struct UserCard;
 
 /// The deck that is edited, below the cards that fit into it. It hangs at the lower left corner of
@@ -57,7 +56,6 @@ private:
     Inject<MetaGameConfig> config_;
     Inject<MyCardsViewStateModel> view_;
     Inject<NewCardsModel> newCards_;
-    Inject<SpellModel> spells_;
     std::string version_;
     std::shared_ptr<MiniDeckDisplay> row_;
     std::shared_ptr<CostCurve> costs_;

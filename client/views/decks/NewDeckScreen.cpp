@@ -52,7 +52,7 @@ void NewDeckScreen::compose() {
     addBackground(GROUND, Dock::UPPER_CENTER);
     addButton("backButton", localeText("hud.back"), 4, 9, {.sound = ClickSounds::NONE},
               [this] { closeFromButton(); });
-    centre(addText(localeText("decks.newDeck"), MIDDLE, TITLE_Y, {.size = 48}));
+    addLabel(localeText("decks.newDeck"), MIDDLE, TITLE_Y, {.size = 48});
     addFactions();
     addCreation();
 }
@@ -61,9 +61,9 @@ void NewDeckScreen::addFactions() {
     const auto factions = teams_->all(cmsVersion());
     const auto row = addDocked(Dock::CENTER);
     const bool hasChoice = factions_->count() > 1;
-    centre(row->addText(localeText(hasChoice ? "deckEditor.newDeck.directions"
-                                             : "deckEditor.newDeck.directions.newUser"),
-                        0, DIRECTIONS_Y, {.size = 26}));
+    row->addLabel(localeText(hasChoice ? "deckEditor.newDeck.directions"
+                                       : "deckEditor.newDeck.directions.newUser"),
+                  0, DIRECTIONS_Y, {.size = 26});
     const auto count = static_cast<double>(factions.size());
     const double gap = (2 * MIDDLE - count * TILE_WIDTH) / (count + 1);
     double x = gap + TILE_WIDTH / 2 - MIDDLE;

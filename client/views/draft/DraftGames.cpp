@@ -6,7 +6,7 @@ INJECTABLE(DraftGames)
 
 namespace {
 
-constexpr double WIDTH = 74;  // of the part on which one writes
+constexpr double WIDTH = 60;  // of the part on which one writes
 constexpr platform::Point LABEL{43, 43};
 
 }  // namespace
@@ -16,9 +16,7 @@ std::shared_ptr<Group> DraftGames::addPennant(std::size_t index, const char* loo
     const auto pennant = addGroup(STEP * double(index), 0);
     // The string is tied to the first one.
     pennant->addImage((index == 0 ? "draftFirst" : "draft") + std::string(look));
-    const auto text = pennant->addText(label, LABEL.x, LABEL.y, {.size = 21});
-    sizeTextToFit(*text, WIDTH - 14);
-    centre(text);
+    pennant->addLabel(label, LABEL.x, LABEL.y, {.size = 21, .widest = WIDTH});
     return pennant;
 }
 

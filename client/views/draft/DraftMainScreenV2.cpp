@@ -138,8 +138,8 @@ void DraftMainScreenV2::showReward() {
     card_.release();
     pack_ = nullptr;
     reward_->removeChildren(true);
-    rewardTitle_ = reward_->addText({}, REWARD_TITLE.x, REWARD_TITLE.y, {.size = 30});
-    rewardCount_ = reward_->addText({}, REWARD_COUNT.x, REWARD_COUNT.y, {.size = 24});
+    rewardTitle_ = reward_->addLabel({}, REWARD_TITLE.x, REWARD_TITLE.y, {.size = 30});
+    rewardCount_ = reward_->addLabel({}, REWARD_COUNT.x, REWARD_COUNT.y, {.size = 24});
     if (hasReward()) addPresent();
     checkReward();
 }
@@ -160,8 +160,8 @@ void DraftMainScreenV2::addPresent() {
         const auto figure = reward_->addPart<CastleFigure>(PRESENT.x - apart, PRESENT.y);
         figure->setScale(CASTLE_SCALE);
         figure->showCastle(castle);
-        centre(reward_->addText(texts_->getAndParse("_castle." + castle, cmsVersion()),
-                                PRESENT.x - apart, PRESENT.y + 88, {.size = 22}));
+        reward_->addLabel(texts_->getAndParse("_castle." + castle, cmsVersion()), PRESENT.x - apart,
+                          PRESENT.y + 88, {.size = 22});
     }
     if (card.empty()) return;
     card_ = HeldCard(cards_->request(card, nullptr, {.baseCard = true}, cmsVersion()));
@@ -179,12 +179,10 @@ void DraftMainScreenV2::checkReward() {
                               ? localeText("tournament.alreadyGotReward")
                               : localeText(isScore ? "tournament.scoreReward" : "tournament.reward",
                                            {std::to_string(needed)}));
-    centre(rewardTitle_);
     rewardCount_->setText(
         localeText("tournament.rewardGames",
                    {std::to_string(draft_->gamesWonThisEvent), std::to_string(needed)}));
     rewardCount_->setVisible(!isScore);
-    centre(rewardCount_);
     if (pack_ && isWon) pack_->setEnabled(false);
 }
 

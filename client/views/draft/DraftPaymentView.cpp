@@ -46,8 +46,8 @@ void DraftPaymentView::onContent() {
 void DraftPaymentView::compose() {
     SpecialPopupView::compose();
     mode_ = events_->getTournamentMode();
-    centre(addText(title(), 0, TITLE_Y, {.size = 38}));
-    centre(addText(body(), 0, BODY_Y, {.size = 23, .color = Letters::BROWN, .width = BODY_WIDTH}));
+    addLabel(title(), 0, TITLE_Y, {.size = 38});
+    addLabel(body(), 0, BODY_Y, {.size = 23, .color = Letters::BROWN, .width = BODY_WIDTH});
     addPart<DraftPrizes>(0, PRIZES_Y)->show(mode_, cmsVersion());
     addEntry();
 }
@@ -74,7 +74,7 @@ std::string DraftPaymentView::body() const {
 }
 
 void DraftPaymentView::addEntry() {
-    const std::int32_t entries = groups_->freeEntryCount();
+    const std::int32_t entries = price_->freeEntries();
     const auto addFree = [this](const std::string& label) {
         addPay("draftPayButtonFree_live", label, [this] { start(StartDraft::FREE); });
     };
@@ -133,10 +133,8 @@ void DraftPaymentView::start(const char* currency, std::int32_t silver, bool isE
         if (isAnother) close();
         return;
     }
-    analytics_->trackDraftBegin({{"currency", currency}, {"gameType", DraftGroup::LIVE}});
-    if (silver > 0) analytics_->trackBPSpend("draft", {}, {}, {}, silver, true);
     sound_->playSound(SoundKey::UI_BATTLE);
-    start_->load(currency, isExchange, cmsVersion());
+    start_->load(currency, isExchange, cmsVersion(), silver);
 }
 
 }  // namespace quill

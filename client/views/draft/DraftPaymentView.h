@@ -7,16 +7,12 @@
 
 namespace quill {
 
-class AnalyticsController;
-class CPSilverExchangeStrategy;
-class DraftGroupsModel;
 class DraftPrice;
 class DrawPack;
 class LocalizedCMSText;
 class ShowNotEnoughCP;
 class StartDraft;
 class TournamentEventsModel;
-class TournamentMode;
 class UserCurrencyModel;
 class UserHardCurrencyModel;
 
@@ -38,8 +34,6 @@ private:
     void paySilver();
     void start(const char* currency, std::int32_t silver = 0, bool isExchange = false);
 
-    Inject<AnalyticsController> analytics_;
-    Inject<DraftGroupsModel> groups_;
     Inject<DraftPrice> price_;
     Inject<DrawPack> packs_;
     Inject<LocalizedCMSText> texts_;

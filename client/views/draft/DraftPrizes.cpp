@@ -42,8 +42,8 @@ void DraftPrizes::show(const std::string& mode, const std::string& version, std:
 
 void DraftPrizes::addPrize(Group& column, const TournamentPrize& prize,
                            const std::string& version) {
-    centre(column.addText(localeText("draft.winText", {std::to_string(prize.wins)}), 0, WINS_Y,
-                          {.size = 17}));
+    column.addLabel(localeText("draft.winText", {std::to_string(prize.wins)}), 0, WINS_Y,
+                    {.size = 17});
     std::shared_ptr<platform::Image> picture;
     double y = AMOUNT_Y;
     for (const std::string& reward : prize.reward) {
@@ -51,14 +51,12 @@ void DraftPrizes::addPrize(Group& column, const TournamentPrize& prize,
         if (parts.size() < 2) continue;
         if (parts[0] == "pack") {
             picture = column.addPicture(packs_->pictureOf(parts[1], version), 0, PICTURE_Y);
-            if (picture) picture->setScale(PICTURE_HEIGHT / picture->height());
+            if (picture) picture->setScale(PICTURE_HEIGHT / picture->contentBounds().height);
             continue;
         }
         column
             .addPart<Amount>(
-                0, y,
-                Amount::Look{
-                    .coin = coinOf(parts[0]), .size = 18, .coinFirst = true, .coinHeight = 18})
+                0, y, {.coin = coinOf(parts[0]), .size = 18, .coinFirst = true, .coinHeight = 18})
             ->setText(parts[1]);
         y += AMOUNT_STEP;
     }

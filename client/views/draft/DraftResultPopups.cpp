@@ -32,7 +32,7 @@ std::vector<bool> DraftResultPopup::results() const {
 std::shared_ptr<Group> DraftResultPopup::addContent(const char* titleKey) {
     const auto content = addGroup();
     content->add(background_);
-    centre(content->addText(localeText(titleKey), 0, TITLE_Y, {.size = 38}));
+    content->addLabel(localeText(titleKey), 0, TITLE_Y, {.size = 38});
     return content;
 }
 
@@ -60,9 +60,9 @@ void DraftCompleteView::compose() {
     closeOnTap();
     const auto content = addContent("sealedDeck.complete.title");
     addGames(*content, results());
-    centre(content->addText(
+    content->addLabel(
         localeText(platform_->isPC() ? "sealedDeck.complete.body.pc" : "sealedDeck.complete.body"),
-        0, WORDS_Y, {.size = 24}));
+        0, WORDS_Y, {.size = 24});
     grow(content);
 }
 

@@ -43,7 +43,6 @@ constexpr double GAP = 77;
 constexpr double CARD_SCALE = 0.85;
 
 constexpr platform::Point TITLE{568, 34};
-constexpr double TITLE_SIZE = 38;
 constexpr double TITLE_WIDTH = 600;  // between the way back and the factions
 constexpr platform::Point PROGRESS{568, 70};
 constexpr platform::Point DECK_BUTTON{502, 260};
@@ -63,8 +62,8 @@ void DraftViewManager::postConstruct() {
     factions_ = addPart<DraftFactionPickManager>(0, 0, version_);
     factions_->updateDraftPickStats = [this] { update(); };
     factions_->completeCallback = [this] { goOnWhenReady(); };
-    title_ = addText({}, TITLE.x, TITLE.y);
-    progress_ = addText({}, PROGRESS.x, PROGRESS.y, {.size = 20});
+    title_ = addLabel({}, TITLE.x, TITLE.y, {.size = 38, .widest = TITLE_WIDTH});
+    progress_ = addLabel({}, PROGRESS.x, PROGRESS.y, {.size = 20});
     cards_ =
         addList<std::string>(0, 0, WIDTH, HEIGHT,
                              {.columns = 3,
@@ -96,7 +95,7 @@ void DraftViewManager::promptSelectConstructed() {
     refill();
     update();
     deckButton_->setVisible(true);
-    setTitle(localeText("draftPick.constructed"));
+    title_->setText(localeText("draftPick.constructed"));
     progress_->setText({});
     selectDeck();
 }
@@ -105,13 +104,11 @@ void DraftViewManager::selectDeck() {
     matches_->reset();
     const TournamentMode* mode = modes_->get(events_->getTournamentMode(), version_);
     if (mode) matches_->gameMode = mode->gameMode;
-    const auto options = std::make_shared<DataMap>();
-    for (const char* option : {"forbidDefault", "allowClose", "noLegacy"})
-        options->set(option, true);
-    options->set("onDeckSelected",
-                 std::function<void(const std::string&)>(
-                     life().guard([this](const std::string& deckId) { onDeckSelected(deckId); })));
-    windows_->showWindow(Windows::DECK_SELECT, options);
+    const std::function<void(const std::string&)> onSelected =
+        life().guard([this](const std::string& deckId) { onDeckSelected(deckId); });
+    windows_->showWindow(Windows::DECK_SELECT,
+                         DataMap::with("forbidDefault", true, "allowClose", true, "noLegacy", true,
+                                       "onDeckSelected", onSelected));
 }
 
 void DraftViewManager::onDeckSelected(const std::string& deckId) {
@@ -144,24 +141,18 @@ void DraftViewManager::refill() {
     deck_->setData(draft_->getDeckList());
 }
 
-void DraftViewManager::setTitle(const std::string& title) {
-    writeToFit(*title_, title, TITLE_WIDTH, TITLE_SIZE);
-    centre(title_);
-}
-
 void DraftViewManager::update() {
     factions_->showChosen();
     const std::string number = std::to_string(draft_->getFactionList().size() + 1);
-    setTitle(draft_->getFactionPicks().empty()
-                 ? localeText("draftPick.title")
-                 : texts_->getAndParse("draftPick.faction" + number + ".title", version_));
+    title_->setText(draft_->getFactionPicks().empty()
+                        ? localeText("draftPick.title")
+                        : texts_->getAndParse("draftPick.faction" + number + ".title", version_));
     const auto& deck = draft_->getDeckList();
     const std::int32_t count =
         std::accumulate(deck.begin(), deck.end(), 0,
                         [](std::int32_t sum, const UserCard& card) { return sum + card.quantity; });
     progress_->setText(localeText(
         "draftPick.cards", {std::to_string(count), std::to_string(config_->sealedDeckMinSize)}));
-    centre(progress_);
     // The factions' tiles are higher than cards, and the deck has yet to begin.
     progress_->setVisible(draft_->getFactionPicks().empty());
 }

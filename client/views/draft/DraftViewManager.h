@@ -50,7 +50,6 @@ private:
     void selectDeck();
     void onDeckSelected(const std::string& deckId);
 
-    void setTitle(const std::string& title);
     void update();
     void refill();
     std::shared_ptr<CardSprite> drawCard(const std::string& name);

@@ -33,10 +33,8 @@ std::shared_ptr<FactionTile> DrawFactionTile::draw(const std::string& faction,
     const auto tile = injector_->instantiate<FactionTile>();
     tile->id = faction;
     const double width = tile->addImage(look.picture + faction)->width();
-    const auto name = tile->addText(texts_->getText("team." + faction), 0, 0,
-                                    {.size = look.size, .color = Letters::BROWN});
-    sizeTextToFit(*name, width * (1 - 2 * EDGE));
-    Group::centre(name)->moveTo(width / 2, look.nameTop);
+    tile->addLabel(texts_->getText("team." + faction), width / 2, look.nameTop,
+                   {.size = look.size, .color = Letters::BROWN, .widest = width * (1 - 2 * EDGE)});
     setDockPivot(*tile, Dock::CENTER);
     return tile;
 }

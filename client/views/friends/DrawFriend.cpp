@@ -42,7 +42,7 @@ std::shared_ptr<FriendSprite> DrawFriend::build(const Friend& who, const std::st
     }
     row->badge = row->addGroup(RANK.x, RANK.y);
     row->badge->setTouchable(false);
-    row->nameText = row->addText({}, NAME.x, NAME.y);
+    row->nameText = row->addLabel({}, NAME.x, NAME.y, {.size = NAME_SIZE, .widest = NAME_WIDTH});
     row->nameText->setTouchable(false);
     row->onlineMark = row->addImage("newGameFriendAvailable_live", ONLINE.x, ONLINE.y);
     row->onlineMark->setTouchable(false);
@@ -52,8 +52,7 @@ std::shared_ptr<FriendSprite> DrawFriend::build(const Friend& who, const std::st
 }
 
 void DrawFriend::update(FriendSprite& row, const Friend& who) {
-    writeToFit(*row.nameText, who.name, NAME_WIDTH, NAME_SIZE);
-    Group::centre(row.nameText);
+    row.nameText->setText(who.name);
     row.onlineMark->setVisible(who.online);
     row.badge->removeChildren(true);
     if (!serverConfig_->isDeckRanks && who.rank > 0) {

@@ -19,7 +19,6 @@
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/TextField.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/chat/MessagesPopup.h"
 #include "client/views/friends/DrawFriend.h"
 #include "client/views/screens/MaudsBox.h"
@@ -56,7 +55,7 @@ void FriendManagerPopup::onFriends(bool areThere) {
 void FriendManagerPopup::compose() {
     composeWithoutBlur();
     const auto page = addPage();
-    centre(page->addText(localeText("friends.title"), 345, 62, {.size = 32}));
+    page->addLabel(localeText("friends.title"), 345, 62, {.size = 32});
     addSearch(*page);
     addFriends(*page);
     listen(FriendsEvent::UPDATED, &FriendManagerPopup::refresh);
@@ -88,9 +87,7 @@ void FriendManagerPopup::addFriends(Group& page) {
                  rows_->update(static_cast<FriendSprite&>(row), *who);
              }});
     alone_ = page.addPart<MaudsBox>(345 - MaudsBox::SIZE.x / 2, 250, localeText("friends.none"));
-    page.addPart<ScrollArrows>(
-        0, 0, list_.view(),
-        ScrollArrows::Look{.back = {566, 38}, .on = {610, 32}, .step = 2, .rowHeight = 92});
+    page.addArrows(list_.view(), {.back = {566, 38}, .on = {610, 32}, .step = 2, .rowHeight = 92});
 }
 
 void FriendManagerPopup::refresh() {
@@ -123,9 +120,7 @@ void FriendManagerPopup::askFor(const std::string& name) {
 void FriendManagerPopup::openChat(const std::string& id) {
     const auto who = friends_->get(id);
     if (!who) return;
-    const auto data = std::make_shared<DataMap>();
-    data->set("id", id).set("name", who->name);
-    windows_->showWindow<MessagesPopup>(data);
+    windows_->showWindow<MessagesPopup>(DataMap::with("id", id, "name", who->name));
 }
 
 void FriendManagerPopup::askToRemove(const std::string& id) {

@@ -34,10 +34,11 @@ void FriendsButtonDisplay::postConstruct() {
     const bool isLesson = lesson_->isAnyTutorialMatch() && states_->inGame() &&
                           states_->pendingState() != States::START_SCREEN;
     friendsButton->setVisible(!isLesson);
-    messagesCount_ = friendsButton->add(counts_->build(), LEFT_RIM.x, LEFT_RIM.y);
+    messagesCount_ = friendsButton->addPart<StartScreenNotification>(LEFT_RIM.x, LEFT_RIM.y,
+                                                                     DrawNotificationIcon::RED);
     messagesCount_->letPulse();
-    friendsCount_ =
-        friendsButton->add(counts_->build(DrawNotificationIcon::GREEN), RIGHT_RIM.x, RIGHT_RIM.y);
+    friendsCount_ = friendsButton->addPart<StartScreenNotification>(RIGHT_RIM.x, RIGHT_RIM.y,
+                                                                    DrawNotificationIcon::GREEN);
     listen(FriendsEvent::UPDATED, &FriendsButtonDisplay::showFriends);
     // Also whose messages count depends on who is a friend.
     listen(FriendsEvent::UPDATED, &FriendsButtonDisplay::showMessages);

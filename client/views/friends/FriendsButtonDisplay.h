@@ -6,7 +6,6 @@
 namespace quill {
 
 class DialogPopupController;
-class DrawNotificationIcon;
 class IsTutorialStrategy;
 class StartScreenNotification;
 class StateController;
@@ -30,7 +29,6 @@ private:
     void open();
 
     Inject<DialogPopupController> dialogs_;
-    Inject<DrawNotificationIcon> counts_;
     Inject<IsTutorialStrategy> lesson_;
     Inject<StateController> states_;
     Inject<TutorialProgress> lessons_;

@@ -72,7 +72,7 @@ void StartingHandView::compose() {
                                                                      : "mulligan.tapToReplace";
     title_ = content_->addText(localeText(title), -300, -255,
                                {.size = 48, .width = 600, .letterSpacing = 3});
-    sizeTextToFit(*title_, 590);
+    title_->setWidest(590);
     waiting_ = content_->addText(localeText("mulligan.waitingForOpp"), -300, 225,
                                  {.size = 30, .width = 600, .letterSpacing = 3});
     clock_ = turnAboutMiddle(content_->addText("00:00", 350, 230, {.size = 24}));

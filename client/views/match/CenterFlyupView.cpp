@@ -60,9 +60,7 @@ void CenterFlyupView::show(const CenterFlyup& flyup) {
     const auto words = addGroup();
     const auto ribbon = centre(words->addImage("loading_banner"));
     ribbon->setScale(RIBBON_SCALE);
-    const auto text = words->addText(flyup.text, 0, RISE, {.size = 48});
-    sizeTextToFit(*text, ribbon->width() * FACE);
-    centre(text);
+    words->addLabel(flyup.text, 0, RISE, {.size = 48, .widest = ribbon->width() * FACE});
     tweener_->from(words, style.fadeIn, {{platform::ALPHA, 0}});
     if (style.fromScale != 1) {
         tweener_->from(words, SCALING,

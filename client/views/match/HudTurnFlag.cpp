@@ -53,8 +53,8 @@ void HudTurnFlag::postConstruct() {
     cloth_ = addGroup();
     const auto flag = cloth_->addImage(flip_->doFlip() ? key + "_flipped" : key);
     const double x = (flag->width() + (side_ == LEFT ? -POLE : POLE)) / 2;
-    clock_ = centre(cloth_->addText({}, x, MIDDLE, {.size = 22}));
-    title_ = centre(cloth_->addText({}, x, MIDDLE));
+    clock_ = cloth_->addLabel({}, x, MIDDLE, {.size = 22});
+    title_ = cloth_->addLabel({}, x, MIDDLE, {.size = TITLE_SIZE, .widest = CLOTH});
     setTouchable(false);
     update();
 }
@@ -73,8 +73,7 @@ void HudTurnFlag::update() {
     const int seat = flip_->doFlip() ? 3 - side_ : side_;
     const bool hasClock = !replay_->isReplay() && timer_->showTimer(seat);
     clock_->setText(hasClock ? timer_->getTimerDisplay() : "");
-    writeToFit(*title_, hasClock ? "" : title(), CLOTH, TITLE_SIZE);
-    for (const auto& text : {clock_, title_}) centre(text);
+    title_->setText(hasClock ? "" : title());
 }
 
 // So that one sees the turn pass.

@@ -64,10 +64,14 @@ void HudUpperCenterV2::compose() {
     banner_ = addGroup();
     const auto ground = banner_->addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
     ground->moveTo(-ground->width() / 2, -ABOVE_SCREEN);
-    leftName_ =
-        banner_->addText({}, -NAME_END, 0, {.size = NAME_SIZE, .align = platform::TextAlign::LEFT});
-    rightName_ = banner_->addText(
-        {}, 0, 0, {.size = NAME_SIZE, .align = platform::TextAlign::RIGHT, .width = NAME_END});
+    leftName_ = banner_->addText(
+        {}, -NAME_END, 0,
+        {.size = NAME_SIZE, .align = platform::TextAlign::LEFT, .widest = NAME_WIDTH});
+    rightName_ = banner_->addText({}, 0, 0,
+                                  {.size = NAME_SIZE,
+                                   .align = platform::TextAlign::RIGHT,
+                                   .width = NAME_END,
+                                   .widest = NAME_WIDTH});
     leftBadge_.holder = banner_->addGroup(-BADGE, BADGE_Y);
     rightBadge_.holder = banner_->addGroup(BADGE, BADGE_Y);
     cards_ = banner_->add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
@@ -84,7 +88,7 @@ void HudUpperCenterV2::compose() {
 void HudUpperCenterV2::introduce() {
     constexpr double LARGE = 1.5;
     constexpr double BELOW_CASTLES = 0.56;  // of the screen's height
-    constexpr double READING = 0.75;  // seconds
+    constexpr double READING = 0.75;        // seconds
     constexpr double RISING = 0.3;
     if (isIntroduced_) return;
     isIntroduced_ = true;
@@ -99,12 +103,8 @@ void HudUpperCenterV2::update() {
     if (!cards_ || !match_->current()) return;
     const bool isReplay = match_->current()->isReplay;
     const Replay& replay = replay_->replay;
-    const std::pair<platform::Text&, std::string> names[] = {
-        {*leftName_, isReplay ? replay.player1.name : player_->getName()},
-        {*rightName_, isReplay ? replay.player2.name : opponentName()}};
-    for (const auto& [text, name] : names) {
-        if (text.text() != name) writeToFit(text, name, NAME_WIDTH, NAME_SIZE);
-    }
+    leftName_->setText(isReplay ? replay.player1.name : player_->getName());
+    rightName_->setText(isReplay ? replay.player2.name : opponentName());
     updateBadge(leftBadge_,
                 isReplay ? Standing{replay.player1.rank, replay.player1.score} : ownStanding());
     updateBadge(rightBadge_, isReplay ? Standing{replay.player2.rank, replay.player2.score}

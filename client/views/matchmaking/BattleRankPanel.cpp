@@ -24,7 +24,6 @@ INJECTABLE(BattleRankPanel)
 namespace {
 
 constexpr double WIDTH = 270;
-constexpr double NAME_SIZE = 30;
 // Seen from the upper end of the badge.
 constexpr double BADGE_Y = 100;
 constexpr double NAME_Y = 240;
@@ -34,53 +33,42 @@ constexpr double POINTS_Y = 304;
 
 void BattleRankPanel::postConstruct() {
     badge_ = addGroup(0, BADGE_Y);
-    name_ = addText({}, -WIDTH / 2, NAME_Y, {.size = NAME_SIZE, .width = WIDTH});
+    name_ = addText({}, -WIDTH / 2, NAME_Y, {.size = 30, .width = WIDTH, .widest = WIDTH});
     whyNot_ = addText({}, -WIDTH / 2, NAME_Y, {.color = Letters::BROWN, .width = WIDTH});
-    points_ = addPart<Amount>(0, POINTS_Y,
-                              Amount::Look{.coin = "rankedStarFilled",
-                                           .size = 28,
-                                           .coinFirst = true,
-                                           .coinHeight = 67,
-                                           .gap = 10});
+    points_ = addPart<Amount>(
+        0, POINTS_Y,
+        {.coin = "rankedStarFilled", .size = 28, .coinFirst = true, .coinHeight = 67, .gap = 10});
     onTap(*this, [this] { explain(); });
-    refresh();
+    show(nullptr);
 }
 
-std::shared_ptr<UserDeck> BattleRankPanel::deck() const {
-    return serverConfig_->isDeckRanks ? decks_->getDeck(settings_->getDeck()) : nullptr;
-}
-
-void BattleRankPanel::refresh() {
-    for (const std::shared_ptr<platform::DisplayObject>& part :
-         {std::shared_ptr<platform::DisplayObject>(name_), {whyNot_}, {points_}}) {
-        part->setVisible(false);
-    }
-    const auto own = deck();
-    if (serverConfig_->isDeckRanks && !own) return showWhyNot(localeText("ui.rank.cannotRank"));
+void BattleRankPanel::show(const UserDeck* deck) {
+    deck_.reset();
+    if (deck && serverConfig_->isDeckRanks && !deck->defaultDeck) deck_ = *deck;
+    name_->setText({});
+    whyNot_->setText({});
+    points_->setVisible(false);
+    if (serverConfig_->isDeckRanks && !deck_) return showWhyNot(localeText("ui.rank.cannotRank"));
     if (!unlocks_->isRankedModeUnlocked()) {
         return showWhyNot(
             localeText("ranked.requiresLevel", {std::to_string(serverConfig_->rankingLevel)}));
     }
-    if (!own) return showRank(rank_->getRank(), rank_->getPoints());
-    if (own->isPlacementsComplete) return showRank(own->rank, own->stars);
+    if (!deck_) return showRank(rank_->getRank(), rank_->getPoints());
+    if (deck_->isPlacementsComplete) return showRank(deck_->rank, deck_->stars);
     showBadge(0);
-    name_->setVisible(true);
-    name_->setText(localeText("ui.rank.placementText", {std::to_string(own->placementMatchCount),
-                                                        std::to_string(own->placementRequired)}));
+    name_->setText(localeText("ui.rank.placementText", {std::to_string(deck_->placementMatchCount),
+                                                        std::to_string(deck_->placementRequired)}));
 }
 
 void BattleRankPanel::showWhyNot(const std::string& text) {
     showBadge(PALE);
-    whyNot_->setVisible(true);
     whyNot_->setText(text);
 }
 
 void BattleRankPanel::showRank(std::int32_t rank, std::int32_t points) {
     // A rank that the ladder lacks keeps the last badge.
     if (rank == 0 || ranks_->getRank(rank, version_)) showBadge(rank);
-    name_->setVisible(true);
-    writeToFit(*name_, contentTexts_->getAndParse("rank." + std::to_string(rank), version_), WIDTH,
-               NAME_SIZE);
+    name_->setText(contentTexts_->getAndParse("rank." + std::to_string(rank), version_));
     points_->setVisible(true);
     // The first rank of all costs nothing.
     const Rank* next = ranks_->getRank(std::max(rank + 1, 2), version_);
@@ -105,14 +93,13 @@ void BattleRankPanel::explain() {
         windows_->showWindow<RankedDetailPopup>();
         return;
     }
-    const auto own = deck();
     const auto explain = [this](const char* key, const std::vector<std::string>& values = {}) {
         dialogs_->basicWithTitle(localeText("explain.ranks.title"), localeText(key, values));
     };
     if (!unlocks_->isRankedModeUnlocked()) {
         explain("explain.ranks.unlock", {std::to_string(serverConfig_->rankingLevel)});
-    } else if (own && !own->isPlacementsComplete) {
-        explain("explain.ranks.placement", {std::to_string(own->placementRequired)});
+    } else if (deck_ && !deck_->isPlacementsComplete) {
+        explain("explain.ranks.placement", {std::to_string(deck_->placementRequired)});
     } else {
         explain("explain.ranks");
     }

@@ -2,8 +2,10 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
+#include "client/core/decks/UserDeck.h"
 #include "client/ui/Panel.h"
 
 namespace quill {
@@ -12,13 +14,9 @@ class Amount;
 class DialogPopupController;
 class DrawRankBadge;
 class LocalizedCMSText;
-class NewGameSettingsModel;
-class RankBadge;
 class RanksModel;
 class ServerConfigData;
 class UnlocksStrategy;
-class UserDeck;
-class UserDecksModel;
 class UserRankModel;
 class WindowController;
 
@@ -30,14 +28,13 @@ public:
     explicit BattleRankPanel(std::string version) : version_(std::move(version)) {}
     void postConstruct();
 
-    /// Another deck was chosen, or a deck has changed.
-    void refresh();
+    /// Another deck was chosen, or it has changed; null for none.
+    void show(const UserDeck* deck);
 
 private:
     static constexpr std::int32_t NONE_YET = -99;
     static constexpr std::int32_t PALE = -1;  // the badge of who can't climb
 
-    std::shared_ptr<UserDeck> deck() const;
     void showWhyNot(const std::string& text);
     void showRank(std::int32_t rank, std::int32_t points);
     void showBadge(std::int32_t rank);
@@ -46,15 +43,14 @@ private:
     Inject<DialogPopupController> dialogs_;
     Inject<LocalizedCMSText> contentTexts_;
     Inject<DrawRankBadge> badges_;
-    Inject<NewGameSettingsModel> settings_;
     Inject<RanksModel> ranks_;
     Inject<ServerConfigData> serverConfig_;
     Inject<UnlocksStrategy> unlocks_;
-    Inject<UserDecksModel> decks_;
     Inject<UserRankModel> rank_;
     Inject<WindowController> windows_;
 
     const std::string version_;
+    std::optional<UserDeck> deck_;  // where each has a rank of its own
     std::int32_t shown_ = NONE_YET;
     std::shared_ptr<Group> badge_;
     std::shared_ptr<platform::Text> name_;

@@ -49,10 +49,8 @@ void DeckSelectPopup::compose() {
         onTap(*shroud, [this] { cancelChoice(); });
         events().listen(WindowController::GO_BACK, life(), [this] { cancelChoice(); });
     }
-    const auto cover = addPicture(COVER);
-    cover->setScale(PICTURE_SCALE);
-    centre(cover);
-    centre(addText(localeText("newgame.header.deck"), 0, TITLE_Y, {.size = 34}));
+    centre(addPicture(COVER));
+    addLabel(localeText("newgame.header.deck"), 0, TITLE_Y, {.size = 34});
     decks_ = addList<UserDeck>(-DeckDisplay::WIDTH / 2, FIRST_TILE_Y, DeckDisplay::WIDTH,
                                FOOT_Y - CASTLE_RISE - FIRST_TILE_Y,
                                {.gapY = 18,
@@ -80,9 +78,7 @@ void DeckSelectPopup::onTapped(const ItemTouch& touch) {
     if (deck.isSpacer || isClosing()) return;
     if (!static_cast<const DeckDisplay&>(*touch.item).isOfferAt(touch.stage)) return select(deck);
     sound_->playSound(SoundKey::UI_BUTTON);
-    const auto data = std::make_shared<DataMap>();
-    data->set("deck", deck);
-    windows_->showWindow<DeckLookPopup>(data);
+    windows_->showWindow<DeckLookPopup>(DataMap::with("deck", deck));
 }
 
 void DeckSelectPopup::select(const UserDeck& deck) {

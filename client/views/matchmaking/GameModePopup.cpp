@@ -25,7 +25,7 @@ void GameModePopup::init() {
 void GameModePopup::compose() {
     composeWithoutBlur(Shrouds::DARK);
     const auto modes = modes_->all(cmsVersion());
-    centre(addText(localeText("gameMode.title"), 0, TITLE_Y, {.size = 34}));
+    addLabel(localeText("gameMode.title"), 0, TITLE_Y, {.size = 34});
     double y = -PITCH * double(modes.size()) / 2;
     for (const GameMode* mode : modes) {
         const auto button = addButton("gameModeBg", localeText("mode." + mode->name), 0, y,

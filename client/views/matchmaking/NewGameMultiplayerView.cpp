@@ -22,7 +22,6 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/decks/DeckDisplay.h"
 #include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/DrawDeck.h"
@@ -90,7 +89,9 @@ void NewGameMultiplayerView::compose() {
     }
     refreshBattle();
     refreshDecks();
-    showChosenDeck();
+    if (const UserDeck* chosen = chosenDeck()) {
+        decks_->scrollToRow(static_cast<int>(chosen - decks_.rows().data()));
+    }
     notifications_->execute();
     if (isLive_ && !isBeforeDecks_ && !nux_->isComplete("ShowBattleButton")) {
         nux_->complete("GoToBattleScreen");
@@ -100,8 +101,8 @@ void NewGameMultiplayerView::compose() {
 void NewGameMultiplayerView::addHead() {
     addButton("newGameExit_" + look(), localeText("hud.back"), 19, 2,
               {.size = 24, .sound = ClickSounds::BACK}, [this] { send(MenuEvent::BACK); });
-    centre(addText(localeText(isLive_ ? "newgame.title.live" : "newgame.title.singlePlayer"), 568,
-                   29, {.size = 40}));
+    addLabel(localeText(isLive_ ? "newgame.title.live" : "newgame.title.singlePlayer"), 568, 29,
+             {.size = 40});
 }
 
 void NewGameMultiplayerView::addBattleButton() {
@@ -111,22 +112,18 @@ void NewGameMultiplayerView::addBattleButton() {
 
 void NewGameMultiplayerView::addDecks() {
     const double middle = DECKS_X + DeckDisplay::WIDTH / 2;
-    noDecks_ =
-        centre(addText({}, middle, 330, {.size = 28, .color = Letters::BROWN, .width = 280}));
+    noDecks_ = addLabel({}, middle, 330, {.size = 28, .color = Letters::BROWN, .width = 280});
     if (isBeforeDecks_) {
-        noDecks_->setText(localeText("battle.unlockDecks", {"1"}));
-        centre(noDecks_);
-        return;
+        return noDecks_->setText(localeText("battle.unlockDecks", {"1"}));
     }
     noDecks_->setText(localeText(platform_->isPC() ? "noDecks.body.pc" : "noDecks.body"));
-    centre(noDecks_);
     onTap(*noDecks_, [this] {
         sound_->playSound(SoundKey::UI_NAVIGATE);
         send(StateEvent::SWITCH_STATE, {States::MY_CARDS});
     });
     // The arrows stand beside the heading.
     const double room = platform_->isPC() ? 48 : 0;
-    centre(addText(localeText("newgame.header.deck"), middle - room, HEADING_Y, HEADING));
+    addLabel(localeText("newgame.header.deck"), middle - room, HEADING_Y, HEADING);
     decks_ = addList<UserDeck>(DECKS_X, FIRST_TILE_Y, DeckDisplay::WIDTH, 640 - FIRST_TILE_Y,
                                {.gapY = PITCH - DeckDisplay::HEIGHT,
                                 .scrollY = true,
@@ -137,14 +134,12 @@ void NewGameMultiplayerView::addDecks() {
                                drawDeck_->items(look(), nullptr, true, version_));
     decks_.onSelect([this](const UserDeck& deck) { select(deck); });
     extendToBottom(decks_.view());
-    addPart<ScrollArrows>(
-        0, 0, decks_.view(),
-        ScrollArrows::Look{.back = {552, 51}, .on = {596, 45}, .step = 2, .rowHeight = PITCH});
+    addArrows(decks_.view(), {.back = {552, 51}, .on = {596, 45}, .step = 2, .rowHeight = PITCH});
 }
 
 void NewGameMultiplayerView::addOpponents() {
-    centre(addText(localeText("scenarios.header.practice"), OPPONENTS_X + DeckDisplay::WIDTH / 2,
-                   HEADING_Y, HEADING));
+    addLabel(localeText("scenarios.header.practice"), OPPONENTS_X + DeckDisplay::WIDTH / 2,
+             HEADING_Y, HEADING);
     double y = FIRST_TILE_Y + DeckDisplay::HEIGHT / 2;
     for (const std::string faction : OPPONENTS) {
         const bool isChosen = faction == settings_->getPracticeOpponent();
@@ -168,7 +163,7 @@ void NewGameMultiplayerView::refreshDecks() {
     choose(decks);
     noDecks_->setVisible(decks.empty());
     decks_.setRows(std::move(decks));
-    if (rank_) rank_->refresh();
+    if (rank_) rank_->show(chosenDeck());
 }
 
 void NewGameMultiplayerView::choose(std::vector<UserDeck>& decks) {
@@ -180,23 +175,19 @@ void NewGameMultiplayerView::choose(std::vector<UserDeck>& decks) {
     if (chosen != decks.end()) chosen->ui_selected = true;
 }
 
-void NewGameMultiplayerView::showChosenDeck() {
-    if (isBeforeDecks_) return;
-    const auto& rows = decks_.rows();
-    const auto chosen = std::ranges::find(rows, true, &UserDeck::ui_selected);
-    if (chosen != rows.end()) decks_->scrollToRow(static_cast<int>(chosen - rows.begin()));
-}
-
-void NewGameMultiplayerView::lookInto(const UserDeck& deck) {
-    const auto data = std::make_shared<DataMap>();
-    data->set("deck", deck);
-    windows_->showWindow<DeckLookPopup>(data);
+const UserDeck* NewGameMultiplayerView::chosenDeck() const {
+    if (isBeforeDecks_) return nullptr;
+    const auto chosen = std::ranges::find(decks_.rows(), true, &UserDeck::ui_selected);
+    return chosen == decks_.rows().end() ? nullptr : &*chosen;
 }
 
 void NewGameMultiplayerView::select(const UserDeck& deck) {
     if (deck.isSpacer) return;
     sound_->playSound(SoundKey::UI_BUTTON);
-    if (deck.ui_selected) return lookInto(deck);
+    if (deck.ui_selected) {
+        windows_->showWindow<DeckLookPopup>(DataMap::with("deck", deck));
+        return;
+    }
     if (!deckList_->isUsable(deck, nullptr)) {
         return deckList_->showInvalidSelection(deck.id, nullptr, version_);
     }

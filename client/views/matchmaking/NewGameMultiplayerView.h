@@ -51,8 +51,7 @@ private:
     void refreshDecks();
     /// Marks the deck that was chosen last, or else the first that there is.
     void choose(std::vector<UserDeck>& decks);
-    void showChosenDeck();
-    void lookInto(const UserDeck& deck);
+    const UserDeck* chosenDeck() const;
     /// A deck that is chosen already shows its cards.
     void select(const UserDeck& deck);
 

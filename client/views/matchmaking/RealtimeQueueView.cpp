@@ -22,15 +22,15 @@ void RealtimeQueueView::init() {
 void RealtimeQueueView::compose() {
     composeWithoutBlur(Shrouds::STANDARD);
     ignoreShroud();
-    centre(addText(localeText(isForAnybody() ? "queue.title" : "queue.title.friend"), 0, -14,
-                   {.size = 36, .width = 540}));
-    centre(addText(body(), 0, 52, {.size = 22, .width = 500}));
+    addLabel(localeText(isForAnybody() ? "queue.title" : "queue.title.friend"), 0, -14,
+             {.size = 36, .width = 540});
+    addLabel(body(), 0, 52, {.size = 22, .width = 500});
     const auto expected = externalData()->get<std::int32_t>("averageTime");
     if (expected > 0) {
-        centre(addText(localeText("queue.expected", {times_->clockTimer(expected)}), 0, 113,
-                       {.size = 22}));
+        addLabel(localeText("queue.expected", {times_->clockTimer(expected)}), 0, 113,
+                 {.size = 22});
     }
-    time_ = centre(addText({}, 0, 146, {.size = 26, .width = 500}));
+    time_ = addLabel({}, 0, 146, {.size = 26, .width = 500});
     showTime();
     addButton("confirmWindowCancel", localeText("queue.cancel"), -76, 184,
               {.sound = ClickSounds::NONE}, [this] { cancel(); });

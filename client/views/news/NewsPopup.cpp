@@ -9,7 +9,7 @@
 #include "client/framework/config/BuildSettings.h"
 #include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/ui/list/ScrollArrows.h"
+#include "client/ui/list/ListLayout.h"
 #include "client/views/screens/MaudsBox.h"
 #include "platform/tween/Clock.h"
 
@@ -35,16 +35,14 @@ void NewsPopup::init() {
 void NewsPopup::compose() {
     SpecialPopupView::compose();
     const auto page = addPage();
-    centre(page->addText(localeText("news.title"), 291, 68, {.size = 40}));
+    page->addLabel(localeText("news.title"), 291, 68, {.size = 40});
     addLinks(*page);
     if (news_->getNews().empty()) {
         page->addPart<MaudsBox>(52 + (WIDTH - MaudsBox::SIZE.x) / 2, 220, localeText("news.none"));
         return;
     }
     const auto list = page->addScrolled(makeColumn(), 52, 108, WIDTH, 446);
-    page->addPart<ScrollArrows>(
-        0, 0, list,
-        ScrollArrows::Look{.back = {481, 50}, .on = {525, 44}, .step = 2, .rowHeight = 92});
+    page->addArrows(list, {.back = {481, 50}, .on = {525, 44}, .step = 2, .rowHeight = 92});
 }
 
 void NewsPopup::addLinks(Group& page) {
@@ -61,7 +59,7 @@ void NewsPopup::addLinks(Group& page) {
     double y = 198;
     for (const auto& [text, address, use] : links) {
         if (address.empty()) continue;
-        if (y == 198) centre(page.addText(localeText("news.linksHeader"), 708, 146, {.size = 26}));
+        if (y == 198) page.addLabel(localeText("news.linksHeader"), 708, 146, {.size = 26});
         page.addButton("newsLinkButton", localeText(text), 594, y,
                        {.size = 24, .sound = ClickSounds::NAVIGATE},
                        [this, address = address, use = use] {

@@ -84,53 +84,45 @@ void PackTile::postConstruct() {
     Button::postConstruct();
     content_ = addGroup();
     content_->setScale(scale_);
-    title_ = content_->addText("", 0, 0);
-    subtitle_ = content_->addText("", 0, 0);
+    title_ = content_->addLabel("", WIDTH / 2, TITLE_Y, {.size = 28, .widest = TITLE_WIDTH});
+    subtitle_ = content_->addLabel("", WIDTH / 2, SUBTITLE_Y, {.widest = TITLE_WIDTH});
     flag_ = content_->addGroup(FLAG.x, FLAG.y);
     const auto ribbon = flag_->addImage("storeQuantFlag");
-    quantity_ = flag_->addText("", 0.45 * ribbon->width(), ribbon->height() / 2, {.size = 34});
+    quantity_ = flag_->addLabel("", 0.45 * ribbon->width(), ribbon->height() / 2, {.size = 34});
     flag_->setVisible(false);
     line_ = content_->addGroup(WIDTH / 2, LINE_Y);
 }
 
 void PackTile::setPicture(const std::shared_ptr<platform::Image>& picture) {
     if (!picture) return;
-    picture->setScale(PICTURE_SCALE);
     content_->addChildAt(picture, 0);
     alignContainer();
 }
 
 void PackTile::setTitle(const std::string& title, const std::string& subtitle) {
-    const auto write = [](const Label& label, const std::string& text, double y, double size) {
-        writeToFit(*label, text, TITLE_WIDTH, size);
-        centre(label)->moveTo(WIDTH / 2, y);
-    };
-    write(title_, title, TITLE_Y, 28);
-    write(subtitle_, subtitle, SUBTITLE_Y, 24);
+    title_->setText(title);
+    subtitle_->setText(subtitle);
 }
 
 void PackTile::setQuantity(std::int32_t quantity) {
     flag_->setVisible(quantity > 1);
     quantity_->setText("x" + std::to_string(quantity));
-    centre(quantity_);
 }
 
 void PackTile::setLine(const std::string& text, std::string_view coin) {
     constexpr double SIZE = 34;
     line_->removeChildren(true);
     if (coin.empty()) {
-        const auto words = line_->addText(text, 0, 0, {.size = SIZE});
-        sizeTextToFit(*words, LINE_WIDTH);
-        centre(words);
+        line_->addLabel(text, 0, 0, {.size = SIZE, .widest = LINE_WIDTH});
         return;
     }
     line_
         ->addPart<Amount>(0, 0,
-                          Amount::Look{.coin = std::string(coin),
-                                       .size = SIZE,
-                                       .widest = LINE_WIDTH,
-                                       .coinHeight = 46,
-                                       .gap = 10})
+                          {.coin = std::string(coin),
+                           .size = SIZE,
+                           .widest = LINE_WIDTH,
+                           .coinHeight = 46,
+                           .gap = 10})
         ->setText(text);
 }
 

@@ -2,7 +2,9 @@
 
 #include <numbers>
 
+#include "base/Received.h"
 #include "client/core/cards/CardImageRepository.h"
+#include "client/framework/assets/SoundLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/input/TapEvents.h"
 #include "client/framework/sound/SoundKey.h"
@@ -10,6 +12,7 @@
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/OpenedCards.h"
 #include "client/views/packs/RevealedCard.h"
+#include "platform/data/Random.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/FrameClip.h"
@@ -48,6 +51,7 @@ constexpr double ABOVE_RARITY = 50;  // whose golden letters need a dark ground
 
 constexpr double CARD_SCALE = 0.9;
 constexpr double FAN = 0.25;  // radians, for all cards together
+constexpr std::string_view BY_WORTH[] = {"starter", "common", "rare", "fabled", "legendary"};
 
 }  // namespace
 
@@ -63,6 +67,10 @@ void NewCardsSplash::postConstruct() {
     cardsGroup_ = addGroup(MIDDLE.x, MIDDLE.y);
     all_ = addPart<OpenedCards>(0, 0);
     all_->events().listen(OpenedCards::CLOSED, life(), [this] { tell(CLOSED); });
+    for (const char* sound : {"pack_click_and_fly", "stripe_and_open_pack", "present_deck",
+                              "open_pack_end", "card_hold"}) {
+        sounds_->preload(sound);
+    }
     reset();
 }
 
@@ -118,13 +126,33 @@ void NewCardsSplash::fadeAway() {
 
 // --- The cards
 
-void NewCardsSplash::prepare(std::vector<std::string> entries, const std::string& version,
-                             Done ready) {
+void NewCardsSplash::prepare(const Received& contents, const std::string& version, Done ready) {
     reset();
-    entries_ = std::move(entries);
     version_ = version;
+    entries_ = entriesOf(contents);
     all_->begin(entries_, version_);
     makeNext(ready);
+}
+
+/// The cards in any order, but the best one last; then what else was in the pack.
+std::vector<std::string> NewCardsSplash::entriesOf(const Received& contents) const {
+    std::vector<std::string> entries = contents.texts("cards");
+    for (std::size_t i = entries.size(); i > 1; --i) {
+        std::swap(entries[i - 1], entries[random_->below(i)]);
+    }
+    const auto worth = [this](const std::string& card) {
+        const Spell* spell = spells_->getSpell(card, version_);
+        const auto* rarity = spell ? std::ranges::find(BY_WORTH, spell->category) : BY_WORTH;
+        return std::pair(rarity, GetCardInfo::isShinyFromName(card));
+    };
+    const auto best = std::ranges::max_element(entries, {}, worth);
+    if (best != entries.end()) std::iter_swap(best, entries.end() - 1);
+    for (const Received& loot : contents.records("loot")) {
+        const bool isPoints = loot.text("type") == "cp";
+        entries.push_back(isPoints ? std::string(DrawCard::POINTS) + "|" + loot.text("amount")
+                                   : std::string(DrawCard::CASTLE) + loot.text("name"));
+    }
+    return entries;
 }
 
 void NewCardsSplash::makeNext(const Done& ready) {

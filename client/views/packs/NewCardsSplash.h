@@ -11,13 +11,16 @@
 namespace platform {
 class Display;
 class FrameClip;
+class Random;
 }  // namespace platform
 
 namespace quill {
 
 class CardImageRepository;
 class OpenedCards;
+class Received;
 class RevealedCard;
+class SoundLoader;
 class SpellModel;
 class TextureAtlasLoader;
 
@@ -30,9 +33,9 @@ public:
 
     void postConstruct();
 
-    /// Makes the cards ready, one each frame, so that none has to wait when the ink leaps. Entries
-    /// are names of cards and what DrawCard knows besides them; the first one comes first.
-    void prepare(std::vector<std::string> entries, const std::string& version, Done ready);
+    /// Makes what was in a pack ready, one card each frame, so that none has to wait when the ink
+    /// leaps.
+    void prepare(const Received& contents, const std::string& version, Done ready);
     /// Calls back when the first card can be tapped.
     void swipeIn(Done cardIsThere);
     /// The player has touched something else than a card.
@@ -48,6 +51,7 @@ private:
 
     Part addHelper(const char* key, platform::Point place);
     void addInk();
+    std::vector<std::string> entriesOf(const Received& contents) const;
     void makeNext(const Done& ready);
 
     void leapInk();
@@ -64,11 +68,13 @@ private:
 
     Inject<CardImageRepository> pictures_;
     Inject<RevealedCard> draw_;
+    Inject<SoundLoader> sounds_;
     Inject<SpellModel> spells_;
     Inject<TextureAtlasLoader> sheets_;
     Inject<platform::Display> display_;
+    Inject<platform::Random> random_;
 
-    std::vector<std::string> entries_;
+    std::vector<std::string> entries_;  // as RevealedCard knows them, the first one first
     std::string version_;
     std::vector<HeldCard> stack_;  // the one on top is the last
 

@@ -9,22 +9,16 @@
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UnlockPack.h"
 #include "client/core/store/StoreDataLoader.h"
-#include "client/framework/assets/SoundLoader.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Figure.h"
-#include "client/views/cards/DrawCard.h"
 #include "client/views/packs/DrawPack.h"
 #include "client/views/packs/NewCardsSplash.h"
 #include "client/views/packs/PackCarrier.h"
 #include "client/views/packs/PackShelf.h"
-#include "platform/data/Random.h"
 #include "platform/display/Touch.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
-#include "rules/state/cards/GetCardInfo.h"
-#include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 
@@ -47,8 +41,6 @@ constexpr double SHRUNK = 0.87;  // a parcel on its way
 constexpr double FLIGHT = 0.5;  // seconds
 constexpr double LYING = 0.2;   // before the ink leaps
 
-constexpr std::string_view BY_WORTH[] = {"starter", "common", "rare", "fabled", "legendary"};
-
 }  // namespace
 
 OpenPacksScreen::OpenPacksScreen() : MenuScreen({"background/qm_inventory_bg.jpg"}) {}
@@ -58,7 +50,6 @@ OpenPacksScreen::OpenPacksScreen() : MenuScreen({"background/qm_inventory_bg.jpg
 void OpenPacksScreen::init() {
     MenuScreen::init();
     preloadSheet("ui-openPacksSplash");
-    preloadSounds();
     addLoadStep(STORE);
     listen(StoreSystemEvent::CMS_READY, &OpenPacksScreen::onStoreReady);
     listen(StoreSystemEvent::LOAD_FAILED, &OpenPacksScreen::onLoadFailed);
@@ -70,14 +61,6 @@ void OpenPacksScreen::onStoreReady() { completeLoadStep(STORE); }
 
 void OpenPacksScreen::onLoadFailed() {
     if (!isLoaded()) abandon();
-}
-
-/// They are there before the first pack can be opened.
-void OpenPacksScreen::preloadSounds() {
-    for (const char* sound : {"pack_click_and_fly", "stripe_and_open_pack", "present_deck",
-                              "open_pack_end", "card_hold"}) {
-        sounds_->preload(sound);
-    }
 }
 
 void OpenPacksScreen::onContent() {
@@ -144,7 +127,7 @@ void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
     ready_.callback = [this] { reveal(); };
     ready_.add(PARCEL);
     ready_.add(CARDS);
-    fly();
+    fly(FLIGHT, LYING);
     opener_->open(opening_->pack, group->isTimedFreePack, useSilverExchange, life(),
                   [this](const std::optional<Received>& contents) { onAnswer(contents); });
 }
@@ -165,24 +148,17 @@ void OpenPacksScreen::takeFromShelf(const Packs& group, const UserPack& pack) {
     shelf_->fill();
 }
 
-void OpenPacksScreen::fly() {
-    const auto& parcel = opening_->parcel;
-    tweener_->to(
-        parcel, FLIGHT,
-        {{SCALE_X, SHRUNK}, {SCALE_Y, SHRUNK}, {platform::X, BOOK.x}, {platform::Y, BOOK.y}});
-    restart(FLIGHT + LYING, &OpenPacksScreen::onArrival);
-}
-
-void OpenPacksScreen::hurry() {
-    constexpr double SECONDS = 0.2;
-    if (opening_->isArriving) return;
-    opening_->isArriving = true;
+void OpenPacksScreen::fly(double seconds, double lying) {
     const auto& parcel = opening_->parcel;
     tweener_->stop(*parcel);
     tweener_->to(
-        parcel, SECONDS,
+        parcel, seconds,
         {{SCALE_X, SHRUNK}, {SCALE_Y, SHRUNK}, {platform::X, BOOK.x}, {platform::Y, BOOK.y}});
-    restart(SECONDS, &OpenPacksScreen::onArrival);
+    restart(seconds + lying, &OpenPacksScreen::onArrival);
+}
+
+void OpenPacksScreen::hurry() {
+    if (!std::exchange(opening_->isArriving, true)) fly(0.2, 0);
 }
 
 void OpenPacksScreen::onArrival() {
@@ -206,29 +182,7 @@ void OpenPacksScreen::onAnswer(const std::optional<Received>& contents) {
     endWait();
     if (!contents) return putBack();
     opening_->contents = contents;
-    splash_->prepare(entriesOf(*contents), cmsVersion(),
-                     life().guard([this] { ready_.completeItem(CARDS); }));
-}
-
-/// The cards in any order, but the best one last; then what else was in the pack.
-std::vector<std::string> OpenPacksScreen::entriesOf(const Received& contents) const {
-    std::vector<std::string> entries = contents.texts("cards");
-    for (std::size_t i = entries.size(); i > 1; --i) {
-        std::swap(entries[i - 1], entries[random_->below(i)]);
-    }
-    const auto worth = [this](const std::string& card) {
-        const Spell* spell = spells_->getSpell(card, cmsVersion());
-        const auto* rarity = spell ? std::ranges::find(BY_WORTH, spell->category) : BY_WORTH;
-        return std::pair(rarity, GetCardInfo::isShinyFromName(card));
-    };
-    const auto best = std::ranges::max_element(entries, {}, worth);
-    if (best != entries.end()) std::iter_swap(best, entries.end() - 1);
-    for (const Received& loot : contents.records("loot")) {
-        const bool isPoints = loot.text("type") == "cp";
-        entries.push_back(isPoints ? std::string(DrawCard::POINTS) + "|" + loot.text("amount")
-                                   : std::string(DrawCard::CASTLE) + loot.text("name"));
-    }
-    return entries;
+    splash_->prepare(*contents, cmsVersion(), life().guard([this] { ready_.completeItem(CARDS); }));
 }
 
 void OpenPacksScreen::reveal() {

@@ -11,7 +11,6 @@
 #include "client/views/screens/MenuScreen.h"
 
 namespace platform {
-class Random;
 struct TouchEvent;
 }  // namespace platform
 
@@ -26,8 +25,6 @@ class PackCarrier;
 class PackShelf;
 class PackTile;
 class RequestNotificationsOnStartup;
-class SoundLoader;
-class SpellModel;
 class StoreDataLoader;
 class UnlockPack;
 
@@ -57,7 +54,6 @@ private:
         bool isRevealed = false;
     };
 
-    void preloadSounds();
     void onStoreReady();
     void onLoadFailed();
     /// The packs on the shelf, and the way back.
@@ -67,14 +63,14 @@ private:
     void open(const Packs& group, bool useSilverExchange);
     std::shared_ptr<PackTile> addParcel(const Packs& group);
     void takeFromShelf(const Packs& group, const UserPack& pack);
-    void fly();
+    /// To the book, where it lies for a moment.
+    void fly(double seconds, double lying);
     /// The player can't wait.
     void hurry();
     void onArrival();
     void waitForServer();
     void endWait();
     void onAnswer(const std::optional<Received>& contents);
-    std::vector<std::string> entriesOf(const Received& contents) const;
     void reveal();
     void finish();
     void putBack();
@@ -87,9 +83,6 @@ private:
     Inject<NuxModel> lessons_;
     Inject<OpenPack> opener_;
     Inject<RequestNotificationsOnStartup> notifications_;
-    Inject<platform::Random> random_;
-    Inject<SoundLoader> sounds_;
-    Inject<SpellModel> spells_;
     Inject<StoreDataLoader> store_;
     Inject<UnlockPack> unlocking_;
     Inject<UserPacksLoader> loader_;

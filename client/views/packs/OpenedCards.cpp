@@ -89,8 +89,8 @@ void OpenedCards::appear() {
         const auto& card = table_->add(cards_[i].get(), cellOf(i).x, cellOf(i).y);
         card->events().listen(TAP, opening_, [this, i] { tap(i); });
     }
-    centre(table_->addText(localeText(platform_->tapToContinueKey()), MIDDLE_X - table_->x(),
-                           CONTINUE_Y - table_->y(), {.size = 28}));
+    table_->addLabel(localeText(platform_->tapToContinueKey()), MIDDLE_X - table_->x(),
+                     CONTINUE_Y - table_->y(), {.size = 28});
     table_->setVisible(true);
     table_->setAlpha(1);
     table_->setScale(1);

@@ -39,10 +39,10 @@ void PackInfoView::addHead(const PackInfo& info) {
     constexpr double BODY_Y = -151;
     const double shiny =
         (info.shiny_common + info.shiny_rare + info.shiny_fabled + info.shiny_legendary) / 4;
-    centre(addText(localeText("packInfo.title"), 0, TITLE_Y, {.size = 42}));
-    centre(addText(localeText("packInfo.body",
-                              {std::to_string(info.count), percent(std::round(100 * shiny) / 100)}),
-                   0, BODY_Y, {.size = 22, .color = Letters::BROWN, .width = 800}));
+    addLabel(localeText("packInfo.title"), 0, TITLE_Y, {.size = 42});
+    addLabel(localeText("packInfo.body",
+                        {std::to_string(info.count), percent(std::round(100 * shiny) / 100)}),
+             0, BODY_Y, {.size = 22, .color = Letters::BROWN, .width = 800});
 }
 
 void PackInfoView::addOdds(const PackInfo& info) {

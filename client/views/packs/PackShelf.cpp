@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/core/store/UserStoreTrackingModel.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/packs/DrawPack.h"
 
 namespace quill {
@@ -41,8 +40,7 @@ void PackShelf::postConstruct() {
              }});
     packs_->mouseWheelSpeed = 250;
     packs_->setTween(ItemTween{.seconds = 0.35, .values = {}, .alsoNewItems = false});
-    addPart<ScrollArrows>(0, 0, packs_.view(),
-                          ScrollArrows::Look{.back = ARROW_UP, .on = ARROW_DOWN, .large = true});
+    addArrows(packs_.view(), {.back = ARROW_UP, .on = ARROW_DOWN, .large = true});
     listen(StoreTrackingEvent::UPDATED, &PackShelf::fill);
     listen(PacksEvent::UPDATED, &PackShelf::onPacksUpdated);
     fill();

@@ -34,11 +34,11 @@ void AlertDialogView::compose() {
     const auto title = externalData()->text("title");
     const auto text = externalData()->text("text");
     if (title.empty()) {
-        centre(addText(text, 0, 0, BODY));
+        addLabel(text, 0, 0, BODY);
         return;
     }
-    const auto head = centre(addText(title, 0, 0, TITLE));
-    const auto body = centre(addText(text, 0, 0, BODY_BELOW_TITLE));
+    const auto head = addLabel(title, 0, 0, TITLE);
+    const auto body = addLabel(text, 0, 0, BODY_BELOW_TITLE);
     const double height = head->height() + GAP + body->height();
     head->setY(-height / 2 + head->height() / 2 - rise);
     body->setY(height / 2 - body->height() / 2 - rise);
@@ -49,9 +49,9 @@ void AlertDialogView::addWayOn() {
     constexpr double Y = 90;
     const std::string words = externalData()->text(DialogPopupController::WAY_ON);
     if (words.empty()) return;
-    addButton("confirmWindowConfirm", words, 0, 0, {.sound = ClickSounds::NAVIGATE},
-              [this] { dispatchConfirm(); })
-        ->moveTo(0, Y);
+    addButton("confirmWindowConfirm", words, 0, 0, {.sound = ClickSounds::NAVIGATE}, [this] {
+        dispatchConfirm();
+    })->moveTo(0, Y);
 }
 
 std::string ConfirmDialogView::label(const char* textName, const char* keyName) const {
@@ -63,7 +63,7 @@ void ConfirmDialogView::compose() {
     constexpr double BUTTON_Y = 53;
     DialogView::compose();
     externalData()->get<bool>("closeOnTapShroud") ? closeQuietlyOnShroud() : ignoreShroud();
-    centre(addText(label("text", "textKey"), 0, (BUTTON_Y - centerY()) / 2, BODY));
+    addLabel(label("text", "textKey"), 0, (BUTTON_Y - centerY()) / 2, BODY);
     const char* red = "confirmWindowCancel";
     const char* green = "confirmWindowConfirm";
     if (externalData()->get<bool>(DialogPopupController::IS_LOSS)) std::swap(red, green);
@@ -75,8 +75,7 @@ void ConfirmDialogView::compose() {
 
 void OutOfDateView::compose() {
     DialogView::compose();
-    centre(addText(localeText(platform_->isPC() ? "outOfDate.body.pc" : "outOfDate.body"), 0, 0,
-                   BODY));
+    addLabel(localeText(platform_->isPC() ? "outOfDate.body.pc" : "outOfDate.body"), 0, 0, BODY);
     onTap(*this, [this] { continueClick(); });
 }
 

@@ -46,7 +46,6 @@ void SpecialPopupView::composeOn(std::shared_ptr<platform::DisplayObject> shroud
     events().listen(WindowController::GO_BACK, life(), [this] { goBack(); });
     background_ = addPicture(backgroundPath_);
     if (!background_) return;
-    background_->setScale(PICTURE_SCALE);
     centre(background_);
 }
 

@@ -53,11 +53,11 @@ void DrawQuestEntry::fillForSale(QuestEntry& row) {
     const auto button = row.addButton("questBuyButton", texts_->getText("quest.buyButton"), PLACE.x,
                                       PLACE.y, {.size = 22, .sound = ClickSounds::NAVIGATE},
                                       [this] { purchase_->execute(); });
-    sizeTextToFit(button->label(), LABEL);
+    button->label().setWidest(LABEL);
     button->label().setX(button->label().x() - (336 - LABEL) / 2 + 18);
-    const auto price = row.addPart<Amount>(
-        PLACE.x + PRICE.x, PLACE.y + PRICE.y,
-        Amount::Look{.coin = "questBuyButtonIcon", .size = 20, .coinFirst = true});
+    const auto price =
+        row.addPart<Amount>(PLACE.x + PRICE.x, PLACE.y + PRICE.y,
+                            {.coin = "questBuyButtonIcon", .size = 20, .coinFirst = true});
     price->setNumber(serverConfig_->newQuestSilverPrice);
 }
 
@@ -67,13 +67,16 @@ void DrawQuestEntry::fill(QuestEntry& row, const UserQuest& quest, const Delete&
     row.newFlag = words->addGroup(FLAG_X, MIDDLE);
     setDockPivot(*row.newFlag->addImage("questLogNewFlag"), Dock::CENTER_LEFT);
     row.newFlagText =
-        row.newFlag->addText({}, FLAG_TEXT_X - FLAG_X, 0,
-                             {.size = 24, .color = Letters::YELLOW, .font = FontStrategy::MAIN});
-    row.quantityText =
-        words->addText({}, COUNT_X, MIDDLE,
-                       {.size = COUNT_SIZE, .color = Letters::YELLOW, .font = FontStrategy::MAIN});
-    row.title =
-        words->addText({}, TITLE_X, 0, {.size = TITLE_SIZE, .align = platform::TextAlign::LEFT});
+        row.newFlag->addLabel({}, FLAG_TEXT_X - FLAG_X, 0,
+                              {.size = 24, .color = Letters::YELLOW, .font = FontStrategy::MAIN});
+    row.quantityText = words->addLabel({}, COUNT_X, MIDDLE,
+                                       {.size = COUNT_SIZE,
+                                        .color = Letters::YELLOW,
+                                        .widest = COUNT_WIDTH,
+                                        .font = FontStrategy::MAIN});
+    row.title = words->addText(
+        {}, TITLE_X, 0,
+        {.size = TITLE_SIZE, .align = platform::TextAlign::LEFT, .widest = TITLE_WIDTH});
     row.body = words->addText({}, TITLE_X, 0,
                               {.size = 22,
                                .color = Letters::BROWN,
@@ -88,18 +91,15 @@ void DrawQuestEntry::fill(QuestEntry& row, const UserQuest& quest, const Delete&
 
 void DrawQuestEntry::update(QuestEntry& row, const UserQuest& quest) {
     if (!row.title) return;
-    writeToFit(*row.title, contentTexts_->getAndParse("quest.title." + quest.name, row.version),
-               TITLE_WIDTH, TITLE_SIZE);
+    row.title->setText(contentTexts_->getAndParse("quest.title." + quest.name, row.version));
     row.body->setText(contentTexts_->getAndParse("quest.body." + quest.name, row.version,
                                                  {std::to_string(quest.quantity)}));
     const double height = BODY_GAP + row.body->measure().height;
     row.title->setY(MIDDLE - height / 2);
     row.body->setY(row.title->y() + BODY_GAP);
 
-    writeToFit(*row.quantityText,
-               std::to_string(quest.quantityComplete) + "/" + std::to_string(quest.quantity),
-               COUNT_WIDTH, COUNT_SIZE);
-    Group::centre(row.quantityText);
+    row.quantityText->setText(std::to_string(quest.quantityComplete) + "/" +
+                              std::to_string(quest.quantity));
 
     showPrize(*row.prize, quest);
     row.deleteButton->setVisible(!quest.forbidReplace);
@@ -107,7 +107,6 @@ void DrawQuestEntry::update(QuestEntry& row, const UserQuest& quest) {
     quests_->canDelete() ? row.deleteButton->showAsEnabled() : row.deleteButton->showAsDisabled();
     row.newFlag->setVisible(quest.isElite || quest.displayAsNew);
     row.newFlagText->setText(texts_->getText(quest.isElite ? "questLog.elite" : "questLog.new"));
-    Group::centre(row.newFlagText);
 }
 
 void DrawQuestEntry::showPrize(Group& place, const UserQuest& quest) {

@@ -30,16 +30,13 @@ void QuestCompletePopupView::compose() {
     const auto quest = externalData()->get<Received>("reward");
     const std::string name = quest.text("name");
     const bool isDaily = quest.text("daily") == "1";
-    centre(addText(localeText(isDaily ? "questComplete.title" : "questComplete.achievement"), 0,
-                   -17, {.size = 36}));
+    addLabel(localeText(isDaily ? "questComplete.title" : "questComplete.achievement"), 0, -17,
+             {.size = 36});
     addPrize(quest);
-    const auto title =
-        addText(texts_->getAndParse("quest.title." + name, cmsVersion()), 0, 111, {.size = 30});
-    sizeTextToFit(*title, PAGE);
-    centre(title);
-    centre(
-        addText(texts_->getAndParse("quest.body." + name, cmsVersion(), {quest.text("quantity")}),
-                0, 163, {.size = 22, .color = Letters::BROWN, .width = PAGE}));
+    addLabel(texts_->getAndParse("quest.title." + name, cmsVersion()), 0, 111,
+             {.size = 30, .widest = PAGE});
+    addLabel(texts_->getAndParse("quest.body." + name, cmsVersion(), {quest.text("quantity")}), 0,
+             163, {.size = 22, .color = Letters::BROWN, .width = PAGE});
     isDaily ? sound_->playSound(SoundKey::PRESENT) : sound_->playSting(SoundKey::RANK_UP);
     popIn();
     closeQuietlyOnShroud();
@@ -53,11 +50,11 @@ void QuestCompletePopupView::addPrize(const Received& quest) {
     const std::int32_t amount = isPack ? std::max(1, quest.whole("amount")) : points;
     if (amount == 0) return;
     addPart<Amount>(0, Y,
-                    Amount::Look{.coin = isPack ? "questPackLarge" : "cardPointIconPopup",
-                                 .size = 44,
-                                 .coinFirst = true,
-                                 .coinHeight = 56,
-                                 .gap = 12})
+                    {.coin = isPack ? "questPackLarge" : "cardPointIconPopup",
+                     .size = 44,
+                     .coinFirst = true,
+                     .coinHeight = 56,
+                     .gap = 12})
         ->setNumber(amount);
 }
 

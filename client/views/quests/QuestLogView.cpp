@@ -52,11 +52,10 @@ void QuestLogView::compose() {
     nux_->complete("Track_ShowQuestsPopup");
     // Until then the server wasn't asked.
     quests_->checkCache();
-    centre(addText(localeText("questLog.title"), 0, -251, {.size = 44}));
+    addLabel(localeText("questLog.title"), 0, -251, {.size = 44});
     addButton("backButton", localeText("hud.back"), BACK.x, BACK.y, {.sound = ClickSounds::NONE},
               [this] { closeWithSound(); });
-    nothing_ =
-        centre(addText(localeText("quests.noQuests"), 0, FIRST_MIDDLE, {.color = Letters::BROWN}));
+    nothing_ = addLabel(localeText("quests.noQuests"), 0, FIRST_MIDDLE, {.color = Letters::BROWN});
     addRows();
     addCountdown();
     listen(QuestEvent::UPDATED, &QuestLogView::refresh);

@@ -32,11 +32,9 @@ void QuestUpdate::postConstruct() {
     constexpr double WIDTH = 270;
     setTouchable(false);
     addImage("questUpdateFlag");
-    centre(addText(quantity_, MIDDLE, 30,
-                   {.size = 34, .color = Letters::YELLOW, .font = FontStrategy::MAIN}));
-    const auto title = addText(title_, MIDDLE, 61, {.size = 18});
-    sizeTextToFit(*title, WIDTH);
-    centre(title);
+    addLabel(quantity_, MIDDLE, 30,
+             {.size = 34, .color = Letters::YELLOW, .font = FontStrategy::MAIN});
+    addLabel(title_, MIDDLE, 61, {.size = 18, .widest = WIDTH});
 }
 
 void QuestUpdatePopupController::postConstruct() {
@@ -60,7 +58,7 @@ void QuestUpdatePopupController::show(const wire::QuestUpdate& progress) {
 
 /// Nobody wants to read in the middle of their turn.
 bool QuestUpdatePopupController::isBusy() const {
-    return screen_->inGame() && turns_->isPlayerTurn() && !activity_->isOver();
+    return screen_->inGame() && activity_->mayOrder();
 }
 
 void QuestUpdatePopupController::next() {

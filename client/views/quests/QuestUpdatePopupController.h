@@ -15,7 +15,6 @@ class Injector;
 class LocalizedCMSText;
 class MatchActivity;
 class MatchModel;
-class TurnManager;
 class UIScaling;
 class WindowController;
 
@@ -51,7 +50,6 @@ private:
     Inject<LocalizedCMSText> texts_;
     Inject<MatchActivity> activity_;
     Inject<MatchModel> match_;
-    Inject<TurnManager> turns_;
     Inject<UIScaling> scaling_;
     Inject<WindowController> windows_;
     std::deque<wire::QuestUpdate> queue_;

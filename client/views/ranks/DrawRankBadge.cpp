@@ -84,8 +84,8 @@ std::shared_ptr<RankBadge> DrawRankBadge::createStars(std::int32_t score) {
     const auto badge = make();
     badge->isBadge = false;
     const auto star = badge->addImage("starRankDispay");
-    Composer::centre(badge->addText(NumberUtil::commas(score), star->width() / 2,
-                                    star->height() / 2 + 3, {.size = 22}));
+    badge->addLabel(NumberUtil::commas(score), star->width() / 2, star->height() / 2 + 3,
+                    {.size = 22});
     setDockPivot(*badge, Dock::CENTER);
     return badge;
 }

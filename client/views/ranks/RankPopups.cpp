@@ -25,7 +25,6 @@ constexpr double HEADLINE_Y = -222;
 constexpr double BADGE_Y = -62;
 constexpr double NAME_Y = 118;
 constexpr double POINTS_Y = 208;
-constexpr double NAME_SIZE = 48;
 constexpr double RIBBON = 590;
 
 }  // namespace
@@ -40,16 +39,16 @@ void RankPopup::composeRank(std::int32_t rank, std::int32_t points) {
     SpecialPopupView::compose();
     page_ = addGroup();
     page_->add(background_);
-    headline_ = page_->addText({}, 0, HEADLINE_Y, {.size = 36});
+    headline_ = page_->addLabel({}, 0, HEADLINE_Y, {.size = 36});
     badge_ = page_->addGroup(0, BADGE_Y);
-    name_ = page_->addText({}, 0, NAME_Y, {.size = NAME_SIZE});
+    name_ = page_->addLabel({}, 0, NAME_Y, {.size = 48, .widest = RIBBON});
     page_
         ->addPart<Amount>(0, POINTS_Y,
-                          Amount::Look{.coin = "rankedStarFilled",
-                                       .size = 36,
-                                       .coinFirst = true,
-                                       .coinHeight = 58,
-                                       .gap = 10})
+                          {.coin = "rankedStarFilled",
+                           .size = 36,
+                           .coinFirst = true,
+                           .coinHeight = 58,
+                           .gap = 10})
         ->setNumber(points);
     setRank(rank);
 }
@@ -58,15 +57,10 @@ void RankPopup::setRank(std::int32_t rank) {
     badge_->removeChildren(true);
     badge_->add(badges_->createBadge(rank, cmsVersion()));
     const Rank* row = ranks_->getRank(rank, cmsVersion());
-    writeToFit(*name_, row ? texts_->getAndParse("rank." + row->name, cmsVersion()) : std::string(),
-               RIBBON, NAME_SIZE);
-    centre(name_);
+    name_->setText(row ? texts_->getAndParse("rank." + row->name, cmsVersion()) : "");
 }
 
-void RankPopup::setHeadline(const std::string& text) {
-    headline_->setText(text);
-    centre(headline_);
-}
+void RankPopup::setHeadline(const std::string& text) { headline_->setText(text); }
 
 void RankPopup::appear() {
     constexpr double APPEARING = 0.3;  // seconds

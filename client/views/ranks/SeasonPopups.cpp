@@ -25,7 +25,7 @@ void EndOfSeasonPopup::init() {
 
 void EndOfSeasonPopup::compose() {
     SpecialPopupView::compose();
-    centre(addText(localeText("pointsReset.title"), 0, -254, {.size = titleSize_}));
+    addLabel(localeText("pointsReset.title"), 0, -254, {.size = titleSize_});
     addNews(externalData()->get<Received>("reward"));
     sound_->playSting(SoundKey::FABLED_CARDS);
     popIn();
@@ -33,7 +33,7 @@ void EndOfSeasonPopup::compose() {
 }
 
 void EndOfSeasonPopup::addWords(const std::string& text) {
-    centre(addText(text, 0, -40, {.size = 24, .width = 400}));
+    addLabel(text, 0, -40, {.size = 24, .width = 400});
 }
 
 void EndOfSeasonPopupViewV2::addNews(const Received&) {
@@ -46,7 +46,7 @@ void EndOfSeasonPopupViewV3::addNews(const Received& reward) {
 }
 
 void EndOfSeasonDeckRanks::addNews(const Received& reward) {
-    centre(addText(localeText("pointsReset.bestRankTitle"), 0, -174, {.size = 25}));
+    addLabel(localeText("pointsReset.bestRankTitle"), 0, -174, {.size = 25});
     add(badges_->createBadge(reward.whole("bestRank"), cmsVersion()), 0, -28);
 }
 
@@ -61,9 +61,9 @@ void RankedDetailPopup::compose() {
     const auto reward = ranks_->findKeyReward(cmsVersion());
     if (!reward) return close();
     SpecialPopupView::compose();
-    centre(addText(localeText("rankDetail.title"), 0, -236, {.size = 36}));
-    centre(addText(texts_->getAndParse("rankDetail.body", cmsVersion()), 0, -179,
-                   {.size = 24, .width = 660}));
+    addLabel(localeText("rankDetail.title"), 0, -236, {.size = 36});
+    addLabel(texts_->getAndParse("rankDetail.body", cmsVersion()), 0, -179,
+             {.size = 24, .width = 660});
     add(badges_->createBadge(reward->rank, cmsVersion()), -199, 50);
     card_ = HeldCard(pool_->request(reward->card, {}, {}, cmsVersion()));
     card_->setContainerScale(SCALE);

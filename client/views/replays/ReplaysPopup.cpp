@@ -43,7 +43,7 @@ void ReplaysPopup::init() {
 void ReplaysPopup::compose() {
     SpecialPopupView::compose();
     const auto cover = addPage();
-    centre(cover->addText(localeText("replays.title"), centerX() - 3, 66, {.size = 40}));
+    cover->addLabel(localeText("replays.title"), centerX() - 3, 66, {.size = 40});
     if (loader_->getReplays().empty()) {
         cover->addPart<MaudsBox>(centerX() - 3 - MaudsBox::SIZE.x / 2, 220,
                                  localeText("replays.none"));
@@ -65,8 +65,8 @@ std::shared_ptr<platform::DisplayObject> ReplaysPopup::drawRow(const Replay& rep
     drawPlayer(*row, replay.player2, "replayItemRedBg", 15, false);
     drawPlayer(*row, replay.player1, "replayItemBlueBg", 453, true);
     const std::string turns = localeText("replay.turnCount", {std::to_string(replay.turnCount)});
-    centre(row->addText(turns + "\n" + ageOf(replay), ROW_WIDTH / 2 - 3, 60,
-                        {.size = 16, .color = Letters::BROWN, .width = 84}));
+    row->addLabel(turns + "\n" + ageOf(replay), ROW_WIDTH / 2 - 3, 60,
+                  {.size = 16, .color = Letters::BROWN, .width = 84});
     row->setSubtleDisable(true);
     if (watched_->isWatched(replay._id)) row->showAsDisabled();
     return row;
@@ -86,7 +86,7 @@ void ReplaysPopup::drawPlayer(Group& row, const wire::ReplayPlayer& player, cons
     const double outer = x + (isRight ? PART_WIDTH - MARGIN : MARGIN);
     const auto write = [&](const std::string& words, double y, const TextStyle& style) {
         const auto text = row.addText(words, outer, PART_Y + y, style);
-        sizeTextToFit(*text, PART_WIDTH - 3 * TILE_WIDTH);
+        text->setWidest(PART_WIDTH - 3 * TILE_WIDTH);
         setDockPivot(*text, isRight ? Dock::CENTER_RIGHT : Dock::CENTER_LEFT);
     };
     write(player.name, player.hasWon ? 34 : 44, {.size = 28});

@@ -86,9 +86,7 @@ std::string EndOfGamePopup::title() const {
 }
 
 void EndOfGamePopup::addTitle() {
-    const auto words = content_->addText(title(), 0, 72, {.size = 40});
-    sizeTextToFit(*words, RIBBON);
-    centre(words);
+    content_->addLabel(title(), 0, 72, {.size = 40, .widest = RIBBON});
     if (externalData()->get<bool>("connectionFail")) {
         content_->addText(localeText("level.connectionError"), -200, 130, {.width = 400});
     }

@@ -35,17 +35,14 @@ void AmountPopup::compose() {
     constexpr double AMOUNT_Y = 112;
     constexpr double WORDS_Y = 148;
     SpecialPopupView::compose();
-    const auto title = addText(localeText(look_.title), 0, TITLE_Y, {.size = look_.titleSize});
-    sizeTextToFit(*title, TITLE_WIDTH);
-    centre(title);
+    addLabel(localeText(look_.title), 0, TITLE_Y, {.size = look_.titleSize, .widest = TITLE_WIDTH});
     std::string words = externalData()->text("reason");
     if (words.empty() && look_.words) words = localeText(look_.words);
     addPart<Amount>(
         0, words.empty() ? ALONE_Y : AMOUNT_Y,
-        Amount::Look{
-            .coin = look_.coin, .size = 44, .coinFirst = true, .coinHeight = 50, .gap = 12})
+        {.coin = look_.coin, .size = 44, .coinFirst = true, .coinHeight = 50, .gap = 12})
         ->setNumber(amount());
-    centre(addText(words, 0, WORDS_Y, {.size = 17, .color = Letters::BROWN}));
+    addLabel(words, 0, WORDS_Y, {.size = 17, .color = Letters::BROWN});
     playSound();
     popIn();
     closeOnLaterTap();

@@ -46,12 +46,10 @@ void RewardSplash::compose() {
     fadeIn(Fades::STANDARD);
     addBlurShroud(SHADE);
     const auto content = addGroup();
-    const auto banner = content->addPicture(BANNER);
-    banner->setScale(PICTURE_SCALE);
-    centre(banner);
+    centre(content->addPicture(BANNER));
     addTitle(*content);
-    continue_ = centre(
-        content->addText(localeText(platform_->tapToContinueKey()), 0, CONTINUE_Y, {.size = 28}));
+    continue_ =
+        content->addLabel(localeText(platform_->tapToContinueKey()), 0, CONTINUE_Y, {.size = 28});
     const auto sun = content->addGroup(0, SUN_Y);
     addReward(*sun);
     look_.isSting ? sound_->playSting(look_.sound) : sound_->playSound(look_.sound);
@@ -64,11 +62,11 @@ void RewardSplash::addTitle(Group& content) {
     const std::string title = localeText(look_.title);
     const std::string reason = externalData()->text("reason");
     if (reason.empty()) {
-        centre(content.addText(title, 0, 199, {.size = 54}));
+        content.addLabel(title, 0, 199, {.size = 54});
         return;
     }
-    centre(content.addText(title, 0, 187, {.size = 42}));
-    centre(content.addText(reason, 0, 222, {.size = 22}));
+    content.addLabel(title, 0, 187, {.size = 42});
+    content.addLabel(reason, 0, 222, {.size = 22});
 }
 
 void EarnCastlePopup::init() {
@@ -87,10 +85,8 @@ void EarnCastlePopup::addReward(Group& sun) {
     const auto figure = sun.addPart<CastleFigure>(0, FOOT_Y - Figure::FOOT * SCALE);
     figure->setScale(SCALE);
     figure->showCastle(castle);
-    const auto name =
-        sun.addText(texts_->getAndParse("_castle." + castle, cmsVersion()), 0, NAME_Y);
-    sizeTextToFit(*name, 0.85 * ground->width());
-    centre(name);
+    sun.addLabel(texts_->getAndParse("_castle." + castle, cmsVersion()), 0, NAME_Y,
+                 {.widest = 0.85 * ground->width()});
 }
 
 void FactionUnlockedPopupView::init() {

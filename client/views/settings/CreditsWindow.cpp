@@ -35,7 +35,7 @@ void CreditsWindow::init() { preloadBackground("background/qm_credits_popup.png"
 void CreditsWindow::compose() {
     SpecialPopupView::compose();
     const auto page = addPage();
-    centre(page->addText(localeText("credits.title"), 450, 62, {.size = 40}));
+    page->addLabel(localeText("credits.title"), 450, 62, {.size = 40});
     page->addScrolled(makeColumn(), 100, 92, WIDTH, 500);
 }
 

@@ -18,7 +18,7 @@ void LanguageWindow::init() {
 void LanguageWindow::compose() {
     SpecialPopupView::compose();
     const auto page = addPage();
-    centre(page->addText(localeText("options.language.header"), 215, 58));
+    page->addLabel(localeText("options.language.header"), 215, 58);
     auto list = page->addList<LanguageData>(
         34, 84, 362, 383, {.gapY = 18, .scrollY = true, .centerH = true, .offsetY = 18},
         {.key = [](const LanguageData& language) { return language.name; },

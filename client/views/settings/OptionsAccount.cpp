@@ -3,7 +3,6 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
-#include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/AuthenticationEvent.h"
 #include "client/core/account/AuthenticationTypeModel.h"
@@ -34,10 +33,10 @@ constexpr platform::Point PORTRAIT{699, 247};
 }  // namespace
 
 void OptionsAccount::postConstruct() {
-    name_ = centre(addText({}, PORTRAIT.x, PORTRAIT.y, {.size = 25}));
+    name_ = addLabel({}, PORTRAIT.x, PORTRAIT.y, {.size = 25});
     if (level_->playerLevel() >= 1 || level_->playerExp() > 0) {
-        centre(addText(localeText("level.title", {std::to_string(level_->playerLevel())}),
-                       PORTRAIT.x, PORTRAIT.y + 27, {.size = 22}));
+        addLabel(localeText("level.title", {std::to_string(level_->playerLevel())}), PORTRAIT.x,
+                 PORTRAIT.y + 27, {.size = 22});
     }
     const auto add = [this](int place) {
         return addButton("optionsButtonOff", {}, 587, 286 + 84 * place,
@@ -53,19 +52,14 @@ void OptionsAccount::postConstruct() {
     listen(UserEvent::CHANGED, &OptionsAccount::refresh);
 }
 
-bool OptionsAccount::isDeviceAccount() const {
-    return auth_->getDeviceAccountId() == user_->userId();
-}
-
 void OptionsAccount::refresh() {
     const std::string name = user_->userName();
-    name_->setText(!name.empty()       ? name
-                   : isDeviceAccount() ? localeText("account.automatic")
-                                       : std::string());
-    centre(name_);
-    if ((isDeviceAccount() && name.empty()) || user_->hasId()) {
+    name_->setText(!name.empty()              ? name
+                   : user_->isDeviceAccount() ? localeText("account.automatic")
+                                              : std::string());
+    if ((user_->isDeviceAccount() && name.empty()) || user_->hasId()) {
         offer(*first_, "account.logout", &OptionsAccount::logOut);
-        if (!mayLogOut()) first_->showAsDisabled();
+        if (!account_->mayLogOut()) first_->showAsDisabled();
     } else {
         offer(*first_, "account.login", &OptionsAccount::logIn);
     }
@@ -92,17 +86,8 @@ void OptionsAccount::offer(BitmapTextButton& button, const char* textKey,
     states_->inGame() ? button.showAsDisabled() : button.showAsEnabled();
 }
 
-/// Whether the player would find the account again.
-bool OptionsAccount::mayLogOut() const {
-    const bool hasNoKey =
-        auth_->getPassword().empty() && !auth_->getHasAuthPw() && auth_->getToken().empty();
-    if (isDeviceAccount() && hasNoKey) return false;
-    return user_->isSecure() ||
-           !(lessons_->isAllTutorialMatchComplete() || scenarios_->isComplete("nux_1_jun_2017"));
-}
-
 void OptionsAccount::logOut() {
-    if (!mayLogOut()) {
+    if (!account_->mayLogOut()) {
         dialogs_->basic(localeText("dialog.mustSecure"));
         return;
     }
@@ -112,15 +97,12 @@ void OptionsAccount::logOut() {
 
 void OptionsAccount::logIn() {
     window_.closeWhenDisplayed();
-    pending_->pendingState = states_->state();
-    login_->execute();
+    account_->logIn(states_->state());
 }
 
 void OptionsAccount::makeAccount() {
     window_.closeWhenDisplayed();
-    type_->type = AuthenticationTypeModel::NEW_USER;
-    pending_->pendingState = states_->state();
-    send(StateEvent::SWITCH_STATE, {States::LOGIN_SCREEN});
+    account_->create(states_->state());
 }
 
 void OptionsAccount::manageAccount() {

@@ -5,17 +5,12 @@
 
 namespace quill {
 
-class Auth;
-struct AuthenticationTypeModel;
 class BitmapTextButton;
 class DialogPopupController;
-class DoLogin;
 class ManageAccount;
 class OptionsWindow;
 class PlatformConstants;
-class ScenarioCompletedModel;
 class StateController;
-class TutorialProgress;
 class User;
 class UserLevelModel;
 struct UserLoginPendingState;
@@ -29,8 +24,6 @@ public:
 
 private:
     void refresh();
-    bool isDeviceAccount() const;
-    bool mayLogOut() const;
     /// A button with its one action, which a match forbids.
     void offer(BitmapTextButton& button, const char* textKey, void (OptionsAccount::*action)(),
                const char* sound = ClickSounds::NAVIGATE);
@@ -40,15 +33,10 @@ private:
     void manageAccount();
     void enterCode();
 
-    Inject<Auth> auth_;
-    Inject<AuthenticationTypeModel> type_;
     Inject<DialogPopupController> dialogs_;
-    Inject<DoLogin> login_;
     Inject<ManageAccount> account_;
     Inject<PlatformConstants> platform_;
-    Inject<ScenarioCompletedModel> scenarios_;
     Inject<StateController> states_;
-    Inject<TutorialProgress> lessons_;
     Inject<User> user_;
     Inject<UserLevelModel> level_;
     Inject<UserLoginPendingState> pending_;

@@ -27,6 +27,7 @@
 
 namespace quill {
 
+INJECTABLE(OptionsHelp)
 INJECTABLE(OptionsWindow)
 
 namespace {
@@ -44,7 +45,7 @@ void OptionsWindow::init() {
 void OptionsWindow::compose() {
     SpecialPopupView::compose();
     page_ = addPage();
-    centre(page_->addText(localeText("options.title"), 450, 68, {.size = 40}));
+    page_->addLabel(localeText("options.title"), 450, 68, {.size = 40});
     if (!states_->inGame()) {
         page_->addButton("optionsCredits", localeText("options.credits"), 716, 40,
                          {.size = 22, .sound = ClickSounds::NAVIGATE},
@@ -54,7 +55,7 @@ void OptionsWindow::compose() {
     rows_ = page_->addGroup();
     drawRows();
     page_->addPart<OptionsAccount>(0, 0, *this);
-    addHelp();
+    page_->addPart<OptionsHelp>(0, 0);
     listen(NotificationsEvent::UPDATE, &OptionsWindow::drawRows);
     listen(LocalizationEvent::LOCALE_CHANGED, &OptionsWindow::drawRows);
     listen(UserSettings::UNIT_FEEDBACK_UPDATE, &OptionsWindow::drawRows);
@@ -133,21 +134,20 @@ void OptionsWindow::closeWhenDisplayed() {
 
 // --- Help
 
-void OptionsWindow::addHelp() {
+void OptionsHelp::postConstruct() {
     if (build_->webSite.empty()) return;
     if (!platform_->isPC()) {
-        page_->addButton("optionsButtonOff", localeText("support.button"), 587, 454,
-                         {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { help(); });
+        addButton("optionsButtonOff", localeText("support.button"), 587, 454,
+                  {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { open(); });
         return;
     }
-    const auto line = centre(page_->addText(localeText("options.footer"), 271, 519, {.size = 19}));
-    onTap(*line, [this] {
+    onTap(*addLabel(localeText("options.footer"), 271, 519, {.size = 19}), [this] {
         sound_->playSound(ClickSounds::NAVIGATE);
-        help();
+        open();
     });
 }
 
-void OptionsWindow::help() {
+void OptionsHelp::open() {
     if (administrators_->enabled()) return send(StateEvent::SWITCH_STATE, {States::LOGIN_SCREEN});
     send(ExternalURLEvent::OPEN,
          {build_->webSite + "/faq?username=" + platform::encodeUrl(user_->userName()) +

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Panel.h"
 #include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
@@ -16,6 +17,22 @@ class User;
 class UserSettings;
 class UserSettingsLoader;
 class WindowController;
+
+/// The way to help, where the game has a web site.
+class OptionsHelp : public Panel {
+public:
+    void postConstruct();
+
+private:
+    void open();
+
+    Inject<AdminLoginStrategy> administrators_;
+    Inject<AppVersionModel> version_;
+    Inject<BuildSettings> build_;
+    Inject<Config> config_;
+    Inject<PlatformConstants> platform_;
+    Inject<User> user_;
+};
 
 /// How the game sounds and looks, beside it the account, and the way to help.
 class OptionsWindow : public SpecialPopupView {
@@ -43,18 +60,10 @@ private:
     void toggleFullScreen();
     void toggleUnitFeedback();
 
-    void addHelp();
-    void help();
-
-    Inject<AdminLoginStrategy> administrators_;
-    Inject<AppVersionModel> version_;
-    Inject<BuildSettings> build_;
-    Inject<Config> config_;
     Inject<NotificationsModel> notifications_;
     Inject<PlatformConstants> platform_;
     Inject<SoundSettings> volumes_;
     Inject<UpdateFullScreenMode> fullScreen_;
-    Inject<User> user_;
     Inject<UserSettings> settings_;
     Inject<UserSettingsLoader> settingsLoader_;
     Inject<WindowController> windows_;

@@ -70,7 +70,7 @@ void SplashScreen::compose() {
         localeText("splash.buildNumber", {version_->get() + (build_->beta ? "b" : "")}), -10, -5,
         {.size = 18});
     setDockPivot(*version, Dock::BOTTOM_RIGHT);
-    status_ = addDocked(Dock::BOTTOM_CENTER)->addText({}, 0, -95, {.size = 30});
+    status_ = addDocked(Dock::BOTTOM_CENTER)->addLabel({}, 0, -95, {.size = 30});
     viewControl_->resetLocks();  // nobody who held the screen locked goes on after a return here
     events().listen(TAP, life(), this, &SplashScreen::onTapped);
     begin();
@@ -100,11 +100,6 @@ void SplashScreen::createAccount() {
     });
 }
 
-void SplashScreen::say(const std::string& text) {
-    status_->setText(text);
-    centre(status_);
-}
-
 void SplashScreen::stopTexts() {
     endDots();
     tweener_->stop(*status_);
@@ -114,7 +109,8 @@ void SplashScreen::stopTexts() {
 void SplashScreen::showPrompt() {
     constexpr double LARGE = 1.2;
     stopTexts();
-    say(localeText(platform_->isPC() ? "loggedOut.startGame.pc" : "loggedOut.startGame"));
+    status_->setText(
+        localeText(platform_->isPC() ? "loggedOut.startGame.pc" : "loggedOut.startGame"));
     tweener_->to(status_, 0.5, {{platform::SCALE_X, LARGE}, {platform::SCALE_Y, LARGE}},
                  {.legs = platform::TweenOptions::ENDLESS});
     canGoOn_ = true;
@@ -122,13 +118,13 @@ void SplashScreen::showPrompt() {
 
 void SplashScreen::beginDots() {
     stopTexts();
-    sayWithDots(localeText("loading"), [this](const std::string& text) { say(text); });
+    sayWithDots(localeText("loading"), [this](const std::string& text) { status_->setText(text); });
 }
 
 void SplashScreen::onProgress(const DownloadProgress& progress) {
     if (!status_ || isNewPlayer_) return;  // who has begun to play needn't know
     stopTexts();
-    say(localeText("mainDownload", {fmt::format("{:.2f}", 100 * progress.percent)}));
+    status_->setText(localeText("mainDownload", {fmt::format("{:.2f}", 100 * progress.percent)}));
 }
 
 void SplashScreen::onDownloaded(const DownloadResult& end) {
@@ -164,9 +160,7 @@ void SplashScreen::onTapped() {
 void SplashScreen::askForAccount() {
     if (!windows_->has(Windows::ACCOUNT_REQUIRED)) return loadSession();
     sound_->playSound(SoundKey::UI_BUTTON);
-    const auto data = std::make_shared<DataMap>();
-    data->set("doNux", true);
-    windows_->showWindow(Windows::ACCOUNT_REQUIRED, data);
+    windows_->showWindow(Windows::ACCOUNT_REQUIRED, DataMap::with("doNux", true));
 }
 
 void SplashScreen::loadSession() {
@@ -205,7 +199,7 @@ void SplashScreen::waitForPlayer() {
 void SplashScreen::tellServerIsGone() {
     isServerGone_ = true;
     stopTexts();
-    say(localeText("loggedOut.noServer"));
+    status_->setText(localeText("loggedOut.noServer"));
 }
 
 }  // namespace quill

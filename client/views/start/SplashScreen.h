@@ -48,7 +48,6 @@ private:
     void createAccount();
 
     void showPrompt();
-    void say(const std::string& text);
     void stopTexts();
     void beginDots();
 

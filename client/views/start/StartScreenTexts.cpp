@@ -40,7 +40,7 @@ void QueueDots::step() {
 }
 
 void FreePackText::postConstruct() {
-    text_ = addText({}, 0, 0, {.size = 22, .color = Letters::BROWN});
+    text_ = addLabel({}, 0, 0, {.size = 22, .color = Letters::BROWN});
     setTouchable(false);
     update();
 }
@@ -50,7 +50,6 @@ void FreePackText::update() {
     text_->setText(wait > 0
                        ? localeText("startScreen.freePackTime", {times_->getTimerDisplay(wait)})
                        : localeText("startScreen.freePackTime.ready"));
-    centre(text_);
     after(1, &FreePackText::update);
 }
 

@@ -48,14 +48,11 @@ void DailyDealSprite::addCard() {
         card_->showRarity(texts_->getText("rarity." + spell->category), spell->category);
     }
     add(card_.get(), MIDDLE, CARD_Y);
-    const auto title =
-        addText(texts_->getText("store.cardOfTheDay"), MIDDLE, TITLE_Y, {.size = 26});
-    sizeTextToFit(*title, TITLE_WIDTH);
-    centre(title);
+    addLabel(texts_->getText("store.cardOfTheDay"), MIDDLE, TITLE_Y,
+             {.size = 26, .widest = TITLE_WIDTH});
     addPart<Amount>(
         MIDDLE, PRICE_Y,
-        Amount::Look{.coin = deal_->hardCurrency ? "bpIconStoreTile" : "cpIconStoreTile",
-                     .size = 30})
+        {.coin = deal_->hardCurrency ? "bpIconStoreTile" : "cpIconStoreTile", .size = 30})
         ->setNumber(deal_->price);
 }
 

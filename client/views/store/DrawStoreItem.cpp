@@ -6,14 +6,51 @@
 #include "client/core/store/StoreModel.h"
 #include "client/core/store/StoreSystemEvent.h"
 #include "client/core/store/UserStoreTrackingModel.h"
+#include "client/views/store/DailyDealSprite.h"
 #include "client/views/store/StoreItemSprite.h"
 
 namespace quill {
 
 INJECTABLE(DrawStoreItem)
 
-std::shared_ptr<StoreItemSprite> DrawStoreItem::build(const StoreItem& item,
-                                                      const std::string& version) const {
+namespace {
+
+constexpr const char* ANY_PICTURE = "store/booster_gold.png";
+
+std::string pictureOf(const StoreItem& item) { return "store/" + item.img + ".png"; }
+
+}  // namespace
+
+std::vector<std::string> DrawStoreItem::pictures(const std::string& version) const {
+    std::vector<std::string> paths = {ANY_PICTURE};
+    for (const StoreItem* item : items_->allLoadable(version)) {
+        if (!item->img.empty()) paths.push_back(pictureOf(*item));
+    }
+    return paths;
+}
+
+ListItems<const StoreItem*> DrawStoreItem::items(const std::string& version) const {
+    using Item = const StoreItem*;
+    return {.key = [this](const Item& item) { return keyOf(*item); },
+            .draw = [=, this](const Item& item) { return build(*item, version); },
+            .update =
+                [=, this](platform::DisplayObject& tile, const Item& item) {
+                    auto* sprite = dynamic_cast<StoreItemSprite*>(&tile);
+                    if (sprite) update(*item, *sprite, version);
+                }};
+}
+
+/// Another deal in the same place is another tile.
+std::string DrawStoreItem::keyOf(const StoreItem& item) const {
+    if (item.name == StoreType::TIMED_DEAL) return item.name + tracking_->getCurrentTimedDeal();
+    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
+    return deal ? item.name + deal->day + deal->card : item.name;
+}
+
+std::shared_ptr<platform::DisplayObject> DrawStoreItem::build(const StoreItem& item,
+                                                              const std::string& version) const {
+    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
+    if (deal) return drawer_->injector().instantiate<DailyDealSprite>(deal, version);
     const auto tile = drawer_->injector().instantiate<StoreItemSprite>();
     update(item, *tile, version);
     return tile;
@@ -27,8 +64,8 @@ void DrawStoreItem::update(const StoreItem& item, StoreItemSprite& tile,
         return;
     }
     if (tile.storeItemName != item.name) {
-        const auto picture = drawer_->picture("store/" + item.img + ".png");
-        tile.setPicture(picture ? picture : drawer_->picture(PICTURE));
+        const auto picture = drawer_->picture(pictureOf(item));
+        tile.setPicture(picture ? picture : drawer_->picture(ANY_PICTURE));
         if (item.type == StoreType::CASTLE) tile.setCastle(item.value);
     }
     tile.storeItemName = item.name;

@@ -2,15 +2,13 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
-#include "base/Inject.h"
-
-namespace platform {
-class DisplayObject;
-}
+#include "client/ui/list/List.h"
 
 namespace quill {
 
+class DailyDealsModel;
 class Drawer;
 class FastEventBus;
 class LocalizedCMSText;
@@ -24,17 +22,21 @@ class UserStoreTrackingModel;
 /// Draws what the shop offers as tiles.
 class DrawStoreItem {
 public:
-    /// The picture that every tile can have.
-    static constexpr const char* PICTURE = "store/booster_gold.png";
-
-    /// Also for `__timed_deal`, which is shown as the deal of the moment; null without one.
-    std::shared_ptr<StoreItemSprite> build(const StoreItem& item, const std::string& version) const;
-    void update(const StoreItem& item, StoreItemSprite& tile, const std::string& version) const;
+    /// What they may show, by its path below "img/".
+    std::vector<std::string> pictures(const std::string& version) const;
+    /// The items of a list of offers. The card of the day has a tile of its own, and `__timed_deal`
+    /// is shown as the deal of the moment.
+    ListItems<const StoreItem*> items(const std::string& version) const;
 
 private:
+    std::string keyOf(const StoreItem& item) const;
+    std::shared_ptr<platform::DisplayObject> build(const StoreItem& item,
+                                                   const std::string& version) const;
+    void update(const StoreItem& item, StoreItemSprite& tile, const std::string& version) const;
     void write(const StoreItem& item, StoreItemSprite& tile, const std::string& version) const;
     void showTime(const StoreItem& item, StoreItemSprite& tile) const;
 
+    Inject<DailyDealsModel> deals_;
     Inject<Drawer> drawer_;
     Inject<FastEventBus> bus_;
     Inject<LocalizedCMSText> texts_;

@@ -2,12 +2,53 @@
 
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/looks/ObjectSpriteRepository.h"
+#include "client/core/servers/ServerClock.h"
+#include "client/core/store/SpecialEventModel.h"
 #include "client/core/store/StoreEventModel.h"
+#include "client/core/store/StoreSystemEvent.h"
+#include "client/framework/localization/LocalizationRepository.h"
+#include "client/framework/localization/TimerDisplay.h"
 #include "economy/SpecialEvent.h"
 
 namespace quill {
 
 INJECTABLE(EventLooks)
+
+const StoreEvent* EventLooks::storeEvent(const std::string& version) const {
+    return storeEvents_->getCurrentEvent(version, clock_->now());
+}
+const SpecialEvent* EventLooks::specialEvent(const std::string& version) const {
+    return specialEvents_->getCurrentEvent(version, clock_->now());
+}
+std::vector<std::string> EventLooks::cards(const std::string& version) const {
+    return specialEvents_->getCards(version, clock_->now());
+}
+
+std::optional<EventLooks::Banner> EventLooks::banner(const std::string& version) const {
+    if (const StoreEvent* event = storeEvent(version)) {
+        return Banner{event->name,
+                      titleOf(*event, version),
+                      timeLeft(*event),
+                      bonesOf(*event, "red"),
+                      event->character_scale,
+                      StoreWindows::STORE_EVENT};
+    }
+    const SpecialEvent* event = specialEvent(version);
+    if (!event || !event->storeHeader) return {};
+    return Banner{event->name,
+                  titleOf(*event, version),
+                  text("specialEvent.subtitle", version),
+                  bonesOf(event->mascot, "red"),
+                  event->mascotScale,
+                  StoreWindows::SPECIAL_EVENT};
+}
+
+std::string EventLooks::timeLeft(const StoreEvent& event) const {
+    constexpr double DAY = 86400;
+    const double seconds = event.getEndsTime() - clock_->now();
+    return words_->getText(seconds < DAY ? "store.event.timerAlert" : "store.event.timer",
+                           {times_->getSimpleText(seconds)});
+}
 
 std::string EventLooks::text(const std::string& key, const std::string& version,
                              const std::string& value) const {
@@ -49,17 +90,9 @@ std::string EventLooks::bodyOf(const SpecialEvent& event, const std::string& ver
     return own.empty() ? text("specialEvent.body.default", version) : own;
 }
 
-std::string EventLooks::subtitle(const std::string& version) const {
-    return text("specialEvent.subtitle", version);
-}
-
 std::string EventLooks::bonesOf(const StoreEvent& event, std::string_view color) const {
     if (!event.isCastle()) return bonesOf(event.character_display, color);
     return sprites_->getSprite("castle-" + event.character_display, color)->boneAnimation;
-}
-
-std::string EventLooks::bonesOf(const SpecialEvent& event) const {
-    return bonesOf(event.mascot, "red");
 }
 
 std::string EventLooks::bonesOf(const std::string& unit, std::string_view color) const {

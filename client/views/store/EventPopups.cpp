@@ -1,6 +1,5 @@
 #include "client/views/store/EventPopups.h"
 
-#include "client/core/servers/ServerClock.h"
 #include "client/core/store/SeenOffers.h"
 #include "client/core/store/SpecialEventModel.h"
 #include "client/core/store/StoreEventModel.h"
@@ -12,7 +11,6 @@
 #include "client/ui/Amount.h"
 #include "client/ui/Figure.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/store/EventLooks.h"
@@ -43,7 +41,7 @@ void SpecialEventPopup::init() {
 }
 
 std::string SpecialEventPopup::picture() const {
-    const SpecialEvent* event = events_->getCurrentEvent(cmsVersion(), clock_->now());
+    const SpecialEvent* event = looks_->specialEvent(cmsVersion());
     return event && !event->popup.empty() ? "popups/" + event->popup + ".png" : STAGE;
 }
 
@@ -51,15 +49,15 @@ void SpecialEventPopup::onContent() { preloadBackground(picture()); }
 
 void SpecialEventPopup::compose() {
     SpecialPopupView::compose();
-    const SpecialEvent* event = events_->getCurrentEvent(cmsVersion(), clock_->now());
+    const SpecialEvent* event = looks_->specialEvent(cmsVersion());
     if (!event) return close();
     if (hasOption("useSound")) {
         sound_->playSound(SoundKey::LEGENDARY_CARDS);
     }
-    centre(addText(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE));
+    addLabel(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE);
     addCards(*event);
     const bool sells = addSale(*event);
-    if (!sells) centre(addText(looks_->bodyOf(*event, cmsVersion()), 0, WORDS_Y, WORDS));
+    if (!sells) addLabel(looks_->bodyOf(*event, cmsVersion()), 0, WORDS_Y, WORDS);
     if (sells || platform_->isPC()) {
         onTap(*background_, [this] { closeWithSound(); });
     } else {
@@ -85,11 +83,9 @@ void SpecialEventPopup::addCards(const SpecialEvent& event) {
                  card->setContainerScale(SCALE);
                  return card;
              }});
-    list_.setRows(events_->getCards(cmsVersion(), clock_->now()));
-    addPart<ScrollArrows>(
-        0, 0, list_.view(),
-        ScrollArrows::Look{
-            .back = {49 - centerX(), ARROWS_Y}, .on = {855 - centerX(), ARROWS_Y}, .step = 3});
+    list_.setRows(looks_->cards(cmsVersion()));
+    addArrows(list_.view(),
+              {.back = {49 - centerX(), ARROWS_Y}, .on = {855 - centerX(), ARROWS_Y}, .step = 3});
 }
 
 bool SpecialEventPopup::addSale(const SpecialEvent& event) {
@@ -99,9 +95,8 @@ bool SpecialEventPopup::addSale(const SpecialEvent& event) {
     if (!item || item->hard_price == 0 || isPromotional) return false;
     addButton("storeQuantityCancel", localeText("popup.buy.cancel"), -310, BUTTONS_Y,
               {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
-    addPart<Amount>(
-        0, WORDS_Y,
-        Amount::Look{.coin = "deckPurchaseSilverIcon", .size = 30, .color = Letters::BROWN})
+    addPart<Amount>(0, WORDS_Y,
+                    {.coin = "deckPurchaseSilverIcon", .size = 30, .color = Letters::BROWN})
         ->setNumber(prices_->getHardPrice(*item));
     addButton("storeQuantityConfirm", localeText("store.quantity.buy"), 120, BUTTONS_Y,
               {.sound = ClickSounds::NONE},
@@ -120,13 +115,13 @@ void StoreEventPopup::compose() {
     constexpr double CARD_SCALE = 0.8;
     constexpr double CARD_Y = -32;
     SpecialPopupView::compose();
-    const StoreEvent* event = events_->getCurrentEvent(cmsVersion(), clock_->now());
+    const StoreEvent* event = looks_->storeEvent(cmsVersion());
     if (!event) return close();
     if (hasOption("useSound")) {
         sound_->playSound(SoundKey::FABLED_CARDS);
     }
     closeOnTap();
-    centre(addText(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE));
+    addLabel(looks_->titleOf(*event, cmsVersion()), 0, TITLE_Y, TITLE);
     addAdmirers(*event);
     const std::string card =
         event->isCastle() ? std::string(DrawCard::CASTLE) + event->character_display : event->card;
@@ -134,7 +129,7 @@ void StoreEventPopup::compose() {
     card_->setContainerScale(CARD_SCALE);
     card_->setTouchable(false);
     add(card_.get(), 0, CARD_Y);
-    centre(addText(looks_->bodyOf(*event, cmsVersion()), 0, WORDS_Y, WORDS));
+    addLabel(looks_->bodyOf(*event, cmsVersion()), 0, WORDS_Y, WORDS);
     seen_->saveSeenPopup(event->name);
 }
 

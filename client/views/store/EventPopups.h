@@ -10,12 +10,9 @@ namespace quill {
 class CardPool;
 class EventLooks;
 class PlatformConstants;
-class ServerClock;
 class SpecialEvent;
-class SpecialEventModel;
 class SpecialEventPopupTracking;
 class StoreEvent;
-class StoreEventModel;
 class StoreEventPopupTracking;
 
 /// The cards that cost less to write for some days, on a small stage. Opened as "promotional" it
@@ -35,8 +32,6 @@ private:
     Inject<CardPool> pool_;
     Inject<EventLooks> looks_;
     Inject<PlatformConstants> platform_;
-    Inject<ServerClock> clock_;
-    Inject<SpecialEventModel> events_;
     Inject<SpecialEventPopupTracking> seen_;
     Inject<StoreItemBuyer> buyer_;
     Inject<StoreItemPriceStrategy> prices_;
@@ -56,8 +51,6 @@ private:
 
     Inject<CardPool> pool_;
     Inject<EventLooks> looks_;
-    Inject<ServerClock> clock_;
-    Inject<StoreEventModel> events_;
     Inject<StoreEventPopupTracking> seen_;
     HeldCard card_;
 };

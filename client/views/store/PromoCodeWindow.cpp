@@ -19,11 +19,10 @@ void PromoCodeWindow::compose() {
     constexpr std::int32_t LONGEST_CODE = 32;
     SpecialPopupView::compose();
     const auto page = addPage();
-    centre(page->addText(localeText("promoCode.title"), 450, 62, {.size = 40}));
+    page->addLabel(localeText("promoCode.title"), 450, 62, {.size = 40});
     field_ = page->addEntry(215, 199, [this] { submit(); });
     field_->input().setMaxChars(LONGEST_CODE);
-    centre(page->addText(localeText("promoCode.body"), 450, 341,
-                         {.color = Letters::BROWN, .width = 640}));
+    page->addLabel(localeText("promoCode.body"), 450, 341, {.color = Letters::BROWN, .width = 640});
     page->addButton("loginButton", localeText("login.common.submit"), 358, 384,
                     {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { submit(); });
 }

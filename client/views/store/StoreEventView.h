@@ -3,17 +3,11 @@
 #include <string>
 
 #include "client/ui/button/Button.h"
+#include "client/views/store/EventLooks.h"
 
 namespace quill {
 
-class EventLooks;
-class LocalizationRepository;
-class Performers;
-class ServerClock;
 class SoundSystem;
-class SpecialEventModel;
-class StoreEventModel;
-class TimerDisplay;
 class WindowController;
 
 /// The banner of the event that is on, with who has come for it. A tap tells more.
@@ -23,30 +17,14 @@ public:
     void postConstruct();
 
 private:
-    struct Banner {
-        std::string title;
-        std::string second;
-        std::string bones;
-        double scale = 1;
-    };
     /// Again every second.
     void show();
-    void showStoreEvent(double now);
-    void showSpecialEvent(double now);
-    void drawBanner(const std::string& event, const Banner& banner);
-    std::string timeLeft(double seconds) const;
-    void open();
+    void fill(const EventLooks::Banner& banner);
 
     Inject<EventLooks> looks_;
-    Inject<LocalizationRepository> words_;
-    Inject<ServerClock> clock_;
     Inject<SoundSystem> sound_;
-    Inject<SpecialEventModel> specialEvents_;
-    Inject<StoreEventModel> storeEvents_;
-    Inject<TimerDisplay> times_;
-    Inject<platform::Tweener> tweener_;
     Inject<WindowController> windows_;
-
+    Inject<platform::Tweener> tweener_;
     std::string version_;
     std::string shown_;  // an event
     const char* window_ = nullptr;

@@ -38,29 +38,24 @@ void StoreItemSprite::postConstruct() {
 
 void StoreItemSprite::setPicture(const std::shared_ptr<platform::Image>& picture) {
     if (!picture) return;
-    picture->setScale(PICTURE_SCALE);
     setBackground(picture);
 }
 
 void StoreItemSprite::write(const Words& words) {
     letters_->removeChildren(true);
     addTitle(words.title, words.second);
-    centre(letters_->addText(
-        words.words, MIDDLE, WORDS_Y,
-        {.size = 18, .color = Letters::BROWN, .width = WIDTH - 2 * words.margin}));
+    letters_->addLabel(words.words, MIDDLE, WORDS_Y,
+                       {.size = 18, .color = Letters::BROWN, .width = WIDTH - 2 * words.margin});
     if (words.ribbon.empty()) return;
     centre(letters_->addImage("storeFlagTitle", MIDDLE, RIBBON_Y));
-    centre(letters_->addText(words.ribbon, MIDDLE, RIBBON_Y, {.size = 28}));
+    letters_->addLabel(words.ribbon, MIDDLE, RIBBON_Y, {.size = 28});
 }
 
 void StoreItemSprite::addTitle(const std::string& title, const std::string& second) {
-    const auto add = [this](const std::string& text, double y, const TextStyle& style) {
-        const auto line = letters_->addText(text, MIDDLE, y, style);
-        sizeTextToFit(*line, TITLE_WIDTH);
-        centre(line);
-    };
-    add(title, second.empty() ? TITLE_Y : TITLE_ABOVE_STRIP_Y, {.size = 23});
-    add(second, STRIP_Y, {.size = 20, .color = Letters::BROWN});
+    letters_->addLabel(title, MIDDLE, second.empty() ? TITLE_Y : TITLE_ABOVE_STRIP_Y,
+                       {.size = 23, .widest = TITLE_WIDTH});
+    letters_->addLabel(second, MIDDLE, STRIP_Y,
+                       {.size = 20, .color = Letters::BROWN, .widest = TITLE_WIDTH});
 }
 
 void StoreItemSprite::setPrice(double price, bool isSilver) {
@@ -68,9 +63,9 @@ void StoreItemSprite::setPrice(double price, bool isSilver) {
     price_->removeChildren(true);
     price_
         ->addPart<Amount>(0, 0,
-                          Amount::Look{.coin = isSilver ? "bpIconStoreTile" : "cpIconStoreTile",
-                                       .size = 20,
-                                       .widest = WIDEST})
+                          {.coin = isSilver ? "bpIconStoreTile" : "cpIconStoreTile",
+                           .size = 20,
+                           .widest = WIDEST})
         ->setNumber(price);
 }
 
@@ -78,8 +73,8 @@ void StoreItemSprite::setQuantity(std::int32_t quantity) {
     flag_->removeChildren(true);
     if (quantity < 2) return;
     const auto flag = flag_->addImage("storeQuantFlag");
-    centre(flag_->addText("x" + std::to_string(quantity), 0.45 * flag->width(), flag->height() / 2,
-                          {.size = 34}));
+    flag_->addLabel("x" + std::to_string(quantity), 0.45 * flag->width(), flag->height() / 2,
+                    {.size = 34});
 }
 
 void StoreItemSprite::setTime(double seconds, Click over) {

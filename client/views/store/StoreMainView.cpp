@@ -1,16 +1,15 @@
 #include "client/views/store/StoreMainView.h"
 
-#include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/packs/PacksModel.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/store/DailyDealBuyer.h"
-#include "client/core/store/SeenOffers.h"
+#include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/StoreDataLoader.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/store/StoreListGenerator.h"
 #include "client/core/store/StoreModel.h"
+#include "client/core/store/StoreSystemEvent.h"
 #include "client/core/store/TimedOffers.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/config/PlatformConstants.h"
@@ -18,13 +17,13 @@
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/currencies/PointsDisplay.h"
 #include "client/views/packs/PackInfoView.h"
-#include "client/views/store/DailyDealSprite.h"
 #include "client/views/store/DrawStoreItem.h"
 #include "client/views/store/StoreEventView.h"
 #include "client/views/store/StoreItemSprite.h"
 
 namespace quill {
 
+INJECTABLE(StoreTabs)
 INJECTABLE(StoreMainView)
 
 namespace {
@@ -49,6 +48,29 @@ constexpr platform::Point INFO{736, -3};
 
 }  // namespace
 
+void StoreTabs::postConstruct() {
+    const auto& filters = server_->storeFilters;
+    double x = MIDDLE - TAB * double(filters.size()) / 2;
+    for (const std::string& filter : filters) {
+        const bool hasStar = filter == "featured";  // to the left of its name
+        const std::string picture = hasStar ? "storeFilter_featured" : "storeFilter";
+        const std::string name = texts_->getAndParse("storeFilter." + filter, version_);
+        const auto tab = addSwitch({picture, picture + "_on"}, (hasStar ? "    " : "") + name, x,
+                                   TABS_Y, {.size = 22, .sound = ClickSounds::NAVIGATE},
+                                   [this, filter] { choose(filter); });
+        tab->setName(name);
+        tabs_.emplace_back(filter, tab);
+        x += TAB;
+    }
+    if (!filters.empty()) choose(filters.front());
+}
+
+void StoreTabs::choose(const std::string& filter) {
+    filter_ = filter;
+    for (const auto& [name, tab] : tabs_) tab->setOn(name == filter);
+    tell(CHOSEN);
+}
+
 StoreMainView::StoreMainView()
     : MenuScreen({.ground = "background/qm_store_toc_bg.jpg", .held = Dock::UPPER_CENTER}) {}
 
@@ -68,14 +90,10 @@ void StoreMainView::onLoadFailed() {
 }
 
 void StoreMainView::onContent() {
-    preloadImage(DrawStoreItem::PICTURE);
-    for (const Item item : items_->allLoadable(cmsVersion())) {
-        if (!item->img.empty()) preloadIfThere("store/" + item->img + ".png");
-    }
+    for (const std::string& picture : tiles_->pictures(cmsVersion())) preloadIfThere(picture);
 }
 
 void StoreMainView::onStoreReady() {
-    if (!tracking_->shouldRequestNewDeal()) return completeLoadStep(STORE);
     newDeal_->execute(life().guard([this](bool) { completeLoadStep(STORE); }));
 }
 
@@ -85,12 +103,15 @@ void StoreMainView::compose() {
     MenuScreen::compose();
     backButton_->setY(backButton_->y() - BACK_RISE);
     addItems();
-    nothing_ =
-        centre(addText(localeText("store.soldOut"), MIDDLE, 330, {.size = 28, .width = 560}));
-    addTabs();
+    nothing_ = addLabel(localeText("store.soldOut"), MIDDLE, 330, {.size = 28, .width = 560});
+    tabs_ = addPart<StoreTabs>(0, 0, cmsVersion());
+    tabs_->events().listen(StoreTabs::CHOSEN, life(), [this] {
+        list_->resetScroll();
+        showItems();
+    });
     addHead();
-    markSeen(offers_->getList(cmsVersion()));
-    tabs_.empty() ? showItems() : choose(tabs_.front().first);
+    offers_->look(cmsVersion(), {});
+    showItems();
     listen(DailyDealEvent::UPDATE, &StoreMainView::showItems);
     listen(StoreTrackingEvent::UPDATED, &StoreMainView::showItems);
     listen(StoreSystemEvent::ITEM_EXPIRED, &StoreMainView::onExpired);
@@ -112,32 +133,9 @@ void StoreMainView::addItems() {
         layout.offsetX = std::exchange(x, 0);
         width = screen().width;
     }
-    list_ = addList<Item>(x, ITEMS.y, width, ROW, layout,
-                          {.key = [this](const Item& item) { return keyOf(*item); },
-                           .draw = [this](const Item& item) { return drawTile(*item); },
-                           .update =
-                               [this](platform::DisplayObject& tile, const Item& item) {
-                                   auto* sprite = dynamic_cast<StoreItemSprite*>(&tile);
-                                   if (sprite) tiles_->update(*item, *sprite, cmsVersion());
-                               }});
-    list_.onSelect([this](const Item& item) { buy(*item); });
+    list_ = addList<const StoreItem*>(x, ITEMS.y, width, ROW, layout, tiles_->items(cmsVersion()));
+    list_.onSelect([this](const StoreItem* item) { buyer_->clickItem(item->name, cmsVersion()); });
     extendToBottom(list_.view());
-}
-
-void StoreMainView::addTabs() {
-    const auto& filters = server_->storeFilters;
-    double x = MIDDLE - TAB * double(filters.size()) / 2;
-    for (const std::string& filter : filters) {
-        const bool hasStar = filter == "featured";  // to the left of its name
-        const std::string picture = hasStar ? "storeFilter_featured" : "storeFilter";
-        const std::string name = texts_->getAndParse("storeFilter." + filter, cmsVersion());
-        const auto tab = addSwitch({picture, picture + "_on"}, (hasStar ? "    " : "") + name, x,
-                                   TABS_Y, {.size = 22, .sound = ClickSounds::NAVIGATE},
-                                   [this, filter] { choose(filter); });
-        tab->setName(name);
-        tabs_.emplace_back(filter, tab);
-        x += TAB;
-    }
 }
 
 void StoreMainView::addHead() {
@@ -148,65 +146,25 @@ void StoreMainView::addHead() {
                   [this] { windows_->showWindow<PackInfoView>(); });
     }
     addPart<PointsDisplay>(PointsDisplay::USUAL_PLACE.x, PointsDisplay::USUAL_PLACE.y)->setup();
-    addArrows();
-    listen(UIEvent::SCALED, &StoreMainView::addArrows);
+    placeArrows();
+    listen(UIEvent::SCALED, &StoreMainView::placeArrows);
 }
 
-void StoreMainView::addArrows() {
+void StoreMainView::placeArrows() {
     constexpr double X = 1052;
     constexpr double UP = 150;
     constexpr double DOWN = 66;  // above the lower edge
     if (arrows_) arrows_->removeFromParent(true);
-    arrows_ = addPart<ScrollArrows>(
-        0, 0, list_.view(), ScrollArrows::Look{.back = {X, UP}, .on = {X, screen().height - DOWN}});
-}
-
-std::string StoreMainView::keyOf(const StoreItem& item) const {
-    if (item.name == StoreType::TIMED_DEAL) return item.name + tracking_->getCurrentTimedDeal();
-    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
-    return deal ? item.name + deal->day + deal->card : item.name;
-}
-
-std::shared_ptr<platform::DisplayObject> StoreMainView::drawTile(const StoreItem& item) {
-    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
-    if (deal) return injector_->instantiate<DailyDealSprite>(deal, cmsVersion());
-    return tiles_->build(item, cmsVersion());
-}
-
-// --- What the player does
-
-void StoreMainView::choose(const std::string& filter) {
-    filter_ = filter;
-    for (const auto& [name, tab] : tabs_) tab->setOn(name == filter);
-    list_->resetScroll();
-    showItems();
+    arrows_ = addArrows(list_.view(), {.back = {X, UP}, .on = {X, screen().height - DOWN}});
 }
 
 void StoreMainView::showItems() {
-    auto items = offers_->getList(cmsVersion(), filter_);
-    markSeen(items);
+    auto items = offers_->look(cmsVersion(), tabs_->filter());
     nothing_->setVisible(items.empty());
     list_.setRows(std::move(items));
 }
 
 /// In a moment it is no longer offered.
-void StoreMainView::onExpired() {
-    restart(1, &StoreMainView::showItems);
-    tracking_->reload();
-}
-
-void StoreMainView::markSeen(const std::vector<Item>& items) {
-    for (const Item item : items) {
-        viewed_->saveViewed(*item);
-        const auto deal = deals_->getPrimaryDeal();
-        if (item->name == StoreType::DAILY_DEAL && deal) viewedDeals_->saveViewed(*deal);
-        if (item->expireTime != 0) report_->execute(*item);
-    }
-}
-
-void StoreMainView::buy(const StoreItem& item) {
-    const auto deal = item.name == StoreType::DAILY_DEAL ? deals_->getPrimaryDeal() : nullptr;
-    deal ? dealBuyer_->buy(deal, cmsVersion()) : buyer_->clickItem(item.name, cmsVersion());
-}
+void StoreMainView::onExpired() { restart(1, &StoreMainView::showItems); }
 
 }  // namespace quill

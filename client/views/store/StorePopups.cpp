@@ -13,7 +13,6 @@
 #include "client/core/store/StoreModel.h"
 #include "client/ui/Amount.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/decks/DeckCards.h"
 #include "rules/state/cards/GetCardInfo.h"
 
@@ -29,11 +28,9 @@ std::int32_t BuyPopup::balance(bool isSilver) const {
 }
 
 void BuyPopup::addBalance(double x, double y, bool isSilver, std::uint32_t color) {
-    const auto have =
-        addPart<Amount>(x, y,
-                        Amount::Look{.coin = isSilver ? "bpIconStoreTile" : "cardPointIconPopup",
-                                     .size = 18,
-                                     .color = color});
+    const auto have = addPart<Amount>(
+        x, y,
+        {.coin = isSilver ? "bpIconStoreTile" : "cardPointIconPopup", .size = 18, .color = color});
     have->setText(localeText("store.youHave", {NumberUtil::commas(balance(isSilver))}));
 }
 
@@ -66,16 +63,14 @@ void StoreQuantityPopup::compose() {
     composeWithoutBlur(Shrouds::STANDARD);
     deal_ = externalData()->get<DailyDealsModel::Deal>("deal");
     ware_ = ware();
-    const auto title =
-        addText(localeText("store.quantity.title", {ware_.name}), 0, TITLE_Y, {.size = 30});
-    sizeTextToFit(*title, 440);
-    centre(title);
+    addLabel(localeText("store.quantity.title", {ware_.name}), 0, TITLE_Y,
+             {.size = 30, .widest = 440});
     addChoice();
-    total_ = addPart<Amount>(
-        0, TOTAL_Y,
-        Amount::Look{.coin = ware_.isSilver ? "storeQuantitySilverIcon" : "cardPointIconPopup",
-                     .size = 28,
-                     .widest = 200});
+    total_ =
+        addPart<Amount>(0, TOTAL_Y,
+                        {.coin = ware_.isSilver ? "storeQuantitySilverIcon" : "cardPointIconPopup",
+                         .size = 28,
+                         .widest = 200});
     addBalance(0, HAVE_Y, ware_.isSilver, Letters::WHITE);
     addButton("storeQuantityCancel", localeText("store.quantity.cancel"), -204, BUTTONS_Y,
               {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
@@ -94,13 +89,12 @@ void StoreQuantityPopup::addChoice() {
     };
     fewer_ = add("storeQuantityReduce", -SIDE, -1);
     more_ = add("storeQuantityIncrease", SIDE, 1);
-    number_ = addText("", 0, Y - 4, {.size = 44});
+    number_ = addLabel("", 0, Y - 4, {.size = 44});
 }
 
 void StoreQuantityPopup::change(std::int32_t by) {
     quantity_ += by;
     number_->setText(std::to_string(quantity_));
-    centre(number_);
     total_->setNumber(ware_.price * quantity_);
     fewer_->setEnabled(quantity_ > 1);
     more_->setEnabled(quantity_ < ware_.most &&
@@ -141,8 +135,7 @@ void DeckBuyPopup::addCards(const StoreItem& item) {
     constexpr double ARROWS_X = 570;
     const auto cover = addPage();
     const std::string name = texts_->getAndParse("store.title2." + item.name, cmsVersion());
-    centre(cover->addText(name.empty() ? localeText("buyDeck.title") : name, 450, TITLE_Y,
-                          {.size = 40}));
+    cover->addLabel(name.empty() ? localeText("buyDeck.title") : name, 450, TITLE_Y, {.size = 40});
     cover->addBox("chatBar", HOLLOW.x, HOLLOW.y, HOLLOW.width, HOLLOW.height, 16);
     const auto cards = addPart<DeckCards>(0, 0, cmsVersion(), COLUMNS, HOLLOW.height - 2 * EDGE);
     cards->moveTo(cover->x() + HOLLOW.x + (HOLLOW.width - cards->width()) / 2,
@@ -152,8 +145,7 @@ void DeckBuyPopup::addCards(const StoreItem& item) {
         rows.push_back({card->item, card->quantity});
     }
     cards->show(std::move(rows));
-    cover->addPart<ScrollArrows>(0, 0, cards->list(),
-                                 ScrollArrows::Look{.back = {ARROWS_X, 92}, .on = {ARROWS_X, 534}});
+    cover->addArrows(cards->list(), {.back = {ARROWS_X, 92}, .on = {ARROWS_X, 534}});
 }
 
 void DeckBuyPopup::addOffer(const StoreItem& item) {
@@ -161,13 +153,12 @@ void DeckBuyPopup::addOffer(const StoreItem& item) {
     const bool isSilver = item.hard_price != 0;
     const double price = prices_->getPrice(item);
     const auto offer = addPage();
-    centre(offer->addText(texts_->getAndParse("store.deckDesc." + item.name, cmsVersion()), X, 165,
-                          {.size = 20, .color = Letters::BROWN, .width = 186}));
+    offer->addLabel(texts_->getAndParse("store.deckDesc." + item.name, cmsVersion()), X, 165,
+                    {.size = 20, .color = Letters::BROWN, .width = 186});
     offer
         ->addPart<Amount>(
             X, 250,
-            Amount::Look{.coin = isSilver ? "deckPurchaseSilverIcon" : "deckPurchaseCPIcon",
-                         .size = 30})
+            {.coin = isSilver ? "deckPurchaseSilverIcon" : "deckPurchaseCPIcon", .size = 30})
         ->setNumber(price);
     offer->addButton("storeQuantityConfirm", localeText("store.quantity.buy"), X - 96, 280,
                      {.sound = ClickSounds::NONE}, [this, price, isSilver] {
