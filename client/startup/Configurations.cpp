@@ -34,7 +34,6 @@
 #include "client/core/session/SyncOnSessionStart.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/framework/app/AppUpdateSystem.h"
-#include "client/framework/app/IClientLauncher.h"
 #include "client/framework/app/SessionTracker.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/config/AppVersionModel.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/framework/app/AppConfiguration.h"
+#include "client/framework/app/App.h"
 
 namespace quill {
 

@@ -32,7 +32,6 @@
 #include "client/views/match/SyncingScreenView.h"
 #include "client/views/match/TransitionLoaderScreen.h"
 #include "client/views/matchmaking/DeckSelectPopup.h"
-#include "client/views/matchmaking/GameModePopup.h"
 #include "client/views/matchmaking/NewGameMultiplayerView.h"
 #include "client/views/matchmaking/RealtimeQueueView.h"
 #include "client/views/news/NewsPopup.h"

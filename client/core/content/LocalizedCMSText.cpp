@@ -4,7 +4,6 @@
 #include "base/ServerLoaded.h"
 #include "client/framework/localization/LocaleModel.h"
 #include "client/framework/localization/LocalizationRepository.h"
-#include "client/framework/localization/Placeholders.h"
 #include "platform/data/Json.h"
 
 namespace quill {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/controller/DialogPopupController.h"
-#include "client/framework/assets/AssetRepair.h"
+#include "client/framework/assets/AssetQueue.h"
 #include "client/framework/config/LocalConfig.h"
 #include "client/framework/storage/GeneralLocalStorage.h"
 #include "client/framework/storage/IFileStorage.h"

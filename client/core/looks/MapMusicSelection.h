@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "client/framework/sound/MusicPref.h"
+#include "client/framework/sound/SoundSystem.h"
 
 namespace quill {
 

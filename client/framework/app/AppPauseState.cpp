@@ -2,13 +2,19 @@
 
 #include <algorithm>
 
-#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
+#include "client/framework/config/PlatformConstants.h"
 #include "platform/app/NativeStage.h"
+#include "platform/app/Runtime.h"
 #include "platform/events/CallEach.h"
 
 namespace quill {
 
 INJECTABLE(AppPauseState)
+INJECTABLE(StopEverythingOnDeactivateStrategy)
+
+bool StopEverythingOnDeactivateStrategy::shouldBeStopped() const {
+    return !platform_->isPC() && runtime_->osName().find("Mac OS") == std::string::npos;
+}
 
 void AppPauseState::setup(platform::NativeStage* stage) {
     if (!stage) return;

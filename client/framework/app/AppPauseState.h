@@ -9,11 +9,22 @@
 
 namespace platform {
 class NativeStage;
-}
+class Runtime;
+}  // namespace platform
 
 namespace quill {
 
-class StopEverythingOnDeactivateStrategy;
+class PlatformConstants;
+
+/// Whether the client stops while nobody sees it. Desktop builds go on.
+class StopEverythingOnDeactivateStrategy {
+public:
+    bool shouldBeStopped() const;
+
+private:
+    Inject<PlatformConstants> platform_;
+    Inject<platform::Runtime> runtime_;
+};
 
 /// Whether the application sleeps in the background, and the work that waits until it is back.
 class AppPauseState {

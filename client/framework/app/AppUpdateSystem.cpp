@@ -2,8 +2,6 @@
 
 #include <boost/algorithm/string/predicate.hpp>
 
-#include "client/framework/app/IClientLauncher.h"
-#include "client/framework/app/UpdateEvent.h"
 #include "platform/app/Runtime.h"
 
 namespace quill {

@@ -1,7 +1,6 @@
 #include "client/framework/app/TweenController.h"
 
 #include "client/framework/app/AppPauseState.h"
-#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "platform/app/NativeStage.h"
 #include "platform/tween/NextFrame.h"
 

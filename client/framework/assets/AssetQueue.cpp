@@ -4,7 +4,6 @@
 
 #include "base/Debug.h"
 #include "base/MultiLoadCallback.h"
-#include "client/framework/assets/AssetRepair.h"
 #include "platform/events/CallEach.h"
 #include "platform/tween/NextFrame.h"
 

@@ -13,7 +13,14 @@
 namespace quill {
 
 class Debug;
-struct AssetRepair;
+
+/// For downloaded files that can't be read: whoever downloads them sets what to do.
+struct AssetRepair {
+    /// Calls back when the files have been fetched anew, or can't be had. False, and no call, when
+    /// none of them was downloaded.
+    std::function<bool(const std::vector<std::string>& paths, std::function<void()> done)> reload =
+        [](const auto&, const auto&) { return false; };
+};
 
 /// Loads assets of one kind one after another, each once, however many ask for it. A callback comes
 /// at once for what is held already, and else when its load has ended, well or not.

@@ -1,6 +1,6 @@
 #include "client/framework/display/DisplayControl.h"
 
-#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
+#include "client/framework/app/AppPauseState.h"
 #include "platform/app/NativeStage.h"
 #include "platform/display/Display.h"
 

@@ -9,7 +9,6 @@
 #include "client/framework/http/HttpBus.h"
 #include "client/framework/http/RemoteGetter.h"
 #include "client/framework/http/RemoteRequest.h"
-#include "client/framework/http/RemoteResponse.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Tweener.h"
 

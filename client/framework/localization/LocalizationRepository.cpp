@@ -3,17 +3,90 @@
 #include <boost/algorithm/string/replace.hpp>
 #include <stdexcept>
 
+#include "base/Debug.h"
 #include "base/Injector.h"
 #include "client/framework/assets/AssetFiles.h"
-#include "client/framework/localization/LoadLocalizationFile.h"
 #include "client/framework/localization/LocaleModel.h"
 #include "client/framework/localization/LocalizationEvent.h"
-#include "client/framework/localization/Placeholders.h"
+#include "platform/data/Xml.h"
 #include "platform/files/Files.h"
+#include "platform/tween/Tweener.h"
 
 namespace quill {
 
+/// Reads one file of texts in a later frame, and again when that fails. Its end stops it.
+class LoadLocalizationFile {
+public:
+    /// Calls back when the file's texts are in the index.
+    void load(const std::string& path, TextMap<std::string>& index, std::function<void()> callback);
+
+private:
+    void readLater(double seconds);
+    void read();
+
+    Inject<PackagedFiles> packaged_;
+    Inject<platform::Tweener> tweener_;
+    Inject<Debug> debug_;
+    std::string path_;
+    TextMap<std::string>* index_ = nullptr;
+    std::function<void()> callback_;
+    int failures_ = 0;
+    platform::Lifetime life_;
+};
+
+INJECTABLE(LoadLocalizationFile)
 INJECTABLE(LocalizationRepository)
+
+namespace {
+constexpr double AFTER_DAMAGE = 2.5;
+constexpr double AFTER_ERROR = 2;
+constexpr int MOST_FAILURES = 5;
+}  // namespace
+
+void LoadLocalizationFile::load(const std::string& path, TextMap<std::string>& index,
+                                std::function<void()> callback) {
+    path_ = path;
+    index_ = &index;
+    callback_ = std::move(callback);
+    readLater(0);
+}
+
+void LoadLocalizationFile::readLater(double seconds) {
+    tweener_->after(seconds, life_, this, &LoadLocalizationFile::read);
+}
+
+void LoadLocalizationFile::read() {
+    const auto text = packaged_->files.read(path_);
+    if (!text) {
+        debug_->trace("IO error: " + text.error().text);
+        return readLater(AFTER_ERROR);
+    }
+    const auto root = platform::parseXml(*text);
+    if (!root) {
+        if (++failures_ == MOST_FAILURES) {
+            throw std::runtime_error("loading localization file failed after 5 attempts");
+        }
+        return readLater(AFTER_DAMAGE);
+    }
+    for (const platform::XmlElement& element : root->children) {
+        if (element.name != "string") continue;
+        (*index_)[std::string(element.attribute("name"))] = element.text;
+    }
+    // The callback may end this object.
+    const auto callback = std::move(callback_);
+    callback();
+}
+
+std::string fillPlaceholders(std::string text, const std::vector<std::string>& values) {
+    std::size_t from = 0;
+    for (const std::string& value : values) {
+        const std::size_t place = text.find("#*", from);
+        if (place == text.npos) break;
+        text.replace(place, 2, value);
+        from = place + value.size();
+    }
+    return text;
+}
 
 LocalizationRepository::LocalizationRepository() = default;
 LocalizationRepository::~LocalizationRepository() = default;

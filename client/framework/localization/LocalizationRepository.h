@@ -16,6 +16,10 @@ class LoadLocalizationFile;
 class LocaleModel;
 struct PackagedFiles;
 
+/// Puts the values in the places marked "#*", from the left. Places without a value stay as they
+/// are.
+std::string fillPlaceholders(std::string text, const std::vector<std::string>& values);
+
 /// The packaged texts by key: those of the player's language, and the English ones for what that
 /// lacks.
 class LocalizationRepository : public BusListener {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/framework/app/AppPauseState.h"
-#include "client/framework/app/StopEverythingOnDeactivateStrategy.h"
 #include "client/framework/sound/SoundController.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSettings.h"

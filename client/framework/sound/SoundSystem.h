@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "client/framework/sound/MusicPref.h"
 
 namespace platform {
 class NativeStage;
@@ -18,6 +17,12 @@ class AppPauseState;
 class SoundController;
 class SoundSettings;
 class StopEverythingOnDeactivateStrategy;
+
+/// A choice of music.
+struct MusicPref {
+    std::string name;
+    bool loop = false;
+};
 
 /// How an effect is to be played.
 struct SoundEffect {

@@ -3,10 +3,11 @@
 #include <cmath>
 #include <numeric>
 
-#include "client/ui/list/MouseWheelRegistration.h"
+#include "platform/app/NativeStage.h"
 
 namespace quill {
 
+INJECTABLE(MouseWheelRegistration)
 INJECTABLE(Scroller)
 
 namespace {
@@ -24,7 +25,33 @@ constexpr double ELASTICITY = 0.66;   // what is left of the way beyond an end a
 constexpr double LEEWAY = 5;          // from an end
 constexpr int QUIET_STEPS = 5;        // between two items that are made ahead
 
+bool canBeScrolled(const Scroller& list, platform::Point place) {
+    if (!list.takesTouchAt(place)) return false;
+    const platform::DisplayObject* around = &list;
+    while (around && around->visible() && around->touchable()) around = around->parent();
+    return !around;
+}
+
 }  // namespace
+
+void MouseWheelRegistration::postConstruct() {
+    native_->listen(platform::StageEvent::WHEEL, life_, this, &MouseWheelRegistration::onWheel);
+}
+
+void MouseWheelRegistration::add(Scroller& list) {
+    std::erase_if(lists_, [](const auto& known) { return known.expired(); });
+    lists_.push_back(list.weak_from_this());
+}
+
+void MouseWheelRegistration::onWheel(const platform::Wheel& wheel) {
+    std::shared_ptr<Scroller> highest;
+    for (const auto& known : lists_) {
+        const auto list = std::static_pointer_cast<Scroller>(known.lock());
+        if (!list || !canBeScrolled(*list, {wheel.x, wheel.y})) continue;
+        if (!highest || list->globalSort >= highest->globalSort) highest = list;
+    }
+    if (highest) highest->turnWheel(wheel.delta);
+}
 
 void Scroller::postConstruct() {
     BaseCustomList::postConstruct();

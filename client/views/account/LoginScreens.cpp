@@ -1,7 +1,11 @@
 #include "client/views/account/LoginScreens.h"
 
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/MenuEvent.h"
+#include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
+#include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
 #include "client/core/account/AddEmail.h"
 #include "client/core/account/AddPassword.h"
 #include "client/core/account/AddUsername.h"
@@ -10,18 +14,75 @@
 #include "client/core/account/AuthenticationTypeModel.h"
 #include "client/core/account/CreateAccount.h"
 #include "client/core/account/PasswordAuthModel.h"
+#include "client/core/account/UserLoginPendingState.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/Group.h"
 #include "client/ui/TextField.h"
+#include "client/ui/button/BitmapTextButton.h"
+#include "client/ui/button/ButtonLoadingController.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "wire/VerifyInput.h"
 
 namespace quill {
 
-INJECTABLE(LoginScreenView)
 INJECTABLE(EmailScreenView)
+INJECTABLE(LoginScreenView)
 INJECTABLE(PasswordScreenView)
+
+namespace {
+constexpr const char* GROUND = "background/qm_login_bg_ios.jpg";
+}
+
+void BaseLoginScreen::init() {
+    preloadImage(GROUND);
+    preloadSheet("ui-options");
+    windows_->hideAll();
+}
+
+void BaseLoginScreen::compose() {
+    addBackground(GROUND);
+    addLabel(getTitle(), 0, -216, {.size = 30});
+    addLabel(getInstructions(), 0, -161, {.width = 460});
+    field_ = addEntry(-235, -114, [this] { submit(); });
+    submitButton_ = addButton("loginButton", localeText("login.common.submit"), -92, -2,
+                              {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });
+    addWayBack([this] { send(MenuEvent::BACK); });
+    if (!showSkipButton()) return;
+    addDocked(Dock::BOTTOM_RIGHT)
+        ->addButton("confirmWindowSkip", localeText("login.common.skip"), -190, -90,
+                    {.sound = ClickSounds::NAVIGATE}, [this] { onSkipButtonClick(); });
+}
+
+void BaseLoginScreen::submit() {
+    // The second press on Enter comes before the answer to the first.
+    if (!viewControl_->isLocked()) onSubmitClick(field_->text());
+}
+
+std::function<void(bool)> BaseLoginScreen::untilAnswered(std::function<void()> next) {
+    loading_->beginButtonLoad(submitButton_.get());
+    if (next) next = life().guard(std::move(next));
+    return [&loading = *loading_, button = submitButton_, next](bool accepted) {
+        loading.endButtonLoad(button.get());
+        if (accepted && next) next();
+    };
+}
+
+bool BaseLoginScreen::check(bool isGood, const char* reasonKey,
+                            const std::vector<std::string>& values) {
+    if (!isGood) dialogs_->basic(localeText(reasonKey, values));
+    return isGood;
+}
+
+void BaseLoginScreen::switchState(const std::string& state) {
+    send(StateEvent::SWITCH_STATE, {state});
+}
+
+void BaseLoginScreen::goOn() {
+    const std::string& pending = pending_->pendingState;
+    switchState(pending.empty() ? States::START_SCREEN : pending);
+}
 
 using Mode = AuthenticationTypeModel;
 

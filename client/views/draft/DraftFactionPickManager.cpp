@@ -6,8 +6,8 @@
 #include "client/core/draft/UserDraftModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/views/draft/ShowOffer.h"
 #include "client/views/factions/DrawFactionTile.h"
+#include "platform/tween/Tweener.h"
 
 namespace quill {
 
@@ -30,6 +30,19 @@ constexpr std::size_t MOST_CHOSEN = 3;
 constexpr double FLIGHT = 0.2;  // seconds
 
 }  // namespace
+
+Chain<> showOffer(platform::Tweener& tweener, List<std::string>& list,
+                  const std::vector<std::string>& offer) {
+    co_await Pause{0.25};
+    tweener.to(list.view(), 0.15, {{platform::ALPHA, 0}}, {.ease = Ease::QUAD_OUT});
+    co_await Pause{0.15};
+    list->setVisible(true);
+    list.setRows({});
+    list.setRows(offer);
+    co_await Pause{0.55};
+    tweener.to(list.view(), 0.5, {{platform::ALPHA, 1}}, {.ease = Ease::QUAD_IN});
+    list->setTouchable(true);
+}
 
 void DraftFactionPickManager::postConstruct() {
     selectedList_ = addGroup(CHOSEN.x, CHOSEN.y);

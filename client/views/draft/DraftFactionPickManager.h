@@ -3,17 +3,25 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
+#include "base/Chain.h"
 #include "client/ui/Panel.h"
 #include "client/ui/list/List.h"
+
+namespace platform {
+class Tweener;
+}
 
 namespace quill {
 
 class DraftPicks;
 class DrawFactionTile;
-class FactionTile;
-class TextureAtlasLoader;
 class UserDraftModel;
+
+/// What was offered in a draft fades away, and the next offer appears. Both outlive the chain.
+Chain<> showOffer(platform::Tweener& tweener, List<std::string>& list,
+                  const std::vector<std::string>& offer);
 
 /// Lets the player pick the factions of a tournament's deck, and shows which were picked. It lies
 /// at the upper left of its screen.

@@ -23,7 +23,6 @@
 #include "client/views/decks/MiniCard.h"
 #include "client/views/decks/MiniDeckDisplay.h"
 #include "client/views/draft/DraftFactionPickManager.h"
-#include "client/views/draft/ShowOffer.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "client/ui/list/ScrollerEvent.h"
+#include "client/ui/list/BaseCustomList.h"
 #include "platform/display/Container.h"
 #include "platform/display/Touch.h"
 

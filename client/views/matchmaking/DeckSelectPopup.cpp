@@ -3,12 +3,14 @@
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/matchmaking/DeckSelectDataLoader.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/button/BitmapTextButton.h"
 #include "client/views/decks/DeckDisplay.h"
 #include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/DrawDeck.h"
@@ -17,6 +19,7 @@
 namespace quill {
 
 INJECTABLE(DeckSelectPopup)
+INJECTABLE(GameModePopup)
 
 namespace {
 
@@ -27,6 +30,7 @@ constexpr double TITLE_Y = -226;
 constexpr double FIRST_TILE_Y = -169;
 constexpr double FOOT_Y = 256;
 constexpr double CASTLE_RISE = 35;  // above its tile
+constexpr double MODE_PITCH = 81;
 
 }  // namespace
 
@@ -109,5 +113,27 @@ void DeckSelectPopup::close() {
 }
 
 void DeckSelectPopup::abandon() { windows_->hideWindow(name()); }
+
+void GameModePopup::init() {
+    requireCms();
+    preloadSheet("ui-newgame-live");
+    preloadBackground(DeckSelectPopup::COVER);
+}
+
+void GameModePopup::compose() {
+    composeWithoutBlur(Shrouds::DARK);
+    const auto modes = modes_->all(cmsVersion());
+    addLabel(localeText("gameMode.title"), 0, TITLE_Y, {.size = 34});
+    double y = -MODE_PITCH * double(modes.size()) / 2;
+    for (const GameMode* mode : modes) {
+        const auto button = addButton("gameModeBg", localeText("mode." + mode->name), 0, y,
+                                      {.sound = ClickSounds::NAVIGATE}, [this, name = mode->name] {
+                                          tell(WindowResult::MODE_SELECTED, name);
+                                          close();
+                                      });
+        button->setX(0);
+        y += MODE_PITCH;
+    }
+}
 
 }  // namespace quill

@@ -4,7 +4,7 @@
 
 #include "client/core/decks/UserDeck.h"
 #include "client/ui/list/List.h"
-#include "client/views/ViewComponent.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
 
@@ -47,6 +47,17 @@ private:
     std::string version_;  // of the content, as the decks have it
     List<UserDeck> decks_;
     bool isClosing_ = false;
+};
+
+/// Lets the player choose by which rules to play against a friend. It tells the choice
+/// (WindowResult::MODE_SELECTED) before it closes.
+class GameModePopup : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    Inject<GameModesModel> modes_;
 };
 
 }  // namespace quill

@@ -11,7 +11,6 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/packs/OpenedCards.h"
-#include "client/views/packs/RevealedCard.h"
 #include "platform/data/Random.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "client/framework/app/AppUpdateSystem.h"
-#include "client/framework/app/IClientLauncher.h"
-#include "client/framework/app/UpdateEvent.h"
 #include "tests/support/Client.h"
 
 namespace quill {

@@ -2,7 +2,7 @@
 
 #include "base/LoggedError.h"
 #include "client/framework/config/BuildSettings.h"
-#include "client/framework/storage/EncryptData.h"
+#include "client/framework/storage/SafeLocalStorage.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
