@@ -27,10 +27,7 @@ bool asksTheSame(const DataMap& a, const DataMap& b) {
 
 /// One answer must not be acted upon twice.
 std::shared_ptr<View> askAnew(const std::shared_ptr<View>& question) {
-    for (const auto& result : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON,
-                               WindowResult::CLOSED, WindowResult::CANCELLED}) {
-        question->events().unlistenAll(result);
-    }
+    question->forgetResultListeners();
     return question;
 }
 

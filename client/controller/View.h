@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/controller/DataMap.h"
+#include "client/controller/WindowEvent.h"
 #include "platform/display/Container.h"
 #include "platform/events/Event.h"
 
@@ -16,6 +16,13 @@ public:
     virtual bool isLoaded() const = 0;
     /// Whether it is on its way out and only seen for a moment more.
     virtual bool isClosing() const { return false; }
+    /// Who wanted to hear how this dialog ends hears nothing more.
+    void forgetResultListeners() {
+        for (const auto& result : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON,
+                                   WindowResult::CLOSED, WindowResult::CANCELLED}) {
+            events().unlistenAll(result);
+        }
+    }
     /// Releases the pictures that this screen doesn't need; called when it is displayed.
     virtual void disposeUnusedAssets() = 0;
 

@@ -3,7 +3,6 @@
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/draft/DraftGroupsModel.h"
-#include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/draft/TournamentModesModel.h"
 
 namespace quill {
@@ -17,7 +16,7 @@ void DraftPrice::postConstruct() {
 }
 
 const TournamentMode* DraftPrice::mode(const std::string& version) const {
-    return modes_->get(events_->getTournamentMode(), version);
+    return modes_->current(version);
 }
 
 std::int32_t DraftPrice::freeEntries() const { return groups_->freeEntryCount(); }

@@ -10,7 +10,6 @@ namespace quill {
 class DraftGroupsModel;
 class GetAnyItemPrice;
 class MetaGameConfig;
-class TournamentEventsModel;
 class TournamentMode;
 class TournamentModesModel;
 
@@ -32,7 +31,6 @@ private:
     Inject<DraftGroupsModel> groups_;
     Inject<GetAnyItemPrice> prices_;
     Inject<MetaGameConfig> config_;
-    Inject<TournamentEventsModel> events_;
     Inject<TournamentModesModel> modes_;
 };
 

@@ -23,6 +23,8 @@ public:
     /// Replaces the event; data without a start leave none.
     void setNextEvent(const Received& data);
 
+    /// Whether the server runs events at all.
+    bool hasEvents() const;
     bool isEventInProgress() const;
     // Whole seconds: 0 while there are no events, -1 when none is known.
     std::int64_t getTimeUntilStart() const;
@@ -50,7 +52,6 @@ private:
         std::string gameCounterType;
     };
 
-    bool hasEvents() const;
     TournamentEvent event() const;
     std::int64_t now() const;
     std::int64_t timeUntil(std::int64_t TournamentEvent::*time) const;

@@ -2,10 +2,16 @@
 
 #include <algorithm>
 
+#include "client/core/draft/TournamentEventsModel.h"
+
 namespace quill {
 
 INJECTABLE(TournamentModesModel)
 INJECTABLE(TournamentPrizesModel)
+
+const TournamentMode* TournamentModesModel::current(std::string_view version) {
+    return get(events_->getTournamentMode(), version);
+}
 
 std::vector<const TournamentPrize*> TournamentPrizesModel::of(std::string_view mode,
                                                               std::string_view version) {

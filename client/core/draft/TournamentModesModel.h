@@ -5,6 +5,8 @@
 
 namespace quill {
 
+class TournamentEventsModel;
+
 /// The kinds of tournaments of every content version.
 class TournamentModesModel : public CMSTableModel<TournamentMode> {
 public:
@@ -12,9 +14,14 @@ public:
     const TournamentMode* get(std::string_view name, std::string_view version) {
         return name.empty() ? nullptr : CMSTableModel::get(name, version);
     }
+    /// The kind of the present event; null for one of no kind.
+    const TournamentMode* current(std::string_view version);
 
 protected:
     std::string_view key() const override { return "TournamentMode"; }
+
+private:
+    Inject<TournamentEventsModel> events_;
 };
 
 /// What they bring.

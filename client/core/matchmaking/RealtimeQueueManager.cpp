@@ -67,8 +67,10 @@ void RealtimeQueueManager::onEntered(const wire::EnteredQueue& message) {
     send(RealtimeEvent::QUEUE_UPDATE);
 }
 
+bool RealtimeQueueManager::hasWindow() const { return serverConfig_->waitForQueue; }
+
 void RealtimeQueueManager::showQueue(std::int32_t averageTime) {
-    if (serverConfig_->waitForQueue) {
+    if (hasWindow()) {
         const auto data = std::make_shared<DataMap>();
         data->set("averageTime", averageTime);
         windows_->showWindow(Windows::QUEUE, data);

@@ -34,6 +34,8 @@ public:
     /// Whether the server has yet to answer.
     bool isAsking() const { return pending_ != MatchQueue::NONE; }
     bool isWaiting() const { return isInQueue() || isAsking(); }
+    /// Whether a window shows the wait, so that the screens needn't.
+    bool hasWindow() const;
     // A place that isn't confirmed yet doesn't count.
     bool isInQueue() const { return current_ != MatchQueue::NONE; }
     bool isInFriendChallenge() const { return current_ == MatchQueue::FRIEND; }

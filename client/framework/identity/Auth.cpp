@@ -14,15 +14,7 @@ INJECTABLE(Auth)
 namespace {
 
 constexpr const char* ID = "id";
-constexpr const char* TOKEN = "token";
-constexpr const char* NAME = "name";
-constexpr const char* EMAIL = "email";
 constexpr const char* DATE_CREATED = "dateCreated";
-constexpr const char* FB_ID = "fbId";
-constexpr const char* GOOGLE_ID = "googleId";
-constexpr const char* STEAM_ID = "steamId";
-constexpr const char* HAS_AUTH_PW = "hasAuthPw";
-constexpr const char* ATTRIBUTION_CODE = "attributionCode";
 constexpr const char* LOGIN_METHOD = "loginMethod";
 constexpr const char* DEVICE_ACCOUNT = "deviceAccount";
 constexpr const char* DEVICE_PASSWORD = "devicePassword";
@@ -56,32 +48,8 @@ std::string Auth::getId() {
 }
 void Auth::saveId(const std::string& id) { write(ID, id); }
 
-std::string Auth::getToken() { return read(TOKEN); }
-void Auth::saveToken(const std::string& token) { write(TOKEN, token); }
-
-std::string Auth::getName() { return read(NAME); }
-void Auth::saveName(const std::string& name) { write(NAME, name); }
-
-std::string Auth::getEmail() { return read(EMAIL); }
-void Auth::saveEmail(const std::string& email) { write(EMAIL, email); }
-
 double Auth::getDateCreated() { return platform::toNumber(read(DATE_CREATED)); }
 void Auth::saveDateCreated(double seconds) { write(DATE_CREATED, platform::toText(seconds)); }
-
-std::string Auth::getFbId() { return read(FB_ID); }
-void Auth::saveFbId(const std::string& id) { write(FB_ID, id); }
-
-std::string Auth::getGoogleId() { return read(GOOGLE_ID); }
-void Auth::saveGoogleId(const std::string& id) { write(GOOGLE_ID, id); }
-
-std::string Auth::getSteamId() { return read(STEAM_ID); }
-void Auth::saveSteamId(const std::string& id) { write(STEAM_ID, id); }
-
-bool Auth::getHasAuthPw() { return read(HAS_AUTH_PW) == "1"; }
-void Auth::saveHasAuthPw(bool has) { write(HAS_AUTH_PW, has ? "1" : "0"); }
-
-std::string Auth::getAttributionCode() { return read(ATTRIBUTION_CODE); }
-void Auth::saveAttributionCode(const std::string& code) { write(ATTRIBUTION_CODE, code); }
 
 std::string Auth::getLoginMethod() {
     const std::string method = read(LOGIN_METHOD);

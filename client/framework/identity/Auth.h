@@ -28,24 +28,24 @@ public:
     /// The account's id, else that of the device's own account.
     std::string getId();
     void saveId(const std::string& id);
-    std::string getToken();
-    void saveToken(const std::string& token);
-    std::string getName();
-    void saveName(const std::string& name);
-    std::string getEmail();
-    void saveEmail(const std::string& email);
+    std::string getToken() { return read("token"); }
+    void saveToken(const std::string& token) { write("token", token); }
+    std::string getName() { return read("name"); }
+    void saveName(const std::string& name) { write("name", name); }
+    std::string getEmail() { return read("email"); }
+    void saveEmail(const std::string& email) { write("email", email); }
     double getDateCreated();  // seconds since 1970
     void saveDateCreated(double seconds);
-    std::string getFbId();
-    void saveFbId(const std::string& id);
-    std::string getGoogleId();
-    void saveGoogleId(const std::string& id);
-    std::string getSteamId();
-    void saveSteamId(const std::string& id);
-    bool getHasAuthPw();
-    void saveHasAuthPw(bool has);
-    std::string getAttributionCode();
-    void saveAttributionCode(const std::string& code);
+    std::string getFbId() { return read("fbId"); }
+    void saveFbId(const std::string& id) { write("fbId", id); }
+    std::string getGoogleId() { return read("googleId"); }
+    void saveGoogleId(const std::string& id) { write("googleId", id); }
+    std::string getSteamId() { return read("steamId"); }
+    void saveSteamId(const std::string& id) { write("steamId", id); }
+    bool getHasAuthPw() { return read("hasAuthPw") == "1"; }
+    void saveHasAuthPw(bool has) { write("hasAuthPw", has ? "1" : "0"); }
+    std::string getAttributionCode() { return read("attributionCode"); }
+    void saveAttributionCode(const std::string& code) { write("attributionCode", code); }
     std::string getLoginMethod();
     void saveLoginMethod(const std::string& method);
 

@@ -4,7 +4,6 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
-#include "client/core/content/LocalizedCMSText.h"
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/draft/RedeemCompleteDraft.h"
 #include "client/core/draft/TournamentEventsModel.h"
@@ -12,21 +11,16 @@
 #include "client/core/match/ResumeMatch.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
-#include "client/core/servers/ServerConfigData.h"
-#include "client/framework/localization/TimerDisplay.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/ui/Countdown.h"
-#include "client/views/cards/CardPool.h"
-#include "client/views/cards/DrawCard.h"
-#include "client/views/castles/CastleFigure.h"
 #include "client/views/currencies/PointsDisplay.h"
 #include "client/views/decks/MiniDeckDisplay.h"
 #include "client/views/draft/DraftPaymentView.h"
 #include "client/views/draft/DraftPrizes.h"
 #include "client/views/draft/DraftViewManager.h"
 #include "client/views/draft/DrawDraftGroup.h"
+#include "client/views/draft/TournamentPromise.h"
 #include "client/views/packs/DrawPack.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "rules/state/match/RealtimeEvent.h"
@@ -38,7 +32,6 @@ INJECTABLE(DraftMainScreenV2)
 namespace {
 
 constexpr const char* STATUS = "groupsLoaded";
-constexpr platform::Point TIME{568, 38};
 constexpr platform::Point RUNS{0, 72};
 constexpr platform::Point PRIZES{568, 226};
 constexpr double PRIZES_SCALE = 1.12;
@@ -46,14 +39,8 @@ constexpr platform::Point BUTTON{408, 376};
 constexpr double RUN_HEIGHT = 148;
 constexpr MiniDeckDisplay::Arrows DECK_ARROWS{357, 731};  // between the cards that are offered
 
-// In place of the run, as long as there is none.
-constexpr platform::Point REWARD_TITLE{568, 82};
-constexpr platform::Point REWARD_COUNT{568, 114};
-constexpr platform::Point PRESENT{568, 256};
-
 constexpr double BEFORE_ENTRY = 0.2;  // seconds
 constexpr double FADING = 0.5;
-constexpr double BEFORE_NEXT_EVENT = 3;
 
 }  // namespace
 
@@ -66,7 +53,6 @@ void DraftMainScreenV2::init() {
     addLoadStep(STATUS);
     listen(DraftEvent::UPDATE, &DraftMainScreenV2::refresh);
     listen(RealtimeEvent::QUEUE_UPDATE, &DraftMainScreenV2::refreshButton);
-    listen(TOURNAMENT_UPDATE, &DraftMainScreenV2::showReward);
 }
 
 void DraftMainScreenV2::onContent() {
@@ -80,9 +66,7 @@ void DraftMainScreenV2::compose() {
     main_ = addGroup();
     main_->addPart<PointsDisplay>(PointsDisplay::USUAL_PLACE.x, PointsDisplay::USUAL_PLACE.y)
         ->setup();
-    if (server_->isTournamentEvents) addTime();
-    reward_ = main_->addGroup();
-    showReward();
+    const auto event = main_->addPart<TournamentPromise>(0, 0, cmsVersion());
     addRuns();
     prizes_ = main_->addPart<DraftPrizes>(PRIZES.x, PRIZES.y);
     prizes_->setScale(PRIZES_SCALE);
@@ -97,93 +81,11 @@ void DraftMainScreenV2::compose() {
     add(help);
     if (draft_->isUnderWay()) picks_->begin();
     refresh();
-    if (!hasReward() || groups_->freeEntryCount() > 0) {
+    if (!event->hasPresent() || groups_->freeEntryCount() > 0) {
         after(BEFORE_ENTRY, [this] {
             if (isIdle()) openEntry();
         });
     }
-}
-
-// ---- The event ----
-
-void DraftMainScreenV2::addTime() {
-    time_ = main_->addPart<Countdown>(TIME.x, TIME.y, TextStyle{.size = 24}, [this](double) {
-        const std::int64_t left = events_->getTimeRemaining();
-        if (left < 0 || events_->getTimeUntilStart() > 0) {
-            return localeText("tournament.eventEndsTimer.eventOver");
-        }
-        return localeText("tournament.eventEndsTimer", {times_->getTimerDisplay(left)});
-    });
-    const auto begin = [this](const auto& again) -> void {
-        time_->start(double(std::max<std::int64_t>(0, events_->getTimeRemaining())), [this, again] {
-            // The server may tell of another one.
-            after(BEFORE_NEXT_EVENT, [again] { again(again); });
-        });
-    };
-    begin(begin);
-}
-
-bool DraftMainScreenV2::hasReward() const {
-    return !events_->getCastleReward().empty() || !events_->getCardReward().empty() ||
-           !events_->getPackReward().empty();
-}
-
-void DraftMainScreenV2::showReward() {
-    if (!reward_) return;
-    const std::string promised = events_->getCastleReward() + "|" + events_->getCardReward() + "|" +
-                                 events_->getPackReward();
-    if (promised_ == promised) return checkReward();
-    promised_ = promised;
-    if (card_) card_->removeFromParent();
-    card_.release();
-    pack_ = nullptr;
-    reward_->removeChildren(true);
-    rewardTitle_ = reward_->addLabel({}, REWARD_TITLE.x, REWARD_TITLE.y, {.size = 30});
-    rewardCount_ = reward_->addLabel({}, REWARD_COUNT.x, REWARD_COUNT.y, {.size = 24});
-    if (hasReward()) addPresent();
-    checkReward();
-}
-
-void DraftMainScreenV2::addPresent() {
-    constexpr double PACK_SCALE = 0.5;
-    constexpr double CARD_SCALE = 0.5;
-    constexpr double CASTLE_SCALE = 1.35;
-    if (const std::string pack = events_->getPackReward(); !pack.empty()) {
-        pack_ = packs_->buildFromName(pack, 1, false, cmsVersion(), PACK_SCALE);
-        centre(reward_->add(pack_, PRESENT.x, PRESENT.y));
-        return pack_->setTouchable(false);
-    }
-    const std::string castle = events_->getCastleReward();
-    const std::string card = events_->getCardReward();
-    const double apart = castle.empty() || card.empty() ? 0 : 110;  // from the middle
-    if (!castle.empty()) {
-        const auto figure = reward_->addPart<CastleFigure>(PRESENT.x - apart, PRESENT.y);
-        figure->setScale(CASTLE_SCALE);
-        figure->showCastle(castle);
-        reward_->addLabel(texts_->getAndParse("_castle." + castle, cmsVersion()), PRESENT.x - apart,
-                          PRESENT.y + 88, {.size = 22});
-    }
-    if (card.empty()) return;
-    card_ = HeldCard(cards_->request(card, nullptr, {.baseCard = true}, cmsVersion()));
-    card_->setContainerScale(CARD_SCALE);
-    reward_->add(card_.get(), PRESENT.x + apart, PRESENT.y);
-}
-
-void DraftMainScreenV2::checkReward() {
-    reward_->setVisible(hasReward() && groups_->live().empty());
-    if (!hasReward()) return;
-    const std::int32_t needed = events_->getGamesNeededForReward();
-    const bool isWon = draft_->gamesWonThisEvent >= needed;
-    const bool isScore = events_->getGameCounterType() == "score";
-    rewardTitle_->setText(isWon
-                              ? localeText("tournament.alreadyGotReward")
-                              : localeText(isScore ? "tournament.scoreReward" : "tournament.reward",
-                                           {std::to_string(needed)}));
-    rewardCount_->setText(
-        localeText("tournament.rewardGames",
-                   {std::to_string(draft_->gamesWonThisEvent), std::to_string(needed)}));
-    rewardCount_->setVisible(!isScore);
-    if (pack_ && isWon) pack_->setEnabled(false);
 }
 
 // ---- The run ----
@@ -208,7 +110,6 @@ void DraftMainScreenV2::refresh() {
     if (!button_) return;
     const auto live = groups_->live();
     runs_.setRows(live);
-    checkReward();
     // Whoever comes too late for the first match has their entry back instead.
     const bool isPlayed =
         !live.empty() && !(live.front().isGroupComplete() && live.front().gameResults.empty());
@@ -225,7 +126,7 @@ void DraftMainScreenV2::refresh() {
 bool DraftMainScreenV2::isIdle() const { return !draft_->isUnderWay() && groups_->live().empty(); }
 
 bool DraftMainScreenV2::isSearching() const {
-    return !server_->waitForQueue && queue_->isInSealedQueue();
+    return !queue_->hasWindow() && queue_->isInSealedQueue();
 }
 
 void DraftMainScreenV2::refreshButton() {

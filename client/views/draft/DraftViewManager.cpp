@@ -10,7 +10,6 @@
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/draft/DraftPicks.h"
-#include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/draft/TournamentModesModel.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/StartMatchModel.h"
@@ -101,7 +100,7 @@ void DraftViewManager::promptSelectConstructed() {
 
 void DraftViewManager::selectDeck() {
     matches_->reset();
-    const TournamentMode* mode = modes_->get(events_->getTournamentMode(), version_);
+    const TournamentMode* mode = modes_->current(version_);
     if (mode) matches_->gameMode = mode->gameMode;
     const std::function<void(const std::string&)> onSelected =
         life().guard([this](const std::string& deckId) { onDeckSelected(deckId); });

@@ -22,7 +22,6 @@ class MiniDeckDisplay;
 class PlatformConstants;
 class SpellModel;
 class StartMatchModel;
-class TournamentEventsModel;
 class TournamentModesModel;
 class UserDraftModel;
 class WindowController;
@@ -75,7 +74,6 @@ private:
     Inject<PlatformConstants> platform_;
     Inject<SpellModel> spells_;
     Inject<StartMatchModel> matches_;
-    Inject<TournamentEventsModel> events_;
     Inject<TournamentModesModel> modes_;
     Inject<UserDraftModel> draft_;
     Inject<WindowController> windows_;

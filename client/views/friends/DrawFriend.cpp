@@ -27,11 +27,11 @@ constexpr platform::Point REMOVE{527, 17};
 
 }  // namespace
 
-std::shared_ptr<FriendSprite> DrawFriend::build(const Friend& who, const std::string& version,
+std::shared_ptr<FriendSprite> DrawFriend::build(const FriendPtr& who, const std::string& version,
                                                 const Acts& acts) {
     const auto row = injector_->instantiate<FriendSprite>();
     row->version = version;
-    const auto doing = [id = who.id](const Act& act) { return [id, act] { act(id); }; };
+    const auto doing = [&who](const Act& act) { return [who, act] { act(*who); }; };
     row->addImageButton("newGameGeneralButtonOff_live", 0, 0, doing(acts.open),
                         ClickSounds::NAVIGATE);
     if (!states_->inGame()) {
@@ -47,7 +47,7 @@ std::shared_ptr<FriendSprite> DrawFriend::build(const Friend& who, const std::st
     row->onlineMark = row->addImage("newGameFriendAvailable_live", ONLINE.x, ONLINE.y);
     row->onlineMark->setTouchable(false);
     row->chatNotification = row->add(counts_->build(), UNREAD.x, UNREAD.y);
-    update(*row, who);
+    update(*row, *who);
     return row;
 }
 

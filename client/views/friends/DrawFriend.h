@@ -28,7 +28,7 @@ public:
 /// Draws the rows of the list of friends. Whoever shows the list does what they ask for.
 class DrawFriend {
 public:
-    using Act = std::function<void(const std::string& friendId)>;
+    using Act = std::function<void(const Friend& who)>;
     struct Acts {
         Act open;
         Act fight;
@@ -36,7 +36,7 @@ public:
     };
 
     /// During a match a friend can only be written to.
-    std::shared_ptr<FriendSprite> build(const Friend& who, const std::string& version,
+    std::shared_ptr<FriendSprite> build(const FriendPtr& who, const std::string& version,
                                         const Acts& acts);
     /// Shows what is new of the friend.
     void update(FriendSprite& row, const Friend& who);

@@ -74,14 +74,14 @@ void FriendManagerPopup::addSearch(Group& page) {
 
 void FriendManagerPopup::addFriends(Group& page) {
     const DrawFriend::Acts acts = {
-        .open = [this](const std::string& id) { openChat(id); },
-        .fight = [this](const std::string& id) { fight_->execute(id, cmsVersion()); },
-        .remove = [this](const std::string& id) { askToRemove(id); }};
+        .open = [this](const Friend& who) { openChat(who); },
+        .fight = [this](const Friend& who) { fight_->execute(who.id, cmsVersion()); },
+        .remove = [this](const Friend& who) { askToRemove(who); }};
     list_ = page.addList<FriendPtr>(
         20, 158, 650, 412, {.gapY = 15, .scrollY = true, .offsetX = 42, .offsetY = 16},
         {.key = [](const FriendPtr& who) { return who->id; },
          .draw = [this,
-                  acts](const FriendPtr& who) { return rows_->build(*who, cmsVersion(), acts); },
+                  acts](const FriendPtr& who) { return rows_->build(who, cmsVersion(), acts); },
          .update =
              [this](platform::DisplayObject& row, const FriendPtr& who) {
                  rows_->update(static_cast<FriendSprite&>(row), *who);
@@ -117,21 +117,17 @@ void FriendManagerPopup::askFor(const std::string& name) {
     }));
 }
 
-void FriendManagerPopup::openChat(const std::string& id) {
-    const auto who = friends_->get(id);
-    if (!who) return;
-    windows_->showWindow<MessagesPopup>(DataMap::with("id", id, "name", who->name));
+void FriendManagerPopup::openChat(const Friend& who) {
+    windows_->showWindow<MessagesPopup>(DataMap::with("id", who.id, "name", who.name));
 }
 
-void FriendManagerPopup::askToRemove(const std::string& id) {
-    const auto who = friends_->get(id);
-    if (!who) return;
-    const auto question = dialogs_->confirm(localeText("friends.dialog.remove.body", {who->name}),
+void FriendManagerPopup::askToRemove(const Friend& who) {
+    const auto question = dialogs_->confirm(localeText("friends.dialog.remove.body", {who.name}),
                                             localeText("friends.dialog.remove.cancel"),
                                             localeText("friends.dialog.remove.confirm"),
                                             DialogPopupController::loss());
     question->events().listen(WindowResult::CONFIRMED, life(),
-                              [this, id] { removing_->execute(id); });
+                              [this, id = who.id] { removing_->execute(id); });
 }
 
 }  // namespace quill

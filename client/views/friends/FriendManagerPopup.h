@@ -31,8 +31,8 @@ private:
     void addFriends(Group& page);
     void refresh();
     void askFor(const std::string& name);
-    void openChat(const std::string& id);
-    void askToRemove(const std::string& id);
+    void openChat(const Friend& who);
+    void askToRemove(const Friend& who);
 
     Inject<AddFriendByName> adding_;
     Inject<DrawFriend> rows_;

@@ -16,7 +16,6 @@
 #include "client/core/notifications/RequestNotificationsOnStartup.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/UserRankModel.h"
-#include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
@@ -196,7 +195,7 @@ void NewGameMultiplayerView::select(const UserDeck& deck) {
 }
 
 bool NewGameMultiplayerView::isSearching() const {
-    if (serverConfig_->waitForQueue) return false;  // a window shows it
+    if (queue_->hasWindow()) return false;
     return isRanked() ? queue_->isInRankedQueue()
                       : queue_->isInCasualRandomQueue() || queue_->isInFriendChallenge();
 }

@@ -21,7 +21,6 @@ class NuxModel;
 class PlatformConstants;
 class RealtimeQueueManager;
 class RequestNotificationsOnStartup;
-class ServerConfigData;
 class StartMatchModel;
 class TutorialProgress;
 class UserQuestsModel;
@@ -67,7 +66,6 @@ private:
     Inject<PlatformConstants> platform_;
     Inject<RealtimeQueueManager> queue_;
     Inject<RequestNotificationsOnStartup> notifications_;
-    Inject<ServerConfigData> serverConfig_;
     Inject<StartMatchModel> start_;
     Inject<TutorialProgress> lessons_;
     Inject<UserQuestsModel> quests_;

@@ -143,7 +143,7 @@ void SpecialPopupView::dispatchConfirm() {
     if (isClosing_) return;
     close();
     tell(WindowResult::CONFIRMED, externalData());
-    removeResultListeners();
+    forgetResultListeners();
 }
 
 void SpecialPopupView::closeFromButton() {
@@ -167,20 +167,13 @@ void SpecialPopupView::close() {
 void SpecialPopupView::onFadedOut() {
     tell(WindowResult::CLOSED, externalData());
     tell(WindowResult::CANCELLED, externalData());
-    removeResultListeners();
+    forgetResultListeners();
     windows_->hideWindow(name());
 }
 
 void SpecialPopupView::abandon() {
-    removeResultListeners();
+    forgetResultListeners();
     windows_->hideWindow(name());
-}
-
-void SpecialPopupView::removeResultListeners() {
-    for (const auto& result : {WindowResult::CONFIRMED, WindowResult::CANCELLED_WITH_BUTTON,
-                               WindowResult::CLOSED, WindowResult::CANCELLED}) {
-        events().unlistenAll(result);
-    }
 }
 
 }  // namespace quill

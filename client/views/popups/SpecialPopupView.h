@@ -64,7 +64,6 @@ private:
                                                                      int width, int height,
                                                                      std::uint32_t tint);
     void composeOn(std::shared_ptr<platform::DisplayObject> shroud);
-    void removeResultListeners();
     void onFadedOut();
 
     Inject<ServerConfigData> serverConfig_;
