@@ -6,20 +6,16 @@
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
-#include "client/core/collection/CardsEvent.h"
-#include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/news/NewsManager.h"
-#include "client/core/packs/UserPacksModel.h"
 #include "client/core/quests/ShowQuestLog.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/start/EnterStartScreen.h"
 #include "client/core/start/StartScreenDoors.h"
-#include "client/core/store/StoreListGenerator.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/framework/config/AppVersionModel.h"
@@ -28,7 +24,6 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/views/friends/FriendsButtonDisplay.h"
-#include "client/views/popups/DrawNotificationIcon.h"
 #include "client/views/start/StartScreenTexts.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
@@ -60,10 +55,6 @@ void StartScreenView::init() {
         dialogs.connectionError();
     }));
     send(UPDATE_SOCKETS);  // the title needs none
-    listen(NewsEvent::UNREAD_COUNT_UPDATED, &StartScreenView::showNews);
-    listen(CardsEvent::CARDS_UPDATED, &StartScreenView::showNewCards);
-    listen(PacksEvent::UPDATED, &StartScreenView::showPacks);
-    listen(QuestEvent::UPDATED, &StartScreenView::showQuests);
     listen(WindowEvent::WAS_HIDDEN, &StartScreenView::onWindowHidden);
     friends_->refresh();
     newsManager_->checkNews(nux_->doingPacksTutorial);
@@ -82,8 +73,6 @@ void StartScreenView::compose() {
     addPlaques();
     addSigns();
     addCorners();
-    showNewCards();
-    showPacks();
 }
 
 void StartScreenView::addPlaques() {
@@ -122,7 +111,7 @@ void StartScreenView::addPlaques() {
                            .y = 406,
                            .size = 30},
                           [this] { doors_->goToState(States::MY_CARDS); });
-    cardsCount_ = addCount(*cardsButton, 227, -10);
+    cardsButton->addPart<DoorCount>(227, -10, DoorCount::CARDS);
     painting_->addPart<QueueDots>(730, 168, QueueDots::BATTLE);
     painting_->addPart<QueueDots>(706, 334, QueueDots::TOURNAMENT);
 }
@@ -139,8 +128,7 @@ void StartScreenView::addSigns() {
                             .whyLocked = "quests.unlock.body",
                             .sign = "startSignQuests"},
                            [this] { questLog_->immediateDisplay(true); });
-    questsCount_ = addCount(*questsButton, 56, -6, true);
-    showQuests();
+    questsButton->addPart<DoorCount>(56, -6, DoorCount::QUESTS);
     singlePlayerButton = addDoor(*painting_,
                                  {.picture = "startButtonCircleOrange",
                                   .label = "startScreen.practice",
@@ -166,8 +154,7 @@ void StartScreenView::addSigns() {
                                .whyLocked = "openPacks.unlock.body",
                                .sign = "startSignPacks"},
                               [this] { doors_->goToState(States::OPEN_PACKS); });
-    packsCount_ = addCount(*openPacksButton, 72, -14);
-    packsCount_->letPulse();
+    openPacksButton->addPart<DoorCount>(72, -14, DoorCount::PACKS)->letPulse();
     if (!nux_->doingPacksTutorial && unlocks_->isOpenPacksUnlocked()) {
         painting_->addPart<FreePackText>(938, 170);
     }
@@ -182,13 +169,7 @@ void StartScreenView::addSigns() {
                                .whyLocked = "shop.unlock.body",
                                .sign = "startSignShop"},
                               [this] { doors_->goToState(States::STORE_MAIN); });
-    const auto offersCount = addCount(*shop, 84, -12);
-    if (!unlocks_->isShopUnlocked()) return;
-    if (offers_->isAllUnviewed(cmsVersion())) {
-        offersCount->showDot();
-    } else {
-        offersCount->setAmount(offers_->getUnviewedCount(cmsVersion()));
-    }
+    if (unlocks_->isShopUnlocked()) shop->addPart<OffersCount>(84, -12, cmsVersion());
 }
 
 void StartScreenView::addCorners() {
@@ -210,9 +191,7 @@ void StartScreenView::addCorners() {
         *corner,
         {.picture = SMALL, .label = "startScreen.news", .x = -132, .size = LETTERS, .gate = "news"},
         "NewsPopup");
-    newsCount_ = addCount(*news, 84, -8);
-    newsCount_->letPulse();
-    showNews();
+    news->addPart<DoorCount>(84, -8, DoorCount::NEWS)->letPulse();
     addDocked(Dock::BOTTOM_LEFT)
         ->addText(
             localeText("start.buildNumber", {version_->get() + (build_->beta ? " BETA" : "")}), 10,
@@ -253,31 +232,6 @@ void StartScreenView::explainTournament() {
     const std::int32_t level = unlocks_->tournamentUnlockLevel();
     dialogs_->basic(level > 0 ? localeText("level.tournament", {std::to_string(level)})
                               : localeText("tournament.unlock.body"));
-}
-
-StartScreenView::Count StartScreenView::addCount(BitmapTextButton& door, double x, double y,
-                                                 bool isGreen) {
-    return door.add(
-        counts_->build(isGreen ? DrawNotificationIcon::GREEN : DrawNotificationIcon::RED), x, y);
-}
-
-void StartScreenView::showNews() {
-    if (newsCount_) newsCount_->setAmount(newsManager_->unread());
-}
-
-void StartScreenView::showNewCards() {
-    if (!cardsCount_) return;
-    cardsCount_->setAmount(lessons_->isAllTutorialMatchComplete() ? newCards_->getNewCardCount()
-                                                                  : 0);
-}
-
-void StartScreenView::showPacks() {
-    if (!packsCount_) return;
-    packsCount_->setAmount(unlocks_->isOpenPacksUnlocked() ? packs_->openableCount() : 0);
-}
-
-void StartScreenView::showQuests() {
-    if (questsCount_) questsCount_->setAmount(quests_->getQuestCount());
 }
 
 void StartScreenView::begin() {

@@ -14,22 +14,17 @@ namespace quill {
 
 class AppVersionModel;
 class Config;
-class DrawNotificationIcon;
 class EnterStartScreen;
 class FriendsOnlineStatusModel;
 class MetaGameConfig;
-class NewCardsModel;
 class NewsManager;
 class NuxModel;
 class StartGameDataLoader;
 class ShowQuestLog;
 class StartScreenDoors;
-class StartScreenNotification;
-class StoreListGenerator;
 class TournamentEventsModel;
 class TutorialProgress;
 class UnlocksStrategy;
-class UserPacksModel;
 class UserQuestsModel;
 class WindowController;
 struct WindowChange;
@@ -81,13 +76,6 @@ private:
     void open(const Look& look, const std::function<void()>& open);
     void explainTournament();
 
-    using Count = std::shared_ptr<StartScreenNotification>;
-    Count addCount(BitmapTextButton& door, double x, double y, bool isGreen = false);
-    void showNews();
-    void showNewCards();
-    void showPacks();
-    void showQuests();
-
     void begin();
     /// Darkens all but the button, of which a lesson speaks then.
     void showPrompt(const Door& door, const Event<>& event);
@@ -96,29 +84,21 @@ private:
 
     Inject<AppVersionModel> version_;
     Inject<Config> build_;
-    Inject<DrawNotificationIcon> counts_;
     Inject<EnterStartScreen> entry_;
     Inject<FriendsOnlineStatusModel> friends_;
     Inject<MetaGameConfig> config_;
-    Inject<NewCardsModel> newCards_;
     Inject<NewsManager> newsManager_;
     Inject<NuxModel> nux_;
     Inject<StartGameDataLoader> session_;
     Inject<ShowQuestLog> questLog_;
     Inject<StartScreenDoors> doors_;
-    Inject<StoreListGenerator> offers_;
     Inject<TournamentEventsModel> events_;
     Inject<TutorialProgress> lessons_;
     Inject<UnlocksStrategy> unlocks_;
-    Inject<UserPacksModel> packs_;
     Inject<UserQuestsModel> quests_;
     Inject<WindowController> windows_;
 
     std::shared_ptr<Group> painting_;  // what belongs to places of the ground
-    Count newsCount_;
-    Count cardsCount_;
-    Count packsCount_;
-    Count questsCount_;
     // While a lesson speaks of a button.
     std::shared_ptr<platform::DisplayObject> shroud_;
     std::shared_ptr<Group> lit_;
