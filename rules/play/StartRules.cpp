@@ -7,7 +7,7 @@
 #include "rules/play/orders/DoAction.h"
 #include "rules/play/orders/LoadSupportContext.h"
 #include "rules/play/orders/QueueAction.h"
-#include "rules/play/targets/PendingSpaceOccupied.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/match/MapObjectIndex.h"
 #include "rules/state/match/MapsModel.h"

@@ -4,8 +4,8 @@
 
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "platform/tween/NextFrame.h"
-#include "rules/play/combat/CanHealStrategy.h"
-#include "rules/play/combat/HasTargetsStrategy.h"
+#include "rules/play/combat/HealTargetStrategy.h"
+#include "rules/play/combat/StrikeRules.h"
 #include "rules/play/movement/PathingEvent.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/FigureMotion.h"

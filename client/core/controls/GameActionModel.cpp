@@ -17,7 +17,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/combat/AttackDamageStrategy.h"
-#include "rules/play/combat/CanHealStrategy.h"
+#include "rules/play/combat/HealTargetStrategy.h"
 #include "rules/play/movement/PathingEvent.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/GameDisplayEvent.h"

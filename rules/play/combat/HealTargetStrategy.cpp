@@ -15,6 +15,13 @@
 
 namespace quill {
 
+INJECTABLE(CanHealStrategy)
+
+bool CanHealStrategy::canSupportCast(const Piece& piece) const {
+    const ICombatObject& definition = content_->definition(piece);
+    return definition.support_cast || definition.heal > 0;
+}
+
 INJECTABLE(HealRangeStrategy)
 
 bool HealRangeStrategy::inMoveAndHealRange(const Piece& actor, const Piece& target) const {

@@ -13,6 +13,15 @@ class EffectsProvider;
 class MatchContent;
 class MatchModel;
 
+/// Whether a piece casts for its friends in place of attacking.
+class CanHealStrategy {
+public:
+    bool canSupportCast(const Piece& piece) const;
+
+private:
+    Inject<MatchContent> content_;
+};
+
 /// Whether a healer reaches a friend. No friend is too close.
 class HealRangeStrategy {
 public:

@@ -3,7 +3,6 @@
 #include "rules/play/combat/AttackDamageStrategy.h"
 #include "rules/play/combat/AttackRangeStrategy.h"
 #include "rules/play/combat/AttackTargetStrategy.h"
-#include "rules/play/combat/CanHealStrategy.h"
 #include "rules/play/combat/HealTargetStrategy.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/CombatActionStrategy.h"
@@ -56,6 +55,13 @@ Refusal StrikeRules::ofHeal(const Piece& actor, const Piece& target) const {
 /// It may be frozen and not yet feel it.
 bool StrikeRules::isFrozen(const Piece& actor) const {
     return FrozenStrategy::isFrozen(actor) && attributes_->attackCount(actor) <= 0;
+}
+
+INJECTABLE(HasTargetsStrategy)
+
+bool HasTargetsStrategy::hasTargets(const Piece& piece) const {
+    return piece && !actions_->hasUsedAllActions(piece) &&
+           (!attacks_->all(piece).empty() || !heals_->all(piece).empty());
 }
 
 }  // namespace quill

@@ -40,4 +40,15 @@ private:
     Inject<HealTargetStrategy> heals_;
 };
 
+/// Whether a piece still has something to do from where it stands.
+class HasTargetsStrategy {
+public:
+    bool hasTargets(const Piece& piece) const;
+
+private:
+    Inject<AttackTargetStrategy> attacks_;
+    Inject<CombatActionStrategy> actions_;
+    Inject<HealTargetStrategy> heals_;
+};
+
 }  // namespace quill

@@ -1,6 +1,7 @@
 // What the rules are told where nothing is shown: all is over at once.
 
 #include "base/ClassInfo.h"
+#include "rules/play/show/BoardDisplay.h"
 #include "rules/play/show/CardFeedback.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/FigureMotion.h"
@@ -9,6 +10,7 @@
 
 namespace quill {
 
+INJECTABLE(BoardDisplay)
 INJECTABLE(CardFeedback)
 INJECTABLE(CombatAnimator)
 INJECTABLE(FigureMotion)
@@ -22,6 +24,8 @@ void tell(const Done& done) {
 }
 
 }  // namespace
+
+void BoardDisplay::fastUpdate(std::function<void()> done) { tell(done); }
 
 void CombatAnimator::timedCallback(double, Done done) { tell(done); }
 

@@ -3,7 +3,7 @@
 #include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/play/show/FigureMotion.h"
-#include "rules/play/targets/PendingSpaceOccupied.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/content/GameMode.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"

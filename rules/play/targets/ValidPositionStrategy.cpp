@@ -1,14 +1,20 @@
 #include "rules/play/targets/ValidPositionStrategy.h"
 
 #include "rules/play/effects/StealthDisplayStrategy.h"
-#include "rules/play/targets/PendingSpaceOccupied.h"
 #include "rules/state/match/MapObjectIndex.h"
 #include "rules/state/match/MapsModel.h"
 #include "rules/state/match/MatchData.h"
+#include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
+
+INJECTABLE(PendingSpaceOccupied)
+
+void PendingSpaceOccupied::postConstruct() {
+    listen(MatchEvent::RESET, &PendingSpaceOccupied::clear);
+}
 
 INJECTABLE(ValidPositionStrategy)
 

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string_view>
 
+#include "base/BusListener.h"
 #include "base/Inject.h"
 #include "rules/state/map/Tile.h"
 
@@ -11,8 +13,23 @@ namespace quill {
 class MapObjectIndex;
 class MapsModel;
 class MatchModel;
-class PendingSpaceOccupied;
 class StealthDisplayStrategy;
+
+/// The tiles of pieces that are about to appear.
+class PendingSpaceOccupied : public BusListener {
+public:
+    void postConstruct();
+
+    void add(Tile tile) { tiles_.push_back(tile); }
+    /// Also a tile that was added several times.
+    void release(Tile tile) { std::erase(tiles_, tile); }
+    bool has(Tile tile) const { return std::ranges::find(tiles_, tile) != tiles_.end(); }
+
+private:
+    void clear() { tiles_.clear(); }
+
+    TileList tiles_;
+};
 
 /// Whether a tile can hold a piece.
 class ValidPositionStrategy {

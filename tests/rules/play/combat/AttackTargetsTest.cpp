@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "rules/play/combat/AttackTargetStrategy.h"
-#include "rules/play/combat/HasTargetsStrategy.h"
+#include "rules/play/combat/StrikeRules.h"
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/state/match/Match.h"
 #include "tests/support/DrawnBoard.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "rules/play/targets/PendingSpaceOccupied.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
+#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "rules/state/match/ModifySpellModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
