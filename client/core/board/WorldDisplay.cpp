@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/framework/display/UIScaling.h"
@@ -81,6 +82,14 @@ platform::Point WorldDisplay::getScreenPoint(platform::Point board) const {
 
 platform::Point WorldDisplay::getBoardPoint(platform::Point stage) const {
     return perspective_->inverseGetPosition({stage.x - world_->x(), stage.y - world_->y()});
+}
+
+platform::Point WorldDisplay::middleOf(Tile tile) const {
+    return getScreenPoint(tiles_->getTileRealPoint(tile));
+}
+
+platform::Point WorldDisplay::feetOn(Tile tile) const {
+    return getScreenPoint(tiles_->getTilePoint(tile));
 }
 
 }  // namespace quill

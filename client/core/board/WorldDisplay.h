@@ -4,6 +4,7 @@
 
 #include "base/BusListener.h"
 #include "platform/data/Geometry.h"
+#include "rules/state/map/Tile.h"
 
 namespace platform {
 class Container;
@@ -13,6 +14,7 @@ class NativeStage;
 
 namespace quill {
 
+class GetTileDisplayPoint;
 class ObjectView;
 class PerspectiveScale;
 class UIScaling;
@@ -34,11 +36,16 @@ public:
     /// Where a point of the board is on the stage, and the way back.
     platform::Point getScreenPoint(platform::Point board) const;
     platform::Point getBoardPoint(platform::Point stage) const;
+    // On the stage, of a tile of the match.
+    platform::Point middleOf(Tile tile) const;
+    /// Where a piece on the tile stands.
+    platform::Point feetOn(Tile tile) const;
 
 private:
     void onScaled();
     void placeCamera();
 
+    Inject<GetTileDisplayPoint> tiles_;
     Inject<ObjectView> objects_;
     Inject<PerspectiveScale> perspective_;
     Inject<platform::NativeStage> stage_;

@@ -3,10 +3,10 @@
 #include <cmath>
 #include <utility>
 
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
 #include "platform/display/Container.h"
+#include "platform/display/Scale.h"
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
 #include "rules/state/match/MatchEvent.h"
@@ -50,15 +50,14 @@ void DamageFlyupView::show(std::int32_t amount, std::string_view type, const Pie
         std::to_string(amount));
     number->setWidth(WIDTH * scaling_->scaleX());
     number->setPivot(number->width() / 2, SIZE * scale / 2);
-    const platform::Point place = world_->getScreenPoint(tiles_->getTilePoint(piece->tile()));
+    const platform::Point place = world_->feetOn(piece->tile());
     const double top = std::round(place.y - ABOVE_PIECE * scale);
     number->moveTo(std::round(place.x), top);
     number->setTouchable(false);
     world_->view()->addChild(number);
     numbers_.push_back(number);
 
-    tweener_->from(number, GROW_TIME, {{platform::SCALE_X, 0.4}, {platform::SCALE_Y, 0.4}},
-                   {.ease = platform::Ease::BACK_OUT});
+    tweener_->from(number, GROW_TIME, {{platform::SCALE, 0.4}}, {.ease = platform::Ease::BACK_OUT});
     tweener_->to(number, FADE_TIME, {{platform::ALPHA, 0.0}}, {.delay = RISE_TIME - FADE_TIME});
     tweener_->to(number, RISE_TIME, {{platform::Y, top - RISE * scale}},
                  {.ease = platform::Ease::CUBIC_OUT,

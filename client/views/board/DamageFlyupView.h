@@ -15,7 +15,6 @@ class Text;
 
 namespace quill {
 
-class GetTileDisplayPoint;
 class UIScaling;
 class WorldDisplay;
 
@@ -30,7 +29,6 @@ public:
 private:
     void removeAll();
 
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<UIScaling> scaling_;
     Inject<WorldDisplay> world_;
     Inject<platform::Fonts> fonts_;

@@ -18,7 +18,6 @@ class PerspectiveScale;
 class ProjectileMetadataRepository;
 class SoundSystem;
 class UIScaling;
-struct AnimationPicture;
 struct ProjectileMetadata;
 
 /// Lets bolts fly from pieces that shoot.

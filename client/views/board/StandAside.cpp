@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "client/core/board/EngineMouseEvent.h"
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/controls/GameClickInterpreter.h"
@@ -29,8 +28,7 @@ void StandAside::onMove(const BoardPointer& pointer) {
 
 void StandAside::lookAt(const Piece& piece) {
     // The middle of the tile is where bodies are.
-    const platform::Point body =
-        piece ? world_->getScreenPoint(tiles_->getTileRealPoint(piece->tile())) : platform::Point();
+    const platform::Point body = piece ? world_->middleOf(piece->tile()) : platform::Point();
     for (const auto& container : display_->getContainers()) {
         const Piece& other = container->piece();
         const auto figure = objects_->find(other->id());

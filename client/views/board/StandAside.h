@@ -7,7 +7,6 @@ namespace quill {
 
 class CombatObjectDisplay;
 class GameClickInterpreter;
-class GetTileDisplayPoint;
 class MatchModel;
 class ObjectView;
 class PlatformConstants;
@@ -26,7 +25,6 @@ private:
 
     Inject<CombatObjectDisplay> display_;
     Inject<GameClickInterpreter> pieces_;
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<MatchModel> match_;
     Inject<ObjectView> objects_;
     Inject<PlatformConstants> platform_;

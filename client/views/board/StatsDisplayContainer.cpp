@@ -6,6 +6,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/ui/Presets.h"
 #include "platform/display/Image.h"
+#include "platform/display/Scale.h"
 #include "platform/display/Texture.h"
 #include "platform/text/Font.h"
 #include "platform/text/Text.h"
@@ -79,8 +80,7 @@ void StatsDisplayContainer::show(const Number& number, const std::string& text,
     if (isNew) return;
     tweener_.stop(*number);
     number->setScale(JUMP);
-    tweener_.to(number, JUMP_TIME, {{platform::SCALE_X, 1.0}, {platform::SCALE_Y, 1.0}},
-                {.ease = platform::Ease::BACK_OUT});
+    tweener_.to(number, JUMP_TIME, {{platform::SCALE, 1.0}}, {.ease = platform::Ease::BACK_OUT});
 }
 
 void StatsDisplayContainer::updateAttack(std::int32_t attack, std::int32_t base) {

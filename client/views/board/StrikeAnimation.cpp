@@ -135,8 +135,8 @@ void StrikeAnimation::lunge(const CombatAnimationRequest& request, double blow) 
     const Piece& piece = request.striking;
     const auto figure = objects_->find(piece->id());
     if (!figure || !figure->picture() || piece->isBuilding() || blow < WIND_UP_TIME) return;
-    const platform::Point from = world_->getScreenPoint(tiles_->getTilePoint(piece->tile()));
-    const platform::Point to = world_->getScreenPoint(tiles_->getTilePoint(request.struck->tile()));
+    const platform::Point from = world_->feetOn(piece->tile());
+    const platform::Point to = world_->feetOn(request.struck->tile());
     const auto lean = [&](double part, double seconds, double begin, platform::Ease ease) {
         tweener_->to(figure->picture(), seconds,
                      {{platform::X, (to.x - from.x) * part}, {platform::Y, (to.y - from.y) * part}},

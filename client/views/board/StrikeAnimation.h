@@ -28,7 +28,6 @@ class ShakeObject;
 class SoundSystem;
 class SpriteAssetStrategy;
 class WorldDisplay;
-struct AnimationPicture;
 struct ObjectAnimation;
 struct ObjectAnimationData;
 struct ObjectSoundData;

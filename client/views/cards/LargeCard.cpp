@@ -7,6 +7,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/list/Scroller.h"
+#include "platform/display/Scale.h"
 #include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
@@ -77,8 +78,7 @@ void LargeCard::show(const std::shared_ptr<Scroller>& list,
     tweener_->to(card, COMING,
                  {{platform::X, beside_->x()},
                   {platform::Y, beside_->y() - ABOVE_MIDDLE},
-                  {platform::SCALE_X, SCALE},
-                  {platform::SCALE_Y, SCALE}},
+                  {platform::SCALE, SCALE}},
                  {.delay = PAUSE, .onComplete = life().guard([this] { endLoadingForThis(); })});
     const std::string name = GetCardInfo::getBaseSpellName(card->spellName);
     say(name);
@@ -122,10 +122,7 @@ void LargeCard::putBack() {
     tweener_->to(shroud_, GOING, {{platform::ALPHA, 0}});
     const auto home = stageToLocal(list_->localToStage({home_.x, home_.y + list_->height() / 2}));
     tweener_->to(card_.get(), GOING,
-                 {{platform::X, home.x},
-                  {platform::Y, home.y},
-                  {platform::SCALE_X, 1},
-                  {platform::SCALE_Y, 1}},
+                 {{platform::X, home.x}, {platform::Y, home.y}, {platform::SCALE, 1}},
                  {.onComplete = life().guard([this] { onPutBack(); })});
 }
 

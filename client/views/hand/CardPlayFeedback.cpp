@@ -5,6 +5,7 @@
 
 #include "client/controller/ViewController.h"
 #include "client/framework/display/UIScaling.h"
+#include "platform/display/Scale.h"
 
 namespace quill {
 
@@ -28,10 +29,7 @@ void CardPlayFeedback::slideCardTo(HeldCard card, platform::Point stage, Done do
     views_->settleTouches(sliding_.get(), false);
     sliding_->killTweens();
     tweener_->to(sliding_.get(), 0.1,
-                 {{platform::ROTATION, 0},
-                  {platform::SCALE_X, scale},
-                  {platform::SCALE_Y, scale},
-                  {platform::ALPHA, 0.75}},
+                 {{platform::ROTATION, 0}, {platform::SCALE, scale}, {platform::ALPHA, 0.75}},
                  {.ease = platform::Ease::SINE_IN});
     tweener_->to(
         sliding_.get(), 0.35, {{platform::X, stage.x, middle.x}, {platform::Y, stage.y, middle.y}},

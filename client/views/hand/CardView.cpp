@@ -8,6 +8,7 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardPlayFeedback.h"
+#include "platform/display/Scale.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 
@@ -34,8 +35,7 @@ void CardView::showCard(const std::string& name, const HandCard& card,
     const auto& screen = scaling_->screen();
     const double scale = scaling_->scaleX();
     tweener_->to(card_.get(), 0.25,
-                 {{platform::SCALE_X, scale},
-                  {platform::SCALE_Y, scale},
+                 {{platform::SCALE, scale},
                   {platform::X, screen.x + screen.width / 2},
                   {platform::Y, screen.y + screen.height / 2}},
                  {.onComplete = life_.guard(shown ? std::move(shown) : [] {})});
@@ -46,12 +46,10 @@ void CardView::dismissCard() {
     card_->setTouchable(false);
     sound_->playSound(SoundKey::CLICK_CARD_REVERSE);
     card_->killTweens();
-    tweener_->to(card_.get(), 0.2,
-                 {{platform::SCALE_X, origin_.scale},
-                  {platform::SCALE_Y, origin_.scale},
-                  {platform::X, origin_.x},
-                  {platform::Y, origin_.y}},
-                 {.onComplete = life_.guard([this] { removeCard(); })});
+    tweener_->to(
+        card_.get(), 0.2,
+        {{platform::SCALE, origin_.scale}, {platform::X, origin_.x}, {platform::Y, origin_.y}},
+        {.onComplete = life_.guard([this] { removeCard(); })});
 }
 
 void CardView::removeCard() {

@@ -20,6 +20,7 @@
 #include "client/views/hand/HudCardTouchManager.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "client/views/sides/GetPlayerDeckScreenSource.h"
+#include "platform/display/Scale.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/DrawSound.h"
@@ -70,16 +71,19 @@ void CardsHudView::init() {
 }
 
 void CardsHudView::listenToMatch() {
-    for (const auto& event :
-         {MatchEvent::MATCH_UPDATED, FAST_COPY_MATCH_UPDATE, SpellEvent::LIST_UPDATED,
-          HudCardEvent::MOUSE_OUT_CARD, ActionQueueEvent::CHANGED}) {
-        listen(event, &CardsHudView::update);
-    }
-    for (const auto& event : {ResourceEvent::UPDATE, CARD_SELECTION_UPDATE, NuxRestrict::UPDATE,
-                              NuxEvent::UPDATE, ActionPlaybackEvent::UPDATE, TurnEvent::NEW_TURN,
-                              VictoryEvent::UPDATE, NuxModel::STEP_COMPLETE}) {
-        listen(event, &CardsHudView::refreshAll);
-    }
+    listen(MatchEvent::MATCH_UPDATED, &CardsHudView::update);
+    listen(FAST_COPY_MATCH_UPDATE, &CardsHudView::update);
+    listen(SpellEvent::LIST_UPDATED, &CardsHudView::update);
+    listen(HudCardEvent::MOUSE_OUT_CARD, &CardsHudView::update);
+    listen(ActionQueueEvent::CHANGED, &CardsHudView::update);
+    listen(ResourceEvent::UPDATE, &CardsHudView::refreshAll);
+    listen(CARD_SELECTION_UPDATE, &CardsHudView::refreshAll);
+    listen(NuxRestrict::UPDATE, &CardsHudView::refreshAll);
+    listen(NuxEvent::UPDATE, &CardsHudView::refreshAll);
+    listen(ActionPlaybackEvent::UPDATE, &CardsHudView::refreshAll);
+    listen(TurnEvent::NEW_TURN, &CardsHudView::refreshAll);
+    listen(VictoryEvent::UPDATE, &CardsHudView::refreshAll);
+    listen(NuxModel::STEP_COMPLETE, &CardsHudView::refreshAll);
     listen(TurnEvent::SUBMIT_CONFIRMED, &CardsHudView::refreshAll);
     listen(TurnEvent::NEW_TURN, &CardsHudView::cancelDiscard);
     listen(HudCardEvent::DRAW_FULL_HAND, &CardsHudView::takeOver);
@@ -279,8 +283,7 @@ double CardsHudView::glide(const Card& card, double seconds, Ease ease) {
         {{platform::X, place.x},
          {platform::Y, place.y},
          {platform::ROTATION, place.rotation},
-         {platform::SCALE_X, place.scale},
-         {platform::SCALE_Y, place.scale},
+         {platform::SCALE, place.scale},
          {platform::ALPHA, place.alpha}},
         {.ease = ease, .onComplete = life().guard([this, &card = *card] { endMove(card); })});
     return seconds;
@@ -294,8 +297,7 @@ double CardsHudView::flyFromDeck(const Card& card) {
                  {{platform::X, deck.x + ASIDE},
                   {platform::Y, deck.y},
                   {platform::ROTATION, 0},
-                  {platform::SCALE_X, NEAR},
-                  {platform::SCALE_Y, NEAR},
+                  {platform::SCALE, NEAR},
                   {platform::ALPHA, 1}},
                  {.ease = Ease::SINE_OUT, .onComplete = life().guard([this, &card = *card] {
                       memory_->of(card).move = HandState::FROM_DECK_SEEN;

@@ -9,6 +9,7 @@
 #include "client/views/hand/DropCard.h"
 #include "client/views/hand/ExplainCard.h"
 #include "client/views/hand/HandMemory.h"
+#include "platform/display/Scale.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/IsTutorialStrategy.h"
@@ -53,11 +54,9 @@ void HudCardDragController::onPlayback() {
 void HudCardDragController::inspect() {
     const double scale = tutorial_->isCostHelpTutorial() ? EXPLAINED_SCALE : INSPECTED_SCALE;
     memory_->stop(*held_);
-    tweener_->to(held_.get(), 0.1,
-                 {{platform::SCALE_X, scale},
-                  {platform::SCALE_Y, scale},
-                  {platform::ROTATION, 0},
-                  {platform::Y, LIFT - held_->height()}});
+    tweener_->to(
+        held_.get(), 0.1,
+        {{platform::SCALE, scale}, {platform::ROTATION, 0}, {platform::Y, LIFT - held_->height()}});
     help_->show(held_.get());
 }
 
@@ -75,12 +74,10 @@ void HudCardDragController::drag(platform::Point stage) {
     if (!std::exchange(isDragging_, true)) {
         help_->hide();
         memory_->stop(*held_);
-        tweener_->to(held_.get(), 0.1,
-                     {{platform::ROTATION, 0},
-                      {platform::SCALE_X, 0.5},
-                      {platform::SCALE_Y, 0.5},
-                      {platform::ALPHA, CARRIED_ALPHA}},
-                     {.ease = platform::Ease::SINE_IN});
+        tweener_->to(
+            held_.get(), 0.1,
+            {{platform::ROTATION, 0}, {platform::SCALE, 0.5}, {platform::ALPHA, CARRIED_ALPHA}},
+            {.ease = platform::Ease::SINE_IN});
     }
     const platform::Point place = held_->parent()->stageToLocal(stage);
     held_->moveTo(place.x, place.y);

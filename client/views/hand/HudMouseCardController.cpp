@@ -12,6 +12,7 @@
 #include "client/views/hand/ExplainCard.h"
 #include "client/views/hand/HandMemory.h"
 #include "platform/app/NativeStage.h"
+#include "platform/display/Scale.h"
 #include "platform/tween/NextFrame.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/turns/VictoryManager.h"
@@ -63,8 +64,7 @@ void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) 
     copy_->setTouchable(false);
     card->setAlpha(0);
     tweener_->to(copy_.get(), 0.1,
-                 {{platform::SCALE_X, INSPECTED_SCALE},
-                  {platform::SCALE_Y, INSPECTED_SCALE},
+                 {{platform::SCALE, INSPECTED_SCALE},
                   {platform::ROTATION, 0},
                   {platform::Y, home_.y - copy_->height() + LOWERED}});
     help_->show(copy_.get());
@@ -122,8 +122,7 @@ void HudMouseCardController::take(platform::Point stage) {
     memory_->stop(*copy_);
     tweener_->to(copy_.get(), 0.1,
                  {{platform::ROTATION, 0},
-                  {platform::SCALE_X, CARRIED_SCALE},
-                  {platform::SCALE_Y, CARRIED_SCALE},
+                  {platform::SCALE, CARRIED_SCALE},
                   {platform::ALPHA, CARRIED_ALPHA}},
                  {.ease = platform::Ease::SINE_IN});
     carry(stage);
@@ -163,8 +162,7 @@ void HudMouseCardController::dismiss() {
                  {{platform::X, home_.x},
                   {platform::Y, home_.y},
                   {platform::ROTATION, home_.rotation},
-                  {platform::SCALE_X, home_.scale},
-                  {platform::SCALE_Y, home_.scale},
+                  {platform::SCALE, home_.scale},
                   {platform::ALPHA, 1}},
                  {.onComplete = life_.guard([this, card, copy] {
                      copy->release();

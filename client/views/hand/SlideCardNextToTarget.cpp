@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "client/controller/ViewController.h"
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
@@ -13,6 +12,7 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardPlayFeedback.h"
+#include "platform/display/Scale.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/targets/SpellAreaTargetStrategy.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
@@ -54,8 +54,7 @@ void SlideCardNextToTarget::execute(const std::shared_ptr<SpellAction>& action,
     views_->settleTouches(card_.get(), false);
     const Piece castle = bases_->findByOwner(action->owner);
     const platform::Point home =
-        castle ? world_->getScreenPoint(tiles_->getTileRealPoint(castle->tile()))
-               : platform::Point{from.x, from.y};
+        castle ? world_->middleOf(castle->tile()) : platform::Point{from.x, from.y};
     // What springs from a trap comes from the castle, not from the hand.
     const platform::Rectangle origin =
         action->isSubAction ? platform::Rectangle{home.x, home.y, from.width, from.height} : from;
@@ -64,9 +63,7 @@ void SlideCardNextToTarget::execute(const std::shared_ptr<SpellAction>& action,
 }
 
 platform::Point SlideCardNextToTarget::getSlidePoint(const SpellAction& action) const {
-    const platform::Point tile = areas_->get(action);
-    return world_->getScreenPoint(
-        tiles_->getTileRealPoint({std::int32_t(tile.x), std::int32_t(tile.y)}));
+    return world_->middleOf(tileOf(areas_->get(action)));
 }
 
 bool SlideCardNextToTarget::isSecret(const SpellAction& action) const {
@@ -106,7 +103,7 @@ void SlideCardNextToTarget::slide(const platform::Rectangle& from, platform::Poi
     const double scale = SCALE * scaling_->scaleX();
     const platform::Point middle = CardPlayFeedback::bend({origin.x, origin.y}, to, BEND);
     card_->setPlace(origin);
-    tweener_->to(card_.get(), 0.12, {{platform::SCALE_X, scale}, {platform::SCALE_Y, scale}});
+    tweener_->to(card_.get(), 0.12, {{platform::SCALE, scale}});
     tweener_->to(card_.get(), 0.28, {{platform::X, to.x, middle.x}, {platform::Y, to.y, middle.y}},
                  {.ease = platform::Ease::SINE_OUT});
     if (!isWide(*action_)) return;

@@ -11,7 +11,6 @@ namespace quill {
 
 class CardPool;
 class GetMainBase;
-class GetTileDisplayPoint;
 class MatchContent;
 class MatchModel;
 class PerspectiveScale;
@@ -48,7 +47,6 @@ private:
 
     Inject<CardPool> pool_;
     Inject<GetMainBase> bases_;
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<PerspectiveScale> perspective_;

@@ -21,6 +21,7 @@
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/sides/FindHud.h"
 #include "client/views/tooltips/HelperBox.h"
+#include "platform/display/Scale.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/state/content/GameConfig.h"
@@ -390,7 +391,7 @@ void StartingHandView::tick() {
     clock_->setText(RealtimeTurnTimer::formatTimer(std::max(*left, 0)));
     if (*left <= 0) return picks_->forceStart();
     sound_->playSound(SoundKey::TICK);
-    tweener_->to(clock_, 0.14, {{platform::SCALE_X, 1.3}, {platform::SCALE_Y, 1.3}}, {.legs = 2});
+    tweener_->to(clock_, 0.14, {{platform::SCALE, 1.3}}, {.legs = 2});
 }
 
 void StartingHandView::dispose() {

@@ -5,6 +5,7 @@
 #include "client/controller/ViewController.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
+#include "platform/display/Scale.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 
 namespace quill {
@@ -63,8 +64,7 @@ void CenterFlyupView::show(const CenterFlyup& flyup) {
     words->addLabel(flyup.text, 0, RISE, {.size = 48, .widest = ribbon->width() * FACE});
     tweener_->from(words, style.fadeIn, {{platform::ALPHA, 0}});
     if (style.fromScale != 1) {
-        tweener_->from(words, SCALING,
-                       {{platform::SCALE_X, style.fromScale}, {platform::SCALE_Y, style.fromScale}},
+        tweener_->from(words, SCALING, {{platform::SCALE, style.fromScale}},
                        {.ease = style.scaleEase});
     }
     tweener_->to(words, style.fadeOut, {{platform::ALPHA, 0}},

@@ -10,6 +10,7 @@
 #include "client/ui/Group.h"
 #include "platform/app/NativeStage.h"
 #include "platform/display/Image.h"
+#include "platform/display/Scale.h"
 #include "platform/tween/Clock.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -54,8 +55,7 @@ void CharacterDialogBoxView::show(const Piece& piece, const std::string& text) {
                          &CharacterDialogBoxView::follow);
     bubbles_.push_back({box, piece->id(), clock_->seconds()});
     follow();
-    tweener_->from(box, POP_IN, {{platform::SCALE_X, 0.1}, {platform::SCALE_Y, 0.1}},
-                   {.ease = platform::Ease::BACK_OUT});
+    tweener_->from(box, POP_IN, {{platform::SCALE, 0.1}}, {.ease = platform::Ease::BACK_OUT});
     after(SHOWN + 0.1, [this] { removeOlderThan(SHOWN); });
 }
 
@@ -110,7 +110,7 @@ void CharacterDialogBoxView::removeIf(const std::function<bool(const Bubble&)>& 
 
 void CharacterDialogBoxView::remove(const Bubble& bubble) {
     tweener_->stop(*bubble.box);
-    tweener_->to(bubble.box, POP_OUT, {{platform::SCALE_X, 0.1}, {platform::SCALE_Y, 0.1}},
+    tweener_->to(bubble.box, POP_OUT, {{platform::SCALE, 0.1}},
                  {.onComplete = [&box = *bubble.box] { box.removeFromParent(true); }});
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -29,16 +28,11 @@ void ErrorFlyupView::init() {
     listen(PlayerGameControlsEvent::ERROR, &ErrorFlyupView::show);
 }
 
-platform::Point ErrorFlyupView::placeOf(const GameError& error) const {
-    const auto point = error.target ? tiles_->getTilePoint({error.target->x(), error.target->y()})
-                                    : tiles_->getTileRealPoint(CENTRE);
-    return stageToLocal(world_->getScreenPoint(point));
-}
-
 void ErrorFlyupView::show(const GameError& error) {
     using platform::Ease;
     sound_->playSound(SoundKey::DEAD_BUTTON, {.refId = "refusal"});
-    const auto place = placeOf(error);
+    const auto place = stageToLocal(error.target ? world_->feetOn(error.target->tile())
+                                                 : world_->middleOf(CENTRE));
     if (const auto last = last_.lock()) last->removeFromParent(true);
     const auto words = addGroup();
     last_ = words;

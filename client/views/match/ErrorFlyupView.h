@@ -4,7 +4,6 @@
 
 namespace quill {
 
-class GetTileDisplayPoint;
 class WorldDisplay;
 struct GameError;
 
@@ -16,10 +15,8 @@ protected:
 
 private:
     void show(const GameError& error);
-    platform::Point placeOf(const GameError& error) const;
 
     std::weak_ptr<Group> last_;
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<WorldDisplay> world_;
 };
 

@@ -14,10 +14,9 @@ INJECTABLE(HudBottomLeftV2)
 void HudBottomLeftV2::init() {
     dock(Dock::BOTTOM_LEFT);
     preloadSheet("ui-hud");
-    for (const auto& event :
-         {ActionPlaybackEvent::UPDATE, VictoryEvent::UPDATE, NuxModel::STEP_COMPLETE}) {
-        listen(event, &HudBottomLeftV2::update);
-    }
+    listen(ActionPlaybackEvent::UPDATE, &HudBottomLeftV2::update);
+    listen(VictoryEvent::UPDATE, &HudBottomLeftV2::update);
+    listen(NuxModel::STEP_COMPLETE, &HudBottomLeftV2::update);
 }
 
 void HudBottomLeftV2::compose() {

@@ -8,6 +8,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
 #include "platform/display/Filter.h"
+#include "platform/display/Scale.h"
 #include "rules/play/turns/SubmitTurn.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
@@ -63,19 +64,22 @@ constexpr double REMINDER_DELAY = 0.5;
 void HudBottomRightV2::init() {
     dock(Dock::BOTTOM_RIGHT);
     preloadSheet("ui-hud");
-    for (const auto& event :
-         {NuxEvent::UPDATE, NuxEvent::EVENT_COMPLETE, NuxEvent::NUX_DIALOG_REMOVED,
-          NuxModel::STEP_COMPLETE, MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED,
-          TurnEvent::SWITCH_END, VictoryEvent::UPDATE, TurnEvent::NEW_TURN,
-          HudCardEvent::INTRO_COMPLETE, ActionQueueEvent::CHANGED}) {
-        listen(event, &HudBottomRightV2::update);
-    }
+    listen(NuxEvent::UPDATE, &HudBottomRightV2::update);
+    listen(NuxEvent::EVENT_COMPLETE, &HudBottomRightV2::update);
+    listen(NuxEvent::NUX_DIALOG_REMOVED, &HudBottomRightV2::update);
+    listen(NuxModel::STEP_COMPLETE, &HudBottomRightV2::update);
+    listen(MatchEvent::LOADING_UPDATE, &HudBottomRightV2::update);
+    listen(MatchEvent::MATCH_UPDATED, &HudBottomRightV2::update);
+    listen(TurnEvent::SWITCH_END, &HudBottomRightV2::update);
+    listen(VictoryEvent::UPDATE, &HudBottomRightV2::update);
+    listen(TurnEvent::NEW_TURN, &HudBottomRightV2::update);
+    listen(HudCardEvent::INTRO_COMPLETE, &HudBottomRightV2::update);
+    listen(ActionQueueEvent::CHANGED, &HudBottomRightV2::update);
     listen(NuxEvent::UNIT_PLACED, &HudBottomRightV2::update);
     listen(TurnEvent::SUBMIT_CONFIRMED, &HudBottomRightV2::onSubmitted);
     listen(ActionEvent::DISPLAY_COMPLETE, &HudBottomRightV2::remind);
-    for (const auto& event : {NuxEvent::NUX_DIALOG_REMOVED, ActionQueueEvent::STATUS_UPDATE}) {
-        listen(event, &HudBottomRightV2::remind);
-    }
+    listen(NuxEvent::NUX_DIALOG_REMOVED, &HudBottomRightV2::remind);
+    listen(ActionQueueEvent::STATUS_UPDATE, &HudBottomRightV2::remind);
 }
 
 void HudBottomRightV2::compose() {
@@ -135,10 +139,7 @@ void HudBottomRightV2::jump() {
     sound_->playSound(SoundKey::END_TURN_PING);
     tweener_->stop(*button_);
     tweener_->to(button_, 0.2,
-                 {{platform::X, home_.x - 25},
-                  {platform::Y, home_.y - 22},
-                  {platform::SCALE_X, 1.3},
-                  {platform::SCALE_Y, 1.3}},
+                 {{platform::X, home_.x - 25}, {platform::Y, home_.y - 22}, {platform::SCALE, 1.3}},
                  {.ease = platform::Ease::SINE_OUT});
 }
 
@@ -147,10 +148,7 @@ void HudBottomRightV2::calmDown() {
     cancel(&HudBottomRightV2::jump);
     tweener_->stop(*button_);
     tweener_->to(button_, 0.1,
-                 {{platform::X, home_.x},
-                  {platform::Y, home_.y},
-                  {platform::SCALE_X, 1},
-                  {platform::SCALE_Y, 1}});
+                 {{platform::X, home_.x}, {platform::Y, home_.y}, {platform::SCALE, 1}});
 }
 
 }  // namespace quill

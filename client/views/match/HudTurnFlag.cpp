@@ -7,6 +7,7 @@
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "platform/display/Scale.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ReplayStrategy.h"
@@ -87,7 +88,7 @@ void HudTurnFlag::alert() {
     sound_->playSound(SoundKey::TICK);
     tweener_->stop(*clock_);
     clock_->setScale(1);
-    tweener_->to(clock_, 0.14, {{platform::SCALE_X, 1.2}, {platform::SCALE_Y, 1.2}}, {.legs = 2});
+    tweener_->to(clock_, 0.14, {{platform::SCALE, 1.2}}, {.legs = 2});
 }
 
 }  // namespace quill

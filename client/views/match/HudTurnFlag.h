@@ -7,7 +7,6 @@
 
 namespace quill {
 
-class CurrentPlayer;
 class FlipPlayerPositionStrategy;
 class LocalizationRepository;
 class MatchModel;

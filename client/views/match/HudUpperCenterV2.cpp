@@ -14,6 +14,7 @@
 #include "client/views/match/HudCardBacks.h"
 #include "client/views/ranks/DrawRankBadge.h"
 #include "client/views/sides/DeckScreenSource.h"
+#include "platform/display/Scale.h"
 #include "rules/play/show/DrawSound.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/SpellAction.h"
@@ -46,10 +47,10 @@ constexpr std::int32_t NO_RANK = -1;
 void HudUpperCenterV2::init() {
     dock(Dock::UPPER_CENTER);
     preloadSheet("ui-hud");
-    for (const auto& event : {MatchEvent::MATCH_UPDATED, MatchEvent::RESET,
-                              SpellEvent::LIST_UPDATED, FAST_COPY_MATCH_UPDATE}) {
-        listen(event, &HudUpperCenterV2::update);
-    }
+    listen(MatchEvent::MATCH_UPDATED, &HudUpperCenterV2::update);
+    listen(MatchEvent::RESET, &HudUpperCenterV2::update);
+    listen(SpellEvent::LIST_UPDATED, &HudUpperCenterV2::update);
+    listen(FAST_COPY_MATCH_UPDATE, &HudUpperCenterV2::update);
     listen(SpellEvent::DISCARDED, &HudUpperCenterV2::update);
     listen(SERVER_CONFIG_UPDATED, &HudUpperCenterV2::update);
     listen(HudCardEvent::DRAW_FULL_HAND, &HudUpperCenterV2::update);
@@ -94,8 +95,7 @@ void HudUpperCenterV2::introduce() {
     isIntroduced_ = true;
     banner_->setScale(LARGE);
     banner_->setY(BELOW_CASTLES * screen().height);
-    tweener_->to(banner_, RISING,
-                 {{platform::SCALE_X, 1}, {platform::SCALE_Y, 1}, {platform::Y, 0}},
+    tweener_->to(banner_, RISING, {{platform::SCALE, 1}, {platform::Y, 0}},
                  {.ease = platform::Ease::SINE_OUT, .delay = READING});
 }
 

@@ -31,15 +31,16 @@ constexpr double MENU_WIDTH = 190, MENU_HEIGHT = 158, MENU_BORDER = 30;
 void HudUpperLeftV2::init() {
     dock(Dock::UPPER_LEFT);
     preloadSheet("ui-hud");
-    for (const auto& event :
-         {VictoryEvent::UPDATE, ActionPlaybackEvent::UPDATE, TurnEvent::NEW_TURN}) {
-        listen(event, &HudUpperLeftV2::updateLabel);
-    }
-    for (const auto& event : {MatchEvent::LOADING_UPDATE, ActionPlaybackEvent::UPDATE,
-                              TurnEvent::NEW_TURN, VictoryEvent::UPDATE, MatchEvent::MATCH_UPDATED,
-                              RealtimeEvent::RESYNC_COMPLETE, RealtimeEvent::SHOW_IN_PROGRESS}) {
-        listen(event, &HudUpperLeftV2::updateFlag);
-    }
+    listen(VictoryEvent::UPDATE, &HudUpperLeftV2::updateLabel);
+    listen(ActionPlaybackEvent::UPDATE, &HudUpperLeftV2::updateLabel);
+    listen(TurnEvent::NEW_TURN, &HudUpperLeftV2::updateLabel);
+    listen(MatchEvent::LOADING_UPDATE, &HudUpperLeftV2::updateFlag);
+    listen(ActionPlaybackEvent::UPDATE, &HudUpperLeftV2::updateFlag);
+    listen(TurnEvent::NEW_TURN, &HudUpperLeftV2::updateFlag);
+    listen(VictoryEvent::UPDATE, &HudUpperLeftV2::updateFlag);
+    listen(MatchEvent::MATCH_UPDATED, &HudUpperLeftV2::updateFlag);
+    listen(RealtimeEvent::RESYNC_COMPLETE, &HudUpperLeftV2::updateFlag);
+    listen(RealtimeEvent::SHOW_IN_PROGRESS, &HudUpperLeftV2::updateFlag);
     listen(RealtimeEvent::CLOCK, &HudUpperLeftV2::onClock);
     listen(CARD_SELECTION_UPDATE, &HudUpperLeftV2::onCard);
 }

@@ -19,12 +19,14 @@ INJECTABLE(HudUpperRightV2)
 void HudUpperRightV2::init() {
     dock(Dock::UPPER_RIGHT);
     preloadSheet("ui-hud");
-    for (const auto& event :
-         {TurnEvent::NEW_TURN, TurnEvent::COUNTED, ActionPlaybackEvent::UPDATE,
-          VictoryEvent::UPDATE, MatchEvent::LOADING_UPDATE, MatchEvent::MATCH_UPDATED,
-          RealtimeEvent::RESYNC_COMPLETE, RealtimeEvent::SHOW_IN_PROGRESS}) {
-        listen(event, &HudUpperRightV2::update);
-    }
+    listen(TurnEvent::NEW_TURN, &HudUpperRightV2::update);
+    listen(TurnEvent::COUNTED, &HudUpperRightV2::update);
+    listen(ActionPlaybackEvent::UPDATE, &HudUpperRightV2::update);
+    listen(VictoryEvent::UPDATE, &HudUpperRightV2::update);
+    listen(MatchEvent::LOADING_UPDATE, &HudUpperRightV2::update);
+    listen(MatchEvent::MATCH_UPDATED, &HudUpperRightV2::update);
+    listen(RealtimeEvent::RESYNC_COMPLETE, &HudUpperRightV2::update);
+    listen(RealtimeEvent::SHOW_IN_PROGRESS, &HudUpperRightV2::update);
     listen(RealtimeEvent::CLOCK, &HudUpperRightV2::onClock);
 }
 

@@ -11,6 +11,7 @@
 #include "client/ui/Group.h"
 #include "client/views/results/ExpMeter.h"
 #include "client/views/results/Fireworks.h"
+#include "platform/display/Scale.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 
 namespace quill {
@@ -74,8 +75,7 @@ void EndOfGamePopup::compose() {
     addGains();
     sound_->playSound(SoundKey::WINDOW_APPEAR);
     sound_->playSting(result_.victory ? "victory_sting_new" : "defeat_v2");
-    tweener_->from(content_, APPEARING, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
-                   {.ease = Ease::BOUNCE_OUT});
+    tweener_->from(content_, APPEARING, {{platform::SCALE, 0.01}}, {.ease = Ease::BOUNCE_OUT});
     after(METER_DELAY, &EndOfGamePopup::fillMeter);
 }
 
@@ -195,8 +195,7 @@ void EndOfGamePopup::onLevelUp() {
     sound_->playSound(SoundKey::GAIN_STAR);
     level_->setText(localeText("level.title", {level}));
     levelUp_->setVisible(true);
-    tweener_->from(levelUp_, 1, {{platform::SCALE_X, 0.01}, {platform::SCALE_Y, 0.01}},
-                   {.ease = Ease::ELASTIC_OUT});
+    tweener_->from(levelUp_, 1, {{platform::SCALE, 0.01}}, {.ease = Ease::ELASTIC_OUT});
     if (!reason().empty()) return;  // which stands there
     const auto reached = content_->addText(localeText("level.desc", {level}), -WIDTH / 2, LEVEL_Y,
                                            {.size = 22, .width = WIDTH});

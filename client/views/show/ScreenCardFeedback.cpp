@@ -1,6 +1,5 @@
 #include "client/views/show/ScreenCardFeedback.h"
 
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/loading/CardAssetsStrategy.h"
@@ -16,6 +15,7 @@
 #include "client/views/hand/SlideCardNextToTarget.h"
 #include "client/views/sides/FindHud.h"
 #include "client/views/sides/GetPlayerDeckScreenSource.h"
+#include "platform/display/Scale.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
@@ -47,7 +47,7 @@ void ScreenCardFeedback::comesFrom(const HandCard& card, const Action& giver) {
 
 void ScreenCardFeedback::comesFrom(const HandCard& card, Tile tile) {
     origins_->set(card, {.type = CardScreenPosition::BOARD,
-                         .screenPt = world_->getScreenPoint(tiles_->getTileRealPoint(tile)),
+                         .screenPt = world_->middleOf(tile),
                          .height = perspective_->tileSize().y * scaling_->scaleY()});
 }
 
@@ -70,8 +70,7 @@ void ScreenCardFeedback::revealDrawn(const HandCard& card, std::string_view owne
                  {{platform::X, screen.x + screen.width / 2 + SEEN.x * size},
                   {platform::Y, screen.y + SEEN.y * size},
                   {platform::ROTATION, 0},
-                  {platform::SCALE_X, SCALE * size},
-                  {platform::SCALE_Y, SCALE * size}});
+                  {platform::SCALE, SCALE * size}});
     tweener_->to(shown->get(), 0.3, {{platform::ALPHA, 0}},
                  {.delay = 1.4, .onComplete = [shown] { shown->release(); }});
 }

@@ -12,7 +12,6 @@ class CardPlayFeedback;
 class CardPool;
 class CardView;
 class GetPlayerDeckScreenSource;
-class GetTileDisplayPoint;
 class LoadFromAssetList;
 class MatchModel;
 class PerspectiveScale;
@@ -42,7 +41,6 @@ private:
     Inject<CardPool> pool_;
     Inject<CardView> large_;
     Inject<GetPlayerDeckScreenSource> decks_;
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<LoadFromAssetList> loader_;
     Inject<MatchModel> match_;
     Inject<PerspectiveScale> perspective_;

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "client/controller/ViewController.h"
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -53,7 +52,7 @@ void ScreenGoldFeedback::play(const CoinFlight& flight, std::function<void()> co
 
 std::optional<Point> ScreenGoldFeedback::target(const GameView& screen,
                                                 const CoinFlight& flight) const {
-    if (flight.to) return screen.stageToLocal(pointOf({flight.to->x(), flight.to->y()}));
+    if (flight.to) return screen.stageToLocal(world_->feetOn(flight.to->tile()));
     const bool isOwn = flight.owner == player_->id();
     const std::shared_ptr<HudSide> side =
         isOwn ? std::shared_ptr<HudSide>(screen.find<HudCenterLeftV2>())
@@ -64,17 +63,13 @@ std::optional<Point> ScreenGoldFeedback::target(const GameView& screen,
 
 std::optional<Point> ScreenGoldFeedback::origin(const GameView& screen,
                                                 const CoinFlight& flight) const {
-    if (flight.from) return screen.stageToLocal(pointOf({flight.from->x(), flight.from->y()}));
-    if (flight.fromTile) return screen.stageToLocal(pointOf(*flight.fromTile));
+    if (flight.from) return screen.stageToLocal(world_->feetOn(flight.from->tile()));
+    if (flight.fromTile) return screen.stageToLocal(world_->feetOn(*flight.fromTile));
     if (!flight.isTreasure) return std::nullopt;
     const auto area = screen.area();
     const bool isOwn = flight.owner == player_->id();
     return Point{isOwn ? area.x + TREASURE.x : area.x + area.width - TREASURE.x,
                  area.y + TREASURE.y};
-}
-
-Point ScreenGoldFeedback::pointOf(Tile tile) const {
-    return world_->getScreenPoint(tiles_->getTilePoint(tile));
 }
 
 void ScreenGoldFeedback::start(const FlightPtr& flight, Point from, Point to) {

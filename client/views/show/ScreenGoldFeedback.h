@@ -15,7 +15,6 @@ namespace quill {
 class CurrentPlayer;
 class Drawer;
 class GameView;
-class GetTileDisplayPoint;
 class Group;
 class SoundSystem;
 class ViewController;
@@ -39,7 +38,6 @@ private:
     /// On the stage; none when the purse isn't shown.
     std::optional<platform::Point> target(const GameView& screen, const CoinFlight& flight) const;
     std::optional<platform::Point> origin(const GameView& screen, const CoinFlight& flight) const;
-    platform::Point pointOf(Tile tile) const;
     void start(const FlightPtr& flight, platform::Point from, platform::Point to);
     void arrive(const FlightPtr& flight, platform::Image& coin);
     void finish(const FlightPtr& flight);
@@ -47,7 +45,6 @@ private:
 
     Inject<CurrentPlayer> player_;
     Inject<Drawer> drawer_;
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<SoundSystem> sound_;
     Inject<ViewController> views_;
     Inject<WorldDisplay> world_;

@@ -58,10 +58,10 @@ void HudSide::init() {
     listen(ResourceEvent::UPDATE, &HudSide::updateGold);
     listen(MatchEvent::MATCH_UPDATED, &HudSide::updateGold);
     listen(MatchEvent::MATCH_UPDATED, &HudSide::updateFactions);
-    for (const auto& event : {FAST_COPY_MATCH_UPDATE, MatchEvent::MATCH_UPDATED,
-                              SpellEvent::LIST_UPDATED, ActionPlaybackEvent::UPDATE}) {
-        listen(event, &HudSide::updateHalfCard);
-    }
+    listen(FAST_COPY_MATCH_UPDATE, &HudSide::updateHalfCard);
+    listen(MatchEvent::MATCH_UPDATED, &HudSide::updateHalfCard);
+    listen(SpellEvent::LIST_UPDATED, &HudSide::updateHalfCard);
+    listen(ActionPlaybackEvent::UPDATE, &HudSide::updateHalfCard);
     listen(ActionEvent::DISPLAY_COMPLETE, &HudSide::updateHalfCard);
 }
 

@@ -90,9 +90,8 @@ NuxTrigger NuxTrigger::tap() {
 void NuxCommand::postConstruct() {
     listen(MatchEvent::RESET, &NuxCommand::reset);
     // What was to be learnt is over, too, and the result wants to be seen.
-    for (const auto& event : {MenuEvent::SURRENDER_CONFIRMED, VictoryEvent::FINALIZED}) {
-        listen(event, &NuxCommand::reset);
-    }
+    listen(MenuEvent::SURRENDER_CONFIRMED, &NuxCommand::reset);
+    listen(VictoryEvent::FINALIZED, &NuxCommand::reset);
     listen(NuxEvent::NUX_ACTION_FORBID, &NuxCommand::onForbidden);
 }
 

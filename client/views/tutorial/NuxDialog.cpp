@@ -10,6 +10,7 @@
 #include "client/views/match/HudUpperLeftV2.h"
 #include "client/views/screens/MaudsBox.h"
 #include "client/views/sides/FindHud.h"
+#include "platform/display/Scale.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -167,7 +168,7 @@ void NuxDialog::pulse(bool isRepeated) {
     if (disposed() || !box_) return;
     tweener_->stop(*box_);
     box_->setScale(1);
-    tweener_->to(box_, LEG, {{platform::SCALE_X, LARGE}, {platform::SCALE_Y, LARGE}},
+    tweener_->to(box_, LEG, {{platform::SCALE, LARGE}},
                  {.ease = platform::Ease::SINE_OUT, .legs = 4});
     if (!isRepeated) return;
     tweener_->after(4 * LEG + REST, life(), [this] { pulse(true); });

@@ -39,19 +39,16 @@ constexpr double PATIENCE = 30;  // whoever reads or thinks is left alone
 
 void NuxMoments::postConstruct() {
     // Whoever comes back may find nothing to hold and nothing to see that would tell of itself.
-    for (const auto& event : {HudCardEvent::INTRO_COMPLETE, RealtimeEvent::RESYNC_COMPLETE}) {
-        listen(event, &NuxMoments::onScreen);
-    }
+    listen(HudCardEvent::INTRO_COMPLETE, &NuxMoments::onScreen);
+    listen(RealtimeEvent::RESYNC_COMPLETE, &NuxMoments::onScreen);
     listen(StateEvent::DISPLAYED, &NuxMoments::onScreen);
     listen(ActionPlaybackEvent::UPDATE, &NuxMoments::onScreen);
     listen(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY, &NuxMoments::look);
-    for (const auto& event :
-         {NuxEvent::NUX_DIALOG_REMOVED, PlayerGameControlsEvent::DESELECT, TurnEvent::NEW_TURN}) {
-        listen(event, &NuxMoments::onNews);
-    }
-    for (const auto& event : {ActionEvent::DO, ActionEvent::DISPLAY_COMPLETE}) {
-        listen(event, &NuxMoments::onNews);
-    }
+    listen(NuxEvent::NUX_DIALOG_REMOVED, &NuxMoments::onNews);
+    listen(PlayerGameControlsEvent::DESELECT, &NuxMoments::onNews);
+    listen(TurnEvent::NEW_TURN, &NuxMoments::onNews);
+    listen(ActionEvent::DO, &NuxMoments::onNews);
+    listen(ActionEvent::DISPLAY_COMPLETE, &NuxMoments::onNews);
     listen(TurnEvent::NEW_TURN, &NuxMoments::onTurn);
     for (const auto& event :
          {platform::StageEvent::POINTER_DOWN, platform::StageEvent::POINTER_MOVED}) {

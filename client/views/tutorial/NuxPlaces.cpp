@@ -1,6 +1,5 @@
 #include "client/views/tutorial/NuxPlaces.h"
 
-#include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
@@ -56,7 +55,7 @@ NuxTarget NuxPlaces::piece(const Piece& piece, Dock quill, double tiles) const {
 
 NuxTarget NuxPlaces::tile(Tile tile, Dock quill, double tiles) const {
     const auto place = [this, tile, tiles](Dock side) -> std::optional<platform::Point> {
-        const platform::Point middle = world_->getScreenPoint(tiles_->getTileRealPoint(tile));
+        const platform::Point middle = world_->middleOf(tile);
         const platform::Point size = perspective_->tileSize(), way = wayTo(side);
         return platform::Point{middle.x - way.x * tiles * size.x,
                                middle.y - way.y * tiles * size.y};

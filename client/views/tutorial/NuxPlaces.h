@@ -8,7 +8,6 @@ namespace quill {
 
 class CardsHudView;
 class CardSprite;
-class GetTileDisplayPoint;
 class ObjectView;
 class PerspectiveScale;
 class UIScaling;
@@ -39,7 +38,6 @@ public:
     std::shared_ptr<CardsHudView> hand() const;
 
 private:
-    Inject<GetTileDisplayPoint> tiles_;
     Inject<ObjectView> objects_;
     Inject<PerspectiveScale> perspective_;
     Inject<UIScaling> scaling_;
