@@ -7,6 +7,7 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
+#include "client/core/controls/GameClickInterpreter.h"
 #include "client/framework/display/UIScaling.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -21,6 +22,11 @@ TileList PointedTiles::get(const BoardPointer& pointer) const {
     const Piece piece = pieceAt(pointer.stage);
     if (piece && piece->tile() != tiles.front()) tiles.push_back(piece->tile());
     return tiles;
+}
+
+Piece PointedTiles::getPiece(const BoardPointer& pointer) const {
+    const auto pieceOn = [this](Tile tile) { return pieces_->instanceFromTilePt(tile); };
+    return pieceOn(choose(get(pointer), pieceOn));
 }
 
 Piece PointedTiles::pieceAt(platform::Point stage) const {

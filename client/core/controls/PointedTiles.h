@@ -6,6 +6,7 @@
 
 namespace quill {
 
+class GameClickInterpreter;
 class GetTileDisplayPoint;
 class MatchModel;
 class ObjectView;
@@ -19,6 +20,8 @@ class PointedTiles {
 public:
     /// Tiles of the match; at least one.
     TileList get(const BoardPointer& pointer) const;
+    /// Whom the player means; null for nobody, and for who hides there.
+    Piece getPiece(const BoardPointer& pointer) const;
 
     /// The figure is meant where the tile itself offers nothing.
     template <class Offers>
@@ -30,6 +33,7 @@ private:
     /// Whose figure is drawn there; null when that is nobody.
     Piece pieceAt(platform::Point stage) const;
 
+    Inject<GameClickInterpreter> pieces_;
     Inject<GetTileDisplayPoint> points_;
     Inject<MatchModel> match_;
     Inject<ObjectView> objects_;

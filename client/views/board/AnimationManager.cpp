@@ -55,6 +55,11 @@ void AnimationManager::tellImpact(Id id) {
     if (const Done impact = std::exchange(found->second.impact, {})) impact();
 }
 
+void AnimationManager::wait(double seconds, Done done) {
+    const Id id = start(std::move(done));
+    later(id, seconds, [this, id] { complete(id); });
+}
+
 void AnimationManager::later(Id id, double seconds, std::function<void()> function) {
     const auto found = contexts_.find(id);
     if (found != contexts_.end()) {

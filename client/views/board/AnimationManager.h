@@ -29,6 +29,8 @@ public:
     void complete(Id id);
     /// Tells the impact now, unless that has been done.
     void tellImpact(Id id);
+    /// For what is only a while.
+    void wait(double seconds, Done done);
     /// Calls the function later, unless all is over then.
     void later(Id id, double seconds, std::function<void()> function);
     bool isAnimating() const { return !contexts_.empty(); }

@@ -92,6 +92,14 @@ void CombatObjectDisplay::preload(const Pieces& pieces, Done done) {
         bones, [this, sheets, done = std::move(done)] { sheets_->preloadAll(sheets, done); });
 }
 
+void CombatObjectDisplay::preload(std::string_view name, std::string_view owner, Done done) {
+    const std::string color = match_->getOwnerColor(owner);
+    const std::string& version = match_->currentVersion();
+    const std::string sheet = assets_->getSheetForTemplate(name, color, version);
+    if (!sheet.empty()) return sheets_->preload(sheet, std::move(done));
+    bones_->preload(assets_->getBoneForTemplate(name, color, version), std::move(done));
+}
+
 void CombatObjectDisplay::update() {
     // If a piece can't be shown, those who wait go on without it.
     const auto waiting = std::exchange(waiting_, {});

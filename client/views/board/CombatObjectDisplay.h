@@ -35,6 +35,8 @@ public:
     /// Shows the pieces that the match has now. Calls back when all pictures are there.
     void fastUpdate(Done done);
     void disposeAll();
+    /// Loads how such a piece of the owner looks, before it appears.
+    void preload(std::string_view name, std::string_view owner, Done done);
     /// Makes the pictures of a piece anew, for it has another owner now.
     void remakeForNewOwner(const Piece& piece, Done done);
 

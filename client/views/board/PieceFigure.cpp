@@ -4,10 +4,14 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/looks/BaseObjectScaleStrategy.h"
+#include "client/core/looks/GraphicSourceStrategy.h"
+#include "client/core/looks/ObjectAnimationRepository.h"
 #include "client/core/looks/ObjectPositioningRepository.h"
 #include "client/core/looks/PiecePositioning.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 
@@ -25,6 +29,21 @@ platform::Point PieceFigure::pointOf(const Piece& piece) const {
     platform::Point point = tiles_->getTilePoint(piece->tile());
     if (piece->isBuilding()) point.y -= BUILDING_BEHIND;
     return point;
+}
+
+double PieceFigure::scaleOf(const Piece& piece) const { return scales_->getScale(piece); }
+
+ObjectAnimation PieceFigure::animationOf(const Piece& piece, const std::string& action) const {
+    if (!assets_->isSheet(piece)) return {"", action};
+    return {assets_->getSheet(piece), assets_->getKey(piece, action)};
+}
+
+ObjectAnimationData PieceFigure::timesOf(const Piece& piece) const {
+    ObjectAnimationData row = animations_->getAnimData(graphics_->getForInstance(piece));
+    const Unit* const unit = content_->unit(piece);
+    if (unit && unit->graphic_attack_flyup != 0) row.damageFlyupTime = unit->graphic_attack_flyup;
+    if (row.attackAnimationKey.empty()) row.attackAnimationKey = "attack";
+    return row;
 }
 
 void PieceFigure::add(const Piece& piece, const std::string& refId) const {

@@ -10,9 +10,14 @@ namespace quill {
 
 class BaseObjectScaleStrategy;
 class GetTileDisplayPoint;
+class GraphicSourceStrategy;
+class MatchContent;
+class ObjectAnimationRepository;
 class ObjectView;
 class PiecePositioning;
 class SpriteAssetStrategy;
+struct ObjectAnimation;
+struct ObjectAnimationData;
 
 /// Draws the figure of a piece, as it stands on its tile.
 class PieceFigure {
@@ -20,10 +25,19 @@ public:
     void add(const Piece& piece, const std::string& refId) const;
     /// The point on which it stands.
     platform::Point pointOf(const Piece& piece) const;
+    /// When it isn't selected.
+    double scaleOf(const Piece& piece) const;
+    /// What the figure shows when the piece does that, such as "walk".
+    ObjectAnimation animationOf(const Piece& piece, const std::string& action) const;
+    /// When its blows land and what they look like. What stands with the unit itself goes first.
+    ObjectAnimationData timesOf(const Piece& piece) const;
 
 private:
     Inject<BaseObjectScaleStrategy> scales_;
     Inject<GetTileDisplayPoint> tiles_;
+    Inject<GraphicSourceStrategy> graphics_;
+    Inject<MatchContent> content_;
+    Inject<ObjectAnimationRepository> animations_;
     Inject<ObjectView> objects_;
     Inject<PiecePositioning> positions_;
     Inject<SpriteAssetStrategy> assets_;

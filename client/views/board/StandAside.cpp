@@ -5,7 +5,6 @@
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
-#include "client/core/controls/GameClickInterpreter.h"
 #include "client/core/controls/PointedTiles.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/views/board/CombatObjectContainer.h"
@@ -21,8 +20,7 @@ void StandAside::postConstruct() { listen(EngineMouseEvent::MOUSE_MOVE, &StandAs
 
 void StandAside::onMove(const BoardPointer& pointer) {
     if (!platform_->isPC() || !match_->current()) return;
-    const auto pieceOn = [this](Tile tile) { return pieces_->instanceFromTilePt(tile); };
-    const Piece piece = pieceOn(PointedTiles::choose(pointed_->get(pointer), pieceOn));
+    const Piece piece = pointed_->getPiece(pointer);
     if (std::exchange(piece_, piece) != piece) lookAt(piece);
 }
 

@@ -6,7 +6,6 @@
 namespace quill {
 
 class CombatObjectDisplay;
-class GameClickInterpreter;
 class MatchModel;
 class ObjectView;
 class PlatformConstants;
@@ -24,7 +23,6 @@ private:
     void lookAt(const Piece& piece);
 
     Inject<CombatObjectDisplay> display_;
-    Inject<GameClickInterpreter> pieces_;
     Inject<MatchModel> match_;
     Inject<ObjectView> objects_;
     Inject<PlatformConstants> platform_;

@@ -55,8 +55,7 @@ void ScreenCardFeedback::revealDrawn(const HandCard& card, std::string_view owne
     constexpr platform::Point SEEN{200, 200};  // from the middle of the upper edge
     constexpr double SCALE = 0.8, TURN = 0.15;
     const CardOptions options{.owner = std::string(owner), .fromPlay = true};
-    const auto shown = std::make_shared<HeldCard>(
-        pool_->request(card->name, nullptr, options, match_->currentVersion()));
+    const auto shown = std::make_shared<HeldCard>(pool_->request(card->name, nullptr, options));
     const CardScreenPosition from = origins_->get(card).value_or(CardScreenPosition());
     const double size = scaling_->scaleX();
     views_->addToMainView(shown->get());

@@ -5,57 +5,25 @@
 
 #include "client/core/board/GameWorldLayers.h"
 #include "client/core/board/GetTileDisplayPoint.h"
-#include "client/core/looks/SpellSpriteRepository.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/board/AnimationPlayer.h"
 #include "client/views/board/CombatObjectContainer.h"
-#include "client/views/board/CombatObjectDisplay.h"
-#include "client/views/board/DamageFlyupView.h"
-#include "client/views/board/FindCaster.h"
+#include "client/views/board/DoFlyup.h"
+#include "client/views/board/SpellAnimation.h"
 #include "client/views/board/StrikeAnimation.h"
-#include "rules/state/cards/GetCardInfo.h"
-#include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/cards/SpellModel.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
 INJECTABLE(ScreenCombatAnimator)
 
-namespace {
-
-/// When the last link of a chain begins, in seconds.
-double lastLinkOf(const ChainDisplayData& chain, double between) {
-    std::int32_t last = 0;
-    for (const auto& link : chain.getList()) last = std::max(last, link.sequenceOrdinal);
-    return last * between;
-}
-
-}  // namespace
-
 void ScreenCombatAnimator::timedCallback(double seconds, Done done) {
-    const Id id = manager_->start(std::move(done));
-    manager_->later(id, seconds, [this, id] { manager_->complete(id); });
+    manager_->wait(seconds, std::move(done));
 }
 
 void ScreenCombatAnimator::flyup(const DamageGroupPtr& group, std::string_view type, Done done) {
-    manager_->run(manager_->start(std::move(done)), showNumbers(group, std::string(type)));
-}
-
-Chain<> ScreenCombatAnimator::showNumbers(DamageGroupPtr group, std::string type) {
-    Together numbers;
-    for (const DamageInstance& entry : group->all()) {
-        const Piece& piece = entry.piece;
-        numbers_->show(entry.damage, type, piece, numbers.add());
-        if (type == "damage") {
-            strikes_->flinch(piece, entry.damage);
-        } else if (const auto container = display_->getContainer(piece)) {
-            container->hop();
-        }
-    }
-    co_await numbers.over();
+    manager_->run(manager_->start(std::move(done)), numbers_->execute(group, std::string(type)));
 }
 
 void ScreenCombatAnimator::attackAnimation(const CombatAnimationRequest& request, Done done,
@@ -72,7 +40,7 @@ void ScreenCombatAnimator::healAnimation(const Piece& healer, const Piece& targe
 
 Chain<> ScreenCombatAnimator::heal(Id id, Piece healer, Piece target, DamageGroupPtr heals) {
     co_await strikes_->heal(id, healer, target);
-    co_await showNumbers(heals, "heal");
+    co_await numbers_->execute(heals, "heal");
 }
 
 void ScreenCombatAnimator::playAnimation(const AnimationRequest& request, const TileList& tiles,
@@ -88,95 +56,14 @@ void ScreenCombatAnimator::playAnimation(const AnimationRequest& request, const 
     manager_->run(id, player_->play(id, picture, points, GameWorldLayers::COMBAT_ANIMATION));
 }
 
-SpellSpriteData ScreenCombatAnimator::getData(const SpellAction& action,
-                                              const SpellComponent& component) {
-    const std::string& version = match_->currentVersion();
-    const Spell* const card = spells_->getSpell(action.spell, version);
-    const SpellSpriteData* const row =
-        card ? sprites_->getData(*card, component.name, card->getCompOrdinal(&component), version)
-             : nullptr;
-    if (row && row->hasAnimation()) return *row;
-    const bool isSummon = component.handler == "SummonSpell" && sprites_->getSummonUnit();
-    return isSummon ? *sprites_->getSummonUnit() : row ? *row : SpellSpriteData();
-}
-
-std::vector<platform::Point> ScreenCombatAnimator::pointsOf(const SpellAnimationRequest& request,
-                                                            const std::string& type) const {
-    TileList tiles;
-    if (type == "tiles") {
-        tiles = request.tiles;
-    } else if (type != "center" || !request.centre) {
-        for (const Piece& target : request.targets) tiles.push_back(target->tile());
-    }
-    if (tiles.empty() && request.centre) tiles = {tileOf(*request.centre)};
-    if (tiles.empty()) tiles = request.tiles;
-    std::vector<platform::Point> points;
-    for (const Tile tile : tiles) points.push_back(tiles_->getTileRealPoint(tile));
-    return points;
-}
-
 void ScreenCombatAnimator::spellAnimation(const SpellAnimationRequest& request, Done done,
                                           Done goOn) {
-    const SpellSpriteData row =
-        request.data ? *request.data : getData(*request.action, *request.component);
-    const bool isFoil = GetCardInfo::isShinyFromName(request.action->spell);
-    AnimationPicture picture = player_->find(row.animationName, isFoil);
-    if (!row.hasAnimation()) picture.sound = row.sound;
-    const Shots shots = shotsOf(request);
-    if (picture.continueTime > 0) {
-        Done& early = goOn ? goOn : done;
-        double begun = request.chain ? lastLinkOf(*request.chain, row.chainTime) : 0;
-        for (const auto& shot : shots) begun = std::max(begun, projectiles_->secondsOf(shot));
-        timedCallback(begun + picture.continueTime, std::exchange(early, {}));
-    }
-    const Id id = manager_->start([done = std::move(done), goOn = std::move(goOn)] {
-        if (done) done();
-        if (goOn) goOn();
-    });
-    if (request.chain) {
-        return manager_->run(id, showChain(id, picture, *request.chain, row.chainTime));
-    }
-    manager_->run(id, showSpell(id, shots, picture, pointsOf(request, row.type)));
+    spells_->execute(request, std::move(done), std::move(goOn));
 }
 
-ScreenCombatAnimator::Shots ScreenCombatAnimator::shotsOf(
-    const SpellAnimationRequest& request) const {
-    Shots shots;
-    const Piece caster = request.chain ? nullptr : casters_->execute(*request.action);
-    if (!caster) return shots;
-    for (const Piece& target : request.targets) {
-        if (target->owner() == caster->owner()) continue;
-        shots.push_back({.shooter = caster,
-                         .from = tiles_->getTilePoint(caster->tile()),
-                         .to = tiles_->getTilePoint(target->tile()),
-                         .isCast = true});
-    }
-    return shots;
-}
-
-Chain<> ScreenCombatAnimator::showSpell(Id id, Shots shots, AnimationPicture picture,
-                                        std::vector<platform::Point> points) {
-    Together flights;
-    for (const auto& shot : shots) projectiles_->animate(shot, flights.add());
-    co_await flights.over();
-    if (!points.empty()) sound_->playInGameSound(picture.sound);
-    co_await player_->play(id, picture, points, GameWorldLayers::UNITS_AND_BUILDINGS);
-}
-
-Chain<> ScreenCombatAnimator::showChain(Id id, AnimationPicture picture, ChainDisplayData chain,
-                                        double between) {
-    Together links;
-    for (const ChainDisplayData::Link& link : chain.getList()) {
-        const platform::Point point = tiles_->getTileRealPoint(link.instance->tile());
-        manager_->later(id, between * link.sequenceOrdinal,
-                        [this, picture, point, done = links.add()] {
-                            sound_->playInGameSound(picture.sound);
-                            const Id one = manager_->start(done);
-                            manager_->run(one, player_->play(one, picture, {point},
-                                                             GameWorldLayers::UNITS_AND_BUILDINGS));
-                        });
-    }
-    co_await links.over();
+SpellSpriteData ScreenCombatAnimator::getData(const SpellAction& action,
+                                              const SpellComponent& component) {
+    return spells_->getData(action, component);
 }
 
 }  // namespace quill

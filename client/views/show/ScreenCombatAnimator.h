@@ -5,23 +5,17 @@
 
 #include "base/BusListener.h"
 #include "client/views/board/AnimationManager.h"
-#include "client/views/board/ProjectileSystem.h"
 #include "platform/data/Geometry.h"
 #include "rules/play/show/CombatAnimator.h"
 
 namespace quill {
 
 class AnimationPlayer;
-class CombatObjectDisplay;
-class DamageFlyupView;
-class FindCaster;
+class DoFlyup;
 class GetTileDisplayPoint;
-class MatchModel;
 class SoundSystem;
-class SpellModel;
-class SpellSpriteRepository;
+class SpellAnimation;
 class StrikeAnimation;
-struct AnimationPicture;
 
 /// Shows on the board what the rules want to be seen.
 class ScreenCombatAnimator : public CombatAnimator, public BusListener {
@@ -38,28 +32,14 @@ public:
 private:
     using Id = AnimationManager::Id;
 
-    Chain<> showNumbers(DamageGroupPtr group, std::string type);
     Chain<> heal(Id id, Piece healer, Piece target, DamageGroupPtr heals);
-    using Shots = std::vector<ProjectileSystem::Shot>;
-    /// From whoever does it of their own accord to all others that it reaches.
-    Shots shotsOf(const SpellAnimationRequest& request) const;
-    Chain<> showSpell(Id id, Shots shots, AnimationPicture picture,
-                      std::vector<platform::Point> points);
-    Chain<> showChain(Id id, AnimationPicture picture, ChainDisplayData chain, double between);
-    std::vector<platform::Point> pointsOf(const SpellAnimationRequest& request,
-                                          const std::string& type) const;
 
     Inject<AnimationManager> manager_;
     Inject<AnimationPlayer> player_;
-    Inject<CombatObjectDisplay> display_;
-    Inject<DamageFlyupView> numbers_;
-    Inject<FindCaster> casters_;
+    Inject<DoFlyup> numbers_;
     Inject<GetTileDisplayPoint> tiles_;
-    Inject<MatchModel> match_;
-    Inject<ProjectileSystem> projectiles_;
     Inject<SoundSystem> sound_;
-    Inject<SpellModel> spells_;
-    Inject<SpellSpriteRepository> sprites_;
+    Inject<SpellAnimation> spells_;
     Inject<StrikeAnimation> strikes_;
 };
 

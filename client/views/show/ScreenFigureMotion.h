@@ -9,24 +9,13 @@
 #include "platform/tween/Ease.h"
 #include "rules/play/show/FigureMotion.h"
 
-namespace platform {
-class Random;
-}
-
 namespace quill {
 
-class BoneAssetLoader;
 class CombatObjectDisplay;
 class GetTileDisplayPoint;
-class GraphicSourceStrategy;
-class MatchModel;
-class ObjectSoundRepository;
 class ObjectView;
-class PerspectiveScale;
-class SoundSystem;
-class SpriteAssetStrategy;
-class TextureAtlasLoader;
-struct ObjectAnimation;
+class PieceFigure;
+class PieceSounds;
 
 /// Moves the figures on the board.
 class ScreenFigureMotion : public FigureMotion, public BusListener {
@@ -57,21 +46,12 @@ private:
     void arrive(const std::string& id);
     void arriveAll();
     void dropAll();
-    ObjectAnimation walkOf(const Piece& piece) const;
-    void playFootstep(const Piece& piece);
 
-    Inject<BoneAssetLoader> bones_;
     Inject<CombatObjectDisplay> display_;
     Inject<GetTileDisplayPoint> tiles_;
-    Inject<GraphicSourceStrategy> graphics_;
-    Inject<MatchModel> match_;
-    Inject<ObjectSoundRepository> sounds_;
     Inject<ObjectView> objects_;
-    Inject<PerspectiveScale> perspective_;
-    Inject<platform::Random> random_;
-    Inject<SoundSystem> sound_;
-    Inject<SpriteAssetStrategy> assets_;
-    Inject<TextureAtlasLoader> sheets_;
+    Inject<PieceFigure> figures_;
+    Inject<PieceSounds> sounds_;
     std::map<std::string, Way> ways_;  // by the piece's id
 };
 
