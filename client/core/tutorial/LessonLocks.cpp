@@ -48,6 +48,10 @@ bool LessonLocks::forbidControls(const Piece& piece) const {
     return isLockHudIncludingCards() && !restrict_->pathRequired;
 }
 
+bool LessonLocks::forbidsTooltips() const {
+    return tutorial_->isTutorialNumber(1) || restrict_->forceTapInstance;
+}
+
 bool LessonLocks::isMustCompleteMoveStep() const {
     return tutorial_->isTutorialNumber(1) && tutorial_->isTurnCount(1) &&
            !nux_->isComplete("Track_MovedUnit") && !nux_->isComplete("SubmitButton");

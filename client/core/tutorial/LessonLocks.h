@@ -24,6 +24,8 @@ public:
     bool forbidsCard(const HandCard& card) const;
     /// Whether touches on the piece count for nothing.
     bool forbidControls(const Piece& piece) const;
+    /// Whether nothing may open over what the lesson wants touched.
+    bool forbidsTooltips() const;
     /// Whether the first unit has yet to take its first walk: it stays selected until then.
     bool isMustCompleteMoveStep() const;
 

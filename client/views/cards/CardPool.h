@@ -21,9 +21,10 @@ class CardPool {
 public:
     static constexpr std::size_t MOST_IDLE = 51;
 
-    /// The caller adds the first reference.
+    /// The caller adds the first reference. Without a version, that of the current match.
     std::shared_ptr<CardSprite> request(const std::string& name, const HandCard& playerSpell,
-                                        const CardOptions& options, const std::string& version);
+                                        const CardOptions& options,
+                                        const std::string& version = {});
     /// Another sprite of the same card, in the same place.
     std::shared_ptr<CardSprite> copyCard(const CardSprite& source, CardOptions options);
 

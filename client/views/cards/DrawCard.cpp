@@ -29,9 +29,9 @@ INJECTABLE(DrawCard)
 void DrawCard::update(CardSprite& card, const std::string& name, const HandCard& playerSpell,
                       const CardOptions& options, const std::string& version) const {
     card.owner = options.owner.empty() ? player_->id() : options.owner;
-    card.version = version;
+    card.version = version.empty() ? match_->currentVersion() : version;
     card.playerSpell = playerSpell;
-    const Spell* spell = spells_->getSpell(name, version);
+    const Spell* spell = spells_->getSpell(name, card.version);
     if (!spell) {
         if (name == TRAP) drawTrap(card);
         if (name.starts_with(CASTLE)) drawCastle(card, name);

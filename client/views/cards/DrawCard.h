@@ -56,9 +56,10 @@ public:
     static constexpr std::string_view POINTS = "__cp_";
     static constexpr std::string_view CASTLE = "__castle_";
 
-    /// A name that nobody knows leaves the sprite as it was.
+    /// A name that nobody knows leaves the sprite as it was. Without a version, that of the current
+    /// match.
     void update(CardSprite& card, const std::string& name, const HandCard& playerSpell,
-                const CardOptions& options, const std::string& version) const;
+                const CardOptions& options, const std::string& version = {}) const;
 
 private:
     void drawSpell(CardSprite& card, const Spell& spell, const CardOptions& options) const;

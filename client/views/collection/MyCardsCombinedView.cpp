@@ -226,7 +226,7 @@ void MyCardsCombinedView::enlarge(const std::shared_ptr<CardSprite>& card) {
 
 void MyCardsCombinedView::onHeld(const ItemTouch& touch) {
     const auto& card = static_cast<const CardSprite&>(*touch.item);
-    if (!shown_->isForDeck() || !help_->show(card.spellName, cmsVersion())) return;
+    if (!shown_->isForDeck() || !help_->show(card)) return;
     // Who reads about a card doesn't want to add it.
     list_->forgetTouch();
     const auto bounds = card.boundsIn(this);

@@ -167,7 +167,7 @@ std::shared_ptr<CardSprite> DraftViewManager::drawCard(const std::string& name) 
 void DraftViewManager::showHelp(const ItemTouch& touch) {
     if (!touch.item) return;
     const auto& card = static_cast<const CardSprite&>(*touch.item);
-    if (!help_->show(card.spellName, version_)) return;
+    if (!help_->show(card)) return;
     const auto bounds = card.boundsIn(this);
     if (platform_->isPC()) {
         // It opens by itself there, and must not hide another card that is offered.

@@ -10,7 +10,6 @@
 #include "client/views/hand/CardPlayFeedback.h"
 #include "platform/display/Scale.h"
 #include "rules/state/match/MatchEvent.h"
-#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 
@@ -26,7 +25,7 @@ void CardView::showCard(const std::string& name, const HandCard& card,
     removeCard();
     feedback_->instantFinish();
     sound_->playSound(SoundKey::CARD_HOLD);
-    card_ = HeldCard(pool_->request(name, card, {}, match_->currentVersion()));
+    card_ = HeldCard(pool_->request(name, card, {}));
     views_->addToWindowView(card_.get());
     origin_ = {.x = from.x + from.width / 2,
                .y = from.y + from.height / 2,

@@ -11,7 +11,6 @@ namespace quill {
 
 class CardPlayFeedback;
 class CardPool;
-class MatchModel;
 class SoundSystem;
 class UIScaling;
 class ViewController;
@@ -33,7 +32,6 @@ public:
 private:
     Inject<CardPlayFeedback> feedback_;
     Inject<CardPool> pool_;
-    Inject<MatchModel> match_;
     Inject<SoundSystem> sound_;
     Inject<UIScaling> scaling_;
     Inject<ViewController> views_;

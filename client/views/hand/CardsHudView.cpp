@@ -203,7 +203,7 @@ int CardsHudView::positionOf(const CardSprite& card) const {
 
 CardsHudView::Card CardsHudView::display(const HandCard& card) {
     if (const Card shown = find(card)) return shown;
-    const Card made = pool_->request(card->name, card, {.fromHud = true}, match_->currentVersion());
+    const Card made = pool_->request(card->name, card, {.fromHud = true});
     cards_.emplace_back(made);
     made->setContainerScale(HAND_CARD_SCALE);
     fan_->addChild(made);
@@ -372,8 +372,7 @@ void CardsHudView::refresh(CardSprite& card) {
     // It flies over the board, where the player may already act.
     if (memory_->of(card).isArriving) card.setTouchable(false);
     card.setPlayable(isPlayable);
-    draw_->update(card, card.spellName, card.playerSpell, {.fromHud = true},
-                  match_->currentVersion());
+    draw_->update(card, card.spellName, card.playerSpell, {.fromHud = true});
 }
 
 // --- Touches

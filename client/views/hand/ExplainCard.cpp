@@ -40,7 +40,7 @@ void ExplainCard::open(const std::shared_ptr<CardSprite>& card) {
     box_ = injector_->instantiate<HelperBox>();
     box_->setTouchable(false);  // it lies above other cards
     card->parent()->addChild(box_);
-    if (!box_->show(card->spellName, card->version)) return hide();
+    if (!box_->show(*card)) return hide();
     const double side = card->width() * card->scaleX() / 2 + GAP;
     const double y = card->y() - card->height() * card->scaleY() / 2 + BELOW_TOP;
     box_->setPosition({card->x() + side, y}, {card->x() - side, y});

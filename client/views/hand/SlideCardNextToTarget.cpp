@@ -48,8 +48,8 @@ void SlideCardNextToTarget::execute(const std::shared_ptr<SpellAction>& action,
     remove();
     action_ = action;
     const CardOptions options{.owner = action->owner, .fromPlay = !action->isSubAction};
-    card_ = HeldCard(pool_->request(action->getCardNameToDisplay(), action->getLocalSpell(),
-                                    options, match_->currentVersion()));
+    card_ =
+        HeldCard(pool_->request(action->getCardNameToDisplay(), action->getLocalSpell(), options));
     views_->addToMainView(card_.get());
     views_->settleTouches(card_.get(), false);
     const Piece castle = bases_->findByOwner(action->owner);

@@ -113,7 +113,7 @@ void StartingHandView::addCards() {
 }
 
 std::shared_ptr<CardSprite> StartingHandView::drawCard(const HandCard& card) {
-    const auto sprite = pool_->request(card->name, card, {}, match_->currentVersion());
+    const auto sprite = pool_->request(card->name, card, {});
     sprite->setButtony(true);
     sprite->setContainerScale(CARD_SCALE);
     sprite->moveTo(-screen().width - ASIDE, 50);
@@ -240,7 +240,7 @@ void StartingHandView::onRelease(const ItemTouch& touch) {
 void StartingHandView::explain(const ItemTouch& touch) {
     if (!touch.item || isSwapping_) return;
     const auto& card = static_cast<const CardSprite&>(*touch.item);
-    if (!help_->show(card.spellName, match_->currentVersion())) return;
+    if (!help_->show(card)) return;
     const platform::Point middle = stageToLocal(card.localToStage({card.pivotX(), card.pivotY()}));
     const double right = card.width() / 2, down = card.height() / 2;
     if (!controls_->isMouse()) {

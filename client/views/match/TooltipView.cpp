@@ -4,14 +4,13 @@
 #include <cmath>
 #include <utility>
 
+#include "client/controller/ViewController.h"
 #include "client/core/board/EngineMouseEvent.h"
-#include "client/core/board/GetTileDisplayPoint.h"
-#include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
-#include "client/core/controls/GameClickInterpreter.h"
 #include "client/core/controls/PointedTiles.h"
 #include "client/core/match/MatchActivity.h"
 #include "client/core/settings/UserControlsStrategy.h"
+#include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -20,14 +19,10 @@
 #include "client/views/hand/HudMouseCardController.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "client/views/tooltips/StatusView.h"
-#include "platform/app/NativeStage.h"
-#include "platform/tween/Clock.h"
-#include "rules/play/tutorial/NuxRestrict.h"
+#include "platform/display/Touch.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
-#include "rules/state/match/CombatObjectModel.h"
-#include "rules/state/match/IsTutorialStrategy.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -41,10 +36,12 @@ namespace {
 constexpr Tile OWN_DECK{11, 12};
 constexpr Tile ENEMY_DECK{21, 12};
 
-constexpr double REST = 0.5;               // seconds until it opens
-constexpr double FADE = 0.05;              // seconds
-constexpr std::int32_t LONGEST_TAP = 300;  // milliseconds
-constexpr double FARTHEST_TAP = 30;        // design units
+// Seconds.
+constexpr double REST = 0.5;  // until it opens
+constexpr double FADE = 0.05;
+constexpr double LONGEST_TAP = 0.3;
+
+constexpr double FARTHEST_TAP = 30;  // design units
 
 constexpr double CARD_WIDTH = 354;
 constexpr double GAP = 20;
@@ -62,8 +59,8 @@ void TooltipView::init() {
         listen(EngineMouseEvent::MOUSE_DOWN, &TooltipView::onBoardPress);
         listen(EngineMouseEvent::MOUSE_UP, &TooltipView::onBoardRelease);
     }
-    stage_->listen(platform::StageEvent::POINTER_DOWN, life(), this, &TooltipView::onPress);
-    stage_->listen(platform::StageEvent::POINTER_UP, life(), this, &TooltipView::onRelease);
+    viewControl_->addTouchListener(life(), this, &TooltipView::onTouch);
+    listen(EngineMouseEvent::MOUSE_UP_STAGE, &TooltipView::onRelease);
     listen(ActionPlaybackEvent::UPDATE, &TooltipView::onPlayback);
     listen(COMPLETE, &TooltipView::close);
     // Who drags slowly has read on the way; now they want to see what happens.
@@ -76,32 +73,26 @@ void TooltipView::compose() {
     hide();
 }
 
-/// Nothing opens over what a lesson wants touched.
-bool TooltipView::isForbidden() const {
-    return tutorial_->isTutorialNumber(1) || restrict_->forceTapInstance;
-}
-
 TooltipView::Target TooltipView::targetAt(const BoardPointer& pointer) const {
-    if (pointer.tile == OWN_DECK) return {.deck = Deck::OWN};
-    if (pointer.tile == ENEMY_DECK) return {.deck = Deck::ENEMY};
-    const auto pieceOn = [this](Tile tile) { return pieces_->instanceFromTilePt(tile); };
-    return {.piece = pieceOn(PointedTiles::choose(pointed_->get(pointer), pieceOn))};
+    const Tile tile = pointed_->get(pointer).front();
+    if (pointer.tile == OWN_DECK) return {.deck = Deck::OWN, .tile = tile};
+    if (pointer.tile == ENEMY_DECK) return {.deck = Deck::ENEMY, .tile = tile};
+    return {.piece = pointed_->getPiece(pointer)};
 }
 
 void TooltipView::onBoardPress(const BoardPointer& pointer) {
-    if (isForbidden()) return;
+    if (lesson_->forbidsTooltips()) return;
     cancel(&TooltipView::open);
     if (const Target target = targetAt(pointer)) after(REST, &TooltipView::open, target);
 }
 
 void TooltipView::onBoardMove(const BoardPointer& pointer) {
-    if (!match_->current()) return;
     const Target target = targetAt(pointer);
     if (std::exchange(under_, target) != target) cancel(&TooltipView::open);
     if (isDragging_ && target != shown_) target ? open(target) : close();
     const double way =
         std::hypot(pointer.stage.x - pressed_.x, pointer.stage.y - pressed_.y) / scaling_->scaleX();
-    if (way >= FARTHEST_TAP) pressedAt_.reset();
+    if (way >= FARTHEST_TAP) forgetTap();
 }
 
 void TooltipView::onBoardRelease() {
@@ -111,7 +102,7 @@ void TooltipView::onBoardRelease() {
 
 void TooltipView::onRightClick(const BoardPointer& pointer) {
     // The click that gives a card back means nothing else.
-    if (isForbidden() || hand_->hasDraggingCard()) return;
+    if (lesson_->forbidsTooltips() || hand_->hasDraggingCard()) return;
     if (const Target target = targetAt(pointer)) open(target);
 }
 
@@ -121,40 +112,27 @@ bool TooltipView::takeBack() {
     return true;
 }
 
-void TooltipView::onPress(const platform::Pointer& pointer) {
-    if (isForbidden()) return;
-    pressed_ = {pointer.x, pointer.y};
-    pressedAt_ = clock_->elapsed();
+void TooltipView::onTouch(const platform::TouchEvent& event) {
+    if (event.touches.empty() || event.touches[0].phase != platform::TouchPhase::BEGAN) return;
+    pressed_ = event.touches[0].stage;
+    isTap_ = true;
+    restart(LONGEST_TAP, &TooltipView::forgetTap);
 }
 
 void TooltipView::onRelease() {
-    const bool isTap = pressedAt_ && clock_->elapsed() - *pressedAt_ < LONGEST_TAP;
-    if (isTap || controls_->rightClickTooltips()) close();
+    if (isTap_ || controls_->rightClickTooltips()) close();
 }
 
 void TooltipView::onPlayback() {
     if (activity_->isTurnPassing()) close();
 }
 
-std::optional<platform::Point> TooltipView::placeOf(const Target& target) const {
-    platform::Point board;
-    if (target.piece) {
-        const auto figure = objects_->find(target.piece->id());
-        if (!figure) return {};
-        board = figure->point();
-    } else {
-        const Tile tile = target.deck == Deck::OWN ? OWN_DECK : ENEMY_DECK;
-        board = points_->getTileRealPoint(points_->flipTile(tile));
-    }
-    return stageToLocal(world_->getScreenPoint(board));
-}
-
 void TooltipView::open(const Target& target) {
     if (!panel_) return;
     isDragging_ = !controls_->rightClickTooltips();
     shown_ = target;
-    const auto point = placeOf(target);
-    if (!point) return;
+    const platform::Point point = stageToLocal(target.piece ? world_->feetOn(target.piece->tile())
+                                                            : world_->middleOf(target.tile));
     cancel(&TooltipView::hide);
     bool hasEffects = false;
     if (target.piece) {
@@ -165,17 +143,15 @@ void TooltipView::open(const Target& target) {
     if (card_) card_->removeFromParent();
     card_ = cardOf(target);
     if (controls_->rightClickTooltips()) sound_->playSound(SoundKey::CARD_HOLD);
-    place(*point, hasEffects || !card_);
+    place(point, hasEffects || !card_);
     send(SHOWN);
 }
 
 HeldCard TooltipView::cardOf(const Target& target) const {
-    const ICombatObject* const definition =
-        target.piece ? definitions_->getFromInstance(target.piece) : nullptr;
-    if (!definition || definition->spell_display.empty()) return {};
-    const std::string name = (target.piece->isFoil ? "__shiny_" : "") + definition->spell_display;
-    return HeldCard(
-        cards_->request(name, nullptr, {.instance = target.piece}, match_->currentVersion()));
+    const std::string& card = content_->definition(target.piece).spell_display;
+    if (card.empty()) return {};
+    const std::string name = (target.piece->isFoil ? "__shiny_" : "") + card;
+    return HeldCard(cards_->request(name, nullptr, {.instance = target.piece}));
 }
 
 /// Card and panel open towards the middle of the screen.
@@ -203,7 +179,7 @@ void TooltipView::place(platform::Point target, bool hasPanel) {
     if (!card_) return;
     add(card_.get());
     show(card_.get(), x, y);
-    if (!hasPanel && help_->show(card_->spellName, match_->currentVersion())) {
+    if (!hasPanel && help_->show(*card_)) {
         help_->setPosition({x + CARD_WIDTH / 2, y - 100}, {x - CARD_WIDTH / 2, y - 100});
     }
 }

@@ -1,32 +1,23 @@
 #pragma once
 
-#include <cstdint>
-#include <optional>
-
 #include "client/views/ViewComponent.h"
 #include "client/views/cards/HeldCard.h"
 #include "platform/events/Event.h"
+#include "rules/state/map/Tile.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace platform {
-class Clock;
-class NativeStage;
-struct Pointer;
-}  // namespace platform
+struct TouchEvent;
+}
 
 namespace quill {
 
 class CardPool;
-class CombatObjectModel;
-class GameClickInterpreter;
-class GetTileDisplayPoint;
 class HelperBox;
 class HudMouseCardController;
-class IsTutorialStrategy;
+class LessonLocks;
 class MatchActivity;
-class MatchModel;
-class NuxRestrict;
-class ObjectView;
+class MatchContent;
 class PointedTiles;
 class StatusView;
 class UserControlsStrategy;
@@ -55,6 +46,7 @@ private:
     struct Target {
         Piece piece;
         Deck deck = Deck::NONE;
+        Tile tile;
 
         bool operator==(const Target&) const = default;
         explicit operator bool() const { return piece || deck != Deck::NONE; }
@@ -64,13 +56,12 @@ private:
     void onBoardMove(const BoardPointer& pointer);
     void onBoardRelease();
     void onRightClick(const BoardPointer& pointer);
-    void onPress(const platform::Pointer& pointer);
+    void onTouch(const platform::TouchEvent& event);
     void onRelease();
+    void forgetTap() { isTap_ = false; }
     void onPlayback();
 
-    bool isForbidden() const;
     Target targetAt(const BoardPointer& pointer) const;
-    std::optional<platform::Point> placeOf(const Target& target) const;
     void open(const Target& target);
     HeldCard cardOf(const Target& target) const;
     void place(platform::Point target, bool hasPanel);
@@ -78,29 +69,22 @@ private:
     void hide();
 
     Inject<CardPool> cards_;
-    Inject<CombatObjectModel> definitions_;
-    Inject<GameClickInterpreter> pieces_;
-    Inject<GetTileDisplayPoint> points_;
     Inject<HudMouseCardController> hand_;
-    Inject<IsTutorialStrategy> tutorial_;
+    Inject<LessonLocks> lesson_;
     Inject<MatchActivity> activity_;
-    Inject<MatchModel> match_;
-    Inject<NuxRestrict> restrict_;
-    Inject<ObjectView> objects_;
+    Inject<MatchContent> content_;
     Inject<PointedTiles> pointed_;
     Inject<UserControlsStrategy> controls_;
     Inject<WorldDisplay> world_;
-    Inject<platform::Clock> clock_;
-    Inject<platform::NativeStage> stage_;
 
     std::shared_ptr<HelperBox> help_;  // null until it is drawn
     std::shared_ptr<StatusView> panel_;
     HeldCard card_;
     Target under_;  // the pointer
     Target shown_;
-    bool isDragging_ = false;                // the finger that opened it is still down
-    platform::Point pressed_;                // on the stage
-    std::optional<std::int32_t> pressedAt_;  // milliseconds; none when it can't be a tap any more
+    bool isDragging_ = false;  // the finger that opened it is still down
+    bool isTap_ = false;       // what the last touch may still become
+    platform::Point pressed_;  // on the stage
 };
 
 }  // namespace quill

@@ -2,6 +2,7 @@
 
 #include "client/core/cards/CardHelp.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/views/cards/CardSprite.h"
 
 namespace quill {
 
@@ -17,8 +18,8 @@ constexpr double FADE = 0.2;        // seconds
 
 }  // namespace
 
-bool HelperBox::show(std::string_view cardName, const std::string& version) {
-    const std::string words = help_->abilities(cardName, version);
+bool HelperBox::show(const CardSprite& card) {
+    const std::string words = help_->abilities(card.spellName, card.version);
     setVisible(!words.empty());
     if (words.empty()) return false;
     removeChildren(true);

@@ -10,6 +10,7 @@
 namespace quill {
 
 class CardHelp;
+class CardSprite;
 class UIScaling;
 
 /// Explains the words of a card, beside it.
@@ -18,7 +19,7 @@ public:
     HelperBox() { setTouchable(false); }
 
     /// False for a card that needs no explanation.
-    bool show(std::string_view cardName, const std::string& version);
+    bool show(const CardSprite& card);
     /// With its upper left corner at the right point, or if there is no room its upper right one at
     /// the left point.
     void setPosition(platform::Point right, platform::Point left);
