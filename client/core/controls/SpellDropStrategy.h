@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "base/Inject.h"
 #include "rules/state/actions/Refusal.h"
 #include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/map/BooleanMap2D.h"
 #include "rules/state/map/Tile.h"
 
 namespace quill {
@@ -13,6 +15,7 @@ class AllowSpellStrategy;
 class CurrentPlayer;
 class GameActionAuthorizer;
 class MapDimensionsStrategy;
+class MatchContent;
 class MatchModel;
 class SpellTargetStrategy;
 class ValidPositionStrategy;
@@ -23,17 +26,26 @@ class SpellDropStrategy {
 public:
     /// Empty when the card can't be played there.
     std::string getTarget(const HandCard& card, Tile tile) const;
-    /// Why it can't.
+    struct Aim {
+        Tile centre;
+        BooleanMap2D tiles;  // on which the card would act
+    };
+    /// The same as the board shows it; none also for a card that acts wherever it is dropped.
+    std::optional<Aim> getAim(const HandCard& card, Tile tile) const;
+    /// Why it can't be played there.
     Refusal getRefusal(const HandCard& card, Tile tile) const;
 
 private:
-    std::string getTile(const HandCard& card, const SpellTargetInfo& info, Tile dropped) const;
+    std::optional<Tile> getTile(const HandCard& card, const SpellTargetInfo& info,
+                                Tile dropped) const;
+    BooleanMap2D tilesAround(const HandCard& card, Tile centre) const;
     std::string getPiece(const HandCard& card, Tile tile) const;
 
     Inject<AllowSpellStrategy> allow_;
     Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
     Inject<MapDimensionsStrategy> dimensions_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<SpellTargetStrategy> targets_;
     Inject<ValidPositionStrategy> positions_;

@@ -7,23 +7,16 @@
 #include "base/Injector.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
-#include "client/core/looks/BaseObjectScaleStrategy.h"
 #include "client/core/looks/ObjectFacingStrategy.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
-#include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/display/UIScaling.h"
-#include "client/views/board/EffectDisplayContainer.h"
+#include "client/views/board/PieceCompanions.h"
 #include "client/views/board/PieceFigure.h"
-#include "client/views/board/ReticuleContainer.h"
-#include "client/views/board/ShadowContainer.h"
-#include "client/views/board/StatsDisplayContainer.h"
+#include "client/views/board/PieceLabels.h"
 #include "platform/display/Filter.h"
-#include "platform/display/Image.h"
 #include "platform/text/Font.h"
 #include "rules/play/effects/FrozenStrategy.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
-#include "rules/state/match/IsTutorialStrategy.h"
-#include "rules/state/outside/GameTexts.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -32,7 +25,6 @@ INJECTABLE(CombatObjectContainer)
 
 namespace {
 
-constexpr const char* ICON_SHEET = "ui-everywhere";
 constexpr const char* CASTLE = "castle";
 constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
 constexpr double THIN = 0.1;
@@ -75,8 +67,7 @@ PieceTint tintOf(const std::vector<std::string>& effects) {
 CombatObjectContainer::CombatObjectContainer(Piece piece)
     : piece_(std::move(piece)),
       refId_(piece_->id()),
-      labels_(std::make_shared<platform::Container>()),
-      icons_(std::make_shared<platform::Container>()) {}
+      labels_(std::make_shared<platform::Container>()) {}
 
 CombatObjectContainer::~CombatObjectContainer() = default;
 
@@ -85,18 +76,13 @@ void CombatObjectContainer::postConstruct() {
     reticule_ = injector_->instantiate<ReticuleContainer>(piece_);
     effects_ = injector_->instantiate<EffectDisplayContainer>(piece_);
     labelScale_ = scaling_->scaleY();
-    stats_ = std::make_shared<StatsDisplayContainer>(*fonts_, *tweener_, *scaling_);
-    if (tutorial_->isCardHelpTutorial()) {
-        stats_->explain(texts_->get("nux.inGame.attack"), texts_->get("nux.inGame.hp"));
-    }
+    stats_ = injector_->instantiate<StatsDisplayContainer>();
+    icons_ = injector_->instantiate<EffectIconsContainer>();
+    icons_->setScale(labelScale_);
     const platform::Point icons = piece_->name() == CASTLE ? CASTLE_ICONS : ICONS;
     icons_->moveTo(icons.x * scaling_->scaleX(), icons.y * scaling_->scaleY());
     labels_->addChild(icons_);
     labels_->addChild(stats_);
-    sheets_->preload(ICON_SHEET, life_.guard([this] {
-        if (!sheets_->has(ICON_SHEET)) return;
-        stats_->setIcon(sheets_->getTexture(ICON_SHEET, "qm_inGameAttackIcon"));
-    }));
 }
 
 void CombatObjectContainer::dispose() {
@@ -113,7 +99,7 @@ bool CombatObjectContainer::isShown() const {
     return !piece_->isDead() || piece_->name() == CASTLE;
 }
 
-double CombatObjectContainer::scale() const { return scales_->getScale(piece_) * look_.size; }
+double CombatObjectContainer::scale() const { return figure_->scaleOf(piece_) * look_.size; }
 
 void CombatObjectContainer::syncDisplay() {
     if (!isShown()) return hide();
@@ -123,7 +109,7 @@ void CombatObjectContainer::syncDisplay() {
 
 void CombatObjectContainer::show() {
     asset_ = assets_->getAssetComparisonRef(piece_);
-    idleKey_ = assets_->getKey(piece_, "idle");
+    idleKey_ = figure_->animationOf(piece_, "idle").key;
     figureLife_.renew();
     figure_->add(piece_, refId_);
     look_.facing = facing_->get(piece_);
@@ -257,7 +243,7 @@ void CombatObjectContainer::setMark(Mark mark) {
 
 bool CombatObjectContainer::isIdle() const {
     const auto figure = objects_->find(refId_);
-    return figure && (figure->animation() == "idle" || figure->animation() == idleKey_);
+    return figure && figure->animation() == idleKey_;
 }
 
 void CombatObjectContainer::onAnimation() {
@@ -312,22 +298,6 @@ void CombatObjectContainer::updateStealth() {
     // Who is only hinted at keeps their numbers secret.
     if (goal == 0) showLabels();
     showEffects();
-}
-
-void CombatObjectContainer::clearIcons() { icons_->removeChildren(true); }
-
-void CombatObjectContainer::addIcon(const std::string& name,
-                                    const std::shared_ptr<platform::Texture>& texture,
-                                    double offsetX) {
-    const auto isSame = [&](const auto& icon) { return icon->name() == name; };
-    if (std::ranges::any_of(icons_->children(), isSame)) return;
-    const double below = icons_->contentBounds().height;
-    const auto icon = std::make_shared<platform::Image>(texture);
-    icon->setName(name);
-    // The labels as a whole follow the window.
-    icon->setScale(labelScale_);
-    icon->moveTo(offsetX * labelScale_, below);
-    icons_->addChild(icon);
 }
 
 }  // namespace quill

@@ -5,24 +5,20 @@
 #include <vector>
 
 #include "base/BusListener.h"
+#include "client/core/controls/InstanceCanActStrategy.h"
 #include "client/views/board/PieceLook.h"
 #include "platform/data/Geometry.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace platform {
 class Container;
-class DisplayObject;
-class Fonts;
-class Texture;
 }  // namespace platform
 
 namespace quill {
 
-class BaseObjectScaleStrategy;
 class EffectDisplayContainer;
-class GameTexts;
+class EffectIconsContainer;
 class Injector;
-class IsTutorialStrategy;
 class ObjectFacingStrategy;
 class ObjectView;
 class PieceFigure;
@@ -31,7 +27,6 @@ class ShadowContainer;
 class SpriteAssetStrategy;
 class StatsDisplayContainer;
 class StealthDisplayStrategy;
-class TextureAtlasLoader;
 class UIScaling;
 class WorldDisplay;
 
@@ -67,23 +62,20 @@ public:
     void turn();
     void setSelected(bool selected);
 
-    enum class Mark { NONE, CAN_ACT, SPENT, CAN_ONLY_WALK };
-    /// Of what the piece can still do.
+    using Mark = InstanceCanActStrategy::Mark;
     void setMark(Mark mark);
     void setTarget(bool isTarget);
     /// It hides somebody at whom the player looks.
     void setAside(bool isAside);
+    /// Those that are drawn, by their names.
     void setEffects(std::vector<std::string> names);
     /// What hides or shows it may have changed.
     void updateStealth();
 
     StatsDisplayContainer& stats() { return *stats_; }
+    EffectIconsContainer& icons() { return *icons_; }
     /// Numbers and icons.
     const std::shared_ptr<platform::Container>& labels() const { return labels_; }
-    void clearIcons();
-    /// Below the others; one of each name.
-    void addIcon(const std::string& name, const std::shared_ptr<platform::Texture>& icon,
-                 double offsetX);
 
 private:
     bool isShown() const;
@@ -104,19 +96,14 @@ private:
 
     double scale() const;
 
-    Inject<BaseObjectScaleStrategy> scales_;
-    Inject<GameTexts> texts_;
     Inject<ObjectFacingStrategy> facing_;
     Inject<Injector> injector_;
-    Inject<IsTutorialStrategy> tutorial_;
     Inject<ObjectView> objects_;
     Inject<PieceFigure> figure_;
     Inject<SpriteAssetStrategy> assets_;
     Inject<StealthDisplayStrategy> stealth_;
-    Inject<TextureAtlasLoader> sheets_;
     Inject<UIScaling> scaling_;
     Inject<WorldDisplay> world_;
-    Inject<platform::Fonts> fonts_;
 
     Piece piece_;
     const std::string refId_;
@@ -135,8 +122,8 @@ private:
     std::shared_ptr<EffectDisplayContainer> effects_;
     std::shared_ptr<platform::Container> labels_;
     std::shared_ptr<StatsDisplayContainer> stats_;
+    std::shared_ptr<EffectIconsContainer> icons_;
     double labelScale_ = 1;  // for which the labels were made
-    std::shared_ptr<platform::Container> icons_;
 };
 
 }  // namespace quill

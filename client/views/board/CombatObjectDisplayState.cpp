@@ -4,43 +4,30 @@
 
 #include "client/core/board/ObjectView.h"
 #include "client/core/controls/InstanceCanActStrategy.h"
-#include "client/core/looks/EffectIconRepository.h"
 #include "client/core/looks/GraphicSourceStrategy.h"
 #include "client/core/settings/UserSettings.h"
-#include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
-#include "client/views/board/StatsDisplayContainer.h"
+#include "client/views/board/PieceLabels.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/EffectsProvider.h"
-#include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/orders/TurnBegin.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/turns/DoStealthHint.h"
-#include "rules/play/turns/TurnManager.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/match/ActionQueueEvent.h"
 #include "rules/state/match/CombatObjectModel.h"
-#include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/TurnEvent.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
-#include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
 
 namespace quill {
 
 INJECTABLE(CombatObjectDisplayState)
-
-namespace {
-
-constexpr const char* ICON_SHEET = "ui-effectIcon";
-constexpr const char* FIRST_STRIKE = "__first_strike";
-
-}  // namespace
 
 void CombatObjectDisplayState::postConstruct() {
     listen(CombatObjectEvent::UPDATE, &CombatObjectDisplayState::onState);
@@ -130,70 +117,15 @@ void CombatObjectDisplayState::showEffects(CombatObjectContainer& container) {
     if (unit && !unit->aura_graphic.empty()) names.push_back(unit->aura_graphic);
     container.setEffects(std::move(names));
     showMark(container);
-    showIcons(container);
-}
-
-bool CombatObjectDisplayState::isSpent(const Piece& piece) const {
-    if (attributes_->hasJustArrived(piece)) return true;
-    return settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GREYSCALE) &&
-           actions_->hasUsedActions(piece) && !actions_->canAct(piece);
-}
-
-/// And the player wants to see who can still do something.
-bool CombatObjectDisplayState::isOwnTurnOf(const Piece& piece) const {
-    return piece->owner() == player_->id() && turns_->isPlayerTurn() &&
-           settings_->isUnitFeedback(UserSettings::UNIT_FEEDBACK_GLOW);
-}
-
-bool CombatObjectDisplayState::isReady(const Piece& piece) const {
-    return isOwnTurnOf(piece) && authorizer_->canControlInstance(piece) && actions_->canAct(piece);
+    container.icons().update(piece);
 }
 
 void CombatObjectDisplayState::showMark(CombatObjectContainer& container) {
-    using Mark = CombatObjectContainer::Mark;
     const Piece& piece = container.piece();
     // Who leaves a match lets all figures stop, and then there is nothing to know of them.
     if (!match_->current() || piece->isDead()) return;
     // While the turn passes it changes every moment; the end tells for good.
-    if (passing_->isSwitching()) return;
-    if (isSpent(piece)) {
-        const bool canWalk = isOwnTurnOf(piece) && authorizer_->canControlInstance(piece) &&
-                             actions_->canMove(piece);
-        container.setMark(canWalk ? Mark::CAN_ONLY_WALK : Mark::SPENT);
-    } else {
-        container.setMark(isReady(piece) ? Mark::CAN_ACT : Mark::NONE);
-    }
-}
-
-void CombatObjectDisplayState::showIcons(CombatObjectContainer& container) {
-    const Piece& piece = container.piece();
-    container.clearIcons();
-    for (const Effect* const effect : provider_->getAll(piece)) {
-        if (!effect) continue;
-        const EffectIconData* const row = icons_->get(effect->name);
-        if (row && row->isSecret && piece->owner() != player_->id()) continue;
-        if (!effect->icon.empty()) {
-            showIcon(piece, ICON_SHEET, effect->icon, row ? row->offsetX : 0);
-        } else if (row && !row->tooltipOnly) {
-            showIcon(piece, row->sheet, row->asset, row->offsetX);
-        }
-    }
-    const ICombatObject* const definition = definitions_->getFromInstance(piece);
-    const EffectIconData* const row = icons_->get(FIRST_STRIKE);
-    if (definition && definition->first_strike && row) {
-        showIcon(piece, row->sheet, row->asset, row->offsetX);
-    }
-}
-
-void CombatObjectDisplayState::showIcon(const Piece& piece, const std::string& sheet,
-                                        const std::string& asset, double offsetX) {
-    sheets_->preload(sheet, life_.guard([this, piece, sheet, asset, offsetX] {
-        const auto container = display_->getContainer(piece);
-        if (!container || !sheets_->has(sheet)) return;
-        if (const auto icon = sheets_->getTexture(sheet, asset)) {
-            container->addIcon(asset, icon, offsetX);
-        }
-    }));
+    if (!passing_->isSwitching()) container.setMark(actions_->getMark(piece));
 }
 
 }  // namespace quill

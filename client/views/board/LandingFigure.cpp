@@ -2,18 +2,14 @@
 
 #include "client/core/board/GameObject.h"
 #include "client/core/board/ObjectView.h"
-#include "client/core/looks/BaseObjectScaleStrategy.h"
 #include "client/core/looks/ObjectFacingStrategy.h"
-#include "client/views/board/BaseTileFeedback.h"
 #include "client/views/board/PieceFigure.h"
+#include "client/views/board/TileFeedbacks.h"
 #include "platform/display/Filter.h"
 #include "rules/play/effects/UnitFactory.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MatchContent.h"
-#include "rules/state/match/MatchModel.h"
-#include "rules/state/pieces/Building.h"
 #include "rules/state/pieces/BuildingInstance.h"
 #include "rules/state/pieces/UnitInstance.h"
 
@@ -31,7 +27,7 @@ constexpr double OPACITY_OF_SHADOW = 0.75;
 LandingFigure::LandingFigure() : colour_(std::make_shared<platform::ColorFilter>()) {
     colour_->adjustSaturation(-1);
     colour_->adjustBrightness(0.25);
-    colour_->tint(TileColours::PLACE, 0.7);
+    colour_->tint(BaseTileFeedback::PLACE, 0.7);
 }
 
 void LandingFigure::show(const HandCard& card, Tile tile) {
@@ -40,7 +36,7 @@ void LandingFigure::show(const HandCard& card, Tile tile) {
     // Another match has a board of its own.
     if (shown_ != card->name || !objects_->find(NAME)) {
         figure_->add(piece, NAME);
-        const double scale = scales_->getScale(piece);
+        const double scale = figure_->scaleOf(piece);
         objects_->setScale(NAME, facing_->get(piece) * scale, scale);
         objects_->setAlpha(NAME, OPACITY_OF_SHADOW);
         objects_->find(NAME)->setFilter(colour_);
@@ -58,13 +54,9 @@ void LandingFigure::hide() {
 Piece LandingFigure::pieceOf(const HandCard& card, Tile tile) const {
     const Spell* const spell = content_->card(card->name);
     const std::string name = spell ? spell->unitOrBuildingDisplay : "";
-    const ICombatObject* const definition =
-        name.empty() ? nullptr : definitions_->getCombatObject(name);
-    if (!definition) return nullptr;
-    if (dynamic_cast<const Building*>(definition)) {
-        return buildings_->make(name, card->name, player_->id(), tile, NAME);
-    }
-    return units_->create(name, card->name, player_->id(), tile, NAME);
+    if (name.empty()) return nullptr;
+    if (content_->unit(name)) return units_->create(name, card->name, player_->id(), tile, NAME);
+    return buildings_->make(name, card->name, player_->id(), tile, NAME);
 }
 
 }  // namespace quill

@@ -13,12 +13,9 @@ class ColorFilter;
 
 namespace quill {
 
-class BaseObjectScaleStrategy;
 class BuildingFactory;
-class CombatObjectModel;
 class CurrentPlayer;
 class MatchContent;
-class MatchModel;
 class ObjectFacingStrategy;
 class ObjectView;
 class PieceFigure;
@@ -39,12 +36,9 @@ public:
 private:
     Piece pieceOf(const HandCard& card, Tile tile) const;
 
-    Inject<BaseObjectScaleStrategy> scales_;
     Inject<BuildingFactory> buildings_;
-    Inject<CombatObjectModel> definitions_;
     Inject<CurrentPlayer> player_;
     Inject<MatchContent> content_;
-    Inject<MatchModel> match_;
     Inject<ObjectFacingStrategy> facing_;
     Inject<ObjectView> objects_;
     Inject<PieceFigure> figure_;

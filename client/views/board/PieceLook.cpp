@@ -11,9 +11,6 @@ constexpr std::uint32_t FREEZE_COLOUR = 0x00BFFF;
 
 }  // namespace
 
-PieceLook::PieceLook() = default;
-PieceLook::~PieceLook() = default;
-
 std::shared_ptr<platform::ColorFilter> PieceLook::filter() {
     if (tint == PieceTint::NONE && saturation >= 1) return nullptr;
     if (!filter_) filter_ = std::make_shared<platform::ColorFilter>();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <string>
+#include <string_view>
 
 #include "platform/tween/Property.h"
 
@@ -17,9 +17,6 @@ enum class PieceTint { NONE, STUNNED, FROZEN };
 /// The looks of a figure that change smoothly.
 class PieceLook {
 public:
-    PieceLook();
-    ~PieceLook();
-
     double alpha = 1;
     double presence = 1;  // less lets the player see who stands behind
     double facing = 1;    // from -1 to 1: it turns like a sheet of paper
@@ -36,28 +33,21 @@ private:
     std::shared_ptr<platform::ColorFilter> filter_;
 };
 
+/// One of those numbers, for tweens.
+template <double PieceLook::*NUMBER>
+constexpr platform::Property<PieceLook> lookProperty(std::string_view name) {
+    return {name, [](const PieceLook& look) { return look.*NUMBER; },
+            [](PieceLook& look, double value) { look.*NUMBER = value; }};
+}
+
 namespace Look {
-inline constexpr platform::Property<PieceLook> ALPHA{
-    "alpha", [](const PieceLook& look) { return look.alpha; },
-    [](PieceLook& look, double value) { look.alpha = value; }};
-inline constexpr platform::Property<PieceLook> PRESENCE{
-    "presence", [](const PieceLook& look) { return look.presence; },
-    [](PieceLook& look, double value) { look.presence = value; }};
-inline constexpr platform::Property<PieceLook> FACING{
-    "facing", [](const PieceLook& look) { return look.facing; },
-    [](PieceLook& look, double value) { look.facing = value; }};
-inline constexpr platform::Property<PieceLook> SIZE{
-    "size", [](const PieceLook& look) { return look.size; },
-    [](PieceLook& look, double value) { look.size = value; }};
-inline constexpr platform::Property<PieceLook> STRETCH{
-    "stretch", [](const PieceLook& look) { return look.stretch; },
-    [](PieceLook& look, double value) { look.stretch = value; }};
-inline constexpr platform::Property<PieceLook> HEIGHT{
-    "height", [](const PieceLook& look) { return look.height; },
-    [](PieceLook& look, double value) { look.height = value; }};
-inline constexpr platform::Property<PieceLook> SATURATION{
-    "saturation", [](const PieceLook& look) { return look.saturation; },
-    [](PieceLook& look, double value) { look.saturation = value; }};
+inline constexpr auto ALPHA = lookProperty<&PieceLook::alpha>("alpha");
+inline constexpr auto PRESENCE = lookProperty<&PieceLook::presence>("presence");
+inline constexpr auto FACING = lookProperty<&PieceLook::facing>("facing");
+inline constexpr auto SIZE = lookProperty<&PieceLook::size>("size");
+inline constexpr auto STRETCH = lookProperty<&PieceLook::stretch>("stretch");
+inline constexpr auto HEIGHT = lookProperty<&PieceLook::height>("height");
+inline constexpr auto SATURATION = lookProperty<&PieceLook::saturation>("saturation");
 }  // namespace Look
 
 }  // namespace quill

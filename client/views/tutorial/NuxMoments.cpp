@@ -9,7 +9,7 @@
 #include "client/core/controls/TurnAnalysis.h"
 #include "client/core/match/MatchActivity.h"
 #include "client/views/board/AnimationManager.h"
-#include "client/views/board/UnitMoveTilesFeedback.h"
+#include "client/views/board/TileFeedbacks.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/NuxPlaces.h"
 #include "platform/app/NativeStage.h"

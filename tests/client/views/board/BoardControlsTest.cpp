@@ -5,7 +5,7 @@
 #include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "client/views/board/UnitMoveTilesFeedback.h"
+#include "client/views/board/TileFeedbacks.h"
 #include "platform/sound/SoundDevice.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
