@@ -25,7 +25,7 @@
 #include "client/views/match/CharacterDialogBoxView.h"
 #include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/GameView.h"
-#include "client/views/match/SyncingScreenView.h"
+#include "client/views/match/ConnectionViews.h"
 #include "client/views/match/TransitionLoaderScreen.h"
 #include "client/views/matchmaking/DeckSelectPopup.h"
 #include "client/views/matchmaking/NewGameMultiplayerView.h"

@@ -8,7 +8,7 @@
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/match/GameView.h"
 #include "client/views/sides/FindHud.h"
-#include "client/views/sides/GetPlayerDeckScreenSource.h"
+#include "client/views/sides/DeckPlaces.h"
 #include "platform/app/NativeStage.h"
 #include "rules/play/show/CardFeedback.h"
 #include "rules/state/match/SpellEvent.h"

@@ -25,6 +25,9 @@ INJECTABLE(CombatObjectContainer)
 
 namespace {
 
+constexpr std::uint32_t STUN_COLOUR = 0x48FF20;
+constexpr std::uint32_t FREEZE_COLOUR = 0x00BFFF;
+
 constexpr const char* CASTLE = "castle";
 constexpr std::uint32_t CAN_ACT_COLOUR = 0x00FF00;
 constexpr double THIN = 0.1;
@@ -63,6 +66,20 @@ PieceTint tintOf(const std::vector<std::string>& effects) {
 }
 
 }  // namespace
+
+std::shared_ptr<platform::ColorFilter> PieceLook::filter() {
+    if (tint == PieceTint::NONE && saturation >= 1) return nullptr;
+    if (!filter_) filter_ = std::make_shared<platform::ColorFilter>();
+    filter_->reset();
+    if (tint == PieceTint::STUNNED) {
+        filter_->adjustSaturation(-0.65);
+        filter_->tint(STUN_COLOUR, 0.5);
+    } else if (tint == PieceTint::FROZEN) {
+        filter_->tint(FREEZE_COLOUR, 1);
+    }
+    filter_->adjustSaturation(saturation - 1);
+    return filter_;
+}
 
 CombatObjectContainer::CombatObjectContainer(Piece piece)
     : piece_(std::move(piece)),

@@ -5,6 +5,9 @@
 
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/views/board/CombatObjectContainer.h"
+#include "client/views/board/CombatObjectDisplay.h"
+#include "client/views/board/PieceGestures.h"
 #include "platform/display/Container.h"
 #include "platform/display/Scale.h"
 #include "platform/text/Font.h"
@@ -15,6 +18,7 @@
 namespace quill {
 
 INJECTABLE(DamageFlyupView)
+INJECTABLE(DoFlyup)
 
 namespace {
 
@@ -73,6 +77,20 @@ void DamageFlyupView::removeAll() {
         tweener_->stop(*number);
         number->removeFromParent(true);
     }
+}
+
+Chain<> DoFlyup::execute(DamageGroupPtr group, std::string type) {
+    Together numbers;
+    for (const DamageInstance& entry : group->all()) {
+        const Piece& piece = entry.piece;
+        numbers_->show(entry.damage, type, piece, numbers.add());
+        if (type == "damage") {
+            gestures_->flinch(piece, entry.damage);
+        } else if (const auto container = display_->getContainer(piece)) {
+            container->hop();
+        }
+    }
+    co_await numbers.over();
 }
 
 }  // namespace quill

@@ -1,11 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
+#include "base/Inject.h"
+#include "rules/state/actions/DamageGroup.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace platform {
@@ -15,6 +18,8 @@ class Text;
 
 namespace quill {
 
+class CombatObjectDisplay;
+class PieceGestures;
 class UIScaling;
 class WorldDisplay;
 
@@ -33,6 +38,18 @@ private:
     Inject<WorldDisplay> world_;
     Inject<platform::Fonts> fonts_;
     std::vector<std::shared_ptr<platform::Text>> numbers_;
+};
+
+/// Shows over all pieces of a group what they lose or gain, and how they take it.
+class DoFlyup {
+public:
+    /// "damage" or "heal". It is over when the last number is gone.
+    Chain<> execute(DamageGroupPtr group, std::string type);
+
+private:
+    Inject<CombatObjectDisplay> display_;
+    Inject<DamageFlyupView> numbers_;
+    Inject<PieceGestures> gestures_;
 };
 
 }  // namespace quill

@@ -8,18 +8,27 @@
 #include "client/core/looks/SpellSpriteRepository.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/board/AnimationPlayer.h"
-#include "client/views/board/FindCaster.h"
+#include "rules/play/effects/EffectGivers.h"
+#include "rules/play/effects/EffectsProvider.h"
+#include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchContent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
+INJECTABLE(FindCaster)
 INJECTABLE(SpellAnimation)
 
 namespace {
+
+bool namesCard(const Effect* effect, const std::string& card) {
+    return effect && std::ranges::count(effect->getValues(), card) > 0;
+}
 
 constexpr std::int32_t LAYER = GameWorldLayers::UNITS_AND_BUILDINGS;
 
@@ -31,6 +40,28 @@ double lastLinkOf(const ChainDisplayData& chain, double between) {
 }
 
 }  // namespace
+
+Piece FindCaster::execute(const SpellAction& action) const {
+    if (!action.isSubAction) return nullptr;
+    // Cards without a victim of their own begin with whoever casts them.
+    const Piece first = match_->getExistingCombatObject(action.target);
+    for (const Piece& piece : {action.originalSource, first}) {
+        if (piece && piece->owner() == action.owner && casts(piece, action.spell)) return piece;
+    }
+    for (const auto* givers : {&givers_->units(), &givers_->buildings()}) {
+        for (const auto& [piece, definition, effects] : *givers) {
+            const auto isIt = [&](const Effect* effect) { return namesCard(effect, action.spell); };
+            if (piece->owner() == action.owner && std::ranges::any_of(effects, isIt)) return piece;
+        }
+    }
+    return nullptr;
+}
+
+bool FindCaster::casts(const Piece& piece, const std::string& card) const {
+    if (piece->isDead() || piece->name() == "castle") return false;
+    return std::ranges::any_of(effects_->getAll(piece),
+                               [&](const Effect* effect) { return namesCard(effect, card); });
+}
 
 SpellSpriteData SpellAnimation::getData(const SpellAction& action,
                                         const SpellComponent& component) const {

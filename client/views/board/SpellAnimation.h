@@ -9,16 +9,34 @@
 #include "client/views/board/ProjectileSystem.h"
 #include "platform/data/Geometry.h"
 #include "rules/play/show/AnimationRequests.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
 class AnimationPlayer;
-class FindCaster;
+class EffectGivers;
+class EffectsProvider;
 class GetTileDisplayPoint;
 class MatchContent;
+class MatchModel;
 class SoundSystem;
+class SpellAction;
 class SpellSpriteRepository;
 struct AnimationPicture;
+
+/// Who on the board has just cast a card of their own accord.
+class FindCaster {
+public:
+    /// Null for a card that a player has played, and for what castles and graves do.
+    Piece execute(const SpellAction& action) const;
+
+private:
+    bool casts(const Piece& piece, const std::string& card) const;
+
+    Inject<EffectGivers> givers_;
+    Inject<EffectsProvider> effects_;
+    Inject<MatchModel> match_;
+};
 
 /// What is seen of a card's component where it does its work.
 class SpellAnimation {

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "client/views/sides/CardScreenPosition.h"
+#include "client/views/sides/DeckPlaces.h"
 #include "rules/state/cards/PlayerSpell.h"
 
 namespace quill {

@@ -19,7 +19,7 @@
 #include "client/views/hand/HudCardDragController.h"
 #include "client/views/hand/HudCardTouchManager.h"
 #include "client/views/hand/HudMouseCardController.h"
-#include "client/views/sides/GetPlayerDeckScreenSource.h"
+#include "client/views/sides/DeckPlaces.h"
 #include "platform/display/Scale.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/orders/GameActionAuthorizer.h"

@@ -4,13 +4,17 @@
 #include "client/core/match/MatchActivity.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/match/RealtimeTurnTimer.h"
-#include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "platform/display/Scale.h"
+#include "rules/play/turns/VictoryEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
+#include "rules/state/match/RealtimeEvent.h"
 #include "rules/state/match/ReplayStrategy.h"
+#include "rules/state/match/TurnEvent.h"
 
 namespace quill {
 
@@ -57,18 +61,27 @@ void HudTurnFlag::postConstruct() {
     clock_ = cloth_->addLabel({}, x, MIDDLE, {.size = 22});
     title_ = cloth_->addLabel({}, x, MIDDLE, {.size = TITLE_SIZE, .widest = CLOTH});
     setTouchable(false);
+    listen(MatchEvent::LOADING_UPDATE, &HudTurnFlag::update);
+    listen(ActionPlaybackEvent::UPDATE, &HudTurnFlag::update);
+    listen(TurnEvent::NEW_TURN, &HudTurnFlag::update);
+    listen(VictoryEvent::UPDATE, &HudTurnFlag::update);
+    listen(MatchEvent::MATCH_UPDATED, &HudTurnFlag::update);
+    listen(RealtimeEvent::RESYNC_COMPLETE, &HudTurnFlag::update);
+    listen(RealtimeEvent::SHOW_IN_PROGRESS, &HudTurnFlag::update);
+    listen(RealtimeEvent::CLOCK, &HudTurnFlag::onClock);
     update();
 }
 
 std::string HudTurnFlag::title() const {
     const char* const live = side_ == LEFT ? "hud.v2.yourTurn" : "hud.v2.enemyTurn";
     const char* const replayed = side_ == LEFT ? "hud.replay.p1turn" : "hud.replay.p2turn";
-    return texts_->getText(replay_->isReplay() ? replayed : live);
+    return localeText(replay_->isReplay() ? replayed : live);
 }
 
 void HudTurnFlag::update() {
     const bool wasVisible = visible();
-    setVisible(turn_->getActiveSide() == side_ && !match_->waitingForPicks());
+    const bool isComing = side_ == LEFT && activity_->isTurnPassing();
+    setVisible(turn_->getActiveSide() == side_ && !match_->waitingForPicks() && !isComing);
     if (!visible()) return;
     if (!wasVisible) slideIn();
     const int seat = flip_->doFlip() ? 3 - side_ : side_;
@@ -83,8 +96,10 @@ void HudTurnFlag::slideIn() {
     tweener_->to(cloth_, 0.35, {{platform::X, 0}}, {.ease = platform::Ease::CIRCULAR_OUT});
 }
 
-void HudTurnFlag::alert() {
-    if (!visible()) return;
+/// Another second is gone.
+void HudTurnFlag::onClock(bool isTimeLeft) {
+    update();
+    if (!visible() || !isTimeLeft) return;
     sound_->playSound(SoundKey::TICK);
     tweener_->stop(*clock_);
     clock_->setScale(1);

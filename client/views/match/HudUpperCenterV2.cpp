@@ -13,7 +13,7 @@
 #include "client/views/hand/SlideCardNextToTarget.h"
 #include "client/views/match/HudCardBacks.h"
 #include "client/views/ranks/DrawRankBadge.h"
-#include "client/views/sides/DeckScreenSource.h"
+#include "client/views/sides/DeckPlaces.h"
 #include "platform/display/Scale.h"
 #include "rules/play/show/DrawSound.h"
 #include "rules/state/actions/ActionEvent.h"

@@ -13,7 +13,6 @@
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/match/RealtimeEvent.h"
 #include "rules/state/match/ReplayStrategy.h"
 #include "rules/state/match/TurnEvent.h"
 
@@ -34,20 +33,12 @@ void HudUpperLeftV2::init() {
     listen(VictoryEvent::UPDATE, &HudUpperLeftV2::updateLabel);
     listen(ActionPlaybackEvent::UPDATE, &HudUpperLeftV2::updateLabel);
     listen(TurnEvent::NEW_TURN, &HudUpperLeftV2::updateLabel);
-    listen(MatchEvent::LOADING_UPDATE, &HudUpperLeftV2::updateFlag);
-    listen(ActionPlaybackEvent::UPDATE, &HudUpperLeftV2::updateFlag);
-    listen(TurnEvent::NEW_TURN, &HudUpperLeftV2::updateFlag);
-    listen(VictoryEvent::UPDATE, &HudUpperLeftV2::updateFlag);
-    listen(MatchEvent::MATCH_UPDATED, &HudUpperLeftV2::updateFlag);
-    listen(RealtimeEvent::RESYNC_COMPLETE, &HudUpperLeftV2::updateFlag);
-    listen(RealtimeEvent::SHOW_IN_PROGRESS, &HudUpperLeftV2::updateFlag);
-    listen(RealtimeEvent::CLOCK, &HudUpperLeftV2::onClock);
     listen(CARD_SELECTION_UPDATE, &HudUpperLeftV2::onCard);
 }
 
 void HudUpperLeftV2::compose() {
     if (!match_->current()) return;
-    flag_ = add(injector_->instantiate<HudTurnFlag>(HudTurnFlag::LEFT), 0, 90);
+    addPart<HudTurnFlag>(0, 90, HudTurnFlag::LEFT);
     addMenu();
     addButton("hudMenuButton", localeText("hud.options"), 19, -4, {.size = 22},
               [this] { menu_->open(); });
@@ -55,22 +46,10 @@ void HudUpperLeftV2::compose() {
         addButton("hudMenuButton", localeText("hud.back"), 119, -4,
                   {.size = 22, .sound = ClickSounds::NONE}, [this] { exit(); });
     }
-    updateFlag();
     updateLabel();
 }
 
 bool HudUpperLeftV2::isMenuOpen() const { return menu_ && menu_->isOpen(); }
-
-void HudUpperLeftV2::updateFlag() {
-    if (!flag_) return;
-    flag_->update();
-    if (activity_->isTurnPassing()) flag_->setVisible(false);
-}
-
-void HudUpperLeftV2::onClock(bool isTimeLeft) {
-    updateFlag();
-    if (flag_ && isTimeLeft) flag_->alert();
-}
 
 /// The hand lies before the menu, which therefore doesn't feel clicks there.
 void HudUpperLeftV2::onCard() {

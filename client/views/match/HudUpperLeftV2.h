@@ -4,7 +4,6 @@
 
 namespace quill {
 
-class HudTurnFlag;
 class MatchActivity;
 class MatchModel;
 class Popover;
@@ -23,9 +22,7 @@ protected:
     void compose() override;
 
 private:
-    void updateFlag();
     void updateLabel();
-    void onClock(bool isTimeLeft);
     void onCard();
     void addMenu();
     void leave();
@@ -38,8 +35,7 @@ private:
     Inject<ReplayStrategy> replay_;
     Inject<SpellInterfaceModel> cards_;
     Inject<WindowController> windows_;
-    std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
-    std::shared_ptr<Popover> menu_;
+    std::shared_ptr<Popover> menu_;  // null until it is drawn
     std::shared_ptr<BitmapTextButton> leaveButton_;
 };
 

@@ -23,11 +23,8 @@ void HudUpperRightV2::init() {
     listen(TurnEvent::COUNTED, &HudUpperRightV2::update);
     listen(ActionPlaybackEvent::UPDATE, &HudUpperRightV2::update);
     listen(VictoryEvent::UPDATE, &HudUpperRightV2::update);
-    listen(MatchEvent::LOADING_UPDATE, &HudUpperRightV2::update);
     listen(MatchEvent::MATCH_UPDATED, &HudUpperRightV2::update);
     listen(RealtimeEvent::RESYNC_COMPLETE, &HudUpperRightV2::update);
-    listen(RealtimeEvent::SHOW_IN_PROGRESS, &HudUpperRightV2::update);
-    listen(RealtimeEvent::CLOCK, &HudUpperRightV2::onClock);
 }
 
 void HudUpperRightV2::compose() {
@@ -35,20 +32,13 @@ void HudUpperRightV2::compose() {
     turnsLeft_ =
         addText({}, -212, 8, {.size = 20, .align = platform::TextAlign::RIGHT, .width = 200});
     turnsLeft_->setTouchable(false);
-    flag_ = add(injector_->instantiate<HudTurnFlag>(HudTurnFlag::RIGHT), 0, 90);
-    flag_->setX(-flag_->width());
+    const auto flag = addPart<HudTurnFlag>(0, 90, HudTurnFlag::RIGHT);
+    flag->setX(-flag->width());
     update();
 }
 
 void HudUpperRightV2::update() {
-    if (!flag_ || !match_->matchData()) return;
-    turnsLeft_->setText(turnsLeft());
-    flag_->update();
-}
-
-void HudUpperRightV2::onClock(bool isTimeLeft) {
-    update();
-    if (flag_ && isTimeLeft) flag_->alert();
+    if (turnsLeft_ && match_->matchData()) turnsLeft_->setText(turnsLeft());
 }
 
 std::string HudUpperRightV2::turnsLeft() const {

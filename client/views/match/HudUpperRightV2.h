@@ -4,7 +4,6 @@
 
 namespace quill {
 
-class HudTurnFlag;
 class IsTutorialStrategy;
 class MatchContent;
 class MatchModel;
@@ -19,15 +18,13 @@ protected:
 
 private:
     void update();
-    void onClock(bool isTimeLeft);
     std::string turnsLeft() const;
 
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<SuddenDeath> suddenDeath_;
-    std::shared_ptr<HudTurnFlag> flag_;  // null until it is drawn
-    std::shared_ptr<platform::Text> turnsLeft_;
+    std::shared_ptr<platform::Text> turnsLeft_;  // null until it is drawn
 };
 
 }  // namespace quill

@@ -9,8 +9,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
-#include "client/views/results/ExpMeter.h"
-#include "client/views/results/Fireworks.h"
+#include "client/views/results/ResultParts.h"
 #include "platform/display/Scale.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 

@@ -14,7 +14,7 @@
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/hand/SlideCardNextToTarget.h"
 #include "client/views/sides/FindHud.h"
-#include "client/views/sides/GetPlayerDeckScreenSource.h"
+#include "client/views/sides/DeckPlaces.h"
 #include "platform/display/Scale.h"
 #include "rules/state/match/MatchModel.h"
 

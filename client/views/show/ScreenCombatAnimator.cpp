@@ -8,7 +8,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/board/AnimationPlayer.h"
 #include "client/views/board/CombatObjectContainer.h"
-#include "client/views/board/DoFlyup.h"
+#include "client/views/board/DamageFlyupView.h"
 #include "client/views/board/SpellAnimation.h"
 #include "client/views/board/StrikeAnimation.h"
 #include "rules/state/cards/SpellComponent.h"

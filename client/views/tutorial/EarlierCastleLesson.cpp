@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "client/core/match/MatchMemory.h"
-#include "client/views/tutorial/ExplainPiece.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/play/tutorial/NuxEvent.h"

@@ -4,6 +4,8 @@
 
 #include "client/views/cards/CardSprite.h"
 #include "client/views/hand/CardsHudView.h"
+#include "client/views/match/TooltipView.h"
+#include "client/views/sides/FindHud.h"
 #include "rules/play/movement/Pathing.h"
 #include "rules/play/orders/CreateCombinedMoveAndAttack.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
@@ -126,6 +128,22 @@ Chain<> strikeCastle(NuxCommand& step, int times, const char* text) {
     }
     restrict.forceAttackTarget = nullptr;
     step.hush();
+}
+
+Chain<> explainPiece(NuxCommand& step, NuxTarget piece) {
+    constexpr Pause BREATH{0.5};
+    step.say(step.isPC() ? "nux.warlock.viewTooltip.pc" : "nux.warlock.viewTooltip", piece);
+    co_await step.heard({TooltipView::SHOWN, NuxTrigger::tap()});
+    step.hush();
+    co_await BREATH;
+    const auto tooltip = findHud<TooltipView>(step.get<ViewController>());
+    const auto card = tooltip ? tooltip->getTooltipCard() : nullptr;
+    if (card && card->visible()) {
+        step.say("nux.warlock.sorcererCard", step.places->part(card, Dock::CENTER_RIGHT));
+        co_await step.tap();
+    }
+    step.complete("WarlockTooltip2");
+    step.send(TooltipView::COMPLETE);
 }
 
 }  // namespace quill

@@ -24,4 +24,7 @@ Piece findFighter(NuxCommand& step);
 /// Whom the unit can strike now; perhaps nobody.
 Piece findPrey(NuxCommand& step, const Piece& unit);
 
+/// Lets the player rest on the piece until its card shows, and explains that card.
+Chain<> explainPiece(NuxCommand& step, NuxTarget piece);
+
 }  // namespace quill

@@ -1,7 +1,6 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/tutorial/ExplainPiece.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/play/combat/AttackTargetStrategy.h"

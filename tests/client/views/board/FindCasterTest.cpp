@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "client/views/board/FindCaster.h"
+#include "client/views/board/SpellAnimation.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"

@@ -15,7 +15,7 @@
 #include "client/views/match/GameView.h"
 #include "client/views/match/HudBottomRightV2.h"
 #include "client/views/match/HudUpperLeftV2.h"
-#include "client/views/match/LostServerView.h"
+#include "client/views/match/ConnectionViews.h"
 #include "client/views/sides/HudSide.h"
 #include "rules/play/show/GoldFeedback.h"
 #include "rules/play/turns/VictoryEvent.h"

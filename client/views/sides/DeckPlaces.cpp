@@ -1,7 +1,6 @@
-#include "client/views/sides/GetPlayerDeckScreenSource.h"
+#include "client/views/sides/DeckPlaces.h"
 
 #include "client/framework/display/UIScaling.h"
-#include "client/views/sides/DeckScreenSource.h"
 
 namespace quill {
 

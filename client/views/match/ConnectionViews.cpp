@@ -1,12 +1,16 @@
-#include "client/views/match/LostServerView.h"
+#include "client/views/match/ConnectionViews.h"
 
+#include "client/controller/WindowController.h"
 #include "client/core/servers/GameServer.h"
 #include "client/framework/sockets/SocketServerConnection.h"
 #include "client/framework/sockets/SocketService.h"
+#include "client/ui/Presets.h"
+#include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
 
 INJECTABLE(LostServerView)
+INJECTABLE(SyncingScreenView)
 
 namespace {
 
@@ -34,6 +38,20 @@ void LostServerView::look(double secondsAway) {
 bool LostServerView::isServerThere() const {
     const SocketServerConnection* server = sockets_->connection(server_->current());
     return !server || !server->isWanted() || server->isAuthenticated();
+}
+
+void SyncingScreenView::compose() {
+    fadeIn(Fades::SYNCING_SCREEN);
+    addShroud(Shrouds::SYNCING_SCREEN);
+    centre(addImage("loading_banner"));
+    const auto text = centre(addText(localeText("syncing") + "...", 0, 0, {.size = 48}));
+    sayWithDots(localeText("syncing"),
+                [&text = *text](const std::string& words) { text.setText(words); });
+    listen(RealtimeEvent::RESYNC_COMPLETE, &SyncingScreenView::close);
+}
+
+void SyncingScreenView::close() {
+    fadeOut(Fades::SYNCING_SCREEN_OUT, [this] { windows_->hideWindow<SyncingScreenView>(); });
 }
 
 }  // namespace quill

@@ -1,4 +1,6 @@
-#include "client/views/results/Fireworks.h"
+#include "client/views/results/ResultParts.h"
+
+#include <cmath>
 
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "platform/display/AnimationClock.h"
@@ -7,9 +9,15 @@
 
 namespace quill {
 
+INJECTABLE(ExpMeter)
 INJECTABLE(Fireworks)
 
 namespace {
+
+constexpr double FILL_START = 13;  // where an empty bar ends
+constexpr double FILL_WIDTH = 265;
+
+double partOf(double value) { return value > 1 ? value - std::ceil(value) + 1 : value; }
 
 constexpr struct {
     double x, y;
@@ -20,6 +28,23 @@ constexpr double BURST = 0.6666;
 constexpr double PAUSE = 1 - BURST;
 
 }  // namespace
+
+void ExpMeter::postConstruct() {
+    addImage("victoryXPBg");
+    fill_ = addGroup();
+    fill_->addImage("victoryXPBar", 5, 5);
+    addImage("victoryXPFrame");
+    setValue(0);
+}
+
+void ExpMeter::setValue(double value) {
+    // A server that knows no end of the level sends what can't be divided by.
+    if (!std::isfinite(value)) value = 0;
+    const bool isFull = value >= 1 && value_ < 1;
+    value_ = value;
+    if (isFull && onFull) onFull();
+    fill_->setClip(platform::Rectangle{0, 0, FILL_START + partOf(value) * FILL_WIDTH, height()});
+}
 
 void Fireworks::postConstruct() {
     const auto frames = sheets_->getTextureList("ui-victoryPopup", "fireworks");
