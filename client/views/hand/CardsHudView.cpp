@@ -336,6 +336,10 @@ bool CardsHudView::isAnimating() const {
     });
 }
 
+bool CardsHudView::isTouched() const {
+    return drag_->hasCurrentTouch() || mouse_->hasCurrentInspect() || mouse_->hasDraggingCard();
+}
+
 void CardsHudView::onDiscarded(const CardDiscarded& discarded) {
     constexpr double UP = 100;
     const Card card = find(discarded.card);

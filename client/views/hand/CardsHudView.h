@@ -49,6 +49,8 @@ public:
     std::shared_ptr<CardSprite> findFirstCard() const;
     std::vector<std::shared_ptr<platform::DisplayObject>> playableCards() const;
     bool isAnimating() const;
+    /// Whether the player looks at a card or carries one.
+    bool isTouched() const;
 
     /// The places of a hand of so many cards, on the stage, with the container scale of its cards.
     std::vector<CardPlace> getStartingHandDisplayData(int count) const;

@@ -13,8 +13,8 @@
 #include "client/views/hand/CardView.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/hand/SlideCardNextToTarget.h"
-#include "client/views/sides/FindHud.h"
 #include "client/views/sides/DeckPlaces.h"
+#include "client/views/sides/FindHud.h"
 #include "platform/display/Scale.h"
 #include "rules/state/match/MatchModel.h"
 

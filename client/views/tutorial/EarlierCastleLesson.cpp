@@ -20,7 +20,7 @@ constexpr Tile CENTRE{15, 12};
 constexpr Tile BESIDE_CASTLE{19, 13};
 
 bool isDue(const NuxCommand& step, std::int32_t turn) {
-    return step.isEarlierLesson(MATCH, turn) && !step.otherNuxDisplayed() && !step.isPlayback();
+    return step.isEarlierLesson(MATCH, turn) && step.maySpeak();
 }
 
 void hold(NuxCommand& step) {
@@ -42,8 +42,7 @@ Chain<> readPiece(NuxCommand& step) {
     if (!step.places->isShown(candle)) co_return;
     hold(step);
     co_await explainPiece(step, step.places->piece(candle, Dock::CENTER_LEFT, 0.5));
-    step.say("nux.inspect", step.places->middle());
-    co_await step.touch();
+    co_await step.tell("nux.inspect", step.places->middle());
     step.complete("tooltip_explain", true);
     step.get<MatchMemory>().notes().isCastleIntroduced = true;
     letGo(step);

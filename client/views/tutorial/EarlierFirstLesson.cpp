@@ -27,7 +27,7 @@ constexpr Tile FIRST_PLACE{13, 12};
 constexpr Tile FIRST_GOAL{15, 12};
 
 Chain<> greet(NuxCommand& step) {
-    if (!step.isEarlierLesson(MATCH, 1) || step.otherNuxDisplayed() || step.isPlayback()) co_return;
+    if (!step.isEarlierLesson(MATCH, 1) || !step.maySpeak()) co_return;
     step.get<NuxRestrict>().forceSpawnPoint = FIRST_PLACE;  // from where he gets to the goal
     step.say("nux.dialog.intro.1", step.places->middle());
     co_await step.tap();
@@ -44,8 +44,7 @@ Chain<> greet(NuxCommand& step) {
 Chain<> showCard(NuxCommand& step) {
     if (step.timesSpoken("NuxFirstMatchIntro") < 2) co_return;
     if (!step.isEarlierLesson(MATCH, 1) || !step.isQuiet()) co_return;
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findFirstCard() : nullptr;
+    const auto card = step.places->findCard();
     if (!card) co_return;
     NuxTarget target = step.places->card(card);
     target.lit.goals = {FIRST_PLACE};
@@ -96,11 +95,9 @@ Chain<> endThirdTurn(NuxCommand& step) {
 
 Chain<> showNewCard(NuxCommand& step) {
     if (!step.isEarlierLesson(MATCH, 3) || !step.isQuiet()) co_return;
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findFirstCard() : nullptr;
+    const auto card = step.places->findCard();
     if (!card) co_return;
-    step.say("nux.turn2.showCard", step.places->card(card));
-    co_await step.touch();
+    co_await step.tell("nux.turn2.showCard", step.places->card(card));
     step.hush();
     step.complete("SecondTurnIntro");
     step.send(NuxEvent::SECOND_TURN_INTRO_COMPLETE);
@@ -131,16 +128,14 @@ Chain<> attack(NuxCommand& step) {
     const bool isBusy = co_await step.heardWithin(
         6, {HudCardEvent::INSPECTED, NuxEvent::ANY_UNIT_MOVED, NuxEvent::UNIT_PLACED});
     if (isBusy || !step.isEarlierLesson(MATCH, 3) || step.otherNuxDisplayed()) co_return;
-    step.say("nux.turn2.idle", step.places->middle());
-    co_await step.touch();
+    co_await step.tell("nux.turn2.idle", step.places->middle());
 }
 
 Chain<> showSpeed(NuxCommand& step) {
     if (!step.get<TurnAnalysis>().isNoUnitActionTaken() || !step.isEarlierLesson(MATCH, 5))
         co_return;
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findFirstCard() : nullptr;
-    if (step.otherNuxDisplayed() || step.isPlayback() || !card) co_return;
+    const auto card = step.places->findCard();
+    if (!step.maySpeak() || !card) co_return;
     step.say("nux.moveSpeedCard", step.places->card(card, 0.5));
     step.complete("move_speed_dialog", true);
     co_await step.heard({HudCardEvent::INSPECTED});
@@ -158,7 +153,7 @@ Chain<> finish(NuxCommand& step) {
     constexpr std::int32_t LATE = 5;
     const auto* match = step.get<MatchModel>().matchData();
     if (!match || match->turnCount < LATE || !step.isEarlierLesson(MATCH)) co_return;
-    if (step.otherNuxDisplayed() || step.isPlayback()) co_return;
+    if (!step.maySpeak()) co_return;
     const Piece castle = step.enemyCastle();
     const bool isPlayerTurn = step.get<TurnManager>().isPlayerTurn();
     if (!isPlayerTurn || !step.units(false).empty() || !step.places->isShown(castle)) co_return;

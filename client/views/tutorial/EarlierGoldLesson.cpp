@@ -13,14 +13,11 @@ constexpr std::string_view MATCH = "2";
 
 Chain<> explainGold(NuxCommand& step) {
     if (!step.isEarlierLesson(MATCH, 1)) co_return;
-    step.say("nux.startingGold.3", step.places->middle());
-    co_await step.touch();
-    step.say("nux.startingGold.2", step.places->gold());
-    co_await step.touch();
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findFirstCard() : nullptr;
-    step.say("nux.startingGold.4", card ? step.places->card(card) : step.places->middle());
-    co_await step.touch();
+    co_await step.tell("nux.startingGold.3", step.places->middle());
+    co_await step.tell("nux.startingGold.2", step.places->gold());
+    const auto card = step.places->findCard();
+    co_await step.tell("nux.startingGold.4",
+                       card ? step.places->card(card) : step.places->middle());
     step.hush();
     step.send(NuxEvent::EVENT_COMPLETE);
     step.complete("pirate_intro_dialog", true);
@@ -28,12 +25,10 @@ Chain<> explainGold(NuxCommand& step) {
 
 Chain<> showMoreGold(NuxCommand& step) {
     if (!step.isEarlierLesson(MATCH, 3)) co_return;
-    step.say("nux.startingGoldNextTurn", step.places->gold());
-    co_await step.touch();
+    co_await step.tell("nux.startingGoldNextTurn", step.places->gold());
     NuxTarget cards = step.places->middle();
     if (const auto hand = step.places->hand()) cards.lit.parts = hand->playableCards();
-    step.say("nux.goldNotReplenish", cards);
-    co_await step.touch();
+    co_await step.tell("nux.goldNotReplenish", cards);
     step.complete("pirate_turn_2", true);
 }
 
@@ -46,8 +41,7 @@ Chain<> speakOfSpending(NuxCommand& step) {
 
 Chain<> showPowerfulUnit(NuxCommand& step) {
     if (!step.isEarlierLesson(MATCH, 11)) co_return;
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findCardByName("griffon") : nullptr;
+    const auto card = step.places->findCard("griffon");
     if (!card) co_return;
     step.say("nux.goldPowerfulUnit", step.places->card(card));
     step.complete("PirateMatchExpensiveUnit");

@@ -41,8 +41,7 @@ bool canMove(NuxCommand& step) { return step.get<TurnAnalysis>().canUnitMove(); 
 
 Chain<> showCard(NuxCommand& step) {
     if (!isFirstTurn(step) || !step.isQuiet() || !canPlayCard(step)) co_return;
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findFirstCard() : nullptr;
+    const auto card = step.places->findCard();
     if (!card) co_return;
     NuxTarget target = step.places->card(card);
     target.lit.goals = {FIRST_PLACE};
@@ -75,8 +74,7 @@ Chain<> moveUnit(NuxCommand& step) {
             target.lit.pieces = {unit};
             target.lit.tiles = step.get<Pathing>().getValidMovement(unit).getTiles();
         }
-        step.say("nux.move.freeform.jun2017", target);
-        co_await step.touch();
+        co_await step.tell("nux.move.freeform.jun2017", target);
         step.hush();
         const std::vector<NuxTrigger> news{NuxEvent::UNIT_MOVED, TurnEvent::NEW_TURN};
         if (co_await step.heardWithin(PATIENCE, news)) co_return;
@@ -94,8 +92,7 @@ Chain<> endTurn(NuxCommand& step) {
 
 Chain<> showNewCard(NuxCommand& step) {
     if (step.isDone("SecondTurnIntro") || !step.isLesson(1, 3) || !step.isQuiet()) co_return;
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findFirstCard() : nullptr;
+    const auto card = step.places->findCard();
     if (!card) co_return;
     step.say("nux.turn2.showCard.jun2017", step.places->card(card, 0.5));
     co_await step.heard({HudCardEvent::INSPECTED});
@@ -111,32 +108,29 @@ Chain<> attack(NuxCommand& step) {
     NuxTarget target = step.places->piece(fighter, Dock::CENTER_LEFT, 0.5);
     for (const Piece& enemy : step.units(false)) target.lit.pieces.push_back(enemy);
     if (const Piece castle = step.enemyCastle()) target.lit.pieces.push_back(castle);
-    step.say("nux.turn2.attack.jun2017", target);
-    co_await step.touch();
+    co_await step.tell("nux.turn2.attack.jun2017", target);
 }
 
 Chain<> goOn(NuxCommand& step) {
     if (step.isDone("ThirdTurnIntro") || !step.isLesson(1, 5)) co_return;
-    if (step.otherNuxDisplayed() || step.isPlayback()) co_return;
+    if (!step.maySpeak()) co_return;
     step.complete("ThirdTurnIntro");
     NuxTarget target = step.places->middle();
     target.lit.pieces = step.units(true);
     if (const Piece castle = step.enemyCastle()) target.lit.pieces.push_back(castle);
-    step.say("nux.turn3.reminder.jun2017", target);
-    co_await step.touch();
+    co_await step.tell("nux.turn3.reminder.jun2017", target);
 }
 
 Chain<> finish(NuxCommand& step) {
     if (step.isDone("FirstMatchDestroyBase") || !step.isLesson(1)) co_return;
-    if (step.otherNuxDisplayed() || step.isPlayback()) co_return;
+    if (!step.maySpeak()) co_return;
     const Piece castle = step.enemyCastle();
     const bool isPlayerTurn = step.get<TurnManager>().isPlayerTurn();
     if (!isPlayerTurn || !castle || !step.units(false).empty()) co_return;
     step.complete("FirstMatchDestroyBase");
     NuxTarget target = step.places->piece(castle, Dock::CENTER_RIGHT, 0.5);
     for (const Piece& unit : step.units(true)) target.lit.pieces.push_back(unit);
-    step.say("nux.first.finishHim", target);
-    co_await step.touch();
+    co_await step.tell("nux.first.finishHim", target);
 }
 
 }  // namespace

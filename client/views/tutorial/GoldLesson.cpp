@@ -15,18 +15,15 @@ constexpr std::string_view POWERFUL = "griffon";
 
 Chain<> explainGold(NuxCommand& step) {
     if (step.isDone("IntroPirateMatch") || !step.isLesson(2, 1) || step.isPlayback()) co_return;
-    step.say("nux.startingGold.jun2017", step.places->gold());
-    co_await step.touch();
+    co_await step.tell("nux.startingGold.jun2017", step.places->gold());
     step.complete("IntroPirateMatch");
 }
 
 Chain<> showMoreGold(NuxCommand& step) {
     if (step.isDone("PirateGoldIncreased") || !step.isLesson(2, 3)) co_return;
     step.complete("PirateGoldIncreased");
-    step.say("nux.startingGoldNextTurn.jun2017", step.places->gold());
-    co_await step.touch();
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findCardByName(FIRST_WISH) : nullptr;
+    co_await step.tell("nux.startingGoldNextTurn.jun2017", step.places->gold());
+    const auto card = step.places->findCard(FIRST_WISH);
     if (card) {
         step.say("nux.goldNotReplenish.jun2017", step.places->card(card));
         step.pulse();
@@ -39,8 +36,7 @@ Chain<> showMoreGold(NuxCommand& step) {
 Chain<> speakOfGold(NuxCommand& step, std::int32_t turn, const char* key, const char* text) {
     if (step.isDone(key) || !step.isLesson(2, turn)) co_return;
     step.complete(key);
-    step.say(text, step.places->gold());
-    co_await step.touch();
+    co_await step.tell(text, step.places->gold());
 }
 
 Chain<> speakOfFourGold(NuxCommand& step) {
@@ -54,8 +50,7 @@ Chain<> speakOfSpending(NuxCommand& step) {
 Chain<> showPowerfulUnit(NuxCommand& step) {
     if (step.isDone("PirateMatchExpensiveUnit") || !step.isLesson(2, 11)) co_return;
     step.complete("PirateMatchExpensiveUnit");
-    const auto hand = step.places->hand();
-    const auto card = hand ? hand->findCardByName(POWERFUL) : nullptr;
+    const auto card = step.places->findCard(POWERFUL);
     if (!card) co_return;
     step.say("nux.goldPowerfulUnit", step.places->card(card));
     co_await step.heard({HudCardEvent::INSPECTED, NuxTrigger::tap()});

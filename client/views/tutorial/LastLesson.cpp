@@ -48,8 +48,7 @@ Chain<> explainStrikingBack(NuxCommand& step) {
             step.complete(KEY);
             NuxTarget target = step.places->piece(enemy, Dock::CENTER_LEFT, 0.5);
             target.lit.pieces.push_back(unit);
-            step.say("nux.strikeBack", target);
-            co_return co_await step.touch();
+            co_return co_await step.tell("nux.strikeBack", target);
         }
     }
 }
@@ -82,8 +81,7 @@ Chain<> explainCastle(NuxCommand& step) {
     step.complete(KEY);
     NuxTarget target = step.places->piece(castle, Dock::CENTER_RIGHT, 0.5);
     target.lit.goals = tilesBeside(step, castle->tile());
-    step.say("nux.besideCastle", target);
-    co_await step.touch();
+    co_await step.tell("nux.besideCastle", target);
 }
 
 }  // namespace

@@ -8,11 +8,7 @@
 #include "client/controller/ViewController.h"
 #include "client/core/match/MatchMemory.h"
 #include "client/framework/config/PlatformConstants.h"
-#include "client/framework/sound/SoundKey.h"
-#include "client/framework/sound/SoundSystem.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/hand/HudCardDragController.h"
-#include "client/views/hand/HudMouseCardController.h"
 #include "platform/app/NativeStage.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
@@ -149,8 +145,8 @@ bool NuxCommand::otherNuxDisplayed() const {
 }
 
 bool NuxCommand::isQuiet() const {
-    return !drag_->hasCurrentTouch() && !otherNuxDisplayed() && !mouse_->hasCurrentInspect() &&
-           !mouse_->hasDraggingCard() && !isPlayback();
+    const auto hand = places->hand();
+    return maySpeak() && !(hand && hand->isTouched());
 }
 
 // --- Who is there?
@@ -201,10 +197,7 @@ void NuxCommand::onForbidden() {
 }
 
 void NuxCommand::hush() {
-    if (const auto dialog = std::exchange(dialog_, nullptr)) {
-        sound_->playSound(SoundKey::NUX_CONTINUE);
-        viewControl_->removeFromMainView(dialog, true);
-    }
+    if (const auto dialog = std::exchange(dialog_, nullptr)) dialog->close();
     send(NuxEvent::NUX_DIALOG_REMOVED);
 }
 
@@ -212,14 +205,18 @@ void NuxCommand::hush() {
 
 void NuxCommand::listenFor(const std::vector<NuxTrigger>& triggers,
                            const NuxTrigger::Heard& heard) {
-    const NuxEars ears{*fastBus_, viewControl_->getMainView().events(), *stage_};
-    for (const NuxTrigger& trigger : triggers) trigger.listen(ears, waiting_, heard);
+    for (const NuxTrigger& trigger : triggers) trigger.listen(ears_, waiting_, heard);
 }
 
 Chain<> NuxCommand::heard(std::vector<NuxTrigger> triggers) {
     co_await answered(
         [&](const Done& done) { listenFor(triggers, [done](const NuxNews&) { done(); }); });
     waiting_.renew();
+}
+
+Chain<> NuxCommand::tell(std::string key, NuxTarget target) {
+    say(key, target);
+    co_await touch();
 }
 
 Chain<> NuxCommand::read() {

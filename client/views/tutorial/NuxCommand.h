@@ -10,22 +10,15 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/views/tutorial/NuxPlaces.h"
 
-namespace platform {
-class NativeStage;
-}
-
 namespace quill {
 
 class CurrentPlayer;
-class HudCardDragController;
-class HudMouseCardController;
 class IsTutorialStrategy;
 class MatchMemory;
 class MatchModel;
 class NuxCommand;
 class NuxModel;
 class PlaybackStateModel;
-class SoundSystem;
 
 /// What an event brings along that a step may need.
 struct NuxNews {
@@ -89,7 +82,7 @@ struct NuxStep {
 /// says, what the player has done already, and what they do next. A new match ends it.
 class NuxCommand : public BusDispatcher {
 public:
-    explicit NuxCommand(const NuxStep& step) : step_(step) {}
+    NuxCommand(const NuxStep& step, const NuxEars& ears) : step_(step), ears_(ears) {}
     void postConstruct();
 
     /// Wakes the step, unless it is at work or has spoken in this match.
@@ -108,6 +101,8 @@ public:
     /// Neither touches the player their cards nor speaks anybody else, and nothing is played back.
     bool isQuiet() const;
     bool isPlayback() const;
+    /// Nobody else speaks, and nothing is played back.
+    bool maySpeak() const { return !otherNuxDisplayed() && !isPlayback(); }
     bool otherNuxDisplayed() const;
 
     // Who is there?
@@ -128,6 +123,8 @@ public:
     // What the player does next. Each ends as soon as one of these happens.
     Chain<> touch() { return heard({NuxTrigger::touch()}); }
     Chain<> tap() { return heard({NuxTrigger::tap()}); }
+    /// Says it until then.
+    Chain<> tell(std::string key, NuxTarget target);
     /// For what asks nothing of the player: a touch, or time enough to read it.
     Chain<> read();
     Chain<> heard(std::vector<NuxTrigger> triggers);
@@ -153,17 +150,14 @@ private:
     void listenFor(const std::vector<NuxTrigger>& triggers, const NuxTrigger::Heard& heard);
 
     Inject<CurrentPlayer> player_;
-    Inject<HudCardDragController> drag_;
-    Inject<HudMouseCardController> mouse_;
     Inject<Injector> injector_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<PlaybackStateModel> playback_;
-    Inject<SoundSystem> sound_;
-    Inject<platform::NativeStage> stage_;
     const NuxStep& step_;
+    const NuxEars ears_;
     NuxNews news_;
     std::shared_ptr<NuxDialog> dialog_;
     bool isRunning_ = false;

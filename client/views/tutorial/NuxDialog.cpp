@@ -7,6 +7,8 @@
 #include "base/Injector.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/sound/SoundKey.h"
+#include "client/framework/sound/SoundSystem.h"
 #include "client/views/match/HudUpperLeftV2.h"
 #include "client/views/screens/MaudsBox.h"
 #include "client/views/sides/FindHud.h"
@@ -161,6 +163,11 @@ void NuxDialog::choosePlace() {
             if (way.x != 0 && way.y != 0 && along == 0) consider(side, {});
         }
     }
+}
+
+void NuxDialog::close() {
+    sound_->playSound(SoundKey::NUX_CONTINUE);
+    views_->removeFromMainView(shared_from_this(), true);
 }
 
 void NuxDialog::pulse(bool isRepeated) {

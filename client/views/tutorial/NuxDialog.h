@@ -15,6 +15,7 @@ class Tweener;
 
 namespace quill {
 
+class SoundSystem;
 class TextureAtlasLoader;
 class UIScaling;
 class ViewController;
@@ -49,6 +50,7 @@ public:
     /// Grows and shrinks twice, for the player should look. Again and again, or once.
     void pulse(bool isRepeated);
 
+    void close();
     platform::DisplayObject* hitTest(platform::Point) override { return nullptr; }
 
 private:
@@ -61,6 +63,7 @@ private:
     double hiddenAt(Dock side, platform::Point aside,
                     const std::vector<Spotlight::Sight>& sights) const;
 
+    Inject<SoundSystem> sound_;
     Inject<TextureAtlasLoader> sheets_;
     Inject<UIScaling> scaling_;
     Inject<ViewController> views_;

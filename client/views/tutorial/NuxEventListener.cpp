@@ -27,19 +27,21 @@ NuxEventListener::NuxEventListener() : steps_(allSteps()) {}
 NuxEventListener::~NuxEventListener() = default;
 
 void NuxEventListener::postConstruct() {
-    auto& views = injector_->get<ViewController>();
-    const NuxEars ears{*fastBus_, views.getMainView().events(),
-                       injector_->get<platform::NativeStage>()};
     for (const NuxStep& step : steps_) {
         for (const NuxTrigger& trigger : step.triggers) {
-            trigger.listen(ears, life_, [this, &step](const NuxNews& news) { wake(step, news); });
+            trigger.listen(ears(), life_, [this, &step](const NuxNews& news) { wake(step, news); });
         }
     }
 }
 
+NuxEars NuxEventListener::ears() {
+    return {*fastBus_, injector_->get<ViewController>().getMainView().events(),
+            injector_->get<platform::NativeStage>()};
+}
+
 void NuxEventListener::wake(const NuxStep& step, const NuxNews& news) {
     auto& command = commands_[&step];
-    if (!command) command = injector_->instantiate<NuxCommand>(step);
+    if (!command) command = injector_->instantiate<NuxCommand>(step, ears());
     command->execute(news);
 }
 

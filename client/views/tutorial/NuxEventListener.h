@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "base/BusListener.h"
+#include "client/views/tutorial/NuxCommand.h"
 
 namespace quill {
 
 class Injector;
-class NuxCommand;
 struct NuxNews;
 struct NuxStep;
 
@@ -21,6 +21,7 @@ public:
     void postConstruct();
 
 private:
+    NuxEars ears();
     void wake(const NuxStep& step, const NuxNews& news);
 
     Inject<Injector> injector_;

@@ -17,6 +17,8 @@ INJECTABLE(NuxPlaces)
 
 namespace {
 
+using Tip = std::optional<platform::Point>;
+
 // Design units.
 constexpr double MIDDLE = 30;  // of a piece, above its feet
 constexpr double HALF_HEIGHT = 60;
@@ -33,19 +35,30 @@ bool NuxPlaces::isShown(const Piece& piece) const {
 
 std::shared_ptr<CardsHudView> NuxPlaces::hand() const { return findHud<CardsHudView>(*views_); }
 
+std::shared_ptr<CardSprite> NuxPlaces::findCard(std::string_view name) const {
+    const auto cards = hand();
+    if (!cards) return nullptr;
+    return name.empty() ? cards->findFirstCard() : cards->findCardByName(name);
+}
+
+NuxTarget NuxPlaces::onScreen(double across, double down, platform::Point aside) const {
+    return {.place = [this, across, down, aside](Dock) -> Tip {
+        const platform::Rectangle& screen = scaling_->screen();
+        return platform::Point{screen.x + screen.width * across + aside.x * scaling_->scaleX(),
+                               screen.y + screen.height * down + aside.y * scaling_->scaleY()};
+    }};
+}
+
 NuxTarget NuxPlaces::middle(double across, double down) const {
-    return {.place = [this, across, down](Dock) -> std::optional<platform::Point> {
-                const platform::Rectangle& screen = scaling_->screen();
-                return platform::Point{screen.x + screen.width * across,
-                                       screen.y + screen.height * down};
-            },
-            .isFree = true};
+    NuxTarget target = onScreen(across, down, {});
+    target.isFree = true;
+    return target;
 }
 
 NuxTarget NuxPlaces::piece(const Piece& piece, Dock quill, double tiles) const {
-    const auto place = [this, piece, tiles](Dock side) -> std::optional<platform::Point> {
+    const auto place = [this, piece, tiles](Dock side) -> Tip {
         const auto figure = objects_->find(piece->id());
-        if (!figure) return std::nullopt;
+        if (!figure) return {};
         const platform::Point feet = world_->getScreenPoint(figure->point()), way = wayTo(side);
         return platform::Point{feet.x - way.x * tiles * perspective_->tileSize().x,
                                feet.y - (MIDDLE + way.y * HALF_HEIGHT) * scaling_->scaleY()};
@@ -54,7 +67,7 @@ NuxTarget NuxPlaces::piece(const Piece& piece, Dock quill, double tiles) const {
 }
 
 NuxTarget NuxPlaces::tile(Tile tile, Dock quill, double tiles) const {
-    const auto place = [this, tile, tiles](Dock side) -> std::optional<platform::Point> {
+    const auto place = [this, tile, tiles](Dock side) -> Tip {
         const platform::Point middle = world_->middleOf(tile);
         const platform::Point size = perspective_->tileSize(), way = wayTo(side);
         return platform::Point{middle.x - way.x * tiles * size.x,
@@ -64,8 +77,8 @@ NuxTarget NuxPlaces::tile(Tile tile, Dock quill, double tiles) const {
 }
 
 NuxTarget NuxPlaces::card(const std::shared_ptr<CardSprite>& card, double across) const {
-    const auto place = [this, card, across](Dock side) -> std::optional<platform::Point> {
-        if (!card->isOnStage() || wayTo(side).y != 1) return std::nullopt;
+    const auto place = [this, card, across](Dock side) -> Tip {
+        if (!card->isOnStage() || wayTo(side).y != 1) return {};
         const platform::Rectangle& screen = scaling_->screen();
         return platform::Point{
             card->localToStage({card->pivotX() + (across - 0.5) * card->width(), 0}).x,
@@ -78,8 +91,8 @@ NuxTarget NuxPlaces::gold() const {
     const auto side = findHud<HudCenterLeftV2>(*views_);
     const auto coin = side ? side->getCoin() : nullptr;
     if (!coin) return middle();
-    const auto place = [this, coin](Dock quill) -> std::optional<platform::Point> {
-        if (wayTo(quill).x != -1) return std::nullopt;
+    const auto place = [this, coin](Dock quill) -> Tip {
+        if (wayTo(quill).x != -1) return {};
         const platform::Point corner = coin->localToStage({0, 0});
         return platform::Point{corner.x + BESIDE_COIN.x * scaling_->scaleX(),
                                corner.y + BESIDE_COIN.y * scaling_->scaleY()};
@@ -88,28 +101,22 @@ NuxTarget NuxPlaces::gold() const {
 }
 
 NuxTarget NuxPlaces::endTurn() const {
-    const auto place = [this](Dock) -> std::optional<platform::Point> {
-        const platform::Rectangle& screen = scaling_->screen();
-        return platform::Point{screen.x + screen.width - END_TURN * scaling_->scaleX(),
-                               screen.y + screen.height - END_TURN * scaling_->scaleY()};
-    };
-    NuxTarget target{.quill = Dock::BOTTOM_RIGHT, .place = place};
+    NuxTarget target = onScreen(1, 1, {-END_TURN, -END_TURN});
+    target.quill = Dock::BOTTOM_RIGHT;
     if (const auto button = findHud<HudBottomRightV2>(*views_)) target.lit.parts = {button};
     return target;
 }
 
 NuxTarget NuxPlaces::corner() const {
-    const auto place = [this](Dock) -> std::optional<platform::Point> {
-        const platform::Rectangle& screen = scaling_->screen();
-        return platform::Point{screen.x + BACK.x * scaling_->scaleX(),
-                               screen.y + BACK.y * scaling_->scaleY()};
-    };
-    return {.quill = Dock::UPPER_LEFT, .place = place, .leavesLight = true};
+    NuxTarget target = onScreen(0, 0, BACK);
+    target.quill = Dock::UPPER_LEFT;
+    target.leavesLight = true;
+    return target;
 }
 
 NuxTarget NuxPlaces::part(const std::shared_ptr<platform::DisplayObject>& part, Dock quill) const {
-    const auto place = [part](Dock side) -> std::optional<platform::Point> {
-        if (!part->isOnStage()) return std::nullopt;
+    const auto place = [part](Dock side) -> Tip {
+        if (!part->isOnStage()) return {};
         const platform::Rectangle shown = shownPlace(*part);
         const platform::Point way = wayTo(side);
         return platform::Point{shown.x + shown.width * (1 - way.x) / 2,

@@ -36,8 +36,13 @@ public:
     bool isShown(const Piece& piece) const;
     /// Null outside of matches.
     std::shared_ptr<CardsHudView> hand() const;
+    /// The player's card of that name, or their first one; null when they hold none.
+    std::shared_ptr<CardSprite> findCard(std::string_view name = {}) const;
 
 private:
+    /// So far across and down, and so many design units beside that.
+    NuxTarget onScreen(double across, double down, platform::Point aside) const;
+
     Inject<ObjectView> objects_;
     Inject<PerspectiveScale> perspective_;
     Inject<UIScaling> scaling_;

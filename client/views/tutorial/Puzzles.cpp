@@ -16,23 +16,20 @@ Chain<> introduce(NuxCommand& step, int number, Dock quill, const char* more) {
     constexpr int TRIES_WITHOUT_HINT = 2;
     constexpr double RIBBON = 1.2;  // seconds, in which the challenge is announced
     if (!step.isEarlierLesson(fmt::format("puzzle_{}", number), 1)) co_return;
-    if (step.otherNuxDisplayed() || step.isPlayback()) co_return;
+    if (!step.maySpeak()) co_return;
     co_await Pause{RIBBON};
     const std::string scenario = fmt::format("nux_puzzle_{}", number);
     if (step.get<NuxModel>().getAttemptCount(scenario) > TRIES_WITHOUT_HINT) {
-        step.say(fmt::format("nux.puzzle{}.hint", number), step.places->middle());
-        co_await step.touch();
+        co_await step.tell(fmt::format("nux.puzzle{}.hint", number), step.places->middle());
         co_return;
     }
     const Piece castle = step.enemyCastle();
     if (!step.places->isShown(castle)) co_return;
     NuxTarget task = step.places->piece(castle, quill, 0.5);
     for (const Piece& unit : step.units(true)) task.lit.pieces.push_back(unit);
-    step.say(fmt::format("nux.puzzle{}.intro", number), task);
-    co_await step.touch();
+    co_await step.tell(fmt::format("nux.puzzle{}.intro", number), task);
     if (!more) co_return;
-    step.say(more, step.places->middle());
-    co_await step.touch();
+    co_await step.tell(more, step.places->middle());
 }
 
 Chain<> introduceFirst(NuxCommand& step) { return introduce(step, 1, Dock::CENTER_RIGHT, nullptr); }

@@ -40,8 +40,7 @@ Chain<> remind(NuxCommand& step) {
     const char* const left = step.get<TurnAnalysis>().leftToDo();
     NuxTarget target = left ? whatIsLeft(step) : step.places->endTurn();
     target.leavesLight = true;
-    step.say(left ? left : "nux.endTurn.jun2017", target);
-    co_await step.touch();
+    co_await step.tell(left ? left : "nux.endTurn.jun2017", target);
 }
 
 }  // namespace

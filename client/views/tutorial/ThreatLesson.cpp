@@ -99,8 +99,7 @@ Chain<> praise(NuxCommand& step) {
     if (const auto card = findSpell(step)) {
         NuxTarget target = step.places->card(card);
         target.lit.pieces = victimsOf(step, *card);
-        step.say("nux.warlock.spellCard", target);
-        co_await step.touch();
+        co_await step.tell("nux.warlock.spellCard", target);
         step.hush();
         // One thing after the other.
         co_await step.heard({NuxEvent::CARD_PLAYED, TurnEvent::NEW_TURN});
