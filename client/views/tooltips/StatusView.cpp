@@ -103,13 +103,10 @@ void StatusView::addMute() {
 bool StatusView::addEffects(const Piece& piece) {
     bool isAny = false;
     for (const Effect* const effect : effects_->getAll(piece)) {
-        // Whoever charges doesn't have to wait.
-        const bool isOver =
-            effect && effect->find("summon_sick_attack") && !attributes_->hasJustArrived(piece);
-        const auto icon = effect && !isOver ? iconOf(piece, *effect) : nullptr;
+        const auto icon = effect ? iconOf(piece, *effect) : nullptr;
         if (!icon) continue;
-        isAny = true;
         for (int i = words_->countEffect(piece, *effect); i > 0; --i) {
+            isAny = true;
             addEffect(icon, words_->effect(piece, *effect));
         }
     }

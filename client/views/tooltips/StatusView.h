@@ -12,7 +12,6 @@ class Texture;
 
 namespace quill {
 
-class AttributeProvider;
 class CurrentPlayer;
 class Effect;
 class EffectIconRepository;
@@ -48,7 +47,6 @@ private:
     /// Null for an effect that isn't listed.
     std::shared_ptr<platform::Texture> iconOf(const Piece& piece, const Effect& effect) const;
 
-    Inject<AttributeProvider> attributes_;
     Inject<CurrentPlayer> player_;
     Inject<EffectIconRepository> icons_;
     Inject<EffectsProvider> effects_;

@@ -7,9 +7,11 @@
 #include "client/core/match/SpellsInDeckCountStrategy.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "platform/data/Numbers.h"
+#include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/hand/DrawCardsFromCount.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Effect.h"
 #include "rules/state/pieces/EffectInstance.h"
@@ -47,10 +49,12 @@ void fill(std::string& text, std::string_view placeholder, const PieceEffects& e
 }  // namespace
 
 std::string TooltipTexts::raw(const Effect& effect) const {
-    return contentTexts_->getAndParse("effect.desc." + effect.name, match_->currentVersion());
+    return content_->text("effect.desc." + effect.name);
 }
 
 std::int32_t TooltipTexts::countEffect(const Piece& piece, const Effect& effect) const {
+    // Whoever charges doesn't have to wait.
+    if (effect.find("summon_sick_attack") && !attributes_->hasJustArrived(piece)) return 0;
     const std::string text = raw(effect);
     if (text.find(VALUE) != text.npos || text.find(STACK) != text.npos) return 1;
     std::int32_t most = 1;
@@ -87,8 +91,7 @@ std::string TooltipTexts::factions(std::string_view player) const {
     if (names.size() > 2) return {};
     std::string text;
     for (const std::string& name : names) {
-        const std::string shown =
-            contentTexts_->getAndParse("team." + name, match_->currentVersion());
+        const std::string shown = content_->text("team." + name);
         text += (text.empty() ? "" : " / ") + (shown.empty() ? name : shown);
     }
     return text;

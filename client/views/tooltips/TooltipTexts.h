@@ -9,11 +9,12 @@
 
 namespace quill {
 
+class AttributeProvider;
 class CurrentPlayer;
 class DrawCardsFromCount;
 class Effect;
 class LocalizationRepository;
-class LocalizedCMSText;
+class MatchContent;
 class MatchModel;
 class SpellsInDeckCountStrategy;
 
@@ -22,7 +23,8 @@ class TooltipTexts {
 public:
     /// With what the effect adds up to on this piece.
     std::string effect(const Piece& piece, const Effect& effect) const;
-    /// How often to say that: once for each stack, unless the text counts them itself.
+    /// How often to say that: once for each stack, unless the text counts them itself or it is
+    /// over.
     std::int32_t countEffect(const Piece& piece, const Effect& effect) const;
     /// Of the player here, or of their opponent.
     std::string deck(bool isOwn) const;
@@ -31,10 +33,11 @@ private:
     std::string raw(const Effect& effect) const;
     std::string factions(std::string_view player) const;
 
+    Inject<AttributeProvider> attributes_;
     Inject<CurrentPlayer> player_;
     Inject<DrawCardsFromCount> draws_;
     Inject<LocalizationRepository> texts_;
-    Inject<LocalizedCMSText> contentTexts_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<SpellsInDeckCountStrategy> cards_;
 };

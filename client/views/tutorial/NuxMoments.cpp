@@ -22,7 +22,6 @@
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/RealtimeEvent.h"
 #include "rules/state/match/TurnEvent.h"
-#include "rules/state/outside/GameScreen.h"
 
 namespace quill {
 
@@ -70,18 +69,17 @@ void NuxMoments::look() { restart(platform::NEXT_FRAME, &NuxMoments::tellMoments
 
 bool NuxMoments::isStill() const {
     const auto hand = places_->hand();
-    return screen_->inGame() && hand && !hand->isAnimating() && activity_->mayOrder() &&
-           activity_->isResting();
+    return hand && !hand->isAnimating() && activity_->mayOrder() && activity_->isResting();
 }
 
 bool NuxMoments::showSubmit() const {
-    return !views_->findView<NuxDialog>() && !animations_->isAnimating() &&
-           !(selection_->selected() && moveTiles_->isShowing()) &&
-           clock_->seconds() - lastNews_ >= AFTER_NEWS && !analysis_->tutorialLockEndTurn();
+    return !viewControl_->findView<NuxDialog>() && !animations_->isAnimating() &&
+           !moveTiles_->isShowing() && clock_->seconds() - lastNews_ >= AFTER_NEWS &&
+           !analysis_->tutorialLockEndTurn();
 }
 
 bool NuxMoments::isIdle() const {
-    return !hasReminded_ && !views_->findView<NuxDialog>() && !tutorial_->isPuzzleMatch() &&
+    return !hasReminded_ && !viewControl_->findView<NuxDialog>() && !tutorial_->isPuzzleMatch() &&
            clock_->seconds() - std::max(lastNews_, lastTouch_) >= PATIENCE;
 }
 
@@ -93,7 +91,7 @@ void NuxMoments::tellMoments() {
         if (showSubmit()) send(NuxEvent::SUBMIT_POPUP);
         if (isIdle()) {
             send(NuxEvent::IDLE);
-            hasReminded_ = views_->findView<NuxDialog>() != nullptr;
+            hasReminded_ = viewControl_->findView<NuxDialog>() != nullptr;
         }
     }
     restart(OFTEN, &NuxMoments::tellMoments);

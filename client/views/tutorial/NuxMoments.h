@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/BusListener.h"
+#include "client/controller/BusDispatcher.h"
 
 namespace platform {
 class Clock;
@@ -10,18 +10,15 @@ class NativeStage;
 namespace quill {
 
 class AnimationManager;
-class CombatSelectedModel;
-class GameScreen;
 class IsTutorialStrategy;
 class MatchActivity;
 class NuxPlaces;
 class TurnAnalysis;
 class UnitMoveTilesFeedback;
-class ViewController;
 
 /// Tells the lessons when nothing moves, so that a hint can be given: in a lesson that is looked at
 /// again and again, and nobody waits for an event that doesn't come.
-class NuxMoments : public BusListener {
+class NuxMoments : public BusDispatcher {
 public:
     void postConstruct();
 
@@ -39,14 +36,11 @@ private:
     bool isIdle() const;
 
     Inject<AnimationManager> animations_;
-    Inject<CombatSelectedModel> selection_;
-    Inject<GameScreen> screen_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchActivity> activity_;
     Inject<NuxPlaces> places_;
     Inject<TurnAnalysis> analysis_;
     Inject<UnitMoveTilesFeedback> moveTiles_;
-    Inject<ViewController> views_;
     Inject<platform::Clock> clock_;
     Inject<platform::NativeStage> stage_;
     bool hasReminded_ = false;  // in this turn
