@@ -1,5 +1,17 @@
 #include "client/views/match/HudCardBacks.h"
 
+#include "client/core/controls/HudCardEvent.h"
+#include "client/core/match/SpellsInHandCountStrategy.h"
+#include "client/framework/sound/SoundKey.h"
+#include "client/framework/sound/SoundSystem.h"
+#include "client/views/sides/DeckPlaces.h"
+#include "rules/play/show/DrawSound.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/SpellEvent.h"
+#include "rules/state/pieces/CombatObjectEvent.h"
+
 #include <algorithm>
 
 namespace quill {
@@ -15,6 +27,27 @@ constexpr double LIFTING = 0.35;
 constexpr double LOWERING = 0.1;
 
 }  // namespace
+
+void HudCardBacks::postConstruct() {
+    listen(MatchEvent::MATCH_UPDATED, &HudCardBacks::update);
+    listen(MatchEvent::RESET, &HudCardBacks::update);
+    listen(SpellEvent::LIST_UPDATED, &HudCardBacks::update);
+    listen(FAST_COPY_MATCH_UPDATE, &HudCardBacks::update);
+    listen(SpellEvent::DISCARDED, &HudCardBacks::update);
+    listen(HudCardEvent::DRAW_FULL_HAND, &HudCardBacks::update);
+    listen(HudCardEvent::SHOW_CARD_INSPECT, &HudCardBacks::lift);
+    listen(HudCardEvent::SHOW_CARD_DISMISS, &HudCardBacks::lower);
+    update();
+}
+
+void HudCardBacks::update() {
+    if (!match_->current()) return;
+    const int old = count();
+    const int now = hands_->get(match_->getCurrentOpponent(player_->id()));
+    const auto deck = deckOnScreen<HudCenterRightV2>(*viewControl_);
+    setCount(now, old > 0 && deck ? &deck->screenPt : nullptr);
+    if (old > 0 && now > old) drawSound_->play();
+}
 
 platform::Point HudCardBacks::home(int index) const {
     return {STEP * (index - count() + 0.5), HEIGHT / 2};
@@ -49,9 +82,10 @@ void HudCardBacks::setCount(int count, const platform::Point* source) {
     lifted_.reset();
 }
 
-void HudCardBacks::lift(int index) {
+void HudCardBacks::lift(std::int32_t index) {
+    sound_->playSound(SoundKey::CARD_HOLD);
     if (index < 0 || index >= count()) return;
-    lowerAll();
+    for (int i = 0; i < count(); ++i) lower(i);
     const auto& card = cards_[index];
     tweener_->stop(*card);
     tweener_->to(card, LIFTING,
@@ -62,15 +96,10 @@ void HudCardBacks::lift(int index) {
     lifted_ = card;
 }
 
-void HudCardBacks::lower(int index) {
+void HudCardBacks::lower(std::int32_t index) {
     if (index >= 0 && index < count() && cards_[index] == lifted_.lock()) {
         moveHome(index, LOWERING, platform::Ease::QUAD_OUT);
     }
-}
-
-void HudCardBacks::lowerAll() {
-    for (int i = 0; i < count(); ++i) lower(i);
-    lifted_.reset();
 }
 
 platform::Rectangle HudCardBacks::played() const {

@@ -2,34 +2,30 @@
 
 #include "client/controller/ViewController.h"
 #include "client/core/board/FlipPlayerPositionStrategy.h"
-#include "client/core/content/LocalizedCMSText.h"
-#include "client/core/controls/HudCardEvent.h"
-#include "client/core/match/SpellsInHandCountStrategy.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/replays/Replay.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/hand/SlideCardNextToTarget.h"
 #include "client/views/match/HudCardBacks.h"
 #include "client/views/ranks/DrawRankBadge.h"
 #include "client/views/sides/DeckPlaces.h"
 #include "platform/display/Scale.h"
-#include "rules/play/show/DrawSound.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/match/SpellEvent.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 
 namespace quill {
 
 INJECTABLE(HudUpperCenterV2)
+INJECTABLE(MatchStandings)
 
 namespace {
 
@@ -40,22 +36,53 @@ constexpr double NAME_SIZE = 30;
 constexpr double BADGE = 295;
 constexpr double BADGE_Y = 24;
 constexpr double CARDS_END = 225;
-constexpr std::int32_t NO_RANK = -1;
 
 }  // namespace
+
+MatchStandings::Standing MatchStandings::own() const {
+    const wire::ReplayPlayer& replayed = replay_->replay.player1;
+    if (match_->current()->isReplay) return {replayed.name, replayed.rank, replayed.score};
+    if (serverConfig_->isDeckRanks) {
+        return {player_->getName(), match_->matchData()->getDeckRank(player_->id())};
+    }
+    return {player_->getName(), rank_->getRank(), rank_->getPoints()};
+}
+
+MatchStandings::Standing MatchStandings::opponent() const {
+    const Match& match = *match_->current();
+    const wire::ReplayPlayer& replayed = replay_->replay.player2;
+    if (match.isReplay) return {replayed.name, replayed.rank, replayed.score};
+    if (serverConfig_->isDeckRanks) {
+        return {opponentName(),
+                match_->matchData()->getDeckRank(match_->getCurrentOpponent(player_->id()))};
+    }
+    if (match.isSinglePlayer && !match.isFromMatchmaking) return {opponentName(), NO_RANK, NO_RANK};
+    return {opponentName(), match.oppRank, match.oppScore};
+}
+
+std::string MatchStandings::opponentName() const {
+    const Match& match = *match_->current();
+    if (!match.isSinglePlayer || match.isFromMatchmaking) return match.oppName();
+    const std::string deck = localeText("team." + match.aiDeckId);
+    if (!deck.empty()) return deck;
+    const std::string scenario =
+        match.scenario.empty() ? "" : content_->text("_scenario.enemyName." + match.scenario);
+    return scenario.empty() ? localeText("common.computerOpponent") : scenario;
+}
+
+bool MatchStandings::hasBadge(std::int32_t rank) const {
+    const bool isDeckWithoutRank = rank == NO_RANK && serverConfig_->isDeckRanks;
+    return (rank > 0 || isDeckWithoutRank) && !serverConfig_->hideHudRanks &&
+           !match_->current()->isSealed && !tutorial_->isAnyTutorialMatch();
+}
 
 void HudUpperCenterV2::init() {
     dock(Dock::UPPER_CENTER);
     preloadSheet("ui-hud");
     listen(MatchEvent::MATCH_UPDATED, &HudUpperCenterV2::update);
     listen(MatchEvent::RESET, &HudUpperCenterV2::update);
-    listen(SpellEvent::LIST_UPDATED, &HudUpperCenterV2::update);
     listen(FAST_COPY_MATCH_UPDATE, &HudUpperCenterV2::update);
-    listen(SpellEvent::DISCARDED, &HudUpperCenterV2::update);
     listen(SERVER_CONFIG_UPDATED, &HudUpperCenterV2::update);
-    listen(HudCardEvent::DRAW_FULL_HAND, &HudUpperCenterV2::update);
-    listen(HudCardEvent::SHOW_CARD_INSPECT, &HudUpperCenterV2::onInspect);
-    listen(HudCardEvent::SHOW_CARD_DISMISS, &HudUpperCenterV2::onDismiss);
     listen(ActionEvent::SHOW_CARD, &HudUpperCenterV2::onShowCard);
 }
 
@@ -65,18 +92,20 @@ void HudUpperCenterV2::compose() {
     banner_ = addGroup();
     const auto ground = banner_->addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
     ground->moveTo(-ground->width() / 2, -ABOVE_SCREEN);
-    leftName_ = banner_->addText(
-        {}, -NAME_END, 0,
-        {.size = NAME_SIZE, .align = platform::TextAlign::LEFT, .widest = NAME_WIDTH});
-    rightName_ = banner_->addText({}, 0, 0,
-                                  {.size = NAME_SIZE,
-                                   .align = platform::TextAlign::RIGHT,
-                                   .width = NAME_END,
-                                   .widest = NAME_WIDTH});
-    leftBadge_.holder = banner_->addGroup(-BADGE, BADGE_Y);
-    rightBadge_.holder = banner_->addGroup(BADGE, BADGE_Y);
-    cards_ = banner_->add(injector_->instantiate<HudCardBacks>(), CARDS_END, 35);
-    cards_->setPicture(isFlipped ? "hudTinyCardBlue" : "hudTinyCardRed");
+    left_ = {
+        banner_->addText(
+            {}, -NAME_END, 0,
+            {.size = NAME_SIZE, .align = platform::TextAlign::LEFT, .widest = NAME_WIDTH}),
+        banner_->addGroup(-BADGE, BADGE_Y)};
+    right_ = {
+        banner_->addText({}, 0, 0,
+                         {.size = NAME_SIZE,
+                          .align = platform::TextAlign::RIGHT,
+                          .width = NAME_END,
+                          .widest = NAME_WIDTH}),
+        banner_->addGroup(BADGE, BADGE_Y)};
+    cards_ = banner_->addPart<HudCardBacks>(CARDS_END, 35,
+                                            isFlipped ? "hudTinyCardBlue" : "hudTinyCardRed");
     for (const auto& child : children()) child->setTouchable(false);
     if (match_->waitingForPicks() && !tutorial_->isAnyTutorialMatch()) {
         events().listen(platform::DisplayEvent::ADDED_TO_STAGE, life(), this,
@@ -101,79 +130,27 @@ void HudUpperCenterV2::introduce() {
 
 void HudUpperCenterV2::update() {
     if (!cards_ || !match_->current()) return;
-    const bool isReplay = match_->current()->isReplay;
-    const Replay& replay = replay_->replay;
-    leftName_->setText(isReplay ? replay.player1.name : player_->getName());
-    rightName_->setText(isReplay ? replay.player2.name : opponentName());
-    updateBadge(leftBadge_,
-                isReplay ? Standing{replay.player1.rank, replay.player1.score} : ownStanding());
-    updateBadge(rightBadge_, isReplay ? Standing{replay.player2.rank, replay.player2.score}
-                                      : opponentStanding());
-    updateCards();
+    updateSide(left_, standings_->own());
+    updateSide(right_, standings_->opponent());
 }
 
-HudUpperCenterV2::Standing HudUpperCenterV2::ownStanding() const {
-    if (serverConfig_->isDeckRanks) return {match_->matchData()->getDeckRank(player_->id())};
-    return {rank_->getRank(), rank_->getPoints()};
-}
-
-HudUpperCenterV2::Standing HudUpperCenterV2::opponentStanding() const {
-    const Match& match = *match_->current();
-    if (serverConfig_->isDeckRanks) {
-        return {match_->matchData()->getDeckRank(match_->getCurrentOpponent(player_->id()))};
-    }
-    if (match.isSinglePlayer && !match.isFromMatchmaking) return {NO_RANK, NO_RANK};
-    return {match.oppRank, match.oppScore};
-}
-
-void HudUpperCenterV2::updateBadge(Badge& badge, const Standing& standing) {
-    const bool isDeckWithoutRank = standing.rank == NO_RANK && serverConfig_->isDeckRanks;
-    badge.holder->setVisible((standing.rank > 0 || isDeckWithoutRank) &&
-                             !serverConfig_->hideHudRanks && !match_->current()->isSealed &&
-                             !tutorial_->isAnyTutorialMatch());
-    if (!badge.holder->visible() || badge.rank == standing.rank) return;
-    badge.rank = standing.rank;
-    badge.holder->removeChildren(true);
-    badge.holder->add(isDeckWithoutRank ? drawBadge_->createPlacementBadge(NO_RANK, NO_RANK)
-                                        : drawBadge_->create(standing.rank, standing.points,
-                                                             match_->currentVersion(), true));
-}
-
-std::string HudUpperCenterV2::opponentName() const {
-    const Match& match = *match_->current();
-    if (!match.isSinglePlayer || match.isFromMatchmaking) return match.oppName();
-    const std::string deck = localeText("team." + match.aiDeckId);
-    if (!deck.empty()) return deck;
-    const std::string scenario =
-        match.scenario.empty() ? ""
-                               : contentTexts_->getAndParse("_scenario.enemyName." + match.scenario,
-                                                            match_->currentVersion());
-    return scenario.empty() ? localeText("common.computerOpponent") : scenario;
-}
-
-void HudUpperCenterV2::updateCards() {
-    const int old = cards_->count();
-    const int count = hands_->get(match_->getCurrentOpponent(player_->id()));
-    const auto deck = deckOnScreen<HudCenterRightV2>(*viewControl_);
-    cards_->setCount(count, old > 0 && deck ? &deck->screenPt : nullptr);
-    if (old > 0 && count > old) drawSound_->play();
-}
-
-void HudUpperCenterV2::onInspect(std::int32_t place) {
-    if (!cards_) return;
-    sound_->playSound(SoundKey::CARD_HOLD);
-    cards_->lift(place);
-}
-
-void HudUpperCenterV2::onDismiss(std::int32_t place) {
-    if (cards_) cards_->lower(place);
+void HudUpperCenterV2::updateSide(Side& side, const MatchStandings::Standing& standing) {
+    const auto& [name, rank, points] = standing;
+    side.name->setText(name);
+    side.badge->setVisible(standings_->hasBadge(rank));
+    if (!side.badge->visible() || side.rank == rank) return;
+    side.rank = rank;
+    side.badge->removeChildren(true);
+    side.badge->add(rank == MatchStandings::NO_RANK
+                        ? drawBadge_->createPlacementBadge(rank, points)
+                        : drawBadge_->create(rank, points, match_->currentVersion(), true));
 }
 
 void HudUpperCenterV2::onShowCard(const Action& action) {
     const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
     if (!cards_ || !cast) return;
     playedCard_->execute(cast, cards_->played());
-    if (!cast->isSubAction && cards_->count() > 0) cards_->setCount(cards_->count() - 1);
+    if (!cast->isSubAction) cards_->removeOne();
 }
 
 }  // namespace quill

@@ -8,18 +8,44 @@
 namespace quill {
 
 class CurrentPlayer;
-class DrawSound;
 class DrawRankBadge;
 class FlipPlayerPositionStrategy;
 class HudCardBacks;
 class IsTutorialStrategy;
-class LocalizedCMSText;
+class MatchContent;
 class MatchModel;
 class ServerConfigData;
+class SlideCardNextToTarget;
 class UserRankModel;
 struct CurrentReplayModel;
-class SlideCardNextToTarget;
-class SpellsInHandCountStrategy;
+
+/// Who meets in the match on screen.
+class MatchStandings : public BusDispatcher {
+public:
+    static constexpr std::int32_t NO_RANK = -1;
+
+    struct Standing {
+        std::string name;
+        std::int32_t rank = 0;
+        std::int32_t points = 0;
+    };
+    /// The player here, and in a replay the first one.
+    Standing own() const;
+    Standing opponent() const;
+    /// Whether a standing of that rank is worth a badge in this match.
+    bool hasBadge(std::int32_t rank) const;
+
+private:
+    std::string opponentName() const;
+
+    Inject<CurrentPlayer> player_;
+    Inject<CurrentReplayModel> replay_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<UserRankModel> rank_;
+};
 
 /// The banner with both players' names and ranks, and the opponent's hand below it.
 class HudUpperCenterV2 : public ViewComponent {
@@ -28,45 +54,28 @@ protected:
     void compose() override;
 
 private:
-    void introduce();
-    void update();
-    void updateCards();
-    struct Badge {
-        std::shared_ptr<Group> holder;
+    struct Side {
+        std::shared_ptr<platform::Text> name;
+        std::shared_ptr<Group> badge;
         std::optional<std::int32_t> rank;  // the one that is drawn
     };
-    struct Standing {
-        std::int32_t rank = 0;
-        std::int32_t points = 0;
-    };
-    Standing ownStanding() const;
-    Standing opponentStanding() const;
-    void updateBadge(Badge& badge, const Standing& standing);
-    std::string opponentName() const;
-    void onInspect(std::int32_t place);
-    void onDismiss(std::int32_t place);
+    void introduce();
+    void update();
+    void updateSide(Side& side, const MatchStandings::Standing& standing);
     /// The opponent plays a card.
     void onShowCard(const Action& action);
 
-    Inject<CurrentPlayer> player_;
-    Inject<CurrentReplayModel> replay_;
     Inject<DrawRankBadge> drawBadge_;
-    Inject<DrawSound> drawSound_;
     Inject<FlipPlayerPositionStrategy> flip_;
-    Inject<LocalizedCMSText> contentTexts_;
-    Inject<MatchModel> match_;
     Inject<IsTutorialStrategy> tutorial_;
-    Inject<ServerConfigData> serverConfig_;
+    Inject<MatchModel> match_;
+    Inject<MatchStandings> standings_;
     Inject<SlideCardNextToTarget> playedCard_;
-    Inject<SpellsInHandCountStrategy> hands_;
-    Inject<UserRankModel> rank_;
     bool isIntroduced_ = false;
     std::shared_ptr<Group> banner_;
-    std::shared_ptr<platform::Text> leftName_;  // null until they are drawn
-    std::shared_ptr<platform::Text> rightName_;
-    Badge leftBadge_;
-    Badge rightBadge_;
-    std::shared_ptr<HudCardBacks> cards_;
+    Side left_;
+    Side right_;
+    std::shared_ptr<HudCardBacks> cards_;  // null until it is drawn
 };
 
 }  // namespace quill
