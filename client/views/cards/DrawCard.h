@@ -11,27 +11,16 @@
 
 namespace quill {
 
-class AttributeProvider;
-class BoneAssetLoader;
+class CardArt;
 class CardDescriptionStrategy;
-class CardImageRepository;
 class CardSprite;
 class CardTypeStrategy;
-class CombatObjectModel;
+class CardValues;
 class CurrentPlayer;
-class Drawer;
 class GetCardInfo;
-class ICombatObject;
-class IsTutorialStrategy;
-class LocalizedCMSText;
 class MatchModel;
-class ObjectSpriteRepository;
-class ServerConfigData;
-class SetIconSpriteManager;
 class Spell;
 class SpellModel;
-class StateController;
-struct PieceValues;
 
 /// What a place shows of its cards.
 struct CardOptions {
@@ -62,39 +51,16 @@ public:
                 const CardOptions& options, const std::string& version = {}) const;
 
 private:
-    void drawSpell(CardSprite& card, const Spell& spell, const CardOptions& options) const;
-    void drawHelp(CardSprite& card, const CardOptions& options, bool hasValues) const;
-    std::int32_t costOf(const Spell& spell, const CardSprite& card,
-                        const CardOptions& options) const;
-    PieceValues valuesOf(const ICombatObject& definition, const CardSprite& card,
-                         const Piece& piece) const;
-    const ICombatObject* pieceOf(const Spell& spell, const std::string& version) const;
-    void drawCover(CardSprite& card, const Spell& spell) const;
-    void drawClasp(CardSprite& card, const Spell& spell) const;
-    void drawPicture(CardSprite& card) const;
-    /// Leaves the cover alone. False when that face is drawn already.
-    bool drawFace(CardSprite& card, std::string_view cover, const std::string& name) const;
-    void drawTrap(CardSprite& card) const;
-    void drawPoints(CardSprite& card, const std::string& name) const;
-    void drawCastle(CardSprite& card, const std::string& name) const;
+    void write(CardSprite& card, const Spell& spell, const CardOptions& options) const;
 
-    Inject<AttributeProvider> attributes_;
-    Inject<BoneAssetLoader> bones_;
+    Inject<CardArt> art_;
     Inject<CardDescriptionStrategy> descriptions_;
-    Inject<CardImageRepository> images_;
     Inject<CardTypeStrategy> types_;
-    Inject<CombatObjectModel> pieces_;
+    Inject<CardValues> values_;
     Inject<CurrentPlayer> player_;
-    Inject<Drawer> drawer_;
     Inject<GetCardInfo> info_;
-    Inject<IsTutorialStrategy> tutorial_;
-    Inject<LocalizedCMSText> texts_;
     Inject<MatchModel> match_;
-    Inject<ObjectSpriteRepository> sprites_;
-    Inject<ServerConfigData> server_;
-    Inject<SetIconSpriteManager> clasps_;
     Inject<SpellModel> spells_;
-    Inject<StateController> states_;
 };
 
 }  // namespace quill
