@@ -57,6 +57,12 @@ void GamePreloader::execute(std::function<void()> done) {
     loader_->execute(listAll(), match_->currentVersion(), std::move(done));
 }
 
+void GamePreloader::preload(std::string_view card, std::string_view owner,
+                            std::function<void()> done) {
+    const std::string& version = match_->currentVersion();
+    loader_->execute(cards_->getForUser(card, owner, version), version, std::move(done));
+}
+
 void GamePreloader::preloadHands() {
     if (match_->current()) loader_->execute(listHands(), match_->currentVersion(), {});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "base/BusListener.h"
 
@@ -22,6 +23,8 @@ public:
 
     /// Calls back when all is there, or can't be had.
     void execute(std::function<void()> done);
+    /// The same for a card that comes to the owner's hand.
+    void preload(std::string_view card, std::string_view owner, std::function<void()> done);
 
 private:
     void preloadHands();

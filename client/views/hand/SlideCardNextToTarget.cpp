@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/controller/ViewController.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
@@ -11,18 +10,15 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
+#include "client/views/hand/CardOrigins.h"
 #include "client/views/hand/CardPlayFeedback.h"
 #include "platform/display/Scale.h"
-#include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/play/targets/SpellAreaTargetStrategy.h"
-#include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellComponent.h"
-#include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/match/TurnEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -47,31 +43,17 @@ void SlideCardNextToTarget::execute(const std::shared_ptr<SpellAction>& action,
     sound_->playSound(SoundKey::CARD_HOLD);
     remove();
     action_ = action;
-    const CardOptions options{.owner = action->owner, .fromPlay = !action->isSubAction};
-    card_ =
-        HeldCard(pool_->request(action->getCardNameToDisplay(), action->getLocalSpell(), options));
-    views_->addToMainView(card_.get());
-    views_->settleTouches(card_.get(), false);
-    const Piece castle = bases_->findByOwner(action->owner);
-    const platform::Point home =
-        castle ? world_->middleOf(castle->tile()) : platform::Point{from.x, from.y};
+    const platform::Point home = target_->home(*action, {from.x, from.y});
     // What springs from a trap comes from the castle, not from the hand.
     const platform::Rectangle origin =
         action->isSubAction ? platform::Rectangle{home.x, home.y, from.width, from.height} : from;
-    const platform::Point target = isSecret(*action) ? home : getSlidePoint(*action);
-    slide(origin, placeBeside(target, origin.x));
-}
-
-platform::Point SlideCardNextToTarget::getSlidePoint(const SpellAction& action) const {
-    return world_->middleOf(tileOf(areas_->get(action)));
-}
-
-bool SlideCardNextToTarget::isSecret(const SpellAction& action) const {
-    const bool isAimless =
-        targets_->getTargetInfo(action.spell).type == SpellTargetInfo::TYPE_IMMEDIATE;
-    if (isAimless && !action.isSubAction) return true;
-    const Piece target = match_->getExistingCombatObject(action.target);
-    return target && stealth_->isHiddenUnit(target);
+    const CardPlace place{.x = origin.x + origin.width / 2,
+                          .y = origin.y + origin.height / 2,
+                          .scale = origin.height / CardSprite::HEIGHT};
+    card_ = feedback_->lay(action->getCardNameToDisplay(), action->getLocalSpell(),
+                           {.owner = action->owner, .fromPlay = !action->isSubAction}, place);
+    const platform::Point target = target_->isSecret(*action) ? home : target_->get(*action);
+    slide({place.x, place.y}, placeBeside(target, origin.x));
 }
 
 bool SlideCardNextToTarget::isWide(const SpellAction& action) const {
@@ -95,20 +77,16 @@ platform::Point SlideCardNextToTarget::placeBeside(platform::Point target, doubl
             std::max(std::min(target.y, lowest), highest)};
 }
 
-void SlideCardNextToTarget::slide(const platform::Rectangle& from, platform::Point to) {
+void SlideCardNextToTarget::slide(platform::Point from, platform::Point to) {
     constexpr double BEND = 0.15;
-    const CardPlace origin{.x = from.x + from.width / 2,
-                           .y = from.y + from.height / 2,
-                           .scale = from.height / CardSprite::HEIGHT};
     const double scale = SCALE * scaling_->scaleX();
-    const platform::Point middle = CardPlayFeedback::bend({origin.x, origin.y}, to, BEND);
-    card_->setPlace(origin);
+    const platform::Point middle = CardPlayFeedback::bend(from, to, BEND);
     tweener_->to(card_.get(), 0.12, {{platform::SCALE, scale}});
     tweener_->to(card_.get(), 0.28, {{platform::X, to.x, middle.x}, {platform::Y, to.y, middle.y}},
                  {.ease = platform::Ease::SINE_OUT});
     if (!isWide(*action_)) return;
-    const double target = getSlidePoint(*action_).x;
-    const double tile = perspective_->tileSize().x * scaling_->scaleX();
+    const double target = target_->get(*action_).x;
+    const double tile = perspective_->tileSize().x;
     tweener_->to(card_.get(), 0.35, {{platform::X, to.x + (target < to.x ? tile : -tile)}},
                  {.ease = platform::Ease::SINE_OUT, .delay = 1.05});
 }

@@ -9,18 +9,12 @@
 
 namespace quill {
 
-class CardPool;
-class GetMainBase;
+class CardPlayFeedback;
+class CardTarget;
 class MatchContent;
-class MatchModel;
 class PerspectiveScale;
 class SoundSystem;
-class SpellAreaTargetStrategy;
-class SpellTargetStrategy;
-class StealthDisplayStrategy;
 class UIScaling;
-class ViewController;
-class WorldDisplay;
 
 /// Lays a card that the other player plays beside what it is aimed at, to be read there.
 class SlideCardNextToTarget : public BusListener {
@@ -32,31 +26,20 @@ public:
     /// The card of the action, which is no longer shown here then; empty when it shows none.
     HeldCard take(const SpellAction& action);
 
-    /// Where the action's card acts, on the stage.
-    platform::Point getSlidePoint(const SpellAction& action) const;
-
 private:
     void onUnshow(const Action& action);
     void remove();
-    void slide(const platform::Rectangle& from, platform::Point to);
+    void slide(platform::Point from, platform::Point to);
     /// Where the card may be read without hiding what it is aimed at.
     platform::Point placeBeside(platform::Point target, double from) const;
-    /// What stands there can't be told by where the card lies.
-    bool isSecret(const SpellAction& action) const;
     bool isWide(const SpellAction& action) const;
 
-    Inject<CardPool> pool_;
-    Inject<GetMainBase> bases_;
+    Inject<CardPlayFeedback> feedback_;
+    Inject<CardTarget> target_;
     Inject<MatchContent> content_;
-    Inject<MatchModel> match_;
     Inject<PerspectiveScale> perspective_;
     Inject<SoundSystem> sound_;
-    Inject<SpellAreaTargetStrategy> areas_;
-    Inject<SpellTargetStrategy> targets_;
-    Inject<StealthDisplayStrategy> stealth_;
     Inject<UIScaling> scaling_;
-    Inject<ViewController> views_;
-    Inject<WorldDisplay> world_;
     std::shared_ptr<SpellAction> action_;
     HeldCard card_;
 };

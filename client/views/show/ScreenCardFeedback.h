@@ -1,28 +1,21 @@
 #pragma once
 
-#include "base/BusListener.h"
+#include "client/controller/BusDispatcher.h"
 #include "platform/data/Geometry.h"
 #include "rules/play/show/CardFeedback.h"
 
 namespace quill {
 
-class CardAssetsStrategy;
 class CardOrigins;
 class CardPlayFeedback;
-class CardPool;
+class CardTarget;
 class CardView;
-class GetPlayerDeckScreenSource;
-class LoadFromAssetList;
-class MatchModel;
-class PerspectiveScale;
+class GamePreloader;
 class PlaybackCardDisplay;
 class SlideCardNextToTarget;
-class UIScaling;
-class ViewController;
-class WorldDisplay;
 
 /// Shows on the screen what happens to cards.
-class ScreenCardFeedback : public CardFeedback, public BusListener {
+class ScreenCardFeedback : public CardFeedback, public BusDispatcher {
 public:
     void dismissCard() override;
     void slideToBattlefield(const std::shared_ptr<SpellAction>& action, Done done) override;
@@ -35,20 +28,13 @@ public:
     void requestDiscard(const HandCard& played, std::function<void(HandCard)> chosen) override;
 
 private:
-    Inject<CardAssetsStrategy> assets_;
     Inject<CardOrigins> origins_;
     Inject<CardPlayFeedback> feedback_;
-    Inject<CardPool> pool_;
+    Inject<CardTarget> target_;
     Inject<CardView> large_;
-    Inject<GetPlayerDeckScreenSource> decks_;
-    Inject<LoadFromAssetList> loader_;
-    Inject<MatchModel> match_;
-    Inject<PerspectiveScale> perspective_;
+    Inject<GamePreloader> preloader_;
     Inject<PlaybackCardDisplay> playback_;
     Inject<SlideCardNextToTarget> beside_;
-    Inject<UIScaling> scaling_;
-    Inject<ViewController> views_;
-    Inject<WorldDisplay> world_;
 };
 
 }  // namespace quill
