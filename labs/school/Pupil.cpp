@@ -18,7 +18,7 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/hand/StartingHandView.h"
-#include "client/views/match/HudBottomRightV2.h"
+#include "client/views/match/HudBottom.h"
 #include "client/views/sides/FindHud.h"
 #include "client/views/tutorial/NuxDialog.h"
 #include "rules/play/combat/AttackTargetStrategy.h"

@@ -7,7 +7,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
-#include "client/views/board/PieceGestures.h"
+#include "client/views/board/PieceActs.h"
 #include "platform/display/Container.h"
 #include "platform/display/Scale.h"
 #include "platform/text/Font.h"

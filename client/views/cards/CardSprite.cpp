@@ -46,16 +46,16 @@ constexpr struct {
 };
 
 struct Shade {
-    double contrast;
-    double saturation;
-    double brightness;
+    double contrast = 0;
+    double saturation = 0;
+    double brightness = 0;
 };
-constexpr Shade DARK{0, -0.5, -0.3};
-constexpr Shade LOCKED{0, -1, -0.15};
-constexpr Shade NEW{0.1, -0.5, 0};
-constexpr Shade UNCOLLECTED{0.25, -0.9, 0};
+/// In the order of CardSprite::Look.
+constexpr Shade SHADES[] = {{}, {0, -0.5, -0.3}, {0, -1, -0.15},
+                            {}, {0.1, -0.5, 0},  {0.25, -0.9, 0}};
 
 std::shared_ptr<platform::Filter> filterOf(const Shade& shade) {
+    if (shade.saturation == 0) return nullptr;
     const auto filter = std::make_shared<platform::ColorFilter>();
     if (shade.contrast != 0) filter->adjustContrast(shade.contrast);
     filter->adjustSaturation(shade.saturation);
@@ -359,19 +359,7 @@ void CardSprite::updateLook() {
     if (wanted == look_) return;
     look_ = wanted;
     showEdge(look_ == Look::PLAYABLE);
-    switch (look_) {
-        case Look::DARK:
-            return content_->setFilter(filterOf(DARK));
-        case Look::LOCKED:
-            return content_->setFilter(filterOf(LOCKED));
-        case Look::NEW:
-            return content_->setFilter(filterOf(NEW));
-        case Look::UNCOLLECTED:
-            return content_->setFilter(filterOf(UNCOLLECTED));
-        case Look::PLAIN:
-        case Look::PLAYABLE:
-            return content_->setFilter(nullptr);
-    }
+    content_->setFilter(filterOf(SHADES[int(look_)]));
 }
 
 void CardSprite::showEdge(bool show) {

@@ -9,7 +9,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/views/match/HudUpperLeftV2.h"
+#include "client/views/match/HudUpperCorners.h"
 #include "client/views/screens/MaudsBox.h"
 #include "client/views/sides/FindHud.h"
 #include "platform/display/Scale.h"

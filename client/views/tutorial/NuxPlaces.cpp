@@ -5,7 +5,7 @@
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/match/HudBottomRightV2.h"
+#include "client/views/match/HudBottom.h"
 #include "client/views/sides/FindHud.h"
 #include "client/views/sides/HudCoinIcon.h"
 #include "client/views/sides/HudSide.h"

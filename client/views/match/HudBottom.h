@@ -9,8 +9,10 @@ class GlowFilter;
 namespace quill {
 
 class EndTurnPingStrategy;
+class FriendsButtonDisplay;
 class IsTutorialStrategy;
 class MatchActivity;
+class MatchModel;
 class NuxModel;
 class ReplayStrategy;
 class SubmitTurn;
@@ -43,6 +45,20 @@ private:
     std::shared_ptr<Button> button_;  // null until it is drawn
     platform::Point home_;
     std::shared_ptr<platform::GlowFilter> glow_;
+};
+
+/// The way to the player's friends, in a corner of the match.
+class HudBottomLeftV2 : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void update();
+
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    std::shared_ptr<FriendsButtonDisplay> friends_;
 };
 
 }  // namespace quill

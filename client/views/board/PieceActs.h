@@ -8,7 +8,8 @@
 
 namespace platform {
 class Random;
-}
+class Tweener;
+}  // namespace platform
 
 namespace quill {
 
@@ -16,7 +17,10 @@ class GraphicSourceStrategy;
 class MatchContent;
 class MatchModel;
 class ObjectSoundRepository;
+class ObjectView;
+class ShakeObject;
 class SoundSystem;
+class WorldDisplay;
 struct ObjectSoundData;
 
 /// The sounds of a match, and what each kind of piece sounds like.
@@ -37,6 +41,25 @@ private:
     Inject<ObjectSoundRepository> rows_;
     Inject<platform::Random> random_;
     Inject<SoundSystem> sound_;
+};
+
+/// What figures do on the spot beside the clips that were drawn for them.
+class PieceGestures {
+public:
+    /// Whoever fights hand to hand leans into the blow, which lands after so many seconds.
+    void lunge(const CombatAnimationRequest& request, double blow);
+    /// A piece that was hit. A castle shakes, the harder the more it lost.
+    void flinch(const Piece& piece, std::int32_t damage);
+    /// In place of an animation that the piece doesn't have.
+    void shake(const Piece& piece);
+    /// Under a heavy blow.
+    void shakeBoard();
+
+private:
+    Inject<ObjectView> objects_;
+    Inject<ShakeObject> shake_;
+    Inject<WorldDisplay> world_;
+    Inject<platform::Tweener> tweener_;
 };
 
 }  // namespace quill

@@ -1,14 +1,21 @@
 #pragma once
 
+#include "base/BusListener.h"
 #include "client/views/board/TileFeedbacks.h"
 #include "rules/state/cards/PlayerSpell.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
+class CombatObjectDisplay;
 class LandingFigure;
+class MatchModel;
+class ObjectView;
+class PlatformConstants;
 class PlayerSpellInterface;
 class PointedTiles;
 class SpellDropStrategy;
+class WorldDisplay;
 struct BoardPointer;
 struct PlayerChoice;
 
@@ -34,6 +41,24 @@ private:
     Inject<TargetReticuleStrategy> targets_;
     Inject<UnitMoveTilesFeedback> moveTiles_;
     TileList last_;
+};
+
+/// Lets those step back who stand before the piece under the mouse.
+class StandAside : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onMove(const BoardPointer& pointer);
+    void lookAt(const Piece& piece);
+
+    Inject<CombatObjectDisplay> display_;
+    Inject<MatchModel> match_;
+    Inject<ObjectView> objects_;
+    Inject<PlatformConstants> platform_;
+    Inject<PointedTiles> pointed_;
+    Inject<WorldDisplay> world_;
+    Piece piece_;  // under the mouse
 };
 
 }  // namespace quill

@@ -4,11 +4,14 @@
 
 namespace quill {
 
+class IsTutorialStrategy;
 class MatchActivity;
+class MatchContent;
 class MatchModel;
 class Popover;
 class ReplayStrategy;
 class SpellInterfaceModel;
+class SuddenDeath;
 class WindowController;
 
 /// The menu of the match, and below it the flag that tells that the player here has the turn.
@@ -37,6 +40,24 @@ private:
     Inject<WindowController> windows_;
     std::shared_ptr<Popover> menu_;  // null until it is drawn
     std::shared_ptr<BitmapTextButton> leaveButton_;
+};
+
+/// The flag that tells that the opponent has the turn, and how many turns are left until sudden
+/// death.
+class HudUpperRightV2 : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void update();
+    std::string turnsLeft() const;
+
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+    Inject<SuddenDeath> suddenDeath_;
+    std::shared_ptr<platform::Text> turnsLeft_;  // null until it is drawn
 };
 
 }  // namespace quill

@@ -1,4 +1,4 @@
-#include "client/views/match/HudBottomRightV2.h"
+#include "client/views/match/HudBottom.h"
 
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
@@ -7,6 +7,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
+#include "client/views/friends/FriendsButtonDisplay.h"
 #include "platform/display/Filter.h"
 #include "platform/display/Scale.h"
 #include "rules/play/turns/SubmitTurn.h"
@@ -14,6 +15,7 @@
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/ActionQueueEvent.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
@@ -23,6 +25,16 @@
 #include "rules/state/match/TurnEvent.h"
 
 namespace quill {
+
+INJECTABLE(HudBottomLeftV2)
+INJECTABLE(HudBottomRightV2)
+
+namespace {
+
+constexpr double LINE = 15;  // from the middle of the button to that of each word
+constexpr double REMINDER_DELAY = 0.5;
+
+}  // namespace
 
 /// Whether nothing is left for the player here but to end the turn.
 class EndTurnPingStrategy {
@@ -51,15 +63,6 @@ bool EndTurnPingStrategy::isLessonIntroduced() const {
     return !tutorial_->isTutorialMatchNamed("7") || match_->current()->turnCount > 1 ||
            memory_->notes().isCastleIntroduced;
 }
-
-INJECTABLE(HudBottomRightV2)
-
-namespace {
-
-constexpr double LINE = 15;  // from the middle of the button to that of each word
-constexpr double REMINDER_DELAY = 0.5;
-
-}  // namespace
 
 void HudBottomRightV2::init() {
     dock(Dock::BOTTOM_RIGHT);
@@ -149,6 +152,23 @@ void HudBottomRightV2::calmDown() {
     tweener_->stop(*button_);
     tweener_->to(button_, 0.1,
                  {{platform::X, home_.x}, {platform::Y, home_.y}, {platform::SCALE, 1}});
+}
+
+void HudBottomLeftV2::init() {
+    dock(Dock::BOTTOM_LEFT);
+    preloadSheet("ui-hud");
+    listen(ActionPlaybackEvent::UPDATE, &HudBottomLeftV2::update);
+    listen(VictoryEvent::UPDATE, &HudBottomLeftV2::update);
+    listen(NuxModel::STEP_COMPLETE, &HudBottomLeftV2::update);
+}
+
+void HudBottomLeftV2::compose() {
+    friends_ = addPart<FriendsButtonDisplay>(18, -108);
+    update();
+}
+
+void HudBottomLeftV2::update() {
+    if (friends_ && match_->current()) friends_->setVisible(!tutorial_->isAnyTutorialMatch());
 }
 
 }  // namespace quill
