@@ -2,12 +2,15 @@
 
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
+#include "client/core/controls/HudCardEvent.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardPlayFeedback.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/sides/FindHud.h"
 #include "platform/display/Scale.h"
 #include "rules/state/match/MatchEvent.h"
 
@@ -16,8 +19,17 @@ namespace quill {
 INJECTABLE(CardView)
 
 void CardView::postConstruct() {
+    listen(HudCardEvent::REPLAY_PLAYBACK_CARD, &CardView::onReplay);
     listen(StateEvent::SWITCH_STATE, &CardView::removeCard);
     listen(MatchEvent::RESET, &CardView::removeCard);
+}
+
+void CardView::onReplay(const HandCard& played) {
+    const auto hand = played ? findHud<CardsHudView>(*views_) : nullptr;
+    const auto card = hand ? hand->find(played) : nullptr;
+    if (!card) return;
+    showCard(card->spellName, played, card->boundsIn(nullptr));
+    card->setVisible(false);
 }
 
 void CardView::showCard(const std::string& name, const HandCard& card,

@@ -30,6 +30,8 @@ public:
     void slideCardTo(platform::Point stage, Done done);
 
 private:
+    void onReplay(const HandCard& played);
+
     Inject<CardPlayFeedback> feedback_;
     Inject<CardPool> pool_;
     Inject<SoundSystem> sound_;

@@ -4,26 +4,19 @@
 
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "client/core/settings/UserControlsStrategy.h"
-#include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardOrigins.h"
-#include "client/views/hand/CardView.h"
 #include "client/views/hand/DiscardView.h"
-#include "client/views/hand/HandMemory.h"
-#include "client/views/hand/HandSlots.h"
+#include "client/views/hand/HandMotion.h"
 #include "client/views/hand/HudCardDragController.h"
 #include "client/views/hand/HudCardTouchManager.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "client/views/sides/DeckPlaces.h"
-#include "platform/display/Scale.h"
 #include "platform/tween/Clock.h"
-#include "rules/play/orders/GameActionAuthorizer.h"
-#include "rules/play/show/DrawSound.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
@@ -43,22 +36,11 @@
 namespace quill {
 
 INJECTABLE(CardsHudView)
-INJECTABLE(HandMemory)
 
 namespace {
 
-using platform::Ease;
-
 constexpr double FAN_Y = -15;
-
-// Seconds.
-constexpr double GLIDE = 0.6;
-constexpr double SNAP = 0.1;
-constexpr double LEG = 0.45;  // to the player's eyes, and on to the hand
-constexpr double SEEN = 0.8;
-constexpr double WHOLE_FLIGHT = 2;
-
-constexpr const char* BALANCE_CARD = "player_2_balance_card";
+constexpr double GLIDE = 0.6;  // seconds
 
 }  // namespace
 
@@ -87,7 +69,6 @@ void CardsHudView::listenToMatch() {
     listen(TurnEvent::SUBMIT_CONFIRMED, &CardsHudView::refreshAll);
     listen(TurnEvent::NEW_TURN, &CardsHudView::cancelDiscard);
     listen(HudCardEvent::DRAW_FULL_HAND, &CardsHudView::takeOver);
-    listen(HudCardEvent::REPLAY_PLAYBACK_CARD, &CardsHudView::onReplay);
     listen(SpellEvent::DISCARDED, &CardsHudView::onDiscarded);
 }
 
@@ -102,14 +83,9 @@ void CardsHudView::compose() {
     const auto ledge = addImage("hud-bottom-center");
     ledge->moveTo(-ledge->width() / 2, -10);
     ledge->setTouchable(false);
-    touches_ = std::make_unique<HudCardTouchManager>(*fan_, *clock_);
-    touches_->listen(ScrollerEvent::TOUCH_BEGIN, life(), this, &CardsHudView::onTouchBegin);
-    touches_->listen(ScrollerEvent::TOUCH_END, life(), this, &CardsHudView::onTouchEnd);
-    touches_->listen(HudCardTouchManager::TOUCH_TAKEN_BACK, life(), this,
-                     &CardsHudView::onTouchTakenBack);
-    touches_->listen(ScrollerEvent::SELECT, life(), this, &CardsHudView::onSelect);
-    touches_->listen(ScrollerEvent::MOUSE_HOVER, life(), this, &CardsHudView::onHover);
-    touches_->listen(ScrollerEvent::MOUSE_OUT, life(), this, &CardsHudView::onOut);
+    motion_ = injector_->instantiate<HandMotion>();
+    motion_->onArrived = [this](CardSprite& card) { looks_->refresh(card, isChoosing()); };
+    touches_ = injector_->instantiate<HudCardTouchManager>(*this, *fan_);
     update();
 }
 
@@ -152,9 +128,9 @@ double CardsHudView::layOut(const Cards& list) {
         const Card card = display(list[i]);
         // What a finger holds stays on top. What the mouse has enlarged keeps its layer, or it
         // would take the mouse from its neighbours.
-        if (card != touched_.get()) fan_->setIndex(*card, layer++);
+        if (card != touches_->touched()) fan_->setIndex(*card, layer++);
         if (memory_->of(*card).isHeld) continue;
-        longest = std::max(longest, move(card, handSlot(int(i), int(list.size()))));
+        longest = std::max(longest, motion_->move(card, handSlot(int(i), int(list.size()))));
     }
     return longest;
 }
@@ -162,12 +138,12 @@ double CardsHudView::layOut(const Cards& list) {
 /// A card ends where the next one lies on it, unless the player has taken one of them away.
 void CardsHudView::coverCards() {
     const Cards list = handList();
-    const bool isTaken = touched_ || mouse_->hasDraggingCard();
+    const bool isTaken = touches_->hasTaken();
     for (std::size_t i = 0; i < list.size(); ++i) {
         const Card card = find(list[i]);
         const Card next = i + 1 < list.size() ? find(list[i + 1]) : nullptr;
         if (!card) continue;
-        if (!next || card == touched_.get() || (isTaken && memory_->of(*next).isHeld)) {
+        if (!next || card == touches_->touched() || (isTaken && memory_->of(*next).isHeld)) {
             card->setCoveredFrom({});
         } else {
             const int size = int(list.size());
@@ -183,10 +159,8 @@ void CardsHudView::dropOthers(const Cards& list) {
         fan_->removeChild(*card);
         return true;
     });
-    // An opponent may take a card out of the player's hand while they read it.
-    if (!touched_ || find(touched_->playerSpell)) return;
-    touched_.release();
-    drag_->letGo();
+    const Card& touched = touches_->touched();
+    if (touched && !find(touched->playerSpell)) touches_->letGo();
 }
 
 CardsHudView::Card CardsHudView::find(const HandCard& card) const {
@@ -207,27 +181,8 @@ CardsHudView::Card CardsHudView::display(const HandCard& card) {
     cards_.emplace_back(made);
     made->setContainerScale(HAND_CARD_SCALE);
     fan_->addChild(made);
-    placeAtSource(*made);
+    motion_->begin(*made);
     return made;
-}
-
-void CardsHudView::placeAtSource(CardSprite& card) {
-    HandState& state = memory_->begin(card);
-    const auto given = origins_->get(card.playerSpell);
-    origins_->forget(card.playerSpell);
-    const bool isBalance = card.playerSpell->name == BALANCE_CARD;
-    if (!given && !isBalance) {
-        state.move = HandState::AT_ONCE;
-        return;
-    }
-    const CardScreenPosition source = isBalance ? deck_->get() : *given;
-    state.isArriving = true;
-    const bool isFromDeck = source.type == CardScreenPosition::DECK && !isBalance;
-    state.move = isFromDeck ? HandState::FROM_DECK : HandState::FROM_BOARD;
-    drawSound_->play();
-    const auto place = fan_->stageToLocal(source.screenPt);
-    card.moveTo(place.x, std::min(place.y, -card.height() / 2));
-    if (source.height > 0) card.setScale(source.height / (card.height() * scaling_->scaleY()));
 }
 
 /// The starting hand lies in its places. It moves up for those that come from the deck now.
@@ -235,92 +190,11 @@ void CardsHudView::takeOver(std::int32_t count) {
     if (!isReady()) return;
     Cards list = handList();
     const auto first = list.end() - std::min<std::ptrdiff_t>(count, std::ssize(list));
-    for (auto card = list.begin(); card != first; ++card) origins_->set(*card, deck_->get());
+    for (auto card = list.begin(); card != first; ++card) origins_->set(*card, Action());
     for (auto card = first; card != list.end(); ++card) origins_->forget(*card);
     layOut({first, list.end()});
     if (first == list.begin()) completeIntro();
     update();
-}
-
-// --- Movements
-
-double CardsHudView::move(const Card& card, const CardPlace& place) {
-    HandState& state = memory_->of(*card);
-    if (state.move == HandState::AT_ONCE) {
-        memory_->stop(*card);
-        card->setPlace(place);
-        endMove(*card);
-        return 0;
-    }
-    if (card->place() == place) {
-        memory_->stop(*card);
-        return 0;
-    }
-    if (state.place == place) return 0;  // it is on its way
-    memory_->stop(*card);
-    state.place = place;
-    switch (state.move) {
-        case HandState::SNAP:
-            return glide(card, SNAP, Ease::QUAD_OUT);
-        case HandState::FROM_DECK:
-            return flyFromDeck(card);
-        case HandState::FROM_DECK_SEEN:
-            beSeen(card);
-            return 0;
-        case HandState::FROM_DECK_HOME:
-            return glide(card, LEG, Ease::SINE_IN);
-        case HandState::DISCARDED:
-            return 0;
-        default:
-            return glide(card, GLIDE, Ease::CIRCULAR_OUT);
-    }
-}
-
-double CardsHudView::glide(const Card& card, double seconds, Ease ease) {
-    const CardPlace& place = *memory_->of(*card).place;
-    tweener_->to(
-        card, seconds,
-        {{platform::X, place.x},
-         {platform::Y, place.y},
-         {platform::ROTATION, place.rotation},
-         {platform::SCALE, place.scale},
-         {platform::ALPHA, place.alpha}},
-        {.ease = ease, .onComplete = life().guard([this, &card = *card] { endMove(card); })});
-    return seconds;
-}
-
-double CardsHudView::flyFromDeck(const Card& card) {
-    constexpr double ASIDE = 250, TURN = -0.15, NEAR = 1.3;
-    const auto deck = fan_->stageToLocal(deck_->get().screenPt);
-    card->setRotation(TURN);
-    tweener_->to(card, LEG,
-                 {{platform::X, deck.x + ASIDE},
-                  {platform::Y, deck.y},
-                  {platform::ROTATION, 0},
-                  {platform::SCALE, NEAR},
-                  {platform::ALPHA, 1}},
-                 {.ease = Ease::SINE_OUT, .onComplete = life().guard([this, &card = *card] {
-                      memory_->of(card).move = HandState::FROM_DECK_SEEN;
-                      memory_->of(card).seenSince = clock_->seconds();
-                      beSeen(std::static_pointer_cast<CardSprite>(card.shared_from_this()));
-                  })});
-    return WHOLE_FLIGHT;
-}
-
-void CardsHudView::beSeen(const Card& card) {
-    constexpr double DRIFT = 2, SHORTEST = 0.01;
-    const double left = SEEN - (clock_->seconds() - memory_->of(*card).seenSince);
-    tweener_->to(card, std::max(left, SHORTEST), {{platform::X, card->x() + DRIFT}},
-                 {.onComplete = life().guard([this, &card = *card] {
-                     memory_->of(card).move = HandState::FROM_DECK_HOME;
-                     glide(std::static_pointer_cast<CardSprite>(card.shared_from_this()), LEG,
-                           Ease::SINE_IN);
-                 })});
-}
-
-void CardsHudView::endMove(CardSprite& card) {
-    memory_->begin(card);
-    refresh(card);
 }
 
 void CardsHudView::completeIntro() {
@@ -329,15 +203,13 @@ void CardsHudView::completeIntro() {
     after(LATER, [this] { send(HudCardEvent::INTRO_COMPLETE); });
 }
 
+bool CardsHudView::isTouched() const { return touches_ && touches_->isBusy(); }
+
 bool CardsHudView::isAnimating() const {
     return std::ranges::any_of(cards_, [this](const HeldCard& card) {
         const auto move = memory_->of(*card).move;
         return move != HandState::GLIDE && move != HandState::AT_ONCE;
     });
-}
-
-bool CardsHudView::isTouched() const {
-    return drag_->hasCurrentTouch() || mouse_->hasCurrentInspect() || mouse_->hasDraggingCard();
 }
 
 void CardsHudView::onDiscarded(const CardDiscarded& discarded) {
@@ -351,89 +223,30 @@ void CardsHudView::onDiscarded(const CardDiscarded& discarded) {
                  {.onComplete = life().guard([this] { update(); })});
 }
 
-void CardsHudView::onReplay(const HandCard& played) {
-    const Card card = played ? find(played) : nullptr;
-    if (!card) return;
-    large_->showCard(card->spellName, played, card->boundsIn(nullptr));
-    card->setVisible(false);
-}
-
 // --- Looks
 
 void CardsHudView::refreshAll() {
     if (!isReady()) return;
-    for (const HeldCard& card : cards_) refresh(*card);
+    for (const HeldCard& card : cards_) looks_->refresh(*card, isChoosing());
     coverCards();
 }
 
-void CardsHudView::refresh(CardSprite& card) {
-    // To move, or to be chosen.
-    const bool isFree = memory_->of(card).place || discard_->isPending();
-    const bool isLocked = !isFree && lesson_->isLockHudIncludingCards();
-    const bool isPlayable = !isFree && !isLocked && card.playerSpell != playing_->playingSpell() &&
-                            authorizer_->canUseSpell(card.playerSpell);
-    card.setLocked(isLocked || lesson_->forbidsCard(card.playerSpell));
-    // It flies over the board, where the player may already act.
-    if (memory_->of(card).isArriving) card.setTouchable(false);
-    card.setPlayable(isPlayable);
-    draw_->update(card, card.spellName, card.playerSpell, {.fromHud = true});
-}
-
-// --- Touches
-
-void CardsHudView::onTouchBegin(const ItemTouch& touch) {
-    const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
-    if (!card || controls_->isMouse() || discard_->isPending()) return;
-    if (memory_->of(*card).isArriving) return;
-    touched_ = HeldCard(card);
-    fan_->setIndex(*card, fan_->count() - 1);
-    coverCards();
-    drag_->touchBegin(card, touch.stage);
-    send(HudCardEvent::CARD_INSPECT, positionOf(*card));
-    send(HudCardEvent::INSPECTED, card->spellName);
-}
-
-void CardsHudView::onTouchEnd() {
-    if (!touched_ || discard_->isPending()) return;
-    send(HudCardEvent::CANCEL_CARD_INSPECT, positionOf(*touched_));
-    touched_.release();
-    drag_->touchEnd();
-    update();
-}
-
-void CardsHudView::onTouchTakenBack() {
-    if (!touched_) return;
-    send(HudCardEvent::CANCEL_CARD_INSPECT, positionOf(*touched_));
-    touched_.release();
-    drag_->putBack();
-    update();
-}
-
-void CardsHudView::onSelect(const ItemTouch& touch) {
-    const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
-    if (!card || !discard_->isPending()) return;
-    // A touch that quickly plays a card ends as a choice, too.
-    if (card->playerSpell != discard_->exclude()) discard_->choose(card->playerSpell);
-}
-
-void CardsHudView::onHover(const ItemTouch& touch) {
-    const auto card = std::dynamic_pointer_cast<CardSprite>(touch.item);
-    if (!card || !controls_->isMouse() || discard_->isPending()) return;
-    if (memory_->of(*card).isArriving) return;
-    mouse_->mouseOver(card);
-}
-
-void CardsHudView::onOut(const ItemTouch&) {
-    if (controls_->isMouse() && !discard_->isPending()) mouse_->mouseOut();
-}
+// --- A card to discard
 
 void CardsHudView::requestDiscard(const HandCard& played, std::function<void(HandCard)> chosen) {
     if (!isReady()) return chosen(nullptr);
-    if (controls_->isMouse()) mouse_->beginDiscardView();
+    touches_->beginChoice();
     discard_->show(played, [this, chosen = std::move(chosen)](const HandCard& card) {
-        if (controls_->isMouse()) mouse_->endDiscardView();
+        touches_->endChoice();
         chosen(card);
     });
+}
+
+bool CardsHudView::isChoosing() const { return discard_->isPending(); }
+
+void CardsHudView::choose(const HandCard& card) {
+    // A touch that quickly plays a card ends as a choice, too.
+    if (isChoosing() && card != discard_->exclude()) discard_->choose(card);
 }
 
 /// The clock may end the turn while the player still chooses.
@@ -442,7 +255,8 @@ void CardsHudView::cancelDiscard() {
 }
 
 bool CardsHudView::takeBack() {
-    if (!isReady() || !discard_->isPending()) return mouse_->takeBack();
+    if (!isReady()) return false;
+    if (!isChoosing()) return touches_->takeBack();
     discard_->choose(nullptr);
     return true;
 }
@@ -462,7 +276,7 @@ std::shared_ptr<CardSprite> CardsHudView::findFirstCard() const {
 std::vector<std::shared_ptr<platform::DisplayObject>> CardsHudView::playableCards() const {
     std::vector<std::shared_ptr<platform::DisplayObject>> playable;
     for (const HeldCard& card : cards_) {
-        if (authorizer_->canUseSpell(card->playerSpell)) playable.push_back(card.get());
+        if (looks_->isPlayable(card->playerSpell)) playable.push_back(card.get());
     }
     return playable;
 }
@@ -483,7 +297,6 @@ std::vector<CardPlace> CardsHudView::getStartingHandDisplayData(int count) const
 void CardsHudView::dispose() {
     if (disposed()) return;
     touches_.reset();
-    touched_.release();
     for (const HeldCard& card : cards_) memory_->stop(*card);
     cards_.clear();
     ViewComponent::dispose();

@@ -8,7 +8,7 @@
 #include "client/views/board/LandingFigure.h"
 #include "client/views/hand/DropCard.h"
 #include "client/views/hand/ExplainCard.h"
-#include "client/views/hand/HandMemory.h"
+#include "client/views/hand/HandMotion.h"
 #include "platform/display/Scale.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"

@@ -3,39 +3,69 @@
 #include <cstdint>
 #include <memory>
 
-#include "client/ui/list/BaseCustomList.h"
-#include "platform/display/Container.h"
-#include "platform/display/Touch.h"
+#include "base/BusListener.h"
+#include "client/views/cards/HeldCard.h"
+#include "platform/data/Geometry.h"
 
 namespace platform {
 class Clock;
-}
+class Container;
+struct Touch;
+struct TouchEvent;
+}  // namespace platform
 
 namespace quill {
 
-/// Tells what fingers and mouse do with the cards that lie in a container, in the words of lists.
-/// Here a touch may travel and still select.
-class HudCardTouchManager : public platform::EventDispatcher {
-public:
-    /// In place of its end: nothing comes of the touch.
-    static constexpr platform::Event<> TOUCH_TAKEN_BACK{"HudCardTouchManager.TOUCH_TAKEN_BACK"};
+class CardsHudView;
+class HandMemory;
+class HudCardDragController;
+class HudMouseCardController;
+class UserControlsStrategy;
 
-    HudCardTouchManager(platform::Container& cards, platform::Clock& clock);
+/// What fingers and the mouse do with the cards of the hand, which lie in a container. Here a touch
+/// may travel and still select.
+class HudCardTouchManager : public BusListener {
+public:
+    HudCardTouchManager(CardsHudView& hand, platform::Container& cards)
+        : hand_(hand), cards_(cards) {}
+    void postConstruct();
+
+    /// The card under a finger.
+    const std::shared_ptr<CardSprite>& touched() const { return touched_.get(); }
+    /// That one has left the hand: an opponent may take it while the player reads it.
+    void letGo();
+    /// Whether the player looks at a card or carries one.
+    bool isBusy() const;
+    /// Whether they have taken one away from its neighbours.
+    bool hasTaken() const;
+    /// Gives back the card that follows the mouse; false when there is none.
+    bool takeBack();
+    // While the player chooses a card to discard.
+    void beginChoice();
+    void endChoice();
 
 private:
-    using Item = std::shared_ptr<platform::DisplayObject>;
+    using Card = std::shared_ptr<CardSprite>;
 
     void onTouch(const platform::TouchEvent& event);
-    void end(const ItemTouch& touch);
-    void leave(platform::Point stage);
-    Item cardOf(const platform::Touch& touch) const;
+    void begin(const Card& card, platform::Point stage);
+    void end(const Card& card);
+    void hover(const Card& card);
+    void leave();
+    void release(void (HudCardDragController::*follow)());
+    Card cardOf(const platform::Touch& touch) const;
 
+    Inject<HandMemory> memory_;
+    Inject<HudCardDragController> drag_;
+    Inject<HudMouseCardController> mouse_;
+    Inject<UserControlsStrategy> controls_;
+    Inject<platform::Clock> clock_;
+    CardsHudView& hand_;
     platform::Container& cards_;
-    platform::Clock& clock_;
-    Item touched_;
-    std::int32_t touchTime_ = 0;  // milliseconds
-    Item hovered_;
-    platform::Lifetime life_;
+    HeldCard touched_;
+    Card begun_;                // where the touch came down
+    std::int32_t begunAt_ = 0;  // milliseconds
+    Card hovered_;
 };
 
 }  // namespace quill

@@ -10,7 +10,7 @@
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/DropCard.h"
 #include "client/views/hand/ExplainCard.h"
-#include "client/views/hand/HandMemory.h"
+#include "client/views/hand/HandMotion.h"
 #include "platform/app/NativeStage.h"
 #include "platform/display/Scale.h"
 #include "platform/tween/NextFrame.h"

@@ -4,7 +4,7 @@
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/framework/config/Config.h"
 #include "client/views/hand/CardsHudView.h"
-#include "client/views/hand/HandSlots.h"
+#include "client/views/hand/HandMotion.h"
 #include "client/views/hand/HudCardDragController.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "rules/play/show/CardFeedback.h"

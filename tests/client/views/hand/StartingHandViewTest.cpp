@@ -2,7 +2,7 @@
 
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/framework/sockets/SocketService.h"
-#include "client/views/hand/HandSlots.h"
+#include "client/views/hand/HandMotion.h"
 #include "client/views/hand/StartingHandView.h"
 #include "rules/state/match/MatchState.h"
 #include "tests/support/Hand.h"
