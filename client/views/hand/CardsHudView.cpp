@@ -4,7 +4,6 @@
 
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
@@ -16,7 +15,6 @@
 #include "client/views/hand/HudCardTouchManager.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "client/views/sides/DeckPlaces.h"
-#include "platform/tween/Clock.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"

@@ -5,7 +5,6 @@
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxRestrict.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

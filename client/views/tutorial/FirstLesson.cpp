@@ -1,7 +1,6 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
-#include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/play/movement/Pathing.h"

@@ -1,5 +1,4 @@
 #include "client/core/controls/HudCardEvent.h"
-#include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/NuxSteps.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/state/actions/ActionEvent.h"

@@ -2,7 +2,6 @@
 #include "client/core/controls/TurnAnalysis.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/NuxSteps.h"
-#include "rules/play/casting/AllowSpellStrategy.h"
 #include "rules/play/tutorial/NuxEvent.h"
 
 namespace quill {
