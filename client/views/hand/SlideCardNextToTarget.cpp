@@ -11,7 +11,7 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardOrigins.h"
-#include "client/views/hand/CardPlayFeedback.h"
+#include "client/views/hand/CardView.h"
 #include "platform/display/Scale.h"
 #include "rules/play/targets/SpellAreaTargetStrategy.h"
 #include "rules/state/actions/ActionEvent.h"

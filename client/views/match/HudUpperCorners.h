@@ -1,18 +1,50 @@
 #pragma once
 
+#include <string>
+
+#include "client/ui/Panel.h"
 #include "client/views/ViewComponent.h"
 
 namespace quill {
 
+class FlipPlayerPositionStrategy;
 class IsTutorialStrategy;
 class MatchActivity;
 class MatchContent;
 class MatchModel;
 class Popover;
+class RealtimeTurnTimer;
 class ReplayStrategy;
 class SpellInterfaceModel;
 class SuddenDeath;
+class TurnDisplayManager;
 class WindowController;
+
+/// The flag at the side of the player who has the turn. It shows their clock when that runs out.
+class HudTurnFlag : public Panel {
+public:
+    enum Side { LEFT = 1, RIGHT = 2 };
+
+    explicit HudTurnFlag(Side side) : side_(side) {}
+    void postConstruct();
+
+private:
+    void update();
+    void onClock(bool isTimeLeft);
+    std::string title() const;
+    void slideIn();
+
+    Inject<FlipPlayerPositionStrategy> flip_;
+    Inject<MatchActivity> activity_;
+    Inject<MatchModel> match_;
+    Inject<RealtimeTurnTimer> timer_;
+    Inject<ReplayStrategy> replay_;
+    Inject<TurnDisplayManager> turn_;
+    const Side side_;
+    std::shared_ptr<Group> cloth_;
+    std::shared_ptr<platform::Text> clock_;
+    std::shared_ptr<platform::Text> title_;
+};
 
 /// The menu of the match, and below it the flag that tells that the player here has the turn.
 class HudUpperLeftV2 : public ViewComponent {

@@ -9,7 +9,6 @@
 #include "client/ui/Drawer.h"
 #include "client/ui/Group.h"
 #include "client/views/match/GameView.h"
-#include "client/views/sides/HudCoinIcon.h"
 #include "client/views/sides/HudSide.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/CurrentPlayer.h"

@@ -21,7 +21,6 @@
 #include "client/views/board/StrikeAnimation.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/hand/CardOrigins.h"
-#include "client/views/hand/CardPlayFeedback.h"
 #include "client/views/hand/CardView.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/hand/SlideCardNextToTarget.h"

@@ -1,9 +1,11 @@
 #include "client/views/sides/HudSide.h"
 
+#include <string>
+
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/looks/MapSpritesRepository.h"
 #include "client/core/looks/UIMap.h"
-#include "client/views/sides/HudCoinIcon.h"
+#include "client/framework/assets/FontStrategy.h"
 #include "rules/play/hand/DrawCardsFromCount.h"
 #include "rules/play/hand/MaxGoldStrategy.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -21,8 +23,13 @@ namespace quill {
 
 INJECTABLE(HudCenterLeftV2)
 INJECTABLE(HudCenterRightV2)
+INJECTABLE(HudCoinIcon)
 
 namespace {
+
+constexpr std::uint32_t GREEN = 0x00FF00;
+constexpr double COIN_SCALE = 1.65;
+constexpr std::int32_t TWO_DIGITS = 10;
 
 constexpr double DECK_Y = -56;
 constexpr double SHADOW_WIDTH = 254;
@@ -31,6 +38,46 @@ constexpr platform::Point HALF_CARD{20, -12};
 constexpr double FACTION_HEIGHT = 26;
 
 }  // namespace
+
+void HudCoinIcon::postConstruct() {
+    using platform::TextAlign;
+    coin_ = addImage("goldIconBuilding");
+    coin_->setScaleX(coin_->scaleX() * COIN_SCALE);
+    coin_->setScaleY(coin_->scaleY() * COIN_SCALE);
+    value_ = addText({}, -22, 19, {.size = 25, .align = TextAlign::RIGHT, .width = 45});
+    max_ = addText({}, 24, 19,
+                   {.size = 25, .align = TextAlign::LEFT, .width = 45, .letterSpacing = 1});
+    centre_ = addText({}, 10, 19, {.size = 25, .width = 44, .letterSpacing = 1});
+    treasure_ =
+        addText({}, 68, 21, {.size = 22, .color = GREEN, .width = 45, .font = FontStrategy::MAIN});
+    setTouchable(false);
+}
+
+void HudCoinIcon::placeTreasure(double x, platform::TextAlign align) {
+    treasure_->setX(x);
+    auto format = treasure_->format();
+    format.align = align;
+    treasure_->setFormat(format);
+}
+
+void HudCoinIcon::show(const Purse& purse) {
+    const std::uint32_t color = purse.gold > purse.max ? GREEN : Letters::WHITE;
+    const bool isNarrow = purse.max < TWO_DIGITS;
+    for (const auto& text : {value_, centre_}) {
+        text->setText(std::to_string(purse.gold));
+        text->setColor(color);
+    }
+    max_->setText("/" + std::to_string(purse.max));
+    value_->setVisible(isNarrow);
+    max_->setVisible(isNarrow);
+    centre_->setVisible(!isNarrow);
+    treasure_->setText("+" + std::to_string(purse.treasure));
+    treasure_->setVisible(purse.treasure > 0);
+}
+
+platform::Point HudCoinIcon::middle() const {
+    return localToStage({coin_->width() / 2, coin_->height() / 2});
+}
 
 HudCenterLeftV2::HudCenterLeftV2()
     : HudSide({.dock = Dock::CENTER_LEFT,

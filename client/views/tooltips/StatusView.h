@@ -1,8 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 
+#include "base/Inject.h"
 #include "client/ui/Group.h"
 #include "rules/state/pieces/Piece.h"
 
@@ -12,15 +15,43 @@ class Texture;
 
 namespace quill {
 
+class AttributeProvider;
 class CurrentPlayer;
+class DrawCardsFromCount;
 class Effect;
 class EffectIconRepository;
 class EffectsProvider;
 class LocalizationRepository;
+class MatchContent;
+class MatchModel;
 class MuteEmotesModel;
 class SendEmote;
+class SpellsInDeckCountStrategy;
 class TextureAtlasLoader;
-class TooltipTexts;
+
+/// What tooltips say about effects and decks.
+class TooltipTexts {
+public:
+    /// With what the effect adds up to on this piece.
+    std::string effect(const Piece& piece, const Effect& effect) const;
+    /// How often to say that: once for each stack, unless the text counts them itself or it is
+    /// over.
+    std::int32_t countEffect(const Piece& piece, const Effect& effect) const;
+    /// Of the player here, or of their opponent.
+    std::string deck(bool isOwn) const;
+
+private:
+    std::string raw(const Effect& effect) const;
+    std::string factions(std::string_view player) const;
+
+    Inject<AttributeProvider> attributes_;
+    Inject<CurrentPlayer> player_;
+    Inject<DrawCardsFromCount> draws_;
+    Inject<LocalizationRepository> texts_;
+    Inject<MatchContent> content_;
+    Inject<MatchModel> match_;
+    Inject<SpellsInDeckCountStrategy> cards_;
+};
 
 /// The panel that tells how a piece fares, lets a castle speak, or looks into a deck.
 class StatusView : public Group {

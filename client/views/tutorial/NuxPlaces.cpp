@@ -7,7 +7,6 @@
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/match/HudBottom.h"
 #include "client/views/sides/FindHud.h"
-#include "client/views/sides/HudCoinIcon.h"
 #include "client/views/sides/HudSide.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 

@@ -7,7 +7,7 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/views/match/GameView.h"
 #include "client/views/match/TooltipView.h"
-#include "client/views/tooltips/TooltipTexts.h"
+#include "client/views/tooltips/StatusView.h"
 #include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Board.h"
 
