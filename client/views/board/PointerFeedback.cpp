@@ -17,7 +17,6 @@
 #include "client/views/board/LandingFigure.h"
 #include "rules/play/movement/PathingEvent.h"
 #include "rules/state/actions/ActionEvent.h"
-#include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/TurnEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -39,7 +38,9 @@ void MouseoverTilesFeedback::postConstruct() {
     listen(PathingEvent::SHOW_MOVE_PATHS, &MouseoverTilesFeedback::hideUnneeded);
 }
 
-bool MouseoverTilesFeedback::isNeeded() const { return cards_->playingSpell() || choice_->actor(); }
+bool MouseoverTilesFeedback::isNeeded() const {
+    return cards_->playingSpell() || moveTiles_->isShowing() || attackTiles_->isShowing();
+}
 
 void MouseoverTilesFeedback::hideUnneeded() {
     if (isNeeded()) return;

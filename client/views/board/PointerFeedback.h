@@ -17,7 +17,6 @@ class PointedTiles;
 class SpellDropStrategy;
 class WorldDisplay;
 struct BoardPointer;
-struct PlayerChoice;
 
 /// Marks the tiles on which the next order would act, under the pointer.
 class MouseoverTilesFeedback : public BaseTileFeedback {
@@ -33,12 +32,12 @@ private:
     void aim(const TileList& pointed);
 
     Inject<LandingFigure> landing_;
-    Inject<PlayerChoice> choice_;
     Inject<PlayerSpellInterface> play_;
     Inject<PointedTiles> pointed_;
     Inject<SpellDropStrategy> drops_;
     Inject<SpellInterfaceModel> cards_;
     Inject<TargetReticuleStrategy> targets_;
+    Inject<UnitMoveAttackTilesFeedback> attackTiles_;
     Inject<UnitMoveTilesFeedback> moveTiles_;
     TileList last_;
 };

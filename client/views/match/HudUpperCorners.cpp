@@ -30,7 +30,6 @@ namespace quill {
 INJECTABLE(HudTurnFlag)
 INJECTABLE(HudUpperLeftV2)
 INJECTABLE(HudUpperRightV2)
-INJECTABLE(TurnDisplayManager)
 
 namespace {
 
@@ -56,6 +55,8 @@ private:
     Inject<MatchLoadingModel> loading_;
     Inject<MatchModel> match_;
 };
+
+INJECTABLE(TurnDisplayManager)
 
 int TurnDisplayManager::getActiveSide() const {
     const Match* match = match_->current();
