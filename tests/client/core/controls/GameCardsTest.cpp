@@ -97,7 +97,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"squire", {13, 11}, "my squire at 13,11: 1 attack, 3/3 health, summon_sick_attack; "},
         {"fog_gull",
          {13, 11},
-         "my fog_gull at 13,11: 4 attack, 3/3 health, summon_sick_attack, fog; "},
+         "my fog_gull at 13,11: 3 attack, 3/3 health, summon_sick_attack, fog; "},
         {"bookworm", {13, 11}, "my bookworm at 13,11: 1 attack, 3/3 health, summon_sick_attack; "},
         {"call_to_arms",
          {13, 13},
@@ -156,7 +156,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
         {"overdue_notice", {20, 12}, "their castle at 20,12: 0 attack, 6/11 health; "},
         {"signed_in_full",
          {17, 13},
-         "my castle at 12,12: 0 attack, 3/11 health; my lancer at 17,13: 4 attack, 1/3 health; "},
+         "my castle at 12,12: 0 attack, 1/11 health; my lancer at 17,13: 4 attack, 1/3 health; "},
         {"mirror_writing",
          {17, 13},
          "their lancer at 17,13: 1 attack, 4/4 health, permanent_max_health, "
@@ -187,7 +187,7 @@ TEST(GameCards, DoWhatTheySayForBothPlayers) {
          "health, summon_sick_attack; "},
         {"printers_devil",
          {13, 11},
-         "my castle at 12,12: 0 attack, 6/11 health; my printers_devil at 13,11: 3 attack, 2/2 "
+         "my castle at 12,12: 0 attack, 6/11 health; my printers_devil at 13,11: 3 attack, 1/1 "
          "health, summon_sick_attack; "},
     };
     for (const auto& row : rows) {
