@@ -216,11 +216,11 @@ void showOverlays(Screens& screens) {
     screens.showResult("victory",
                        {.victory = true,
                         .expData = enough,
-                        .rankedData = json::object{{"scoreEarned", 12}, {"winStreak", true}}});
+                        .rankedData = wire::RankedResults{.scoreEarned = 12, .winStreak = true}});
     screens.showResult("defeat", {.expData = little});
-    screens.showResult(
-        "deserted",
-        {.isDeserted = true, .expData = little, .rankedData = json::object{{"scoreEarned", -8}}});
+    screens.showResult("deserted", {.isDeserted = true,
+                                    .expData = little,
+                                    .rankedData = wire::RankedResults{.scoreEarned = -8}});
     screens.showResult("deserted-early", {.victory = true, .isDeserted = true, .expData = {{}}});
     screens.showResult("replay", {.victory = true}, quill::ReplayEnd{11, "Rosamund"});
 }

@@ -69,8 +69,7 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
     news.whenOver([this](Room& room) { onOver(room); });
     results.complete(
         [this](const std::string& match, const std::string& account, wire::MatchRedeemed& result) {
-            json::object ranked = resultOf(match, account);
-            if (!ranked.empty()) result.rankedData = std::move(ranked);
+            result.rankedData = resultOf(match, account);
         });
     watched_ = season();
     watchSeason();
@@ -140,11 +139,12 @@ void Ranks::move(Room& room, const std::string& account) {
     host_.database.run("INSERT OR REPLACE INTO ranked_matches VALUES (?, ?, ?, ?, ?, ?, ?)",
                        {account, room.id(), std::int64_t(before.rank), std::int64_t(before.points),
                         std::int64_t(rank), place.points, place.streak});
-    json::object result = resultOf(room.id(), account);
-    if (result.contains("newBadgeLevel")) {
-        result["type"] =
-            Rewards::RANK;  // by the time that it is seen, the ladder may have moved on
-        host_.rewards.show(account, std::move(result));
+    const auto result = resultOf(room.id(), account);
+    if (result && result->newBadgeLevel) {
+        json::object news = wire::write(*result);
+        // By the time that it is seen, the ladder may have moved on.
+        news["type"] = Rewards::RANK;
+        host_.rewards.show(account, std::move(news));
     }
     payNewRanks(account, before.highest, place.highest);
 }
@@ -157,22 +157,24 @@ void Ranks::payNewRanks(const std::string& account, std::int64_t before, std::in
     }
 }
 
-json::object Ranks::resultOf(const std::string& match, const std::string& account) const {
+std::optional<wire::RankedResults> Ranks::resultOf(const std::string& match,
+                                                   const std::string& account) const {
     const auto row = host_.database.row(
         "SELECT old_rank, old_points, rank, points, streak FROM ranked_matches "
         "WHERE account = ? AND match = ?",
         {account, match});
     if (!row) return {};
-    json::object ranked = {{"type", "live"},
-                           {"matchId", match},
-                           {"scoreUpdate", row->number(3)},
-                           {"scoreEarned", row->number(3) - row->number(1)},
-                           {"winStreak", row->number(4) >= STREAK}};
+    const auto number = [&row](int column) { return std::int32_t(row->number(column)); };
+    wire::RankedResults ranked{.type = "live",
+                               .matchId = match,
+                               .scoreUpdate = number(3),
+                               .scoreEarned = number(3) - number(1),
+                               .winStreak = number(4) >= STREAK};
     // Only a new rank is worth a window.
-    if (row->number(0) != row->number(2)) {
-        ranked["prevBadgeLevel"] = row->number(0);
-        ranked["newBadgeLevel"] = row->number(2);
-        ranked["newHighestBadgeLevel"] = of(account).highest;
+    if (number(0) != number(2)) {
+        ranked.prevBadgeLevel = number(0);
+        ranked.newBadgeLevel = number(2);
+        ranked.newHighestBadgeLevel = of(account).highest;
     }
     return ranked;
 }

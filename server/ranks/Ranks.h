@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "platform/data/Json.h"
@@ -58,8 +59,9 @@ private:
     void onOver(Room& room);
     void move(Room& room, const std::string& account);
     void payNewRanks(const std::string& account, std::int64_t before, std::int64_t reached);
-    /// What a match has changed here; empty if nothing.
-    json::object resultOf(const std::string& match, const std::string& account) const;
+    /// What a match has changed here, if anything.
+    std::optional<wire::RankedResults> resultOf(const std::string& match,
+                                                const std::string& account) const;
 
     std::int64_t season() const;
     /// Ends the seasons that are over for the player, who may have been away for several.

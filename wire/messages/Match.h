@@ -1,6 +1,6 @@
 #pragma once
 
-#include "wire/Record.h"
+#include "wire/messages/Rewards.h"
 
 /// A match between two clients, as the "game" server leads it. Most messages of a client name no
 /// match: they are about the one that it has entered.
@@ -277,8 +277,7 @@ struct MatchRedeemed {
     bool isTie = false;
     bool isDeserted = false;  // one of the two has stayed away
     std::optional<GainedExperience> expData;
-    /// Of a ranked match, the same as RankedResults.
-    std::optional<json::object> rankedData;
+    std::optional<RankedResults> rankedData;
     TextIfAny error;
 };
 BOOST_DESCRIBE_STRUCT(MatchRedeemed, (),

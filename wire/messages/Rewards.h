@@ -9,7 +9,29 @@ using ShowReward = Bare<"showReward">;
 
 using FactionUnlocked = Bare<"factionUnlocked">;
 
-using RankedResults = Bare<"rankedResults">;
+/// What a ranked match has changed. It also comes with the match's result.
+struct RankedResults {
+    static constexpr const char* ROUTE = "rankedResults";
+    std::string type;  // "live" for the ladder
+    std::string matchId;
+    std::optional<std::int32_t> scoreUpdate;  // points that the player has now
+    std::int32_t scoreEarned = 0;
+    bool winStreak = false;
+    // Only of a new rank.
+    std::optional<std::int32_t> prevBadgeLevel;
+    std::optional<std::int32_t> newBadgeLevel;
+    std::optional<std::int32_t> newHighestBadgeLevel;
+    // Where decks have ranks of their own. This server knows none.
+    std::optional<std::string> deckId;
+    std::optional<std::int32_t> deckRank;
+    std::optional<std::int32_t> deckStars;
+    std::optional<std::int32_t> placementMatchCount;
+    std::optional<bool> isPlacementsComplete;
+};
+BOOST_DESCRIBE_STRUCT(RankedResults, (),
+                      (type, matchId, scoreUpdate, scoreEarned, winStreak, prevBadgeLevel,
+                       newBadgeLevel, newHighestBadgeLevel, deckId, deckRank, deckStars,
+                       placementMatchCount, isPlacementsComplete))
 
 struct RewardReceived {
     static constexpr const char* ROUTE = "rewardReceived";

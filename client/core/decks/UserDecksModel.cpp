@@ -1,6 +1,5 @@
 #include "client/core/decks/UserDecksModel.h"
 
-#include "base/Received.h"
 #include "client/framework/identity/UserEvent.h"
 
 namespace quill {
@@ -31,13 +30,13 @@ void UserDecksModel::remove(std::string_view id) {
     send(CardsEvent::DECKS_UPDATED);
 }
 
-void UserDecksModel::loadRankedResults(const Received& results) {
-    const Deck deck = getDeck(results.text("deckId"));
+void UserDecksModel::loadRankedResults(const wire::RankedResults& results) {
+    const Deck deck = getDeck(results.deckId.value_or(""));
     if (!deck) return;
-    deck->placementMatchCount = results.whole("placementMatchCount");
-    deck->isPlacementsComplete = results.flag("isPlacementsComplete");
-    deck->stars = results.whole("deckStars");
-    deck->rank = results.whole("deckRank");
+    deck->placementMatchCount = results.placementMatchCount.value_or(0);
+    deck->isPlacementsComplete = results.isPlacementsComplete.value_or(false);
+    deck->stars = results.deckStars.value_or(0);
+    deck->rank = results.deckRank.value_or(0);
 }
 
 void UserDecksModel::constrainQuantity(std::string_view card, std::int32_t quantity) {

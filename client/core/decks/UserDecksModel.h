@@ -7,10 +7,9 @@
 #include "base/BusListener.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/decks/UserDeck.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
-
-class Received;
 
 /// The player's decks, in the server's order.
 class UserDecksModel : public BusListener {
@@ -28,7 +27,7 @@ public:
     void remove(std::string_view id);
 
     /// What a ranked match has changed of one deck.
-    void loadRankedResults(const Received& results);
+    void loadRankedResults(const wire::RankedResults& results);
     /// No deck keeps more copies of the card than that.
     void constrainQuantity(std::string_view card, std::int32_t quantity);
 

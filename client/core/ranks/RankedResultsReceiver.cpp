@@ -10,7 +10,6 @@
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -27,18 +26,22 @@ void RankedResultsReceiver::postConstruct() {
 /// The sequence has dropped what waited there, too.
 void RankedResultsReceiver::forget() { waiting_.clear(); }
 
-void RankedResultsReceiver::onMessage(const platform::Message& message) { onResult(*message); }
+void RankedResultsReceiver::onMessage(const platform::Message& message) { take(Received(message)); }
 
-void RankedResultsReceiver::onResult(const json::object& result) {
-    const Received values(result);
-    if (values.has("newBadgeLevel")) {
-        if (values.text("type") == "live") {
-            rank_->updateForPermanentMode(values.whole("newBadgeLevel"),
-                                          values.whole("newHighestBadgeLevel"));
+void RankedResultsReceiver::onResult(const wire::RankedResults& result) {
+    take(Received(wire::write(result)));
+}
+
+void RankedResultsReceiver::take(const Received& news) {
+    const auto result = wire::read<wire::RankedResults>(news);
+    if (result.newBadgeLevel) {
+        if (result.type == "live") {
+            rank_->updateForPermanentMode(*result.newBadgeLevel,
+                                          result.newHighestBadgeLevel.value_or(0));
         }
-        showRank(values);
+        showRank(news);
     }
-    if (values.has("deckId")) decks_->loadRankedResults(values);
+    if (result.deckId) decks_->loadRankedResults(result);
 }
 
 void RankedResultsReceiver::showRank(const Received& result) {

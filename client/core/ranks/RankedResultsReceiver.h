@@ -7,6 +7,7 @@
 #include "base/BusListener.h"
 #include "base/Received.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -25,7 +26,8 @@ public:
 
 private:
     void onMessage(const platform::Message& message);
-    void onResult(const json::object& result);
+    void onResult(const wire::RankedResults& result);
+    void take(const Received& news);
     void showRank(const Received& result);
     void open(const std::string& matchId);
     void forget();

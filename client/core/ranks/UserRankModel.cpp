@@ -1,6 +1,5 @@
 #include "client/core/ranks/UserRankModel.h"
 
-#include "base/Received.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
@@ -27,10 +26,9 @@ void UserRankModel::setData(const wire::UserRank& place) {
 }
 
 void UserRankModel::setFromEndOfMatch(const wire::MatchRedeemed& result) {
-    const Received ranked(result.rankedData.value_or(json::object()));
-    const std::string ladder = ranked.text("type");
-    if (!ranked.has("scoreUpdate") || !(ladder.empty() || ladder == "live")) return;
-    place_.points_live = ranked.whole("scoreUpdate");
+    const auto ranked = result.rankedData.value_or(wire::RankedResults());
+    const bool isOfLadder = ranked.type.empty() || ranked.type == "live";
+    if (ranked.scoreUpdate && isOfLadder) place_.points_live = *ranked.scoreUpdate;
 }
 
 void UserRankLoader::postConstruct() { meta_->addListener(life_, this, &UserRankLoader::onData); }

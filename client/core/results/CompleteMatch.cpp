@@ -103,7 +103,7 @@ void CompleteMatch::onSuccess(const wire::MatchRedeemed& result) {
     send(MatchResultEvent::REDEEMED, result);
     json::object summary = {{"victory", result.victory}, {"scenario", result.scenario}};
     if (result.rankedData) {
-        summary["stars"] = member(*result.rankedData, "scoreUpdate");
+        summary["stars"] = result.rankedData->scoreUpdate.value_or(0);
         send(MatchResultEvent::RANKED_DATA, *result.rankedData);
     }
     analytics_->track("MatchResults", summary);

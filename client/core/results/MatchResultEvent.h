@@ -9,7 +9,7 @@ namespace quill::MatchResultEvent {
 /// The whole answer, for all who keep something of it: level, rank, completed scenarios.
 inline constexpr platform::Event<wire::MatchRedeemed> REDEEMED{"redeemMatchResult"};
 /// The ranked part of it, if any.
-inline constexpr platform::Event<json::object> RANKED_DATA{"rankedDataReceived"};
+inline constexpr platform::Event<wire::RankedResults> RANKED_DATA{"rankedDataReceived"};
 /// The whole answer is to be shown.
 inline constexpr platform::Event<wire::MatchRedeemed> SHOW{"expPopup"};
 /// Everything about the match was shown: the player can leave it.

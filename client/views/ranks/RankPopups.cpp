@@ -10,6 +10,7 @@
 #include "client/ui/Brightness.h"
 #include "client/ui/Group.h"
 #include "client/views/ranks/DrawRankBadge.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -70,11 +71,11 @@ void RankPopup::appear() {
 // ---- After a match ----
 
 void RankIncreasePopup::compose() {
-    const auto ranked = externalData()->get<Received>("ranked");
-    before_ = ranked.whole("prevBadgeLevel");
-    now_ = ranked.whole("newBadgeLevel");
+    const auto ranked = wire::read<wire::RankedResults>(externalData()->get<Received>("ranked"));
+    before_ = ranked.prevBadgeLevel.value_or(0);
+    now_ = ranked.newBadgeLevel.value_or(0);
     const bool isRising = before_ > 0 && now_ > before_;
-    composeRank(isRising ? before_ : now_, ranked.whole("scoreUpdate"));
+    composeRank(isRising ? before_ : now_, ranked.scoreUpdate.value_or(0));
     ignoreShroud();
     if (!isRising) {
         setHeadline(localeText(before_ == 0 ? "badgeLevel.rankEarned" : "badgeLevel.rankLost",

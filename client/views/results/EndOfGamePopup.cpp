@@ -134,8 +134,8 @@ void EndOfGamePopup::addWords() {
 }
 
 void EndOfGamePopup::addGains() {
-    const Received ranked(result_.rankedData.value_or(json::object()));
-    const std::int32_t stars = ranked.whole("scoreEarned");
+    const auto ranked = result_.rankedData.value_or(wire::RankedResults());
+    const std::int32_t stars = ranked.scoreEarned;
     const auto row = content_->addGroup(0, GAINS_Y);
     if (stars != 0) {
         addGain(*row, stars > 0 ? "rankedStarNew" : "rankedStarEmpty",
@@ -147,7 +147,7 @@ void EndOfGamePopup::addGains() {
         addCap(*row);
     }
     if (row->children().empty()) return;
-    if (stars != 0 && ranked.flag("winStreak")) {
+    if (stars != 0 && ranked.winStreak) {
         row->addText(localeText("endGame.winStreak"), row->width() + APART, 17,
                      {.size = 20, .color = Letters::BROWN, .align = TextAlign::LEFT});
     }

@@ -96,8 +96,9 @@ TEST_F(RanksTest, AMatchMovesRankPointsAndDeck) {
     json::object pushed = ranked;
     pushed["route"] = "rankedResults";
     say(pushed);
-    client.send(MatchResultEvent::REDEEMED, {.rankedData = ranked});
-    client.send(MatchResultEvent::RANKED_DATA, ranked);
+    const auto result = wire::read<wire::RankedResults>(ranked);
+    client.send(MatchResultEvent::REDEEMED, {.rankedData = result});
+    client.send(MatchResultEvent::RANKED_DATA, result);
     EXPECT_EQ(rank.getRank(), 7);
     EXPECT_EQ(rank.getHighestBadgeLevel(), 9);
     EXPECT_EQ(rank.getPoints(), 640);
@@ -109,7 +110,7 @@ TEST_F(RanksTest, AMatchMovesRankPointsAndDeck) {
     EXPECT_EQ(windows, 1);
     EXPECT_EQ(seen, "k") << "the server hadn't heard that it was seen";
     client.send(MatchResultEvent::REDEEMED,
-                {.rankedData = json::object{{"type", "draft"}, {"scoreUpdate", 1}}});
+                {.rankedData = wire::RankedResults{.type = "draft", .scoreUpdate = 1}});
     EXPECT_EQ(rank.getPoints(), 640);
 }
 
