@@ -3,6 +3,7 @@
 #include "client/core/controls/InstanceCanActStrategy.h"
 #include "client/core/controls/PlayerActionFeedback.h"
 #include "client/core/controls/TargetReticuleStrategy.h"
+#include "client/core/settings/UserSettings.h"
 #include "rules/play/effects/CombatActionModel.h"
 #include "rules/play/movement/MovementPathingCache.h"
 #include "rules/play/movement/Pathing.h"
@@ -165,6 +166,7 @@ TEST_F(Choice, IsFreeOnlyInThePlayersOwnTurn) {
 }
 
 TEST_F(Choice, HasNothingLeftWhereThereIsNoWayOut) {
+    rules.get<Injector>().mapInstance(std::make_shared<UserSettings>());
     const auto& left = rules.get<InstanceCanActStrategy>();
     const Piece caught = rules.unit("squire", "ann", 15, 14);
     EXPECT_TRUE(left.canAct(caught));
