@@ -43,17 +43,6 @@ private:
     std::array<float, 20> matrix_ = {1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0};
 };
 
-/// Blurs by so many pixels. A lower resolution is quicker and softer.
-class BlurFilter : public Filter {
-public:
-    explicit BlurFilter(double blurX = 1, double blurY = 1, double resolution = 1)
-        : blurX(blurX), blurY(blurY), resolution(resolution) {}
-
-    const double blurX, blurY, resolution;
-    /// Whether the result is drawn once and kept, whatever happens inside the object.
-    bool cached = false;
-};
-
 /// Surrounds the object with light of one colour.
 class GlowFilter : public Filter {
 public:
@@ -62,6 +51,7 @@ public:
 
     const std::uint32_t rgb;
     const double alpha, blur, resolution;
+    /// Whether the light is drawn once and kept, whatever happens inside the object.
     bool cached = false;
 };
 

@@ -93,9 +93,8 @@ private:
     void recolored(DisplayObject& child, Look& look, const ColorFilter& filter);
     Look veiled(Look look, const FlatFilter& filter);
     void glowing(DisplayObject& child, Look& look, const GlowFilter& filter);
-    template <class Soft>
-    Shot blur(DisplayObject& child, const Soft& filter, double blurX, double blurY);
-    Shot shoot(DisplayObject& child, double marginX, double marginY, double resolution, bool whole);
+    Shot blur(DisplayObject& child, const GlowFilter& filter);
+    Shot shoot(DisplayObject& child, double margin, double resolution, bool whole);
     void smear(const RenderTarget& from, const RenderTarget& to, const Shot& shot, double x,
                double y);
     void show(const FilteredPicture& shot, Look look);

@@ -100,13 +100,11 @@ void Canvas::special(DisplayObject& child, Look& look) {
     filters_.emplace_back(filter, filter->version());
     if (const auto* color = dynamic_cast<const ColorFilter*>(filter.get())) {
         recolored(child, look, *color);
-    } else if (const auto* soft = dynamic_cast<const BlurFilter*>(filter.get())) {
-        if (const Shot shot = blur(child, *soft, soft->blurX, soft->blurY)) show(*shot, look);
     } else if (const auto* glow = dynamic_cast<const GlowFilter*>(filter.get())) {
         glowing(child, look, *glow);
     } else if (const auto* flat = dynamic_cast<const FlatFilter*>(filter.get());
                flat && look.alpha < 1) {
-        if (const Shot shot = shoot(child, 0, 0, 1, false)) show(*shot, veiled(look, *flat));
+        if (const Shot shot = shoot(child, 0, 1, false)) show(*shot, veiled(look, *flat));
     } else {
         clipped(child, look);
     }
@@ -130,7 +128,7 @@ Canvas::Look Canvas::veiled(Look look, const FlatFilter& filter) {
 }
 
 void Canvas::glowing(DisplayObject& child, Look& look, const GlowFilter& filter) {
-    if (const Shot shot = blur(child, filter, filter.blur, filter.blur)) {
+    if (const Shot shot = blur(child, filter)) {
         Settings light = toSettings(filter.rgb);
         const Style& outer = recording_.style(look.style);
         if (outer.shader == Shader::RECOLORING) light = combine(outer.settings, light);
@@ -142,35 +140,33 @@ void Canvas::glowing(DisplayObject& child, Look& look, const GlowFilter& filter)
     clipped(child, look);
 }
 
-template <class Soft>
-Canvas::Shot Canvas::blur(DisplayObject& child, const Soft& filter, double blurX, double blurY) {
+Canvas::Shot Canvas::blur(DisplayObject& child, const GlowFilter& filter) {
     auto& kept = child.rare_->filtered;
     if (filter.cached && kept && !kept->target->isLost() && kept->version == filter.version() &&
         isAlike(look_->matrix() * kept->matrix.inverse())) {
         used_.push_back(kept->target);
         return kept;
     }
-    const double resolution = std::min({1.0, filter.resolution, WIDEST / blurX, WIDEST / blurY});
-    Shot shot = shoot(child, 3 * blurX + 1, 3 * blurY + 1, resolution, filter.cached);
+    const double resolution = std::min({1.0, filter.resolution, WIDEST / filter.blur});
+    Shot shot = shoot(child, 3 * filter.blur + 1, resolution, filter.cached);
     if (!shot) return nullptr;
     const auto between = targets_.take(shot->width(), shot->height());
     if (!between) return nullptr;
     used_.push_back(between);
-    smear(*shot->target, *between, shot, blurX * resolution, 0);
-    smear(*between, *shot->target, shot, 0, blurY * resolution);
+    smear(*shot->target, *between, shot, filter.blur * resolution, 0);
+    smear(*between, *shot->target, shot, 0, filter.blur * resolution);
     shot->version = filter.version();
     kept = filter.cached ? shot : nullptr;
     return shot;
 }
 
-Canvas::Shot Canvas::shoot(DisplayObject& child, double marginX, double marginY, double resolution,
-                           bool whole) {
+Canvas::Shot Canvas::shoot(DisplayObject& child, double margin, double resolution, bool whole) {
     const Rectangle r = boundsOf(look_->matrix(), child.shownBounds());
     if (!(r.width > 0 && r.height > 0 && std::abs(r.x) < 1e6 && std::abs(r.y) < 1e6))
         return nullptr;
     const auto grown = [&](double left, double top, double right, double bottom) -> Box {
-        return {int(std::floor(left - marginX)), int(std::floor(top - marginY)),
-                int(std::ceil(right + marginX)), int(std::ceil(bottom + marginY))};
+        return {int(std::floor(left - margin)), int(std::floor(top - margin)),
+                int(std::ceil(right + margin)), int(std::ceil(bottom + margin))};
     };
     Box place = grown(r.x, r.y, std::min(r.x + r.width, 1e6), std::min(r.y + r.height, 1e6));
     if (!whole || std::max(place.width(), place.height()) > LARGEST_KEPT) {

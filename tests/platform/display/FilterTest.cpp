@@ -70,56 +70,57 @@ TEST_F(Filters, Nest) {
     group->setFilter(grey);
     EXPECT_THAT(pixel(1, 1), near(29, 29, 29));
 
-    // What has no filter of its own, or is drawn beforehand, gets that of its parents as well.
-    quad->setFilter(std::make_shared<BlurFilter>(1, 1));
+    // What is drawn beforehand gets that of its parents as well.
+    quad->setFilter(std::make_shared<GlowFilter>(0xFFFFFF, 1, 3));
     group->setFilter(blue);
     display.resize(40, 40);
-    quad->resize(40, 40);
-    EXPECT_THAT(pixel(20, 20), near(0, 0, 255));
+    quad->resize(20, 20);
+    EXPECT_THAT(pixel(10, 10), near(0, 0, 255));
+    const auto light = pixel(21, 10);
+    EXPECT_GT(light[2], 10);
+    EXPECT_LT(light[0], 3);
 }
 
-TEST_F(Filters, BlurAndGlowReachBeyondTheObject) {
+TEST_F(Filters, GlowReachesBeyondTheObject) {
     display.resize(60, 40);
     const auto quad = show(std::make_shared<Quad>(20, 20, 0xFFFFFF), 10, 10);
     const struct {
         const char* name;
         std::shared_ptr<Filter> filter;
-        bool redOutside, sharpInside;
+        bool glows;
     } rows[] = {
-        {"blur", std::make_shared<BlurFilter>(2, 2), true, false},
-        {"wide blur", std::make_shared<BlurFilter>(8, 8, 0.5), true, false},
-        {"glow", std::make_shared<GlowFilter>(0x00FF00, 1, 3), false, true},
-        {"colour only", std::make_shared<ColorFilter>(), false, true},
+        {"glow", std::make_shared<GlowFilter>(0x00FF00, 1, 3), true},
+        {"wide glow", std::make_shared<GlowFilter>(0x00FF00, 1, 8), true},
+        {"colour only", std::make_shared<ColorFilter>(), false},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.name);
         quad->setFilter(row.filter);
-        const bool spreads = row.redOutside || std::dynamic_pointer_cast<GlowFilter>(row.filter);
-        EXPECT_EQ(pixel(8, 20)[1] > 10, spreads);
-        EXPECT_EQ(pixel(8, 20)[0] > 10, row.redOutside);
-        EXPECT_EQ(pixel(10, 20)[0] == 255, row.sharpInside);
-        EXPECT_THAT(pixel(50, 20), near(0, 0, 0));
+        EXPECT_EQ(pixel(8, 20)[1] > 10, row.glows);
+        EXPECT_THAT(pixel(10, 20), near(255, 255, 255));
+        EXPECT_THAT(pixel(58, 20), near(0, 0, 0));
     }
 }
 
 TEST_F(Filters, AreDrawnOnceWhenTheyAreCached) {
     display.resize(60, 40);
-    const auto filter = std::make_shared<BlurFilter>(1, 1);
-    filter->cached = true;
+    const auto glow = [] {
+        const auto filter = std::make_shared<GlowFilter>(0x00FF00, 1, 3);
+        filter->cached = true;
+        return filter;
+    };
     const auto quad = show(std::make_shared<Quad>(20, 20, 0xFF0000), 10, 10);
-    quad->setFilter(filter);
+    quad->setFilter(glow());
     display.render();
-    quad->setColor(0x00FF00);
+    quad->resize(2, 20);
     quad->moveTo(30, 10);
-    EXPECT_THAT(pixel(40, 20), near(255, 0, 0));
+    EXPECT_GT(pixel(51, 20)[1], 10) << "it has moved with the object, and is as large as before";
     EXPECT_THAT(pixel(15, 20), near(0, 0, 0));
     display.loseContext();
-    EXPECT_THAT(pixel(40, 20), near(0, 255, 0));
-    quad->setColor(0x0000FF);
-    const auto other = std::make_shared<BlurFilter>(2, 2);
-    other->cached = true;
-    quad->setFilter(other);
-    EXPECT_THAT(pixel(40, 20), near(0, 0, 255));
+    EXPECT_THAT(pixel(51, 20), near(0, 0, 0));
+    quad->resize(20, 20);
+    quad->setFilter(glow());
+    EXPECT_GT(pixel(51, 20)[1], 10);
 }
 
 }  // namespace platform
