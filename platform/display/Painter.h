@@ -39,7 +39,7 @@ public:
     virtual void part(const Texture& texture, const Rectangle& part, const Rectangle& target,
                       std::uint32_t rgb = 0xFFFFFF) = 0;
     /// Draws all that is stored of each texture, so many times its size: the quick way for letters.
-    virtual void stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rgb);
+    virtual void stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rgb) = 0;
     virtual void fill(const Rectangle& target, std::uint32_t rgb) = 0;
     /// Triangles of blended colours; three indices each.
     virtual void triangles(std::span<const PaintedCorner> corners,

@@ -48,6 +48,13 @@ public:
             letters.push_back({static_cast<char>(texture.region().x), target, rgb});
         }
     }
+    void stamp(std::span<const Stamp> stamps, double scale, std::uint32_t rgb) override {
+        for (const Stamp& stamp : stamps) {
+            const Rectangle& region = stamp.texture->region();
+            part(*stamp.texture, {},
+                 {stamp.place.x, stamp.place.y, region.width * scale, region.height * scale}, rgb);
+        }
+    }
     void fill(const Rectangle&, std::uint32_t) override { ++boxes; }
     void triangles(std::span<const PaintedCorner>, std::span<const std::uint16_t>) override {}
     bool sees(const Rectangle&) const override { return true; }
