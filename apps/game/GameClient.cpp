@@ -20,6 +20,7 @@
 #include "client/startup/InitialStartup.h"
 #include "client/startup/StartupGame.h"
 #include "platform/app/Application.h"
+#include "platform/app/Runtime.h"
 
 namespace apps {
 namespace {

@@ -1,15 +1,16 @@
 #pragma once
 
-#include "platform/app/FrameLoop.h"
+#include "platform/app/Application.h"
 #include "platform/app/GlWindow.h"
 #include "platform/app/NativeStage.h"
+#include "platform/app/Runtime.h"
 #include "platform/events/Lifetime.h"
 
 namespace platform {
 
 /// A real GL context without window and screen. Whoever made it is the player: they send the events
 /// of its stage, minimise it by setActive(), and read in its runtime what the client asked for.
-class OffscreenApplication : public FrameLoop {
+class OffscreenApplication : public Application {
 public:
     explicit OffscreenApplication(int width = 1136, int height = 640);
 
