@@ -3,56 +3,57 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "base/EachField.h"
 #include "base/TextMap.h"
+#include "platform/data/Geometry.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Xml.h"
 
 namespace quill {
 
-/// One row of an XML table that comes with the game. What a row doesn't say reads as empty text, 0
-/// or false.
-class PackagedRow {
-public:
-    explicit PackagedRow(const platform::XmlElement& element) : element_(element) {}
-
-    std::string text(std::string_view name) const { return std::string(element_.attribute(name)); }
-    std::int32_t whole(std::string_view name) const {
-        return platform::toInt32(platform::toNumber(element_.attribute(name)));
-    }
-    double real(std::string_view name, double otherwise = 0) const {
-        const std::string_view value = element_.attribute(name);
-        const double number = platform::toNumber(value);
-        return value.empty() ? otherwise : number == number ? number : 0;
-    }
-    /// A factor: 1 when there is none.
-    double scale() const {
-        const double scale = real("scale");
-        return scale == 0 ? 1 : scale;
-    }
-    /// Only "1" is true.
-    bool flag(std::string_view name) const { return element_.attribute(name) == "1"; }
-
-private:
-    const platform::XmlElement& element_;
-};
-
-/// Calls the function for each row of the name, in the table's order.
-template <class Function>
-void forEachRow(const platform::XmlElement& table, std::string_view name, Function function) {
-    for (const platform::XmlElement& child : table.children) {
-        if (child.name == name) function(PackagedRow(child));
-    }
+// What an attribute says, as a value of the field's kind.
+inline void readAttribute(std::string_view text, std::string& field) { field = text; }
+inline void readAttribute(std::string_view text, std::int32_t& field) {
+    field = platform::toInt32(platform::toNumber(text));
+}
+inline void readAttribute(std::string_view text, double& field) {
+    const double number = platform::toNumber(text);
+    field = number == number ? number : 0;
+}
+/// Only "1" is true.
+inline void readAttribute(std::string_view text, bool& field) { field = text == "1"; }
+inline void readAttribute(std::string_view text, platform::Point& field) {
+    const std::size_t comma = std::min(text.find(','), text.size());
+    readAttribute(text.substr(0, comma), field.x);
+    readAttribute(text.substr(std::min(comma + 1, text.size())), field.y);
 }
 
-/// A packaged table whose rows are found by their name. `Row::ELEMENT` names them in the file; a
-/// row reads itself.
+/// The elements of one name in an XML table that comes with the game, in its order. Each attribute
+/// fills the field of its name. What an element doesn't say stays as it is in `blank`, and so does
+/// a scale of 0.
+template <class Row>
+std::vector<Row> readRows(const platform::XmlElement& table, std::string_view name,
+                          const Row& blank = {}) {
+    std::vector<Row> rows;
+    for (const platform::XmlElement& element : table.children) {
+        if (element.name != name) continue;
+        eachField(rows.emplace_back(blank), [&](std::string_view column, auto& field) {
+            const std::string_view text = element.attribute(column);
+            const bool isNoScale = column == "scale" && platform::toNumber(text) == 0;
+            if (!text.empty() && !isNoScale) readAttribute(text, field);
+        });
+    }
+    return rows;
+}
+
+/// A packaged table whose rows are found by their name. `Row::ELEMENT` names them in the file.
 template <class Row>
 class PackagedTable {
 public:
     void load(const platform::XmlElement& table) {
-        forEachRow(table, Row::ELEMENT,
-                   [this](const PackagedRow& row) { rows_[row.text("name")] = Row::read(row); });
+        for (Row& row : readRows<Row>(table, Row::ELEMENT)) rows_[row.name] = std::move(row);
     }
     /// Null for a name without a row.
     const Row* getData(std::string_view name) const {

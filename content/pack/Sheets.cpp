@@ -77,7 +77,7 @@ public:
             const auto parts = splitText(word, ':');
             const double scale = parts.size() > 1 ? toNumber(parts[1]).value_or(usual) : usual;
             const std::string row = fmt::format(
-                "  <Picture name=\"{}\" sheet=\"{}\" asset=\"{}\" scaleX=\"{:.4g}\" "
+                "  <Picture name=\"{}\" sheet=\"{}\" assetName=\"{}\" scaleX=\"{:.4g}\" "
                 "scaleY=\"{:.4g}\"/>\n",
                 parts[0], source.file().stem().string(), name, scale, scale / squash);
             if (!rows_.emplace(parts[0], row).second)

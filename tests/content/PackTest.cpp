@@ -154,9 +154,9 @@ TEST_F(Pack, TellsScreensTheirPicturesByKeys) {
           "</Sheet>");
     EXPECT_THAT(pack().faults, ElementsAre());
     EXPECT_EQ(readSource(folder_ / "out/tables/pictures.xml"), R"(<List>
-  <Picture name="big" sheet="one" asset="qm_many" scaleX="1.2" scaleY="0.6"/>
-  <Picture name="plain" sheet="one" asset="qm_plain" scaleX="0.807" scaleY="0.807"/>
-  <Picture name="small" sheet="one" asset="qm_many" scaleX="0.4" scaleY="0.2"/>
+  <Picture name="big" sheet="one" assetName="qm_many" scaleX="1.2" scaleY="0.6"/>
+  <Picture name="plain" sheet="one" assetName="qm_plain" scaleX="0.807" scaleY="0.807"/>
+  <Picture name="small" sheet="one" assetName="qm_many" scaleX="0.4" scaleY="0.2"/>
 </List>
 )");
 }

@@ -51,8 +51,8 @@ inline platform::MemoryFiles packagedFiles() {
         (void)files.write(sheet + ".png", picture);
         (void)files.write(sheet + ".xml", sheetOf(sheet + ".png", names));
         for (const std::string& name : names) {
-            keys += "<Picture name=\"" + name.substr(3) + "\" sheet=\"" + sheet + "\" asset=\"" +
-                    name + R"(" scaleX="0.807" scaleY="0.807"/>)";
+            keys += "<Picture name=\"" + name.substr(3) + "\" sheet=\"" + sheet +
+                    "\" assetName=\"" + name + R"(" scaleX="0.807" scaleY="0.807"/>)";
         }
     }
     const std::pair<const char*, std::string> contents[] = {

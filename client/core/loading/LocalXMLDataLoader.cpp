@@ -24,6 +24,14 @@ namespace quill {
 
 INJECTABLE(LocalXMLDataLoader)
 
+// Tables that are nothing but their rows.
+INJECTABLE(AnimationRepository)
+INJECTABLE(EffectIconRepository)
+INJECTABLE(EffectSpriteRepository)
+INJECTABLE(MapSpritesRepository)
+INJECTABLE(ProjectileMetadataRepository)
+INJECTABLE(UIMap)
+
 namespace {
 
 struct Table {

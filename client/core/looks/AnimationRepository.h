@@ -10,7 +10,6 @@ namespace quill {
 /// An animation that plays once: frames of a sheet, or a skeleton's clip.
 struct AnimationData {
     static constexpr const char* ELEMENT = "Animation";
-    static AnimationData read(const PackagedRow& row);
 
     std::string name;
     std::string sheet;
@@ -26,6 +25,9 @@ struct AnimationData {
     std::int32_t continueTime = 0;  // milliseconds until others may go on; 0: at the end
     double scale = 1;
 };
+BOOST_DESCRIBE_STRUCT(AnimationData, (),
+                      (name, sheet, asset, boneAnimation, boneAnimationKey, foilSheet, foilAsset,
+                       foilBoneAnimation, foilBoneAnimationKey, sound, continueTime, scale))
 
 /// The packaged table of animations, named by other tables and by the rules.
 class AnimationRepository : public PackagedTable<AnimationData> {};

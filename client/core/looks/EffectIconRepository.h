@@ -9,7 +9,6 @@ namespace quill {
 /// The icon by which a piece shows an effect.
 struct EffectIconData {
     static constexpr const char* ELEMENT = "Effect";
-    static EffectIconData read(const PackagedRow& row);
 
     std::string name;
     std::string sheet;
@@ -19,6 +18,8 @@ struct EffectIconData {
     bool noTooltip = false;
     bool isSecret = false;  // only the piece's owner sees it
 };
+BOOST_DESCRIBE_STRUCT(EffectIconData, (),
+                      (name, sheet, asset, offsetX, tooltipOnly, noTooltip, isSecret))
 
 /// The packaged table of the icons of effects.
 class EffectIconRepository : public PackagedTable<EffectIconData> {

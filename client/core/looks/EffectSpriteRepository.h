@@ -9,7 +9,6 @@ namespace quill {
 /// What an effect, or the glow of a foil piece, shows on the piece.
 struct EffectSpriteData {
     static constexpr const char* ELEMENT = "Effect";
-    static EffectSpriteData read(const PackagedRow& row);
 
     std::string name;
     std::string sheet;
@@ -18,6 +17,7 @@ struct EffectSpriteData {
     bool behind = false;
     double scale = 1;
 };
+BOOST_DESCRIBE_STRUCT(EffectSpriteData, (), (name, sheet, asset, boneAnimation, behind, scale))
 
 /// The packaged table of what effects show on pieces.
 class EffectSpriteRepository : public PackagedTable<EffectSpriteData> {};

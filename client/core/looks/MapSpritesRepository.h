@@ -10,12 +10,12 @@ namespace quill {
 /// The pictures of the shadows on a map.
 struct MapSpriteData {
     static constexpr const char* ELEMENT = "Object";
-    static MapSpriteData read(const PackagedRow& row);
 
     std::string name;
     std::string shadow;         // under pieces
     std::string deckShadowKey;  // under the deck, where it differs
 };
+BOOST_DESCRIBE_STRUCT(MapSpriteData, (), (name, shadow, deckShadowKey))
 
 /// The packaged table of the maps' shadows.
 class MapSpritesRepository : public PackagedTable<MapSpriteData> {

@@ -13,7 +13,6 @@ namespace quill {
 struct ObjectAnimationData {
     static constexpr const char* ELEMENT = "Object";
     static constexpr const char* DEFAULT_FOIL = "__foil_power_green";
-    static ObjectAnimationData read(const PackagedRow& row);
 
     std::string name;
     std::int32_t damageFlyupTime = 0;   // 0: when the whole animation is over
@@ -25,6 +24,9 @@ struct ObjectAnimationData {
     std::string foil;  // drawn over the foil copy of the piece
     std::int32_t impactShake = 0;
 };
+BOOST_DESCRIBE_STRUCT(ObjectAnimationData, (),
+                      (name, damageFlyupTime, attackImpactTime, healImpactTime, attackAnimationKey,
+                       attackImpactAnimation, healImpactAnimation, foil, impactShake))
 
 /// The packaged table of attacks and healings.
 class ObjectAnimationRepository : public PackagedTable<ObjectAnimationData> {

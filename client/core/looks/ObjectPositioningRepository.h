@@ -14,7 +14,6 @@ class SpellModel;
 struct ObjectPositioningData {
     static constexpr const char* ELEMENT = "Object";
     static constexpr double NO_SHADOW_X = -999;
-    static ObjectPositioningData read(const PackagedRow& row);
 
     std::string name;
     double offsetX = 0;
@@ -27,6 +26,9 @@ struct ObjectPositioningData {
     double shadowScale = 0;  // 0: by the width of the picture
     double shadowX = NO_SHADOW_X;
 };
+BOOST_DESCRIBE_STRUCT(ObjectPositioningData, (),
+                      (name, offsetX, offsetY, offsetZ, retOffsetX, retOffsetY, retScale,
+                       effectIconsX, shadowScale, shadowX))
 
 /// The packaged table of positions on the tile.
 class ObjectPositioningRepository : public PackagedTable<ObjectPositioningData> {

@@ -11,7 +11,6 @@ namespace quill {
 /// What a piece sounds like. Delays are milliseconds after the start of the attack.
 struct ObjectSoundData {
     static constexpr const char* ELEMENT = "Object";
-    static ObjectSoundData read(const PackagedRow& row);
 
     std::string name;
     std::string move;
@@ -26,6 +25,10 @@ struct ObjectSoundData {
     std::string healImpact;
     std::string summon;
 };
+BOOST_DESCRIBE_STRUCT(ObjectSoundData, (),
+                      (name, move, attackStart, attackStartDelay, meleeImpact, meleeImpactDelay,
+                       meleeImpactArmor, meleeImpactCounter, meleeImpactCounterArmor, heal,
+                       healImpact, summon))
 
 /// The packaged table of the sounds of pieces.
 class ObjectSoundRepository : public PackagedTable<ObjectSoundData> {

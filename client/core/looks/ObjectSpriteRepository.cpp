@@ -5,6 +5,9 @@
 
 namespace quill {
 
+BOOST_DESCRIBE_STRUCT(ObjectSpriteData, (),
+                      (name, color, sheet, asset, boneAnimation, colorSwap, colorPrefix, flip))
+
 INJECTABLE(ObjectSpriteRepository)
 
 namespace {
@@ -16,24 +19,14 @@ std::string withColor(std::string_view name, std::string_view color) {
 }  // namespace
 
 void ObjectSpriteRepository::load(const platform::XmlElement& table) {
-    forEachRow(table, "Object", [this](const PackagedRow& row) {
-        ObjectSpriteData data = {
-            .name = row.text("name"),
-            .color = row.text("color"),
-            .sheet = row.text("sheet"),
-            .asset = row.text("asset"),
-            .boneAnimation = row.text("boneAnimation"),
-            .colorSwap = row.text("colorSwap"),
-            .colorPrefix = row.text("colorPrefix"),
-            .flip = row.flag("flip"),
-        };
+    for (ObjectSpriteData& data : readRows<ObjectSpriteData>(table, "Object")) {
         if (!data.colorSwap.empty()) {
             colorSwaps_[data.name].push_back(std::move(data));
         } else {
             const bool forAll = data.name.empty() || data.color.empty();
             sprites_[forAll ? data.name : withColor(data.name, data.color)] = std::move(data);
         }
-    });
+    }
 }
 
 const ObjectSpriteData* ObjectSpriteRepository::getSprite(std::string_view name,

@@ -8,10 +8,16 @@
 
 namespace quill {
 
+/// A flag that only the word "true" sets.
+struct SetByWord {
+    bool isSet = false;
+    operator bool() const { return isSet; }
+};
+inline void readAttribute(std::string_view text, SetByWord& field) { field.isSet = text == "true"; }
+
 /// What a piece shoots, and how it flies.
 struct ProjectileMetadata {
     static constexpr const char* ELEMENT = "Unit";
-    static ProjectileMetadata read(const PackagedRow& row);
 
     std::string name;
     std::int32_t delay = 0;  // milliseconds from the attack's start
@@ -23,9 +29,12 @@ struct ProjectileMetadata {
     double boltSpeed = 0;
     std::string attackImpactAnimation;
     std::string counterImpactAnimation;
-    bool rotateImpact = false;
+    SetByWord rotateImpact;
     std::string handler = "StandardProjectile";
 };
+BOOST_DESCRIBE_STRUCT(ProjectileMetadata, (),
+                      (name, delay, offset, boltSheet, boltKey, boltBone, boltScale, boltSpeed,
+                       attackImpactAnimation, counterImpactAnimation, rotateImpact, handler))
 
 /// The packaged table of projectiles; only pieces with a row shoot.
 class ProjectileMetadataRepository : public PackagedTable<ProjectileMetadata> {};

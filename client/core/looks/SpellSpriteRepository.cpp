@@ -6,33 +6,15 @@
 
 namespace quill {
 
+BOOST_DESCRIBE_STRUCT(SpellSpriteData, (),
+                      (spell, compNum, animationName, type, sound, comp, chainTime, fadeIn, fadeOut,
+                       hideDamage, skipSummonSound, noWaitForFlyup))
+
 INJECTABLE(SpellSpriteRepository)
 
-namespace {
-
-SpellSpriteData read(const PackagedRow& row) {
-    SpellSpriteData data = {
-        .spell = row.text("spell"),
-        .compNum = row.whole("compNum"),
-        .animationName = row.text("animationName"),
-        .sound = row.text("sound"),
-        .comp = row.text("comp"),
-        .chainTime = row.real("chainTime"),
-        .fadeIn = row.flag("fadeIn"),
-        .fadeOut = row.flag("fadeOut"),
-        .hideDamage = row.flag("hideDamage"),
-        .skipSummonSound = row.flag("skipSummonSound"),
-        .noWaitForFlyup = row.flag("noWaitForFlyup"),
-    };
-    if (const std::string type = row.text("type"); !type.empty()) data.type = type;
-    return data;
-}
-
-}  // namespace
-
 void SpellSpriteRepository::load(const platform::XmlElement& table) {
-    forEachRow(table, "Spell", [this](const PackagedRow& row) {
-        const SpellSpriteData data = read(row);
+    const SpellSpriteData blank{.chainTime = 0};  // other than for the cards' own
+    for (const SpellSpriteData& data : readRows(table, "Spell", blank)) {
         if (data.spell.empty()) {
             byComponent_[data.comp] = data;
         } else if (data.compNum != 0) {
@@ -42,7 +24,7 @@ void SpellSpriteRepository::load(const platform::XmlElement& table) {
         } else {
             byCard_[data.spell] = data;
         }
-    });
+    }
 }
 
 const SpellSpriteData* SpellSpriteRepository::getData(const Spell& card, std::string_view compName,

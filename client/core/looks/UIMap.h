@@ -10,13 +10,14 @@ namespace quill {
 /// Where a picture of the interface lies, and by what it is scaled to its size in design units.
 struct ImageTemplate {
     static constexpr const char* ELEMENT = "Picture";
-    static ImageTemplate read(const PackagedRow& row);
 
+    std::string name;
     std::string sheet;
     std::string assetName;
     double scaleX = 1;
     double scaleY = 1;
 };
+BOOST_DESCRIBE_STRUCT(ImageTemplate, (), (name, sheet, assetName, scaleX, scaleY))
 
 /// The pictures of the interface by the keys under which screens know them. The content tool makes
 /// the table of the sheets.

@@ -7,19 +7,16 @@
 
 namespace quill {
 
+BOOST_DESCRIBE_STRUCT(ScenarioMatchData, (), (ordinal, name, group, hidden, env))
+
 INJECTABLE(ScenarioRepository)
 
 void ScenarioRepository::load(const platform::XmlElement& table) {
     std::int32_t ordinal = 0;
-    forEachRow(table, "Match", [&](const PackagedRow& row) {
-        scenarios_[row.text("name")] = {
-            .ordinal = ++ordinal,
-            .name = row.text("name"),
-            .group = row.text("group"),
-            .hidden = row.flag("hidden"),
-            .env = row.text("env"),
-        };
-    });
+    for (ScenarioMatchData& row : readRows<ScenarioMatchData>(table, "Match")) {
+        row.ordinal = ++ordinal;
+        scenarios_[row.name] = std::move(row);
+    }
 }
 
 const ScenarioMatchData* ScenarioRepository::get(std::string_view name) const {

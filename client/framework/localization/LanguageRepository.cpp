@@ -7,12 +7,12 @@
 
 namespace quill {
 
+BOOST_DESCRIBE_STRUCT(LanguageData, (), (name, label, ui_selected))
+
 INJECTABLE(LanguageRepository)
 
 void LanguageRepository::load(const platform::XmlElement& table) {
-    forEachRow(table, "Language", [this](const PackagedRow& row) {
-        languages_.push_back({row.text("name"), row.text("label")});
-    });
+    languages_ = readRows<LanguageData>(table, "Language");
     isLoaded_ = true;
     events_.send(LOADED);
 }

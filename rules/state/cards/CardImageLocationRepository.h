@@ -4,20 +4,28 @@
 #include <string>
 #include <string_view>
 
-#include "base/TextMap.h"
-
-namespace platform {
-struct XmlElement;
-}
+#include "base/PackagedTable.h"
 
 namespace quill {
 
 class Spell;
 
-/// Which picture a card shows, and where it lies in the small card.
-class CardImageLocationRepository {
+/// The picture of a card, and where it lies in the small card.
+struct CardImageLocation {
+    static constexpr const char* ELEMENT = "Card";
+
+    std::string name;
+    std::string location;
+    std::int32_t x = 0;
+    std::int32_t y = 0;
+    double scale = 1;
+};
+BOOST_DESCRIBE_STRUCT(CardImageLocation, (), (name, location, x, y, scale))
+
+/// The packaged table of the pictures of cards.
+class CardImageLocationRepository : PackagedTable<CardImageLocation> {
 public:
-    void loadXml(const platform::XmlElement& table);
+    void loadXml(const platform::XmlElement& table) { load(table); }
 
     std::string getBySpell(const Spell& card) const;
     /// The card's own name when the table names no other picture.
@@ -28,15 +36,7 @@ public:
     double getOffsetScale(std::string_view card) const { return find(card).scale; }
 
 private:
-    struct Location {
-        std::string location;
-        std::int32_t x = 0;
-        std::int32_t y = 0;
-        double scale = 1;
-    };
-    const Location& find(std::string_view card) const;
-
-    TextMap<Location> locations_;
+    const CardImageLocation& find(std::string_view card) const;
 };
 
 }  // namespace quill
