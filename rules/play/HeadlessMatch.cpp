@@ -42,18 +42,7 @@ HeadlessMatch::~HeadlessMatch() = default;
 
 void HeadlessMatch::load(const json::object& record, const json::object& state,
                          std::shared_ptr<const json::object> support) {
-    const auto match = std::make_shared<Match>();
-    match->load(record);
-    const auto data = std::make_shared<MatchData>();
-    data->load(state);
-    show(match, data, std::move(support));
-}
-
-void HeadlessMatch::show(std::shared_ptr<Match> record, std::shared_ptr<MatchData> state,
-                         std::shared_ptr<const json::object> support) {
-    MatchDataSet set(record->id);
-    set.setData(std::move(record), std::move(state)).supportContext = std::move(support);
-    get<ChangeCombatObjects>().loadNewMatch(set);
+    get<ChangeCombatObjects>().loadNewMatch(MatchDataSet::read(record, state, std::move(support)));
 }
 
 HeadlessMatch::Moment HeadlessMatch::remember() {
@@ -62,7 +51,8 @@ HeadlessMatch::Moment HeadlessMatch::remember() {
 }
 
 void HeadlessMatch::goBack(const Moment& moment) {
-    show(std::make_shared<Match>(*moment.record), moment.state->clone(), moment.support);
+    get<ChangeCombatObjects>().loadNewMatch(
+        {std::make_shared<Match>(*moment.record), moment.state->clone(), moment.support});
 }
 
 void HeadlessMatch::begin(const json::object& chance) {

@@ -78,13 +78,7 @@ public:
     }
     void loadMatch(const json::object& record = matchRecord(),
                    const json::object& state = matchState()) {
-        auto match = std::make_shared<quill::Match>();
-        match->load(record);
-        auto data = std::make_shared<quill::MatchData>();
-        data->load(state);
-        quill::MatchDataSet set(match->id);
-        set.setData(match, data);
-        get<quill::ChangeCombatObjects>().loadNewMatch(set);
+        get<quill::ChangeCombatObjects>().loadNewMatch(quill::MatchDataSet::read(record, state));
     }
     quill::MatchModel& match() { return get<quill::MatchModel>(); }
     quill::MatchData& state() { return *match().matchData(); }

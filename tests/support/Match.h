@@ -32,13 +32,8 @@ public:
 
     void play(const json::object& state = matchState(), const json::object& record = matchRecord(),
               std::shared_ptr<const json::object> supportContext = {}) {
-        auto match = std::make_shared<quill::Match>();
-        match->load(record);
-        auto data = std::make_shared<quill::MatchData>();
-        data->load(state);
-        quill::MatchDataSet set(match->id);
-        set.setData(match, data).supportContext = std::move(supportContext);
-        get<quill::ChangeCombatObjects>().loadNewMatch(set);
+        get<quill::ChangeCombatObjects>().loadNewMatch(
+            quill::MatchDataSet::read(record, state, std::move(supportContext)));
     }
 
     quill::Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {

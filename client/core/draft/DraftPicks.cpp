@@ -54,14 +54,7 @@ Chain<> DraftPicks::choose(Pick pick, const char* expected, std::string version,
         const auto offers = std::pair(draft_->getFactionPicks(), draft_->getCardPicks());
         // The server may have taken it all the same. Who can't be told what is on offer now comes
         // back later.
-        const auto isKnown = std::make_shared<bool>();
-        co_await answered([&](Done done) {
-            loader_->load(version, [isKnown, done](bool success) {
-                *isKnown = success;
-                done();
-            });
-        });
-        if (*isKnown) {
+        if (co_await answerOf<bool>([&](auto done) { loader_->load(version, done); })) {
             const bool isTaken =
                 offers != std::pair(draft_->getFactionPicks(), draft_->getCardPicks());
             if (!isTaken) dialogs_->connectionError();

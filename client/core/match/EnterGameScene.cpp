@@ -9,10 +9,14 @@
 #include "client/controller/ViewController.h"
 #include "client/core/match/MatchScreen.h"
 #include "rules/play/effects/ChangeCombatObjects.h"
+#include "rules/play/turns/VictoryManager.h"
+#include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/IsTutorialStrategy.h"
 
 namespace quill {
 
 INJECTABLE(EnterGameScene)
+INJECTABLE(MatchTransition)
 
 void EnterGameScene::postConstruct() {
     listen(StateEvent::DISPLAYED, &EnterGameScene::onDisplayed);
@@ -20,7 +24,12 @@ void EnterGameScene::postConstruct() {
     listen(MatchScreen::LOADED, &EnterGameScene::onLoaded);
 }
 
-Chain<> EnterGameScene::show() {
+Chain<> EnterGameScene::show(MatchDataSet set) {
+    const bool isReload = states_->inGame();
+    if (isReload) {
+        co_await answered([&](Done done) { transition_->cover(isLostPuzzle(), std::move(done)); });
+    }
+    co_await answered([&](Done done) { board_->loadNewMatch(set, std::move(done)); });
     co_await answered([&](Done done) {
         displayed_ = std::move(done);
         if (states_->inGame()) {
@@ -30,13 +39,17 @@ Chain<> EnterGameScene::show() {
         }
     });
     co_await answered([&](Done done) { board_->updateDisplays(std::move(done)); });
-    if (const auto shown = screen(); shown && !shown->gameHudReady()) {
+    if (const auto screen = viewControl_->findView<MatchScreen>();
+        screen && !screen->gameHudReady()) {
         co_await answered([&](Done done) { loaded_ = std::move(done); });
+    }
+    if (isReload) {
+        co_await answered([&](Done done) { transition_->uncover(std::move(done)); });
     }
 }
 
-std::shared_ptr<MatchScreen> EnterGameScene::screen() const {
-    return viewControl_->findView<MatchScreen>();
+bool EnterGameScene::isLostPuzzle() const {
+    return tutorial_->isPuzzleMatch() && victory_->quickVictor() != player_->id();
 }
 
 void EnterGameScene::onDisplayed() {

@@ -1,22 +1,24 @@
 #pragma once
 
 #include "client/controller/BusDispatcher.h"
+#include "rules/state/match/MatchDataSet.h"
 
 namespace quill {
 
 class ChangeCombatObjects;
-class MatchScreen;
+class CurrentPlayer;
+class IsTutorialStrategy;
+class MatchTransition;
 class StateController;
+class VictoryManager;
 
-/// Brings up the screen for the match that has just been loaded, a fresh one if it is there
+/// Makes a loaded match the current one and brings up its screen, a fresh one if it is there
 /// already.
 class EnterGameScene : public BusDispatcher {
 public:
     void postConstruct();
     /// Over when all of its parts are there.
-    Chain<> show();
-    /// Null on any other screen.
-    std::shared_ptr<MatchScreen> screen() const;
+    Chain<> show(MatchDataSet set);
 
 private:
     // The next time, whoever waits for it.
@@ -24,9 +26,14 @@ private:
     void onLoaded();
     void onCancelled();
     void giveUp();
+    bool isLostPuzzle() const;
 
     Inject<ChangeCombatObjects> board_;
+    Inject<CurrentPlayer> player_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchTransition> transition_;
     Inject<StateController> states_;
+    Inject<VictoryManager> victory_;
     Done displayed_;
     Done loaded_;
 };

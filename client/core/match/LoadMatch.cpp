@@ -28,16 +28,14 @@ void LoadMatch::postConstruct() {
 }
 
 Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName) {
-    const auto set = std::make_shared<MatchDataSet>();
-    co_await answered([&](Done done) {
+    co_return co_await answerOf<MatchDataSet>([&](auto done) {
         // Only the list may keep it: it keeps these steps, and they would keep it for ever.
         const auto request =
-            std::make_shared<Request>(Request{matchId, serverName, set, std::move(done)});
+            std::make_shared<Request>(Request{matchId, serverName, std::move(done)});
         requests_.push_back(request);
-        after(PATIENCE, [this, request] { finish(request, MatchDataSet(request->matchId)); });
+        after(PATIENCE, [this, request] { finish(request, {}); });
         ask(*request);
     });
-    co_return *set;
 }
 
 void LoadMatch::ask(const Request& request) {
@@ -60,29 +58,23 @@ void LoadMatch::take(const wire::MatchLoaded& message) {
     }
 }
 
-void LoadMatch::finish(const RequestPtr& request, const MatchDataSet& set) {
+void LoadMatch::finish(const RequestPtr& request, MatchDataSet set) {
     if (std::erase(requests_, request) == 0) return;
-    *request->set = set;
-    std::exchange(request->loaded, nullptr)();
+    std::exchange(request->loaded, nullptr)(std::move(set));
 }
 
 MatchDataSet LoadMatch::parse(const wire::MatchLoaded& reply) const {
-    MatchDataSet set(reply.matchId);
     json::value response = reply.response.value_or(nullptr);
     if (response.is_string()) response = cipher_->decrypt(json::string_view(response.get_string()));
-    if (!response.is_object()) return set;
+    if (!response.is_object()) return {};
     auto loaded = wire::read<wire::LoadedMatch>(response.get_object());
-    if (loaded.match.empty()) return set;
+    if (loaded.match.empty()) return {};
 
-    const auto match = std::make_shared<Match>();
-    match->load(loaded.match);
     MatchDataDtoBuilder::uncompress(loaded.matchData);
-    const auto data = std::make_shared<MatchData>();
-    data->load(loaded.matchData);
-    set.setData(match, data);
+    MatchDataSet set = MatchDataSet::read(loaded.match, loaded.matchData);
 
     const std::int32_t seconds = loaded.turnExpiresIn.value_or(0);
-    if (seconds != 0) timer_->setExpiresOf(match->id, seconds, data->turnCount);
+    if (seconds != 0) timer_->setExpiresOf(set.match->id, seconds, set.state->turnCount);
     if (loaded.supportContext) {
         set.supportContext = std::make_shared<const json::object>(*loaded.supportContext);
     }

@@ -23,15 +23,14 @@ class SocketService;
 class LoadMatch : public BusListener {
 public:
     void postConstruct();
-    /// The set has no match id when the server gave none in time.
+    /// An empty set when the server gave none in time.
     Chain<MatchDataSet> load(std::string matchId, std::string serverName);
 
 private:
     struct Request {
         std::string matchId;
         std::string serverName;
-        std::shared_ptr<MatchDataSet> set;
-        Done loaded;
+        std::function<void(MatchDataSet set)> loaded;
     };
     using RequestPtr = std::shared_ptr<Request>;
 
@@ -39,7 +38,7 @@ private:
     void askAgain(const wire::UpdateStatus& status);
     void onReply(const wire::MatchLoaded& message);
     void take(const wire::MatchLoaded& message);
-    void finish(const RequestPtr& request, const MatchDataSet& set);
+    void finish(const RequestPtr& request, MatchDataSet set);
     MatchDataSet parse(const wire::MatchLoaded& reply) const;
 
     Inject<AppPauseState> pauseState_;

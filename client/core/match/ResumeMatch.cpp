@@ -50,16 +50,10 @@ Chain<> ResumeMatch::resume(std::string matchId, std::string serverName) {
     co_await answered([&](Done done) { afterLoads_->execute(std::move(done)); });
     beginLoadingForThis();
     const MatchDataSet set = co_await loader_->load(matchId, serverName);
-    const auto isReady = std::make_shared<bool>();
-    if (!set.matchId.empty()) {
-        co_await answered([&](Done done) {
-            content_->loadSpecificVersion(set.match->version, [isReady, done](bool success) {
-                *isReady = success;
-                done();
-            });
-        });
-    }
-    if (!*isReady) co_return dialogs_->connectionError();
+    const bool isReady = set.match && co_await answerOf<bool>([&](auto done) {
+                             content_->loadSpecificVersion(set.match->version, done);
+                         });
+    if (!isReady) co_return dialogs_->connectionError();
     while (!loading_->loadingMatch().empty()) co_await ANOTHER_LOOK;
     finish();
     enter_->execute(set);

@@ -15,7 +15,6 @@ class LoadMatch;
 class MatchLoadingModel;
 class MatchModel;
 class StateController;
-struct MatchDataSet;
 struct MatchToResume;
 
 /// Brings a match that this client doesn't hold onto the screen: loads it and the content with

@@ -4,22 +4,36 @@
 
 #include "client/controller/MenuEvent.h"
 #include "client/controller/WindowController.h"
+#include "client/core/match/LoadMatch.h"
 #include "client/core/match/MatchController.h"
-#include "client/core/match/UpdateCurrentMatch.h"
 #include "client/framework/config/Config.h"
 #include "platform/app/NativeStage.h"
 #include "platform/tween/Clock.h"
+#include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/play/orders/ActionPlaybackModel.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchDataSet.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
-#include "rules/state/match/ReplayStrategy.h"
 #include "rules/state/match/ResyncStatusModel.h"
 
 namespace quill {
 
+/// Loads the match on screen anew.
+class UpdateCurrentMatch {
+public:
+    /// False when there is none; else the board shows it.
+    Chain<bool> load();
+
+private:
+    Inject<ActionPlaybackModel> playback_;
+    Inject<ChangeCombatObjects> board_;
+    Inject<LoadMatch> loader_;
+    Inject<MatchModel> match_;
+};
+
 INJECTABLE(ResyncMatch)
+INJECTABLE(UpdateCurrentMatch)
 
 namespace {
 
@@ -27,6 +41,17 @@ constexpr const char* CURTAIN = Windows::SYNCING;  // it goes by itself
 constexpr double SHORTEST = 1.95;                  // seconds; less would be a flicker
 
 }  // namespace
+
+Chain<bool> UpdateCurrentMatch::load() {
+    playback_->cancel();
+    const Match& current = *match_->current();
+    const MatchDataSet set = co_await loader_->load(current.id, current.serverId);
+    if (set.match && match_->currentId() == set.match->id) {
+        playback_->cancel();
+        co_await answered([&](Done done) { board_->loadNewMatch(set, std::move(done)); });
+    }
+    co_return set.match && match_->current();
+}
 
 void ResyncMatch::postConstruct() {
     listen(RealtimeEvent::RESYNC, &ResyncMatch::start);
@@ -39,25 +64,17 @@ void ResyncMatch::onKey(const platform::Key& key) {
 }
 
 void ResyncMatch::start() {
-    if (status_->inProgress || replay_->isReplay() || !match_->current()) return;
+    const Match* match = match_->current();
+    if (status_->inProgress || !match || match->isReplay) return;
     status_->inProgress = true;
     beginLoadingForThis(Lock::SHOW);
     windows_->showWindow(CURTAIN);
-    playback_->cancel();
     run(reload(), [this] { finish(); });
 }
 
 Chain<> ResyncMatch::reload() {
     const double start = clock_->seconds();
-    const auto isLoaded = std::make_shared<bool>();
-    co_await answered([&](Done done) {
-        loader_->load(match_->currentId(), match_->current()->serverId,
-                      [isLoaded, done](const MatchDataSet& set) {
-                          *isLoaded = !set.matchId.empty();
-                          done();
-                      });
-    });
-    if (*isLoaded && match_->current()) {
+    if (co_await loader_->load()) {
         controller_->enteredRealTime();
     } else {
         send(MenuEvent::CRITICAL_FAILURE_REBOOT);

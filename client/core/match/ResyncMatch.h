@@ -11,11 +11,9 @@ struct Key;
 
 namespace quill {
 
-class ActionPlaybackModel;
 class Config;
 class MatchController;
 class MatchModel;
-class ReplayStrategy;
 class UpdateCurrentMatch;
 class WindowController;
 struct ResyncStatusModel;
@@ -31,13 +29,11 @@ private:
     Chain<> reload();
     void finish();
 
-    Inject<ActionPlaybackModel> playback_;
     Inject<Config> config_;
     Inject<MatchController> controller_;
     Inject<MatchModel> match_;
     Inject<platform::Clock> clock_;
     Inject<platform::NativeStage> stage_;
-    Inject<ReplayStrategy> replay_;
     Inject<ResyncStatusModel> status_;
     Inject<UpdateCurrentMatch> loader_;
     Inject<WindowController> windows_;

@@ -6,6 +6,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/match/MatchController.h"
 #include "client/core/match/RemoteActionDisplay.h"
+#include "client/core/replays/ReplayWatchedModel.h"
 #include "platform/data/Json.h"
 #include "rules/play/orders/TurnBegin.h"
 #include "rules/play/turns/VictoryManager.h"
@@ -40,7 +41,9 @@ void ReplayController::postConstruct() {
 }
 
 void ReplayController::startReplay(const Replay& replay, json::object turns) {
-    if (match_->matchData()) match_->run(play(replay, std::move(turns)));
+    if (!match_->matchData()) return;
+    watched_->watched(replay.id);
+    match_->run(play(replay, std::move(turns)));
 }
 
 Chain<> ReplayController::play(Replay replay, json::object turns) {

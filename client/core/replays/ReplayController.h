@@ -10,6 +10,7 @@ namespace quill {
 class MatchController;
 class MatchModel;
 class RemoteActionDisplay;
+class ReplayWatchedModel;
 class TurnBegin;
 class VictoryManager;
 class WindowController;
@@ -31,6 +32,7 @@ private:
     Inject<MatchController> controller_;
     Inject<MatchModel> match_;
     Inject<RemoteActionDisplay> display_;
+    Inject<ReplayWatchedModel> watched_;
     Inject<TurnBegin> turns_;
     Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;

@@ -8,15 +8,12 @@
 namespace quill {
 
 class CMSSwitcher;
-class ChangeCombatObjects;
 class DialogPopupController;
 class EnterGameScene;
 class MatchLoadingModel;
 class ReplayController;
-class ReplayWatchedModel;
 class SocketMetaGameRequestManager;
 class WindowController;
-struct MatchDataSet;
 
 /// Loads a recorded match and shows it from its beginning on. One at a time.
 class ShowReplay : public BusDispatcher {
@@ -27,17 +24,14 @@ private:
     Chain<> show(Replay replay);
     /// None when it can't be had.
     Chain<std::optional<wire::RecordedMatch>> fetch(std::string matchId);
-    Chain<bool> loadContent(std::string version);
     void end();
 
     Inject<CMSSwitcher> content_;
-    Inject<ChangeCombatObjects> board_;
     Inject<CurrentReplayModel> current_;
     Inject<DialogPopupController> dialogs_;
     Inject<EnterGameScene> scene_;
     Inject<MatchLoadingModel> loading_;
     Inject<ReplayController> controller_;
-    Inject<ReplayWatchedModel> watched_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<WindowController> windows_;
 };

@@ -5,12 +5,13 @@
 
 namespace quill {
 
-MatchDataSet& MatchDataSet::setData(std::shared_ptr<Match> loadedMatch,
-                                    std::shared_ptr<MatchData> loadedState) {
-    match = std::move(loadedMatch);
-    state = std::move(loadedState);
-    matchId = match ? match->id : "";
-    return *this;
+MatchDataSet MatchDataSet::read(const json::object& match, const json::object& state,
+                                Support support) {
+    const MatchDataSet set{std::make_shared<Match>(), std::make_shared<MatchData>(),
+                           std::move(support)};
+    set.match->load(match);
+    set.state->load(state);
+    return set;
 }
 
 }  // namespace quill

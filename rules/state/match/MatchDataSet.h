@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "platform/data/JsonFwd.h"
 
@@ -12,17 +11,14 @@ class MatchData;
 
 /// A loaded match on its way to MatchModel.
 struct MatchDataSet {
-    explicit MatchDataSet(std::string requestedId = {})
-        : requestedMatchId(std::move(requestedId)) {}
+    using Support = std::shared_ptr<const json::object>;
 
-    MatchDataSet& setData(std::shared_ptr<Match> loadedMatch,
-                          std::shared_ptr<MatchData> loadedState);
+    static MatchDataSet read(const json::object& match, const json::object& state,
+                             Support support = {});
 
-    std::string matchId;  // empty: the load has failed
-    std::shared_ptr<Match> match;
+    std::shared_ptr<Match> match;  // null: there is none
     std::shared_ptr<MatchData> state;
-    std::shared_ptr<const json::object> supportContext;  // of a turn that is under way, or null
-    std::string requestedMatchId;
+    Support supportContext;  // of a turn that is under way, or null
 };
 
 }  // namespace quill

@@ -33,8 +33,8 @@ TEST(EnterGameScene, EndsWhenTheLoadOfTheScreenIsGivenUp) {
     client.listen(MenuEvent::CRITICAL_FAILURE_REBOOT, [&] { go(States::SPLASH_SCREEN); });
     go(States::START_SCREEN);
     bool isOver = false;
-    ChainRun::start(client.get<EnterGameScene>().show(), client.life, client.tweener,
-                    [&](std::exception_ptr) { isOver = true; });
+    ChainRun::start(client.get<EnterGameScene>().show(MatchDataSet::read({{"_id", "m"}}, {})),
+                    client.life, client.tweener, [&](std::exception_ptr) { isOver = true; });
     client.advance(1);
     EXPECT_FALSE(isOver);
     client.get<StateController>().cancel();

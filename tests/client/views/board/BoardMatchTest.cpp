@@ -52,13 +52,7 @@ public:
     }
 
     void load(const json::object& state = test::matchState()) {
-        const auto match = std::make_shared<Match>();
-        match->load(test::matchRecord());
-        const auto data = std::make_shared<MatchData>();
-        data->load(state);
-        MatchDataSet set(match->id);
-        set.setData(match, data);
-        get<ChangeCombatObjects>().loadNewMatch(set);
+        get<ChangeCombatObjects>().loadNewMatch(MatchDataSet::read(test::matchRecord(), state));
     }
 
     Piece unit(const char* name, const char* owner, std::int32_t x, std::int32_t y) {
