@@ -14,7 +14,6 @@ namespace {
 
 /// A clip may be far shorter than a step; its passes beyond these are not told.
 constexpr double MOST_PASSES = 100;
-constexpr double FASTEST = 1000;
 
 /// A line is what looks out from behind the picture that it belongs to.
 void narrow(DisplayObject& edge, double width) {
@@ -66,7 +65,6 @@ struct Armature::State {
     const SkeletonClip* clip = nullptr;
     double time = 0;
     double passed = 0;
-    double speed = 1;
     double blending = 0;
     double sincePlay = 0;
     bool playing = false;
@@ -158,11 +156,6 @@ const std::string& Armature::clip() const {
     return state_->clip ? state_->clip->name : NONE;
 }
 
-void Armature::setSpeed(double factor) {
-    // In this order not-a-number becomes 0.
-    state_->speed = std::min(std::max(0.0, factor), FASTEST);
-}
-
 void Armature::setBlending(double seconds) { state_->blending = seconds; }
 
 void Armature::setEdge(std::optional<std::uint32_t> rgb, double width) {
@@ -194,7 +187,7 @@ void Armature::setFilter(std::shared_ptr<Filter> filter) {
 void Armature::advance(double seconds) {
     State& state = *state_;
     if (!state.playing) return;
-    int ends = state.pass(seconds * state.speed);
+    int ends = state.pass(seconds);
     const bool blended = state.old() > 0;
     state.sincePlay += seconds;
     state.pose.moveTo(*state.clip, state.time, state.old());

@@ -59,8 +59,6 @@ public:
     bool isPlaying() const;
     /// The clip that was started last, also when it has ended; empty before the first one.
     const std::string& clip() const;
-    /// Stays in force for later clips.
-    void setSpeed(double factor);
     /// So many seconds a clip takes to pass into the next; at first it doesn't.
     void setBlending(double seconds);
     /// Surrounds the figure with a line of this colour, as far as its skeleton has regions called

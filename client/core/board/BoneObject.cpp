@@ -60,9 +60,8 @@ void BoneObject::showFilter(const std::shared_ptr<platform::Filter>& filter) {
 
 bool BoneObject::has(const std::string& clip) const { return armature_ && armature_->has(clip); }
 
-void BoneObject::playOnce(const std::string& clip, double speed, Done done) {
+void BoneObject::playOnce(const std::string& clip, Done done) {
     if (!has(clip)) return done ? done() : void();
-    armature_->setSpeed(speed);
     waiting_.push_back(done ? std::move(done) : [] {});
     loop(clip);
 }

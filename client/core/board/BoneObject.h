@@ -19,7 +19,7 @@ public:
     void show(std::shared_ptr<platform::Armature> armature);
     bool has(const std::string& clip) const;
     /// Calls back at the end, or at once when there is no such clip yet.
-    void playOnce(const std::string& clip, double speed, Done done);
+    void playOnce(const std::string& clip, Done done);
     void loop(const std::string& clip);
 
     void loopDefault() override { loop(first_); }

@@ -177,7 +177,7 @@ void ObjectView::play(const std::string& refId, const ObjectAnimation& animation
     if (animation.sheet.empty()) {
         const auto figure = asFigure(find(refId));
         if (!figure) return done ? done() : void();
-        return figure->playOnce(animation.key, 1, std::move(done));
+        return figure->playOnce(animation.key, std::move(done));
     }
     sheets_->preload(animation.sheet, [this, refId, animation, done = std::move(done)] {
         const auto object = asSheet(find(refId));
@@ -216,7 +216,7 @@ void ObjectView::playLast(const std::string& refId, const std::string& clip) {
     const auto figure = asFigure(find(refId));
     if (!figure || !figure->has(clip)) return fadeAway(refId, 0.3);
     wake();
-    figure->playOnce(clip, 1, [this, name = rename(refId)] { remove(name); });
+    figure->playOnce(clip, [this, name = rename(refId)] { remove(name); });
 }
 
 void ObjectView::fadeAway(const std::string& refId, double seconds) {

@@ -1,8 +1,7 @@
 #include "client/core/loading/AnimationAssets.h"
 
 #include "client/core/loading/AssetList.h"
-#include "client/core/looks/AnimationRepository.h"
-#include "client/core/looks/EffectSpriteRepository.h"
+#include "client/core/looks/LookTables.h"
 
 namespace quill {
 

@@ -10,28 +10,24 @@
 namespace quill {
 
 class AnimationAssets;
-class EffectsModel;
-class GetCardInfo;
 class MapObjectAssetsStrategy;
+class MatchContent;
 class MatchModel;
 class Spell;
 class SpellComponent;
-class SpellModel;
 class SpellSpriteRepository;
 
 /// Which files are needed to show a card and all that it does.
 class CardAssetsStrategy {
 public:
     /// Empty for a name that no card has.
-    AssetList getForUser(std::string_view card, std::string_view owner,
-                         std::string_view version) const;
+    AssetList getForUser(std::string_view card, std::string_view owner) const;
 
 private:
     /// Who a card belongs to decides how it looks.
     struct Look {
         bool isFoil;
         std::string color;
-        std::string_view version;
     };
     using Visit = std::function<void(const SpellComponent& component)>;
 
@@ -45,11 +41,9 @@ private:
 
     Inject<AnimationAssets> animations_;
     Inject<SpellSpriteRepository> cardAnimations_;
-    Inject<GetCardInfo> cards_;
-    Inject<EffectsModel> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MapObjectAssetsStrategy> pieces_;
-    Inject<SpellModel> spells_;
 };
 
 }  // namespace quill

@@ -38,11 +38,6 @@ constexpr struct {
 
 }  // namespace
 
-void DLC::fields(Fields& field) {
-    field("name", name);
-    field("type", type);
-}
-
 std::vector<DLCMapping> DLCModel::getFiles(std::string_view version) {
     std::vector<DLCMapping> files;
     for (const auto& [name, entry] : table(version).index) {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 #include "rules/state/content/CMSTableModel.h"
 
 namespace quill {
@@ -12,13 +12,11 @@ namespace quill {
 class UnitModel;
 
 /// Something in the content for which older packages lack the files.
-struct DLC : ServerLoaded {
+struct DLC : Listed<DLC> {
     std::string name;
     std::string type;  // "unit", "castle", "spell" and so on
-
-protected:
-    void fields(Fields& field) override;
 };
+BOOST_DESCRIBE_STRUCT(DLC, (), (name, type))
 
 /// A file that may have to be downloaded.
 struct DLCMapping {

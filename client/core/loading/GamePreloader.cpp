@@ -54,7 +54,7 @@ void GamePreloader::postConstruct() {
 
 void GamePreloader::execute(std::function<void()> done) {
     if (!match_->current()) return done();
-    loader_->execute(listAll(), match_->currentVersion(), std::move(done));
+    loader_->execute(listAll(), std::move(done));
 }
 
 void GamePreloader::preload(std::string_view card, std::string_view owner,
@@ -64,7 +64,7 @@ void GamePreloader::preload(std::string_view card, std::string_view owner,
 }
 
 void GamePreloader::preloadHands() {
-    if (match_->current()) loader_->execute(listHands(), match_->currentVersion(), {});
+    if (match_->current()) loader_->execute(listHands(), {});
 }
 
 void GamePreloader::disposeUnused() {
@@ -94,11 +94,10 @@ AssetList GamePreloader::listBoard() const {
 /// The cards in both hands, and those that are drawn next.
 AssetList GamePreloader::listHands() const {
     AssetList list;
-    const std::string& version = match_->currentVersion();
     const Match& match = *match_->current();
     for (const std::string& player : {match.player1, match.player2}) {
         const auto add = [&](const std::string& card) {
-            list.add(cards_->getForUser(card, player, version));
+            list.add(cards_->getForUser(card, player));
         };
         for (const HandCard& card : match_->getSpells(player)) add(card->name);
         const PlayerDeck* deck = match_->getDeck(player);

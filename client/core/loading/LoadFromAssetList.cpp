@@ -9,6 +9,7 @@
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/SoundLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
+#include "rules/state/match/MatchContent.h"
 
 namespace quill {
 
@@ -25,8 +26,7 @@ std::vector<std::string> namesOf(const AssetList::Names& names) {
 
 }  // namespace
 
-void LoadFromAssetList::execute(const AssetList& list, std::string_view version,
-                                std::function<void()> done) {
+void LoadFromAssetList::execute(const AssetList& list, std::function<void()> done) {
     constexpr const char* PART = "part";
     const auto join = std::make_shared<MultiLoadCallback>(std::move(done));
     const auto complete = [join] { join->completeItem(PART); };
@@ -38,7 +38,7 @@ void LoadFromAssetList::execute(const AssetList& list, std::string_view version,
     const auto cards = namesOf(list.cards);
     for (std::size_t i = 0; i < std::size(parts) + cards.size(); ++i) join->add(PART);
     for (const auto& [loader, names] : parts) loader->preloadAll(namesOf(*names), complete);
-    for (const std::string& card : cards) cards_->preload(card, version, complete);
+    for (const std::string& card : cards) cards_->preload(card, content_->version(), complete);
 }
 
 void LoadFromAssetList::disposeOthers(const AssetList& list) {

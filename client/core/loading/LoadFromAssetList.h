@@ -10,6 +10,7 @@ namespace quill {
 class BoneAssetLoader;
 class CardImageRepository;
 class ImageLoader;
+class MatchContent;
 class SoundLoader;
 class TextureAtlasLoader;
 struct AssetList;
@@ -18,7 +19,7 @@ struct AssetList;
 class LoadFromAssetList {
 public:
     /// Calls back, perhaps at once, when all is there or can't be had.
-    void execute(const AssetList& list, std::string_view version, std::function<void()> done);
+    void execute(const AssetList& list, std::function<void()> done);
     /// Pictures of cards, and single ones, stay.
     void disposeOthers(const AssetList& list);
 
@@ -26,6 +27,7 @@ private:
     Inject<BoneAssetLoader> skeletons_;
     Inject<CardImageRepository> cards_;
     Inject<ImageLoader> images_;
+    Inject<MatchContent> content_;
     Inject<SoundLoader> sounds_;
     Inject<TextureAtlasLoader> sheets_;
 };

@@ -2,12 +2,11 @@
 
 #include "client/core/loading/AnimationAssets.h"
 #include "client/core/looks/GraphicSourceStrategy.h"
+#include "client/core/looks/LookTables.h"
 #include "client/core/looks/ObjectSoundRepository.h"
-#include "client/core/looks/ProjectileMetadataRepository.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/state/match/CombatObjectModel.h"
-#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
 
@@ -19,33 +18,32 @@ AssetList MapObjectAssetsStrategy::getFromInstance(const Piece& piece) const {
     AssetList list;
     list.sheets.insert(pictures_->getSheet(piece));
     list.skeletons.insert(pictures_->getBone(piece));
-    addActions(piece->name(), piece->isFoil, match_->currentVersion(), list);
+    addActions(piece->name(), piece->isFoil, list);
     for (const std::string& effect : effects_->getAllInclusive(piece))
         animations_->addEffectSprite(effect, list);
     return list;
 }
 
 AssetList MapObjectAssetsStrategy::getForObject(std::string_view name, bool isFoil,
-                                                std::string_view color,
-                                                std::string_view version) const {
+                                                std::string_view color) const {
     AssetList list;
-    list.sheets.insert(pictures_->getSheetForTemplate(name, color, version));
-    list.skeletons.insert(pictures_->getBoneForTemplate(name, color, version));
-    addActions(name, isFoil, version, list);
+    list.sheets.insert(pictures_->getSheetForTemplate(name, color));
+    list.skeletons.insert(pictures_->getBoneForTemplate(name, color));
+    addActions(name, isFoil, list);
     return list;
 }
 
 /// All that the piece may do by itself.
 void MapObjectAssetsStrategy::addActions(std::string_view name, bool isFoil,
-                                         std::string_view version, AssetList& list) const {
-    const std::string look = graphics_->getByName(name, version);
+                                         AssetList& list) const {
+    const std::string look = graphics_->getByName(name);
     addProjectile(look, isFoil, list);
     addSounds(look, list);
-    const ICombatObject* piece = definitions_->getCombatObject(name, version);
+    const ICombatObject* piece = definitions_->getCombatObject(name);
     if (piece) addUsualSounds(*piece, sounds_->getSoundData(look), list);
     if (const auto* unit = dynamic_cast<const Unit*>(piece))
         animations_->addEffectSprite(unit->aura_graphic, list);
-    if (isFoil) animations_->addEffectSprite(graphics_->getFoilEffectByName(name, version), list);
+    if (isFoil) animations_->addEffectSprite(graphics_->getFoilEffectByName(name), list);
 }
 
 void MapObjectAssetsStrategy::addSounds(std::string_view look, AssetList& list) const {

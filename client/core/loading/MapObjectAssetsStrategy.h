@@ -13,7 +13,6 @@ class CombatObjectModel;
 class EffectsProvider;
 class GraphicSourceStrategy;
 class ICombatObject;
-class MatchModel;
 class ObjectSoundRepository;
 class ProjectileMetadataRepository;
 class SpriteAssetStrategy;
@@ -23,12 +22,10 @@ struct ObjectSoundData;
 class MapObjectAssetsStrategy {
 public:
     AssetList getFromInstance(const Piece& piece) const;
-    AssetList getForObject(std::string_view name, bool isFoil, std::string_view color,
-                           std::string_view version) const;
+    AssetList getForObject(std::string_view name, bool isFoil, std::string_view color) const;
 
 private:
-    void addActions(std::string_view name, bool isFoil, std::string_view version,
-                    AssetList& list) const;
+    void addActions(std::string_view name, bool isFoil, AssetList& list) const;
     void addSounds(std::string_view look, AssetList& list) const;
     static void addUsualSounds(const ICombatObject& piece, const ObjectSoundData& row,
                                AssetList& list);
@@ -38,7 +35,6 @@ private:
     Inject<CombatObjectModel> definitions_;
     Inject<EffectsProvider> effects_;
     Inject<GraphicSourceStrategy> graphics_;
-    Inject<MatchModel> match_;
     Inject<ObjectSoundRepository> sounds_;
     Inject<ProjectileMetadataRepository> projectiles_;
     Inject<SpriteAssetStrategy> pictures_;

@@ -1,6 +1,6 @@
 #include "client/core/looks/BaseObjectScaleStrategy.h"
 
-#include "rules/state/match/CombatObjectModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObject.h"
 
 namespace quill {
@@ -14,18 +14,15 @@ constexpr double GLOBAL_SCALE = 1.15;
 }  // namespace
 
 double BaseObjectScaleStrategy::getScale(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return GLOBAL_SCALE * (definition ? definition->spriteScale : 1);
+    return GLOBAL_SCALE * content_->definition(piece).spriteScale;
 }
 
 double BaseObjectScaleStrategy::getScaleOffsetY(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition ? definition->spriteScaleOffset : 0;
+    return content_->definition(piece).spriteScaleOffset;
 }
 
 double BaseObjectScaleStrategy::getScaleShadowOffsetY(const Piece& piece) const {
-    const ICombatObject* definition = definitions_->getFromInstance(piece);
-    return definition ? definition->spriteScaleShadowOffset : 0;
+    return content_->definition(piece).spriteScaleShadowOffset;
 }
 
 }  // namespace quill

@@ -5,7 +5,7 @@
 
 namespace quill {
 
-class CombatObjectModel;
+class MatchContent;
 
 /// How large a piece is drawn when it is not selected.
 class BaseObjectScaleStrategy {
@@ -16,7 +16,7 @@ public:
     double getScaleShadowOffsetY(const Piece& piece) const;
 
 private:
-    Inject<CombatObjectModel> definitions_;
+    Inject<MatchContent> content_;
 };
 
 }  // namespace quill

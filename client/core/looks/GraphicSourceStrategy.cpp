@@ -4,7 +4,7 @@
 #include "rules/state/match/CombatObjectModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
-#include "rules/state/pieces/UnitModel.h"
+#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 
@@ -14,9 +14,8 @@ const std::string& GraphicSourceStrategy::getForCombatObject(const ICombatObject
     return definition.graphicOverride.empty() ? definition.name : definition.graphicOverride;
 }
 
-std::string GraphicSourceStrategy::getByName(std::string_view name,
-                                             std::string_view version) const {
-    const ICombatObject* definition = definitions_->getCombatObject(name, version);
+std::string GraphicSourceStrategy::getByName(std::string_view name) const {
+    const ICombatObject* definition = definitions_->getCombatObject(name);
     return definition ? getForCombatObject(*definition) : std::string(name);
 }
 
@@ -25,11 +24,10 @@ std::string GraphicSourceStrategy::getForInstance(const Piece& piece) const {
     return definition ? getForCombatObject(*definition) : piece->name();
 }
 
-std::string GraphicSourceStrategy::getFoilEffectByName(std::string_view name,
-                                                       std::string_view version) const {
-    const Unit* unit = units_->get(name, version);
+std::string GraphicSourceStrategy::getFoilEffectByName(std::string_view name) const {
+    const auto* unit = dynamic_cast<const Unit*>(definitions_->getCombatObject(name));
     if (unit && !unit->graphic_foil.empty()) return unit->graphic_foil;
-    const std::string& foil = animations_->getAnimData(getByName(name, version)).foil;
+    const std::string& foil = animations_->getAnimData(getByName(name)).foil;
     return foil.empty() ? ObjectAnimationData::DEFAULT_FOIL : foil;
 }
 

@@ -11,21 +11,19 @@ namespace quill {
 class CombatObjectModel;
 class ICombatObject;
 class ObjectAnimationRepository;
-class UnitModel;
 
 /// Under which name the look of a piece is found.
 class GraphicSourceStrategy {
 public:
     static const std::string& getForCombatObject(const ICombatObject& definition);
     /// The name itself when no piece has it.
-    std::string getByName(std::string_view name, std::string_view version) const;
+    std::string getByName(std::string_view name) const;
     std::string getForInstance(const Piece& piece) const;
     /// What is drawn over the foil copy of the piece.
-    std::string getFoilEffectByName(std::string_view name, std::string_view version) const;
+    std::string getFoilEffectByName(std::string_view name) const;
 
 private:
     Inject<CombatObjectModel> definitions_;
-    Inject<UnitModel> units_;
     Inject<ObjectAnimationRepository> animations_;
 };
 

@@ -1,7 +1,8 @@
 #include "client/core/looks/ObjectFacingStrategy.h"
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
-#include "client/core/looks/FlipInstanceStrategy.h"
+#include "client/core/looks/GraphicSourceStrategy.h"
+#include "client/core/looks/ObjectSpriteRepository.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -19,6 +20,14 @@ private:
 };
 
 INJECTABLE(BuildingFacingStrategy)
+INJECTABLE(FlipInstanceStrategy)
+INJECTABLE(ObjectFacingStrategy)
+
+bool FlipInstanceStrategy::doFlip(const Piece& piece) const {
+    const ObjectSpriteData* sprite =
+        sprites_->getSprite(graphics_->getForInstance(piece), match_->getMapObjectColor(piece));
+    return board_->doFlip() != (sprite && sprite->flip);
+}
 
 std::int32_t BuildingFacingStrategy::get(const Piece& building) const {
     const MatchData* state = match_->matchData();
@@ -26,8 +35,6 @@ std::int32_t BuildingFacingStrategy::get(const Piece& building) const {
     if (state && building->owner() == state->side1) return right;
     return state && building->owner() == state->side2 ? -right : 1;
 }
-
-INJECTABLE(ObjectFacingStrategy)
 
 std::int32_t ObjectFacingStrategy::get(const Piece& piece) const {
     if (piece->isBuilding()) return buildings_->get(piece);

@@ -5,10 +5,13 @@
 
 #include "base/Inject.h"
 #include "base/PackagedTable.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 
-class SpellModel;
+class GraphicSourceStrategy;
+class MatchContent;
+class SpriteAssetStrategy;
 
 /// How a piece, its ring and its shadow lie on the tile, in design points.
 struct ObjectPositioningData {
@@ -34,11 +37,14 @@ BOOST_DESCRIBE_STRUCT(ObjectPositioningData, (),
 class ObjectPositioningRepository : public PackagedTable<ObjectPositioningData> {
 public:
     /// The entry of the name, else of the art that the card of this name shows, else a blank one.
-    const ObjectPositioningData& getData(std::string_view name, std::string_view version) const;
-    bool exists(std::string_view name) const { return PackagedTable::getData(name); }
+    const ObjectPositioningData& getData(std::string_view name) const;
+    /// Of a piece of the match. Skins of castles may have entries of their own.
+    const ObjectPositioningData& get(const Piece& piece) const;
 
 private:
-    Inject<SpellModel> spells_;
+    Inject<GraphicSourceStrategy> graphics_;
+    Inject<MatchContent> content_;
+    Inject<SpriteAssetStrategy> pictures_;
 };
 
 }  // namespace quill

@@ -28,11 +28,10 @@ void SpellSpriteRepository::load(const platform::XmlElement& table) {
 }
 
 const SpellSpriteData* SpellSpriteRepository::getData(const Spell& card, std::string_view compName,
-                                                      std::int32_t compIndex,
-                                                      std::string_view version) const {
+                                                      std::int32_t compIndex) const {
     const std::int32_t number = compIndex + 1;
     if (const auto* own = card.getAnimationForComp(number)) return own;
-    const std::string name = cards_->getSpellAnimationName(card.name, version);
+    const std::string& name = GetCardInfo::getSourceNameFromSpell(card);
     const std::pair<const Rows&, std::string> places[] = {
         {byNumber_, name + "|" + std::to_string(number)},
         {byComponentOfCard_, name + "|" + std::string(compName)},

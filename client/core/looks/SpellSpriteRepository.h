@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <string_view>
 
-#include "base/Inject.h"
 #include "base/TextMap.h"
 #include "rules/state/cards/SpellSpriteData.h"
 
@@ -13,7 +12,6 @@ struct XmlElement;
 
 namespace quill {
 
-class GetCardInfo;
 class Spell;
 
 /// The packaged table of the animations of cards.
@@ -24,14 +22,13 @@ public:
     /// The card's own animation of the component, else that of the table's row that names it most
     /// closely. `compIndex` counts the card's components from 0. Null only without a row for all.
     const SpellSpriteData* getData(const Spell& card, std::string_view compName,
-                                   std::int32_t compIndex, std::string_view version) const;
+                                   std::int32_t compIndex) const;
     /// What a summoned unit shows when its card has no animation.
     const SpellSpriteData* getSummonUnit() const;
 
 private:
     using Rows = TextMap<SpellSpriteData>;
 
-    Inject<GetCardInfo> cards_;
     Rows byNumber_;           // "card|number"
     Rows byComponentOfCard_;  // "card|component"
     Rows byCard_;

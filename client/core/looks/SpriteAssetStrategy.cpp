@@ -21,24 +21,22 @@ std::string SpriteAssetStrategy::lookUpName(const Piece& piece) const {
 }
 
 std::string SpriteAssetStrategy::getSheet(const Piece& piece) const {
-    return getSheetForTemplate(lookUpName(piece), match_->getMapObjectColor(piece),
-                               match_->currentVersion());
+    return getSheetForTemplate(lookUpName(piece), match_->getMapObjectColor(piece));
 }
 
 std::string SpriteAssetStrategy::getBone(const Piece& piece) const {
-    return getBoneForTemplate(lookUpName(piece), match_->getMapObjectColor(piece),
-                              match_->currentVersion());
+    return getBoneForTemplate(lookUpName(piece), match_->getMapObjectColor(piece));
 }
 
-std::string SpriteAssetStrategy::getSheetForTemplate(std::string_view name, std::string_view color,
-                                                     std::string_view version) const {
-    const auto* sprite = sprites_->getSprite(graphics_->getByName(name, version), color);
+std::string SpriteAssetStrategy::getSheetForTemplate(std::string_view name,
+                                                     std::string_view color) const {
+    const auto* sprite = sprites_->getSprite(graphics_->getByName(name), color);
     return sprite && sprite->boneAnimation.empty() ? sprite->sheet : "";
 }
 
-std::string SpriteAssetStrategy::getBoneForTemplate(std::string_view name, std::string_view color,
-                                                    std::string_view version) const {
-    const std::string look = graphics_->getByName(name, version);
+std::string SpriteAssetStrategy::getBoneForTemplate(std::string_view name,
+                                                    std::string_view color) const {
+    const std::string look = graphics_->getByName(name);
     const auto* sprite = sprites_->getSprite(look, color);
     if (sprite) return sprite->boneAnimation;
     if (name == "tutorial_filler") return "";

@@ -28,10 +28,8 @@ public:
     std::string getAssetComparisonRef(const Piece& piece) const;
 
     // The same for a piece that isn't on the board.
-    std::string getSheetForTemplate(std::string_view name, std::string_view color,
-                                    std::string_view version) const;
-    std::string getBoneForTemplate(std::string_view name, std::string_view color,
-                                   std::string_view version) const;
+    std::string getSheetForTemplate(std::string_view name, std::string_view color) const;
+    std::string getBoneForTemplate(std::string_view name, std::string_view color) const;
 
     /// The skin of the owner's castle; "neutral" also for a dead one.
     std::string getCastleSuffix(std::string_view owner, const Piece& castle = nullptr) const;

@@ -1,7 +1,7 @@
 #include "client/views/board/AnimationPlayer.h"
 
 #include "client/core/board/ObjectView.h"
-#include "client/core/looks/AnimationRepository.h"
+#include "client/core/looks/LookTables.h"
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "rules/play/show/AnimationRequests.h"

@@ -5,6 +5,7 @@
 #include "client/core/board/ObjectView.h"
 #include "client/core/controls/InstanceCanActStrategy.h"
 #include "client/core/looks/GraphicSourceStrategy.h"
+#include "client/core/looks/LookTables.h"
 #include "client/core/settings/UserSettings.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
@@ -110,9 +111,7 @@ void CombatObjectDisplayState::hideTarget(const Piece& piece) {
 void CombatObjectDisplayState::showEffects(CombatObjectContainer& container) {
     const Piece& piece = container.piece();
     std::vector<std::string> names = provider_->getAllInclusive(piece);
-    if (piece->isFoil) {
-        names.push_back(graphics_->getFoilEffectByName(piece->name(), match_->currentVersion()));
-    }
+    if (piece->isFoil) names.push_back(graphics_->getFoilEffectByName(piece->name()));
     const Unit* const unit = definitions_->getUnit(piece);
     if (unit && !unit->aura_graphic.empty()) names.push_back(unit->aura_graphic);
     container.setEffects(std::move(names));

@@ -7,7 +7,6 @@
 #include "client/core/looks/GraphicSourceStrategy.h"
 #include "client/core/looks/ObjectAnimationRepository.h"
 #include "client/core/looks/ObjectPositioningRepository.h"
-#include "client/core/looks/PiecePositioning.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"

@@ -14,7 +14,7 @@ class GraphicSourceStrategy;
 class MatchContent;
 class ObjectAnimationRepository;
 class ObjectView;
-class PiecePositioning;
+class ObjectPositioningRepository;
 class SpriteAssetStrategy;
 struct ObjectAnimation;
 struct ObjectAnimationData;
@@ -39,7 +39,7 @@ private:
     Inject<MatchContent> content_;
     Inject<ObjectAnimationRepository> animations_;
     Inject<ObjectView> objects_;
-    Inject<PiecePositioning> positions_;
+    Inject<ObjectPositioningRepository> positions_;
     Inject<SpriteAssetStrategy> assets_;
 };
 

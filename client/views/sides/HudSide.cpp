@@ -3,7 +3,7 @@
 #include <string>
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
-#include "client/core/looks/MapSpritesRepository.h"
+#include "client/core/looks/LookTables.h"
 #include "client/core/looks/UIMap.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "rules/play/hand/DrawCardsFromCount.h"

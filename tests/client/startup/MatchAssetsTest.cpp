@@ -22,7 +22,7 @@ TEST(MatchAssets, ExistForEveryCard) {
     cards.verifySpells("1");
     AssetList all;
     for (const auto& [name, card] : *cards.fastUncheckedGetIndex("1"))
-        all.add(board.get<CardAssetsStrategy>().getForUser(name, "ben", "1"));
+        all.add(board.get<CardAssetsStrategy>().getForUser(name, "ben"));
     EXPECT_TRUE(all.skeletons.contains("unit-archer-red"));
     EXPECT_TRUE(all.sounds.contains("attack_archer"));
 

@@ -49,22 +49,19 @@ TEST_F(ArmatureTest, StandsAsTheSkeletonSaysUntilItPlays) {
 TEST_F(ArmatureTest, TellsTheEndsOfItsClips) {
     const struct {
         const char* clip;
-        double speed;
         std::vector<double> steps;
         int ends;
         bool plays;
         double bodyX;
     } rows[] = {
-        {"idle", 1, {0.5, 0.4}, 0, true, 59}, {"idle", 1, {0.5, 0.5}, 1, true, 50},
-        {"idle", 1, {3.5}, 3, true, 55},      {"idle", 2, {0.5, 0.1}, 1, true, 52},
-        {"idle", 0, {5}, 0, true, 50},        {"idle", -1, {5}, 0, true, 50},
-        {"attack", 1, {0.9}, 0, true, 50},    {"attack", 1, {0.9, 0.2}, 1, false, 50},
-        {"attack", 1, {7, 7}, 1, false, 50},  {"blink", 1, {0.1}, 100, true, 50},
+        {"idle", {0.5, 0.4}, 0, true, 59},    {"idle", {0.5, 0.5}, 1, true, 50},
+        {"idle", {3.5}, 3, true, 55},         {"attack", {0.9}, 0, true, 50},
+        {"attack", {0.9, 0.2}, 1, false, 50}, {"attack", {7, 7}, 1, false, 50},
+        {"blink", {0.1}, 100, true, 50},
     };
     for (const auto& row : rows) {
-        SCOPED_TRACE(testing::Message() << row.clip << " x " << row.speed << ", " << row.steps[0]);
+        SCOPED_TRACE(testing::Message() << row.clip << ", " << row.steps[0]);
         ends = 0;
-        armature->setSpeed(row.speed);
         ASSERT_TRUE(armature->play(row.clip));
         for (const double step : row.steps) armature->advance(step);
         EXPECT_EQ(ends, row.ends);

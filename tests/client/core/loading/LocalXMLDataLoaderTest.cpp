@@ -1,11 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "client/core/loading/LocalXMLDataLoader.h"
-#include "client/core/looks/AnimationRepository.h"
-#include "client/core/looks/EffectIconRepository.h"
-#include "client/core/looks/EffectSpriteRepository.h"
-#include "client/core/looks/MapSpritesRepository.h"
-#include "client/core/looks/ProjectileMetadataRepository.h"
+#include "client/core/looks/LookTables.h"
 #include "client/core/looks/SpellSpriteRepository.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/framework/localization/LanguageRepository.h"
@@ -81,8 +77,7 @@ TEST_F(LocalXMLDataLoaderTest, FindsTheAnimationThatFitsAComponentBest) {
     for (const auto& row : rows) {
         SCOPED_TRACE(std::string(row.card) + " " + row.component);
         const auto card = client.get<SpellModel>().getSpell(row.card, "1");
-        EXPECT_EQ(sprites.getData(*card, row.component, row.index, "1")->animationName,
-                  row.animation);
+        EXPECT_EQ(sprites.getData(*card, row.component, row.index)->animationName, row.animation);
     }
     EXPECT_EQ(sprites.getSummonUnit()->animationName, "summon");
     EXPECT_EQ(sprites.getSummonUnit()->type, "center");

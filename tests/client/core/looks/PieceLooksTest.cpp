@@ -4,7 +4,7 @@
 #include "client/core/looks/ObjectPositioningRepository.h"
 #include "client/core/looks/ObjectSoundRepository.h"
 #include "client/core/looks/ObjectSpriteRepository.h"
-#include "tests/support/Content.h"
+#include "tests/support/Match.h"
 
 namespace quill {
 namespace {
@@ -29,8 +29,7 @@ TEST(ObjectSpriteRepository, PrefersTheOwnersColourAndMakesCastles) {
 }
 
 TEST(PieceTables, HaveAnAnswerForEveryPiece) {
-    test::Client client;
-    loadContent(client, R"({"Spell":[{"name":"hero","alt_art_source":"archer"}]})");
+    test::MatchClient client(R"({"Spell":[{"name":"hero","alt_art_source":"archer"}]})");
     auto& sounds = client.get<ObjectSoundRepository>();
     auto& positions = client.get<ObjectPositioningRepository>();
     sounds.load(*platform::parseXml(R"(<List><Object name="archer" move="FOOTSTEP"/></List>)"));
@@ -40,11 +39,10 @@ TEST(PieceTables, HaveAnAnswerForEveryPiece) {
     EXPECT_EQ(sounds.getSoundData("__shiny_archer").move, "FOOTSTEP");
     EXPECT_EQ(sounds.getSoundData("archer").attackStartDelay, 0);
     EXPECT_EQ(sounds.getSoundData("other").attackStartDelay, 200);
-    EXPECT_EQ(positions.getData("__shiny_hero", "1").offsetY, 13);
-    EXPECT_EQ(positions.getData("archer", "1").retScale, 1);
-    EXPECT_EQ(positions.getData("archer", "1").shadowX, -999);
-    EXPECT_EQ(positions.getData("other", "1").offsetY, 0);
-    EXPECT_FALSE(positions.exists("hero"));
+    EXPECT_EQ(positions.getData("__shiny_hero").offsetY, 13);
+    EXPECT_EQ(positions.getData("archer").retScale, 1);
+    EXPECT_EQ(positions.getData("archer").shadowX, -999);
+    EXPECT_EQ(positions.getData("other").offsetY, 0);
     EXPECT_EQ(client.get<ObjectAnimationRepository>().getAnimData("other").foil, "");
 }
 

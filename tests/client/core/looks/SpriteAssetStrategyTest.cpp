@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "client/core/looks/FlipInstanceStrategy.h"
 #include "client/core/looks/GraphicSourceStrategy.h"
 #include "client/core/looks/ObjectAnimationRepository.h"
+#include "client/core/looks/ObjectFacingStrategy.h"
 #include "client/core/looks/ObjectSpriteRepository.h"
 #include "client/core/looks/SpriteAssetStrategy.h"
 #include "tests/support/Match.h"
@@ -57,7 +57,7 @@ TEST_F(PieceLooks, ComeFromASheetOrASkeletonInTheOwnersColour) {
     }
     EXPECT_EQ(looks.getBoneSwapList(rows[2].piece).at(0).replacementTexture, "hat-blue");
     EXPECT_TRUE(looks.getBoneSwapList(rows[1].piece).empty());
-    EXPECT_EQ(looks.getBoneForTemplate("tutorial_filler", "red", "1"), "");
+    EXPECT_EQ(looks.getBoneForTemplate("tutorial_filler", "red"), "");
 }
 
 TEST_F(PieceLooks, LeaveRubbleWhereACastleStood) {
@@ -81,8 +81,8 @@ TEST_F(PieceLooks, AreMirroredForPlayerTwoAndByTheirOwnEntry) {
 
 TEST_F(PieceLooks, HaveAFoilOfTheirOwnOrTheCommonOne) {
     const auto& graphics = client.get<GraphicSourceStrategy>();
-    EXPECT_EQ(graphics.getFoilEffectByName("archer", "1"), "gold");
-    EXPECT_EQ(graphics.getFoilEffectByName("squire", "1"), "__foil_power_green");
+    EXPECT_EQ(graphics.getFoilEffectByName("archer"), "gold");
+    EXPECT_EQ(graphics.getFoilEffectByName("squire"), "__foil_power_green");
 }
 
 }  // namespace

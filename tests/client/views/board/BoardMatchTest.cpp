@@ -3,7 +3,7 @@
 
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/board/ObjectView.h"
-#include "client/core/looks/AnimationRepository.h"
+#include "client/core/looks/LookTables.h"
 #include "client/views/board/AnimationManager.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
