@@ -21,7 +21,7 @@
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/TournamentEventsModel.h"
-#include "client/core/emotes/EmoteReceiver.h"
+#include "client/core/emotes/Emotes.h"
 #include "client/core/factions/FactionUnlockedReceiver.h"
 #include "client/core/loading/DLCManager.h"
 #include "client/core/loading/GamePreloader.h"

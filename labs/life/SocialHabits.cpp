@@ -1,5 +1,4 @@
-#include "client/core/chat/MarkChatAsRead.h"
-#include "client/core/chat/SendChatMessage.h"
+#include "client/core/chat/ChatLine.h"
 #include "client/core/chat/UserChatModel.h"
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/RemoveFriend.h"

@@ -14,7 +14,7 @@
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
-#include "client/core/replays/ReplaysLoader.h"
+#include "client/core/replays/Replays.h"
 #include "client/core/replays/ShowReplay.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/session/StartGameDataLoader.h"

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <string_view>
 
 #include "platform/events/Event.h"
 
@@ -41,5 +42,11 @@ inline constexpr platform::Event<AchievementAnswer> GET_ACHIEVES_RESPONSE{
 /// The platform wants the player to log in there first.
 inline constexpr platform::Event<> SHOW_NEED_LOGIN{"AchievementEvents.SHOW_NEED_LOGIN"};
 }  // namespace AchievementEvents
+
+/// Some achievements are counted in steps, all others are reached at once.
+struct AchievementStepsCountMap {
+    static std::int32_t getStepCount(std::string_view id);
+    static AchievementUpdate createUpdateData(std::string_view id, double percent);
+};
 
 }  // namespace quill

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/achievements/AchievementStepsCountMap.h"
+#include "client/core/achievements/AchievementEvents.h"
 #include "client/core/factions/FactionEvent.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/framework/identity/UserEvent.h"

@@ -4,7 +4,7 @@
 
 #include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
-#include "client/core/achievements/AchievementStepsCountMap.h"
+#include "client/core/achievements/AchievementEvents.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/factions/UserFactionsModel.h"

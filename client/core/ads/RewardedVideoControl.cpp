@@ -3,17 +3,49 @@
 #include <algorithm>
 
 #include "base/Debug.h"
-#include "client/core/ads/IRewardedVideoNetwork.h"
-#include "client/core/ads/RedeemRewardedVideo.h"
+#include "base/Received.h"
+#include "client/core/analytics/AnalyticsController.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "client/framework/storage/ISafeLocalStorage.h"
+#include "platform/data/Json.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
+INJECTABLE(RedeemRewardedVideo)
 INJECTABLE(IRewardedVideo)
 INJECTABLE(RewardedVideoControl)
+
+namespace {
+constexpr double RETRY = 5;  // seconds
+}
+
+void RedeemRewardedVideo::send(const std::string& clientId, const std::string& networkName) {
+    if (!inProgress_) clientId_ = clientId;
+    analytics_->track("Ad_Watch_Complete", {{"network", networkName}});
+    request();
+}
+
+void RedeemRewardedVideo::request() {
+    if (inProgress_) {
+        ++pending_;
+        return;
+    }
+    inProgress_ = true;
+    run(redeem());
+}
+
+Chain<> RedeemRewardedVideo::redeem() {
+    const auto answer = co_await requests_->ask(wire::RedeemVideo{clientId_}, withoutError);
+    if (!answer) after(RETRY, &RedeemRewardedVideo::request);
+    inProgress_ = false;
+    if (pending_ == 0) co_return;
+    --pending_;
+    request();
+}
 
 void RewardedVideoControl::postConstruct() {
     listen(StorageEvent::STORAGE_READY, &RewardedVideoControl::startNetworks);

@@ -1,19 +1,61 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "base/BusListener.h"
+#include "client/controller/BusDispatcher.h"
 #include "client/core/ads/IRewardedVideo.h"
 
 namespace quill {
 
+class AnalyticsController;
 class Debug;
 class ILocalStorage;
 class ISafeLocalStorage;
-class RedeemRewardedVideo;
 class ServerConfigData;
+class SocketMetaGameRequestManager;
 class SoundSystem;
+
+/// One network of video advertisements. Whatever it throws keeps it from being used, not the client
+/// from going on.
+class IRewardedVideoNetwork {
+public:
+    virtual ~IRewardedVideoNetwork() = default;
+
+    virtual void init() = 0;
+    virtual void start() = 0;
+    /// As the server's list of networks spells it.
+    virtual std::string getName() const = 0;
+    /// False when no video started.
+    virtual bool requestVideo() = 0;
+    virtual bool isAdAvailable() = 0;
+    virtual std::string getUserIdForAds() const = 0;
+
+    /// Called when a video was watched to its end.
+    std::function<void()> onVideoComplete;
+    std::function<void()> adAvailabilityChangedCallback;
+};
+
+/// Has the server reward each video that was watched, one after the other.
+class RedeemRewardedVideo : public BusDispatcher {
+public:
+    void send(const std::string& clientId, const std::string& networkName);
+    bool inProgress() const { return inProgress_; }
+
+private:
+    void request();
+    Chain<> redeem();
+
+    Inject<AnalyticsController> analytics_;
+    Inject<SocketMetaGameRequestManager> requests_;
+    bool inProgress_ = false;
+    std::int32_t pending_ = 0;
+    std::string clientId_;
+};
 
 /// Plays videos from the networks that the server names, in its order. Ours names none.
 class RewardedVideoControl : public BusListener, public IRewardedVideo {

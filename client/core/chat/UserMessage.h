@@ -3,13 +3,12 @@
 #include <memory>
 #include <string_view>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 
 /// A line of a chat.
-class UserMessage : public ServerLoaded {
-public:
+struct UserMessage : Listed<UserMessage> {
     /// Whoever has written a message has read it.
     bool getMarkedAsRead(std::string_view userId) const { return sender == userId || markedAsRead; }
 
@@ -21,17 +20,8 @@ public:
     bool markedAsRead = false;
     /// The server has yet to confirm that it knows the message.
     bool pending = false;
-
-protected:
-    void fields(Fields& field) override {
-        field("sender", sender);
-        field("message", message);
-        field("guid", guid);
-        field("target", target);
-        field("timestamp", timestamp);
-        field("markedAsRead", markedAsRead);
-    }
 };
+BOOST_DESCRIBE_STRUCT(UserMessage, (), (sender, message, guid, target, timestamp, markedAsRead))
 
 using UserMessagePtr = std::shared_ptr<UserMessage>;
 

@@ -13,6 +13,7 @@
 namespace quill {
 
 INJECTABLE(NotificationsModel)
+INJECTABLE(RequestNotificationsOnStartup)
 
 void NotificationsModel::postConstruct() {
     listen(MenuEvent::TOGGLE_NOTIFICATIONS, &NotificationsModel::toggle);
@@ -42,6 +43,11 @@ void NotificationsModel::unload() {
     loaded_ = false;
     enabled_ = true;
     send(NotificationsEvent::UPDATE);
+}
+
+void RequestNotificationsOnStartup::execute() {
+    if (std::exchange(asked_, true)) return;
+    send(NotificationsEvent::REQUEST_NOTIFICATIONS);
 }
 
 }  // namespace quill

@@ -2,7 +2,6 @@
 
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
-#include "client/core/rating/IRatingPrompt.h"
 #include "client/framework/app/SessionEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"

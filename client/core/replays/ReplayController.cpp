@@ -6,7 +6,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/match/MatchController.h"
 #include "client/core/match/RemoteActionDisplay.h"
-#include "client/core/replays/ReplayWatchedModel.h"
+#include "client/core/replays/Replays.h"
 #include "platform/data/Json.h"
 #include "rules/play/orders/TurnBegin.h"
 #include "rules/play/turns/VictoryManager.h"
@@ -42,7 +42,7 @@ void ReplayController::postConstruct() {
 
 void ReplayController::startReplay(const Replay& replay, json::object turns) {
     if (!match_->matchData()) return;
-    watched_->watched(replay.id);
+    watched_->watched(replay._id);
     match_->run(play(replay, std::move(turns)));
 }
 

@@ -2,7 +2,7 @@
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
-#include "client/core/replays/Replay.h"
+#include "client/core/replays/Replays.h"
 #include "platform/data/JsonFwd.h"
 
 namespace quill {

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "client/controller/BusDispatcher.h"
-#include "client/core/replays/Replay.h"
+#include "client/core/replays/Replays.h"
 
 namespace quill {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/core/looks/EffectIconRepository.h"
+#include "client/core/looks/LookTables.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/ui/Presets.h"

@@ -1,7 +1,6 @@
 #include "client/views/cards/DrawCard.h"
 
-#include "client/core/cards/CardDescriptionStrategy.h"
-#include "client/core/cards/CardTypeStrategy.h"
+#include "client/core/cards/CardTexts.h"
 #include "client/views/cards/CardArt.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/CardValues.h"

@@ -1,6 +1,6 @@
 #include "client/views/cards/LargeCard.h"
 
-#include "client/core/cards/CardHelp.h"
+#include "client/core/cards/CardTexts.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/display/UIScaling.h"

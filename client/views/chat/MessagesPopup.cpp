@@ -6,8 +6,7 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/core/account/User.h"
-#include "client/core/chat/MarkChatAsRead.h"
-#include "client/core/chat/SendChatMessage.h"
+#include "client/core/chat/ChatLine.h"
 #include "client/core/chat/UserChatModel.h"
 #include "client/core/friends/FriendsEvent.h"
 #include "client/core/friends/UserFriendsModel.h"

@@ -6,7 +6,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/chat/UserChatModel.h"
-#include "client/core/chat/UserChatSync.h"
+#include "client/core/chat/ChatLine.h"
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/FriendDataLoader.h"
 #include "client/core/friends/FriendsEvent.h"

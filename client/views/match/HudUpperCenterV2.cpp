@@ -7,7 +7,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/match/SpellsInHandCountStrategy.h"
 #include "client/core/ranks/UserRankModel.h"
-#include "client/core/replays/Replay.h"
+#include "client/core/replays/Replays.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"

@@ -13,7 +13,7 @@
 #include "client/core/matchmaking/NewMatchDeckList.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
-#include "client/core/notifications/RequestNotificationsOnStartup.h"
+#include "client/core/notifications/NotificationsModel.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/tutorial/TutorialProgress.h"

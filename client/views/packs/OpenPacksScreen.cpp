@@ -5,7 +5,7 @@
 
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
-#include "client/core/notifications/RequestNotificationsOnStartup.h"
+#include "client/core/notifications/NotificationsModel.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UnlockPack.h"
 #include "client/core/store/StoreDataLoader.h"

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/replays/ReplayWatchedModel.h"
-#include "client/core/replays/ReplaysLoader.h"
+#include "client/core/replays/Replays.h"
 #include "client/core/replays/ShowReplay.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/framework/localization/TimerDisplay.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/replays/Replay.h"
+#include "client/core/replays/Replays.h"
 #include "client/ui/list/List.h"
 #include "client/views/popups/SpecialPopupView.h"
 

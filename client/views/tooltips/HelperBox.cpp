@@ -1,6 +1,6 @@
 #include "client/views/tooltips/HelperBox.h"
 
-#include "client/core/cards/CardHelp.h"
+#include "client/core/cards/CardTexts.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/views/cards/CardSprite.h"
 

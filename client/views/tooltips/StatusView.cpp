@@ -4,10 +4,8 @@
 #include <functional>
 
 #include "client/core/content/LocalizedCMSText.h"
-#include "client/core/emotes/EmoteModel.h"
-#include "client/core/emotes/MuteEmotesModel.h"
-#include "client/core/emotes/SendEmote.h"
-#include "client/core/looks/EffectIconRepository.h"
+#include "client/core/emotes/Emotes.h"
+#include "client/core/looks/LookTables.h"
 #include "client/core/match/SpellsInDeckCountStrategy.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/localization/LocalizationRepository.h"

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "client/core/ads/IRewardedVideoNetwork.h"
-#include "client/core/ads/RedeemRewardedVideo.h"
 #include "client/core/ads/RewardedVideoControl.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/Auth.h"

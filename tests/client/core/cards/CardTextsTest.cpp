@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "client/core/cards/CardDescriptionStrategy.h"
-#include "client/core/cards/CardTypeStrategy.h"
+#include "client/core/cards/CardTexts.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
 #include "tests/support/Match.h"

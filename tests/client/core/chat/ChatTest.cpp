@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "client/core/account/User.h"
-#include "client/core/chat/MarkChatAsRead.h"
-#include "client/core/chat/SendChatMessage.h"
+#include "client/core/chat/ChatLine.h"
 #include "client/core/chat/UserChatModel.h"
-#include "client/core/chat/UserChatReceiver.h"
-#include "client/core/chat/UserChatSync.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/sockets/SocketService.h"
 #include "tests/client/core/account/AccountClient.h"

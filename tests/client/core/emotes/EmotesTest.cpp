@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "client/core/emotes/EmoteReceiver.h"
-#include "client/core/emotes/MuteEmotesModel.h"
-#include "client/core/emotes/SendEmote.h"
+#include "client/core/emotes/Emotes.h"
 #include "client/core/emotes/SpeechBubbles.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/state/outside/GameScreen.h"

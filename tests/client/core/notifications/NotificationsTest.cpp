@@ -5,7 +5,7 @@
 #include "client/core/notifications/AndroidNotifications.h"
 #include "client/core/notifications/HandleNotificationData.h"
 #include "client/core/notifications/IPushExtension.h"
-#include "client/core/notifications/RequestNotificationsOnStartup.h"
+#include "client/core/notifications/NotificationsModel.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/FastCommandMap.h"
 #include "client/framework/localization/LocalizationEvent.h"

@@ -2,7 +2,6 @@
 
 #include "client/controller/StateEvent.h"
 #include "client/core/rating/ApplicationRatingService.h"
-#include "client/core/rating/IRatingPrompt.h"
 #include "tests/support/Client.h"
 
 namespace quill {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "client/core/cards/CardHelp.h"
 #include "client/core/cards/CardModel.h"
+#include "client/core/cards/CardTexts.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"

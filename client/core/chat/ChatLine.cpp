@@ -1,7 +1,8 @@
-#include "client/core/chat/SendChatMessage.h"
+#include "client/core/chat/ChatLine.h"
 
 #include <algorithm>
 
+#include "base/JsonLists.h"
 #include "base/Received.h"
 #include "client/core/account/User.h"
 #include "client/core/chat/UserChatModel.h"
@@ -9,17 +10,21 @@
 #include "client/framework/sockets/SocketService.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
 
 INJECTABLE(SendChatMessage)
+INJECTABLE(UserChatReceiver)
+INJECTABLE(MarkChatAsRead)
+INJECTABLE(UserChatSync)
 
 namespace {
 
-constexpr double PATIENCE = 10;  // seconds before a message is sent again
-constexpr double NEXT_LOOK = 12;
+constexpr double PATIENCE = 10;   // seconds before a message is sent again
+constexpr double NEXT_LOOK = 12;  // the line may break before an answer
 
 std::string guidOf(const json::object& message) {
     return toPlainText(platform::member(message, "guid"));
@@ -90,5 +95,46 @@ void SendChatMessage::showWaiting() {
 void SendChatMessage::changeAccount() {
     if (outbox_.changeAccount()) sentAt_.reset();
 }
+
+void UserChatReceiver::postConstruct() {
+    socket_->addListener(wire::AllChats::ROUTE, life_, this, &UserChatReceiver::onAll);
+    socket_->addListener(wire::NewChatMessage::ROUTE, life_, this, &UserChatReceiver::onNew);
+}
+
+void UserChatReceiver::onAll(const platform::Message& message) {
+    const Received all(message);
+    if (all.text("userId") != user_->userId()) return;
+    chats_->loadAll(all.record("chats"));
+    sender_->showWaiting();
+}
+
+void UserChatReceiver::onNew(const platform::Message& message) {
+    const Received news = Received(message).record("theMessage");
+    if (chats_->loadNew(news)) sound_->playSound(SoundKey::CHAT_RECEIVE);
+    // Also for what is known: the server repeats it until it hears this.
+    socket_->send(ServerName::CHAT_SERVER, wire::ChatMessageReceived{news.text("guid")});
+}
+
+void MarkChatAsRead::execute(const std::vector<std::string>& guids) {
+    if (guids.empty()) return;
+    socket_->send(ServerName::CHAT_SERVER, wire::MarkChatsRead{guids});
+    chats_->markAsRead(guids);
+}
+
+void UserChatSync::postConstruct() {
+    socket_->addListener(life_, this, &UserChatSync::onChats);
+    listen(UserEvent::CHANGED, &UserChatSync::forget);
+}
+
+bool UserChatSync::isLoaded() const { return user_->hasId() && loadedFor_ == user_->userId(); }
+
+void UserChatSync::execute() {
+    if (isLoaded() || !user_->hasId()) return;
+    socket_->removeBacklog(ServerName::CHAT_SERVER, wire::RequestAllChats::ROUTE);
+    socket_->send(ServerName::CHAT_SERVER, wire::RequestAllChats());
+    restart(NEXT_LOOK, &UserChatSync::execute);
+}
+
+void UserChatSync::onChats(const wire::AllChats& all) { loadedFor_ = all.userId; }
 
 }  // namespace quill

@@ -1,4 +1,4 @@
-#include "client/core/achievements/AchievementStepsCountMap.h"
+#include "client/core/achievements/AchievementEvents.h"
 
 #include <algorithm>
 #include <cmath>

@@ -7,13 +7,42 @@
 
 namespace quill {
 
+class BuildingModel;
 class CardModel;
 class CraftingRules;
 class GameConfig;
 class LocalizationRepository;
 class LocalizedCMSText;
 class MatchModel;
+class Spell;
 class SpellModel;
+class UnitModel;
+
+/// The line on a card that says what it is: "Knight Hare", "Building".
+class CardTypeStrategy {
+public:
+    /// Empty for a card that shows no piece.
+    std::string get(const Spell& card, std::string_view version) const;
+
+private:
+    Inject<LocalizedCMSText> texts_;
+    Inject<UnitModel> units_;
+    Inject<BuildingModel> buildings_;
+};
+
+/// What a card says it does.
+class CardDescriptionStrategy {
+public:
+    /// Empty when the card has no text, or the version no such card.
+    std::string build(std::string_view name, std::string_view version) const;
+    /// What it says besides, for those who read cards for pleasure.
+    std::string joke(std::string_view name, std::string_view version) const;
+
+private:
+    Inject<SpellModel> spells_;
+    Inject<LocalizedCMSText> texts_;
+    Inject<MatchModel> match_;
+};
 
 /// What there is to say about a card beside what stands on it.
 class CardHelp {
