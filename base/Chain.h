@@ -187,20 +187,6 @@ AnsweredStep<Start> answered(Start start) {
     return AnsweredStep<Start>(std::move(start));
 }
 
-/// The same for a call that brings a value: `co_await answerOf<bool>([&](auto done) { … })`. When
-/// nobody can call any more, that is an empty one.
-template <class Result, class Start>
-Chain<Result> answerOf(Start start) {
-    const auto result = std::make_shared<Result>();
-    co_await answered([&](Done done) {
-        start([result, done = std::move(done)](Result value) {
-            *result = std::move(value);
-            done();
-        });
-    });
-    co_return std::move(*result);
-}
-
 /// Waits for some seconds.
 struct Pause {
     double seconds;

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+#include <boost/describe/members.hpp>
+#include <boost/mp11/algorithm.hpp>
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "base/EachField.h"
 #include "base/TextMap.h"
 #include "platform/data/Geometry.h"
 #include "platform/data/Numbers.h"
@@ -39,10 +41,13 @@ std::vector<Row> readRows(const platform::XmlElement& table, std::string_view na
     std::vector<Row> rows;
     for (const platform::XmlElement& element : table.children) {
         if (element.name != name) continue;
-        eachField(rows.emplace_back(blank), [&](std::string_view column, auto& field) {
-            const std::string_view text = element.attribute(column);
-            const bool isNoScale = column == "scale" && platform::toNumber(text) == 0;
-            if (!text.empty() && !isNoScale) readAttribute(text, field);
+        Row& row = rows.emplace_back(blank);
+        using Columns = boost::describe::describe_members<Row, boost::describe::mod_public>;
+        boost::mp11::mp_for_each<Columns>([&](auto column) {
+            const std::string_view text = element.attribute(column.name);
+            const bool isNoScale =
+                column.name == std::string_view("scale") && platform::toNumber(text) == 0;
+            if (!text.empty() && !isNoScale) readAttribute(text, row.*column.pointer);
         });
     }
     return rows;

@@ -1,6 +1,10 @@
 #pragma once
 
 #include <algorithm>
+#include <boost/describe/class.hpp>
+#include <boost/describe/members.hpp>
+#include <boost/mp11/algorithm.hpp>
+#include <boost/pfr/tuple_size.hpp>
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
@@ -12,7 +16,6 @@
 #include <utility>
 #include <vector>
 
-#include "base/EachField.h"
 #include "base/JsonLists.h"
 #include "base/Received.h"
 #include "platform/data/Json.h"
@@ -76,6 +79,17 @@ concept IsQuestion = IsMessage<Type> && IsMessage<typename Type::Answer>;
 template <IsQuestion Question>
 using AnswerTo = std::conditional_t<std::is_empty_v<typename Question::Answer>, quill::Received,
                                     typename Question::Answer>;
+
+template <class Record, class Visit>
+void eachField(Record& record, Visit visit) {
+    if constexpr (!std::is_empty_v<Record>) {
+        using Fields = boost::describe::describe_members<Record, boost::describe::mod_public>;
+        static_assert(boost::mp11::mp_size<Fields>::value == boost::pfr::tuple_size_v<Record>,
+                      "the list below the record lacks a field");
+        boost::mp11::mp_for_each<Fields>(
+            [&](auto field) { visit(field.name, record.*field.pointer); });
+    }
+}
 
 template <IsRecord Record>
 Record read(const quill::Received& message);
@@ -180,7 +194,7 @@ void writeField(json::object& to, std::string_view name, std::optional<Field> fi
 template <IsRecord Record>
 Record read(const quill::Received& message) {
     Record record;
-    quill::eachField(record, [&](const char* name, auto& field) {
+    eachField(record, [&](const char* name, auto& field) {
         if (message.has(name)) readField(message, name, field);
     });
     return record;
@@ -201,8 +215,8 @@ Record read(const json::object& message) {
 /// Adds the fields to what is there already.
 template <IsRecord Record>
 void write(Record record, json::object& to) {
-    quill::eachField(
-        record, [&](const char* name, auto& field) { writeField(to, name, std::move(field)); });
+    eachField(record,
+              [&](const char* name, auto& field) { writeField(to, name, std::move(field)); });
 }
 
 template <IsRecord Record>

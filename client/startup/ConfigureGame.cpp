@@ -29,10 +29,9 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/RemoteActionReceiver.h"
 #include "client/core/match/RemoteSendInterfaceFeedback.h"
-#include "client/core/match/RemoteSendStartingPicks.h"
 #include "client/core/match/ResumeMatch.h"
 #include "client/core/match/ResyncMatch.h"
-#include "client/core/match/StartingHandPicksModel.h"
+#include "client/core/match/StartingPicks.h"
 #include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/outside/ClientOutside.h"
@@ -43,7 +42,6 @@
 #include "client/core/results/CompleteMatch.h"
 #include "client/core/results/EndGamePopupController.h"
 #include "client/core/results/ExitCompletedMatch.h"
-#include "client/core/results/LessonResults.h"
 #include "client/core/rewards/RewardFeatures.h"
 #include "client/core/rewards/ServerGifts.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
@@ -98,7 +96,6 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<GameConfig>();
     selfStart<GamePreloader>();
     selfStart<IsPayingUserModel>();
-    selfStart<LessonResults>();
     selfStart<LessonSteps>();
     selfStart<MapSwitcher>();
     selfStart<MatchListModel>();

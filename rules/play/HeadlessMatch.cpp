@@ -45,14 +45,19 @@ void HeadlessMatch::load(const json::object& record, const json::object& state,
     get<ChangeCombatObjects>().loadNewMatch(MatchDataSet::read(record, state, std::move(support)));
 }
 
+void HeadlessMatch::show(std::shared_ptr<Match> record, std::shared_ptr<MatchData> state,
+                         std::shared_ptr<const json::object> support) {
+    get<ChangeCombatObjects>().loadNewMatch(
+        {std::move(record), std::move(state), std::move(support)});
+}
+
 HeadlessMatch::Moment HeadlessMatch::remember() {
     return {std::make_shared<const Match>(*match().current()), state().clone(),
             std::make_shared<const json::object>(get<LoadSupportContext>().save())};
 }
 
 void HeadlessMatch::goBack(const Moment& moment) {
-    get<ChangeCombatObjects>().loadNewMatch(
-        {std::make_shared<Match>(*moment.record), moment.state->clone(), moment.support});
+    show(std::make_shared<Match>(*moment.record), moment.state->clone(), moment.support);
 }
 
 void HeadlessMatch::begin(const json::object& chance) {

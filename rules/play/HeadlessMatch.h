@@ -88,6 +88,8 @@ private:
     /// Whether players may want this at all. Also binds a card to the one in the hand, and forgets
     /// what its player can't decide.
     bool isWish(IAction& action);
+    void show(std::shared_ptr<Match> record, std::shared_ptr<MatchData> state,
+              std::shared_ptr<const json::object> support);
 };
 
 }  // namespace quill

@@ -27,7 +27,26 @@
 
 namespace quill {
 
+/// What each event says of the player, the device and the build.
+class AnalyticsRecord {
+public:
+    json::object get();
+
+private:
+    json::object userProperties();
+
+    Inject<AppVersionModel> version_;
+    Inject<Auth> auth_;
+    Inject<Config> config_;
+    Inject<Injector> injector_;
+    Inject<IsPayingUserModel> isPaying_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<User> user_;
+    Inject<platform::Runtime> runtime_;
+};
+
 INJECTABLE(Amplitude)
+INJECTABLE(AnalyticsRecord)
 
 namespace {
 
@@ -57,31 +76,36 @@ struct Amplitude::Transfer {
 Amplitude::Amplitude() = default;
 Amplitude::~Amplitude() = default;
 
+bool Amplitude::isWanted() const {
+    return !settings_->analyticsAddress.empty() && !config_->beta && !config_->devMode &&
+           !isListed(user_->userName(), settings_->analyticsExcludedUsers);
+}
+
 void Amplitude::sessionStart(const std::string& userGuid) {
     send("[Amplitude] Start Session", {}, userGuid);
 }
 
 void Amplitude::send(const std::string& eventName, const json::object& properties,
                      const std::string& userGuid) {
-    const json::object event = {{"user_id", userGuid},
-                                {"device_id", userGuid},
-                                {"event_type", eventName},
-                                {"event_properties", properties},
-                                {"user_properties", userProperties()},
-                                {"app_version", version_->get()},
-                                {"platform", config_->platform()},
-                                {"os_name", runtime_->osName()},
-                                {"language", runtime_->language()},
-                                {"country", runtime_->locale()},
-                                {"insert_id", ids_->generateMockGuid()}};
+    json::object event = record_->get();
+    event["user_id"] = event["device_id"] = userGuid;
+    event["event_type"] = eventName;
+    event["event_properties"] = properties;
+    event["insert_id"] = ids_->generateMockGuid();
     const std::string url = settings_->analyticsAddress +
                             "?api_key=" + platform::encodeUrl(settings_->analyticsKey) +
                             "&event=" + platform::encodeUrl(platform::writeJson(event));
     start(transfers_.insert(transfers_.end(), Transfer{url}));
 }
 
+json::object AnalyticsRecord::get() {
+    return {{"user_properties", userProperties()}, {"app_version", version_->get()},
+            {"platform", config_->platform()},     {"os_name", runtime_->osName()},
+            {"language", runtime_->language()},    {"country", runtime_->locale()}};
+}
+
 // Analytics begin before there are any models, and must not bring them into another order.
-json::object Amplitude::userProperties() {
+json::object AnalyticsRecord::userProperties() {
     const auto& tournaments = injector_->get<DraftGroupsModel>();
     const double days = std::floor(user_->getAccountAgeSeconds() / DAY);
     return {{"attributionCode", textOrNull(auth_->getAttributionCode())},

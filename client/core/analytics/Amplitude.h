@@ -10,19 +10,15 @@
 
 namespace platform {
 class Network;
-class Runtime;
 class Tweener;
 }  // namespace platform
 
 namespace quill {
 
-class AppVersionModel;
-class Auth;
+class AnalyticsRecord;
 struct BuildSettings;
 class Config;
 class GenericIdService;
-class IsPayingUserModel;
-class ServerConfigData;
 class User;
 
 /// Sends events to the analytics service, each with what is known of the player at that moment, and
@@ -32,6 +28,8 @@ public:
     Amplitude();
     ~Amplitude();
 
+    /// Whether there is a service, and this build and account are to report to it.
+    bool isWanted() const;
     void sessionStart(const std::string& userGuid);
     void send(const std::string& eventName, const json::object& properties,
               const std::string& userGuid);
@@ -40,20 +38,14 @@ private:
     struct Transfer;
     using Transfers = std::list<Transfer>;
 
-    json::object userProperties();
     void start(Transfers::iterator transfer);
 
-    Inject<AppVersionModel> version_;
-    Inject<Auth> auth_;
+    Inject<AnalyticsRecord> record_;
     Inject<BuildSettings> settings_;
     Inject<Config> config_;
     Inject<GenericIdService> ids_;
-    Inject<Injector> injector_;
-    Inject<IsPayingUserModel> isPaying_;
-    Inject<ServerConfigData> serverConfig_;
     Inject<User> user_;
     Inject<platform::Network> network_;
-    Inject<platform::Runtime> runtime_;
     Inject<platform::Tweener> tweener_;
     Transfers transfers_;
     platform::Lifetime life_;

@@ -1,11 +1,8 @@
 #include "client/core/analytics/AnalyticsController.h"
 
-#include "client/core/account/User.h"
 #include "client/core/analytics/Amplitude.h"
 #include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/ranks/UserRankModel.h"
-#include "client/framework/config/BuildSettings.h"
-#include "client/framework/config/Config.h"
 #include "client/framework/identity/ClientId.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/app/NativeStage.h"
@@ -24,21 +21,13 @@ constexpr double SHORTEST_SESSION = 300;  // seconds
 
 }  // namespace
 
-AnalyticsController::AnalyticsController() = default;
-AnalyticsController::~AnalyticsController() = default;
-
 void AnalyticsController::postConstruct() {
     listen(StorageEvent::STORAGE_READY, &AnalyticsController::onStorageReady);
     clientId_->setOnNewGuidCreated(life_.guard([this] { onNewInstallation(); }));
-    if (!isAllowed()) return;
+    if (!service_->isWanted()) return;
     scheduleSessionStart();
     stage_->listen(platform::StageEvent::ACTIVATED, life_, this,
                    &AnalyticsController::scheduleSessionStart);
-}
-
-bool AnalyticsController::isAllowed() {
-    return !settings_->analyticsAddress.empty() && !config_->beta && !config_->devMode &&
-           !isListed(user_->userName(), settings_->analyticsExcludedUsers);
 }
 
 void AnalyticsController::scheduleSessionStart() {
@@ -49,7 +38,7 @@ void AnalyticsController::startSession() {
     const double now = clock_->seconds();
     if (sessionStart_ && now - *sessionStart_ <= SHORTEST_SESSION) return;
     sessionStart_ = now;
-    if (!isAllowed()) return;
+    if (!service_->isWanted()) return;
     whenStorageIsReady([this] { service_->sessionStart(clientId_->getId()); });
 }
 
@@ -60,7 +49,7 @@ void AnalyticsController::onNewInstallation() {
 void AnalyticsController::track(const std::string& name) { track(name, {}); }
 
 void AnalyticsController::track(const std::string& name, const json::object& properties) {
-    if (!isAllowed()) return;
+    if (!service_->isWanted()) return;
     whenStorageIsReady([=, this] { service_->send(name, properties, clientId_->getId()); });
 }
 

@@ -17,20 +17,15 @@ class NativeStage;
 namespace quill {
 
 class Amplitude;
-struct BuildSettings;
 class ClientId;
-class Config;
 class ILocalStorage;
 class IsPayingUserModel;
-class User;
 class UserRankModel;
 
 /// Where every module reports what players do. Without an address in the settings, and for some
 /// accounts and builds, nothing is sent.
 class AnalyticsController : public BusListener {
 public:
-    AnalyticsController();
-    ~AnalyticsController() override;
     void postConstruct();
 
     void track(const std::string& name);
@@ -48,7 +43,6 @@ public:
     void cpSilverExchangeAccepted(const std::string& type, const std::string& item);
 
 private:
-    bool isAllowed();
     void scheduleSessionStart();
     void startSession();
     void onNewInstallation();
@@ -56,13 +50,10 @@ private:
     void onStorageReady();
 
     Inject<Amplitude> service_;
-    Inject<BuildSettings> settings_;
     Inject<ClientId> clientId_;
-    Inject<Config> config_;
     Inject<ILocalStorage> storage_;
     Inject<IsPayingUserModel> isPaying_;
     Inject<UserRankModel> rank_;
-    Inject<User> user_;
     Inject<platform::Clock> clock_;
     Inject<platform::NativeStage> stage_;
     std::optional<double> sessionStart_;  // seconds since the application started

@@ -7,7 +7,8 @@ namespace quill {
 
 class SocketService;
 
-/// Whether the account has ever paid, as the server last said. Ours sells nothing, so it never does.
+/// Whether the account has ever paid, as the server last said. Ours sells nothing, so it never
+/// does.
 class IsPayingUserModel : public BusListener {
 public:
     void postConstruct();

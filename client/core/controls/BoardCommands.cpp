@@ -17,7 +17,7 @@ bool holdsAction(const BoardCommands& commands) {
         commands, [](const auto& command) { return std::holds_alternative<Action>(command); });
 }
 
-void RunBoardCommands::execute(const BoardCommands& commands) {
+bool RunBoardCommands::execute(const BoardCommands& commands) {
     for (const auto& command : commands) {
         if (const auto* const event = std::get_if<const Event<>*>(&command)) send(**event);
         if (const auto* const action = std::get_if<Action>(&command)) queue(*action);
@@ -25,6 +25,7 @@ void RunBoardCommands::execute(const BoardCommands& commands) {
             say_->execute(refused->refusal, refused->actor, refused->target);
         }
     }
+    return holdsAction(commands);
 }
 
 void RunBoardCommands::queue(const Action& action) {

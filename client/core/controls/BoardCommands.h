@@ -28,7 +28,8 @@ bool holdsAction(const BoardCommands& commands);
 /// Does what touches on the board mean.
 class RunBoardCommands : public BusListener {
 public:
-    void execute(const BoardCommands& commands);
+    /// Whether one of them was an order.
+    bool execute(const BoardCommands& commands);
 
 private:
     void queue(const Action& action);

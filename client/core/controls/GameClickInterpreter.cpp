@@ -1,7 +1,14 @@
 #include "client/core/controls/GameClickInterpreter.h"
 
+#include "client/core/controls/CombatObjectClickStrategy.h"
+#include "client/core/controls/GroundClickStrategy.h"
+#include "client/core/controls/PointedTiles.h"
+#include "client/core/tutorial/LessonLocks.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
+#include "rules/state/actions/PlayerChoice.h"
+#include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapObjectIndex.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
@@ -10,6 +17,37 @@ INJECTABLE(GameClickInterpreter)
 Piece GameClickInterpreter::instanceFromTilePt(Tile tile) const {
     const Piece piece = index_->getOccupant(tile.x, tile.y);
     return piece && !stealth_->isHiddenUnit(piece) ? piece : nullptr;
+}
+
+Piece GameClickInterpreter::touchableAt(Tile tile) const {
+    const Piece piece = instanceFromTilePt(tile);
+    return piece && lesson_->forbidControls(piece) ? nullptr : piece;
+}
+
+Piece GameClickInterpreter::enemyAt(Tile tile) const {
+    const Piece piece = touchableAt(tile);
+    return piece && piece->owner() != player_->id() ? piece : nullptr;
+}
+
+BoardCommands GameClickInterpreter::tap(Tile tile) const {
+    const Piece piece = touchableAt(tile);
+    return piece ? pieceTaps_->getTapEvents(piece) : groundTaps_->getEvents(tile);
+}
+
+Tile GameClickInterpreter::tileBelow(const BoardPointer& pointer) const {
+    return pointed_->get(pointer).front();
+}
+
+Tile GameClickInterpreter::meantBy(const BoardPointer& pointer) const {
+    return PointedTiles::choose(pointed_->get(pointer), [this](Tile tile) { return offers(tile); });
+}
+
+bool GameClickInterpreter::offers(Tile tile) const {
+    const Piece piece = touchableAt(tile);
+    // An own piece can be selected at any time, and without a selection everybody shows something.
+    if (piece && (!choice_->actor() || piece->owner() == player_->id())) return true;
+    return holdsAction(tap(tile)) ||
+           holdsAction(piece ? pieceTaps_->getDragEvents(piece) : groundTaps_->getDragEvents(tile));
 }
 
 }  // namespace quill

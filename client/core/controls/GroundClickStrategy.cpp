@@ -4,7 +4,6 @@
 
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "rules/play/movement/Pathing.h"
-#include "rules/play/movement/PathingEvent.h"
 #include "rules/play/orders/ActionsValidation.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
@@ -28,15 +27,8 @@ BoardCommands GroundClickStrategy::getDragEvents(Tile tile) const {
 }
 
 BoardCommands GroundClickStrategy::move(const Piece& unit, Tile tile) const {
-    BoardCommands commands;
-    if (const Action action = moveTo(unit, tile)) {
-        commands.emplace_back(action);
-    } else {
-        commands.emplace_back(&PlayerGameControlsEvent::DESELECT);
-    }
-    commands.emplace_back(&PathingEvent::HIDE_MOVE_PATHS);
-    commands.emplace_back(&PlayerGameControlsEvent::SHOW_TARGETS);
-    commands.emplace_back(&PlayerGameControlsEvent::DESELECT);
+    BoardCommands commands{&PlayerGameControlsEvent::DESELECT};
+    if (const Action action = moveTo(unit, tile)) commands.insert(commands.begin(), action);
     return commands;
 }
 

@@ -1,8 +1,6 @@
 #include "client/core/controls/PlayerSpellInterface.h"
 
 #include "client/controller/MenuEvent.h"
-#include "client/controller/StateEvent.h"
-#include "client/controller/States.h"
 #include "client/core/controls/PointedTiles.h"
 #include "client/core/controls/SayRefusal.h"
 #include "client/core/controls/SpellDropStrategy.h"
@@ -15,17 +13,10 @@
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
-#include "rules/play/targets/SpellTargetStrategy.h"
-#include "rules/play/turns/TurnManager.h"
 #include "rules/play/tutorial/NuxEvent.h"
-#include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/SpellAction.h"
-#include "rules/state/cards/Spell.h"
 #include "rules/state/match/ActionQueueEvent.h"
-#include "rules/state/match/CurrentPlayer.h"
-#include "rules/state/match/IsTutorialStrategy.h"
-#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
@@ -40,15 +31,13 @@ void PlayerSpellInterface::postConstruct() {
     listen(TurnEvent::NEW_TURN, &PlayerSpellInterface::clear);
     listen(PlayerGameControlsEvent::DESELECT, &PlayerSpellInterface::deselect);
     listen(MatchEvent::RESET, &PlayerSpellInterface::deselect);
-    listen(StateEvent::DISPLAYED, &PlayerSpellInterface::onDisplayed);
-    listen(NuxEvent::NUX_DIALOG_REMOVED, &PlayerSpellInterface::hintAtFirstPlay);
     listen(ActionQueueEvent::CANCELLED, &PlayerSpellInterface::onRefused);
     listen(ActionEvent::QUEUED, &PlayerSpellInterface::actionDone);
     listen(ActionEvent::BEGUN, &PlayerSpellInterface::actionDone);
 }
 
 bool PlayerSpellInterface::mayTakeUp(const HandCard& card) {
-    if (!turn_->isPlayerTurn() || allow_->hasCost(card)) return true;
+    if (!authorizer_->canSelectSpell() || allow_->hasCost(card)) return true;
     say_->execute(Refusal::TOO_DEAR);
     return false;
 }
@@ -57,9 +46,11 @@ void PlayerSpellInterface::setDraggingSpell(const HandCard& card) {
     if (!card) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     model_->viewingSpell = card;
     // Where a card could go that costs too much is of no use.
-    if (turn_->isPlayerTurn() && allow_->hasCost(card)) {
+    if (authorizer_->canSelectSpell() && allow_->hasCost(card)) {
         model_->viewingSpell = nullptr;
-        select(card);
+        send(PlayerGameControlsEvent::DESELECT);
+        setPlayingSpell(card);
+        send(PlayerGameControlsEvent::SHOW_TARGETS);
         model_->showTargetsForSpell = card;
     }
     sounds_->play(SoundKey::CARD_HOLD);
@@ -67,13 +58,6 @@ void PlayerSpellInterface::setDraggingSpell(const HandCard& card) {
 
 void PlayerSpellInterface::keepDraggingSpell(const HandCard& card) {
     if (!model_->playingSpell() && authorizer_->canSelectSpell()) setDraggingSpell(card);
-}
-
-void PlayerSpellInterface::select(const HandCard& card) {
-    if (!authorizer_->canSelectSpell()) return;
-    send(PlayerGameControlsEvent::DESELECT);
-    setPlayingSpell(card);
-    send(PlayerGameControlsEvent::SHOW_TARGETS);
 }
 
 void PlayerSpellInterface::deselect() {
@@ -92,7 +76,7 @@ void PlayerSpellInterface::setPlayingSpell(const HandCard& card) {
 void PlayerSpellInterface::refresh() {
     if (model_->isIdle()) {
         feedback_->dismissCard();
-        hintAtFirstPlay();
+        send(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY);
     } else {
         send(PlayerGameControlsEvent::SHOW_TARGETS);
         send(CARD_SELECTION_UPDATE);
@@ -117,20 +101,17 @@ Tile PlayerSpellInterface::tileFor(const HandCard& card, const TileList& pointed
 }
 
 bool PlayerSpellInterface::isNonPositional(const HandCard& card) const {
-    return targets_->getTargetInfo(card->name).type == SpellTargetInfo::TYPE_IMMEDIATE;
+    return drops_->isNonPositional(card);
 }
 
 void PlayerSpellInterface::playFromDrop(const HandCard& card, Tile tile, Dropped dropped) {
     if (!card) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
-    const std::string target = playFromDropValidator(card, tile);
-    if (target.empty()) {
+    const auto action = drops_->getCast(card, tile);
+    if (!action) {
         say_->execute(drops_->getRefusal(card, tile));
         return dropped(false);
     }
-    const auto action = std::make_shared<SpellAction>(player_->id(), card->name, target, card);
-    if (content_->card(card->name)->discard == 0) {
-        return queue(action, dropped);
-    }
+    if (!drops_->costsCard(card)) return queue(action, dropped);
     feedback_->requestDiscard(
         card, match_->life().guard([this, action, dropped](const HandCard& discarded) {
             if (!discarded) return dropped(false);
@@ -158,13 +139,5 @@ void PlayerSpellInterface::onRefused() {
     model_->castingSpell = nullptr;
     restart(platform::NEXT_FRAME, &PlayerSpellInterface::refresh);
 }
-
-void PlayerSpellInterface::onDisplayed(const StateChange& change) {
-    if (change.state != States::GAME || !tutorial_->isAnyTutorialMatch()) return;
-    if (nux_->isComplete("ShowPlayableCard") && nux_->isComplete("SecondTurnIntro")) return;
-    after(1, &PlayerSpellInterface::hintAtFirstPlay);
-}
-
-void PlayerSpellInterface::hintAtFirstPlay() { send(NuxEvent::SPELL_HUD_SHOW_FIRST_PLAY); }
 
 }  // namespace quill

@@ -13,20 +13,13 @@ namespace quill {
 
 class AllowSpellStrategy;
 class CardFeedback;
-class CurrentPlayer;
 class GameActionAuthorizer;
-class IsTutorialStrategy;
-class MatchContent;
 class MatchModel;
 class MatchSounds;
-class NuxModel;
 class SayRefusal;
 class SpellAction;
 class SpellDropStrategy;
 class SpellInterfaceModel;
-class SpellTargetStrategy;
-class TurnManager;
-struct StateChange;
 
 /// What the player here does with the cards of their hand: takes one up, and drops it on the board
 /// or not.
@@ -54,31 +47,22 @@ public:
 private:
     using BusListener::cancel;
 
-    void onDisplayed(const StateChange& change);
     void onRefused();
     void actionDone(const Action& action);
-    void select(const HandCard& card);
     void deselect();
     void clear();
     void setPlayingSpell(const HandCard& card);
     void refresh();
-    void hintAtFirstPlay();
     void queue(const std::shared_ptr<SpellAction>& action, const Dropped& dropped);
 
     Inject<AllowSpellStrategy> allow_;
     Inject<CardFeedback> feedback_;
-    Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
-    Inject<IsTutorialStrategy> tutorial_;
-    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
-    Inject<NuxModel> nux_;
     Inject<SayRefusal> say_;
     Inject<SpellDropStrategy> drops_;
     Inject<SpellInterfaceModel> model_;
-    Inject<SpellTargetStrategy> targets_;
-    Inject<TurnManager> turn_;
 };
 
 }  // namespace quill

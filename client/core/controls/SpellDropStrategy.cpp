@@ -8,6 +8,7 @@
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
+#include "rules/state/actions/SpellAction.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapDimensionsStrategy.h"
@@ -59,6 +60,20 @@ BooleanMap2D SpellDropStrategy::tilesAround(const HandCard& card, Tile centre) c
         }
     }
     return tiles;
+}
+
+std::shared_ptr<SpellAction> SpellDropStrategy::getCast(const HandCard& card, Tile tile) const {
+    const std::string target = getTarget(card, tile);
+    if (target.empty()) return nullptr;
+    return std::make_shared<SpellAction>(player_->id(), card->name, target, card);
+}
+
+bool SpellDropStrategy::isNonPositional(const HandCard& card) const {
+    return targets_->getTargetInfo(card->name).type == SpellTargetInfo::TYPE_IMMEDIATE;
+}
+
+bool SpellDropStrategy::costsCard(const HandCard& card) const {
+    return content_->card(card->name)->discard != 0;
 }
 
 Refusal SpellDropStrategy::getRefusal(const HandCard& card, Tile tile) const {

@@ -17,14 +17,15 @@ class GameActionAuthorizer;
 class MapDimensionsStrategy;
 class MatchContent;
 class MatchModel;
+class SpellAction;
 class SpellTargetStrategy;
 class ValidPositionStrategy;
 struct SpellTargetInfo;
 
-/// What a card is aimed at that the player here drops on a tile.
+/// What it means that the player here drops a card on a tile.
 class SpellDropStrategy {
 public:
-    /// Empty when the card can't be played there.
+    /// At what the card is aimed; empty when it can't be played there.
     std::string getTarget(const HandCard& card, Tile tile) const;
     struct Aim {
         Tile centre;
@@ -32,8 +33,14 @@ public:
     };
     /// The same as the board shows it; none also for a card that acts wherever it is dropped.
     std::optional<Aim> getAim(const HandCard& card, Tile tile) const;
-    /// Why it can't be played there.
+    /// Null when it can't be played there.
+    std::shared_ptr<SpellAction> getCast(const HandCard& card, Tile tile) const;
+    /// Why it can't.
     Refusal getRefusal(const HandCard& card, Tile tile) const;
+    /// Whether it doesn't matter where the card is dropped.
+    bool isNonPositional(const HandCard& card) const;
+    /// Whether the card costs another one of the hand.
+    bool costsCard(const HandCard& card) const;
 
 private:
     std::optional<Tile> getTile(const HandCard& card, const SpellTargetInfo& info,

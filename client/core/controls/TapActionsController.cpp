@@ -1,12 +1,11 @@
 #include "client/core/controls/TapActionsController.h"
 
-#include "client/core/controls/CombatObjectClickStrategy.h"
+#include "client/core/controls/BoardCommands.h"
 #include "client/core/controls/CombatSelectedModel.h"
-#include "client/core/controls/GroundClickStrategy.h"
+#include "client/core/controls/GameClickInterpreter.h"
+#include "client/core/controls/ShownReach.h"
 #include "client/core/tutorial/LessonLocks.h"
-#include "client/framework/config/PlatformConstants.h"
-#include "client/framework/sound/SoundKey.h"
-#include "client/framework/sound/SoundSystem.h"
+#include "platform/tween/Clock.h"
 #include "rules/play/movement/PathingEvent.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/show/GameDisplayEvent.h"
@@ -21,39 +20,36 @@ INJECTABLE(TapActionsController)
 
 void TapActionsController::postConstruct() {
     listen(TurnEvent::SUBMIT_CONFIRMED, &TapActionsController::deselect);
-    listen(GameDisplayEvent::HIDE_ATTACK_TILES, &TapActionsController::forgetThreat);
 }
 
-void TapActionsController::onPress() { pressedThreat_ = threat_; }
+void TapActionsController::onPress() { pressedAt_ = clock_->elapsed(); }
 
-void TapActionsController::forgetThreat() { threat_ = nullptr; }
+bool TapActionsController::isTap() const {
+    constexpr std::int32_t LONGEST = 500;  // milliseconds
+    return lesson_->waitsForTap() || clock_->elapsed() - pressedAt_ <= LONGEST;
+}
 
 void TapActionsController::onTap(Tile tile, const Piece& piece) {
+    const BoardCommands commands = clicks_->tap(tile);
+    // Who has yet to take the first walk stays selected.
+    if (!piece && !holdsAction(commands) && lesson_->isMustCompleteMoveStep()) return;
+    if (run_->execute(commands)) return;
     if (piece) {
-        onPiece(piece);
+        onIdlePiece(piece);
     } else {
-        onGround(tile);
+        send(PlayerGameControlsEvent::DID_MANUAL_SELECT);
     }
 }
 
-void TapActionsController::onPiece(const Piece& piece) {
-    const BoardCommands commands = pieces_->getTapEvents(piece);
-    run_->execute(commands);
-    if (holdsAction(commands)) return;
+/// One that had nothing to do with an order.
+void TapActionsController::onIdlePiece(const Piece& piece) {
     const bool isEnemy = piece->owner() != player_->id();
     if (lesson_->isMustCompleteMoveStep() && (isEnemy || piece->isBuilding())) return;
-    if (isEnemy && !selection_->selected() && !platform_->hoverRedTiles()) {
-        toggleThreat(piece);
+    if (isEnemy && !selection_->selected()) {
+        reach_->toggleThreat(piece);
     } else if (piece != selection_->selected()) {
         select(piece);
     }
-}
-
-void TapActionsController::toggleThreat(const Piece& enemy) {
-    if (enemy == pressedThreat_) return send(GameDisplayEvent::HIDE_ATTACK_TILES);
-    sound_->playSound(SoundKey::SELECT_UNIT);
-    threat_ = enemy;
-    send(GameDisplayEvent::SHOW_ATTACK_TILES, enemy);
 }
 
 void TapActionsController::select(const Piece& piece) {
@@ -64,13 +60,6 @@ void TapActionsController::select(const Piece& piece) {
     send(GameDisplayEvent::HIDE_ATTACK_TILES);
     send(PathingEvent::SHOW_MOVE_PATHS, piece);
     if (authorizer_->canUseAction(piece)) send(PlayerGameControlsEvent::SHOW_TARGETS);
-}
-
-void TapActionsController::onGround(Tile tile) {
-    const BoardCommands commands = ground_->getEvents(tile);
-    if (!holdsAction(commands) && lesson_->isMustCompleteMoveStep()) return;
-    run_->execute(commands);
-    if (!holdsAction(commands)) send(PlayerGameControlsEvent::DID_MANUAL_SELECT);
 }
 
 void TapActionsController::onRightClick() {

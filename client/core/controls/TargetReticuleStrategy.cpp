@@ -3,16 +3,13 @@
 #include <algorithm>
 
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "rules/play/combat/AttackTargetStrategy.h"
-#include "rules/play/combat/HealTargetStrategy.h"
+#include "rules/play/combat/StrikeRules.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/movement/MovementPathingCache.h"
 #include "rules/play/orders/CreateCombinedMoveAndAttack.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
-#include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/actions/PlayerChoice.h"
-#include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/RangeStrategy.h"
 
@@ -27,26 +24,20 @@ Pieces TargetReticuleStrategy::getDisplayTargets() const {
 
 Pieces TargetReticuleStrategy::targetsOf(const Piece& actor) const {
     if (!authorizer_->canUseAction(actor)) return {};
-    Pieces targets = attacks_->all(actor);
-    const Pieces friends = heals_->all(actor);
-    targets.insert(targets.end(), friends.begin(), friends.end());
-    if (combined_->canActorDoMoveAndAttack(actor)) addDistantTargets(actor, targets);
+    const bool mayGo = combined_->canActorDoMoveAndAttack(actor);
+    Pieces targets = match_->getCombatObjects();
+    std::erase_if(targets, [&](const Piece& piece) {
+        return !strikes_->allows(actor, piece) &&
+               !(mayGo && combined_->isValid(actor, movement_->movementMap, piece));
+    });
     return targets;
-}
-
-void TargetReticuleStrategy::addDistantTargets(const Piece& actor, Pieces& targets) const {
-    for (const Piece& piece : match_->getCombatObjects()) {
-        if (std::ranges::find(targets, piece) == targets.end() &&
-            combined_->isValid(actor, movement_->movementMap, piece)) {
-            targets.push_back(piece);
-        }
-    }
 }
 
 Pieces TargetReticuleStrategy::targetsOfCard() const {
     const HandCard& card = cards_->showTargetsForSpell;
     if (!cardTargets_->getTargetInfo(card->name).isCombatTargetType()) return {};
-    return cardTargets_->getSpellTargets(card->name, card, player_->id());
+    // Cards are aimed in their player's turn.
+    return cardTargets_->getSpellTargets(card->name, card, match_->currentTurn());
 }
 
 BooleanMap2D TargetReticuleStrategy::getTileDisplay() const {
@@ -58,8 +49,7 @@ BooleanMap2D TargetReticuleStrategy::getTileDisplay() const {
     for (std::int32_t x = actor->x() - range; x <= actor->x() + range; ++x) {
         for (std::int32_t y = actor->y() - range; y <= actor->y() + range; ++y) {
             const auto distance = RangeStrategy::getRangeDistanceByPoints(actor->tile(), {x, y});
-            const bool isInRange = nearest <= distance && distance <= range;
-            tiles.setIfValid(isInRange && positions_->inBounds(x, y), x, y);
+            tiles.setIfValid(nearest <= distance && distance <= range, x, y);
         }
     }
     return tiles;
@@ -67,7 +57,9 @@ BooleanMap2D TargetReticuleStrategy::getTileDisplay() const {
 
 bool TargetReticuleStrategy::hasUnitActionTargets(const Piece& piece) const {
     return authorizer_->canUseAction(piece, true) &&
-           (!attacks_->all(piece).empty() || !heals_->all(piece).empty());
+           std::ranges::any_of(match_->boardObjects(), [&](const Piece& target) {
+               return strikes_->allows(piece, target);
+           });
 }
 
 }  // namespace quill

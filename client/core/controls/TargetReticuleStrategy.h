@@ -6,16 +6,13 @@
 
 namespace quill {
 
-class AttackTargetStrategy;
 class AttributeProvider;
 class CreateCombinedMoveAndAttack;
-class CurrentPlayer;
 class GameActionAuthorizer;
-class HealTargetStrategy;
 class MatchModel;
 class SpellInterfaceModel;
 class SpellTargetStrategy;
-class ValidPositionStrategy;
+class StrikeRules;
 struct MovementPathingCache;
 struct PlayerChoice;
 
@@ -29,23 +26,19 @@ public:
     bool hasUnitActionTargets(const Piece& piece) const;
 
 private:
+    /// With those that the actor reaches by moving first.
     Pieces targetsOf(const Piece& actor) const;
-    /// Adds those that the actor reaches by moving first.
-    void addDistantTargets(const Piece& actor, Pieces& targets) const;
     Pieces targetsOfCard() const;
 
-    Inject<AttackTargetStrategy> attacks_;
     Inject<AttributeProvider> attributes_;
     Inject<CreateCombinedMoveAndAttack> combined_;
-    Inject<CurrentPlayer> player_;
     Inject<GameActionAuthorizer> authorizer_;
-    Inject<HealTargetStrategy> heals_;
     Inject<MatchModel> match_;
     Inject<MovementPathingCache> movement_;
     Inject<PlayerChoice> choice_;
     Inject<SpellInterfaceModel> cards_;
     Inject<SpellTargetStrategy> cardTargets_;
-    Inject<ValidPositionStrategy> positions_;
+    Inject<StrikeRules> strikes_;
 };
 
 }  // namespace quill

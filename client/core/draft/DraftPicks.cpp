@@ -1,5 +1,6 @@
 #include "client/core/draft/DraftPicks.h"
 
+#include "base/AnswerOf.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateEvent.h"

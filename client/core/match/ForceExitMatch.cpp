@@ -1,9 +1,13 @@
 #include "client/core/match/ForceExitMatch.h"
 
+#include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/core/match/ResumeMatch.h"
+#include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/TurnActions.h"
+#include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 
@@ -12,10 +16,15 @@ namespace quill {
 INJECTABLE(ForceExitMatch)
 
 void ForceExitMatch::postConstruct() {
+    listen(MenuEvent::SURRENDER_CONFIRMED, &ForceExitMatch::surrender);
     listen(MatchEvent::FORCE_EXIT, &ForceExitMatch::exit);
     listen(MatchEvent::EXIT, &ForceExitMatch::exit);
     listen(StateEvent::DISPLAYED, &ForceExitMatch::onDisplayed);
     listen(StateEvent::CANCELLED, &ForceExitMatch::onCancelled);
+}
+
+void ForceExitMatch::surrender() {
+    if (match_->current()) send(ActionEvent::DO, std::make_shared<SurrenderAction>(player_->id()));
 }
 
 void ForceExitMatch::exit() {

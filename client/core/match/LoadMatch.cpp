@@ -1,6 +1,8 @@
 #include "client/core/match/LoadMatch.h"
 
+#include "base/AnswerOf.h"
 #include "base/GenericIdService.h"
+#include "client/core/content/CMSSwitcher.h"
 #include "client/core/match/RealtimeTurnTimer.h"
 #include "client/core/servers/DecryptCommunication.h"
 #include "client/framework/app/AppPauseState.h"
@@ -28,7 +30,7 @@ void LoadMatch::postConstruct() {
 }
 
 Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName) {
-    co_return co_await answerOf<MatchDataSet>([&](auto done) {
+    const MatchDataSet set = co_await answerOf<MatchDataSet>([&](auto done) {
         // Only the list may keep it: it keeps these steps, and they would keep it for ever.
         const auto request =
             std::make_shared<Request>(Request{matchId, serverName, std::move(done)});
@@ -36,6 +38,10 @@ Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName)
         after(PATIENCE, [this, request] { finish(request, {}); });
         ask(*request);
     });
+    const auto load = [&](auto done) {
+        content_->loadSpecificVersion(set.match->version, std::move(done));
+    };
+    co_return set.match&& co_await answerOf<bool>(load) ? set : MatchDataSet();
 }
 
 void LoadMatch::ask(const Request& request) {

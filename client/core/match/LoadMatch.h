@@ -14,16 +14,17 @@
 namespace quill {
 
 class AppPauseState;
+class CMSSwitcher;
 class DecryptCommunication;
 class GenericIdService;
 class RealtimeTurnTimer;
 class SocketService;
 
-/// Asks a server for whole matches.
+/// Asks a server for whole matches, and has the content ready with which they are played.
 class LoadMatch : public BusListener {
 public:
     void postConstruct();
-    /// An empty set when the server gave none in time.
+    /// An empty set when one of them can't be had.
     Chain<MatchDataSet> load(std::string matchId, std::string serverName);
 
 private:
@@ -42,6 +43,7 @@ private:
     MatchDataSet parse(const wire::MatchLoaded& reply) const;
 
     Inject<AppPauseState> pauseState_;
+    Inject<CMSSwitcher> content_;
     Inject<DecryptCommunication> cipher_;
     Inject<GenericIdService> ids_;
     Inject<RealtimeTurnTimer> timer_;

@@ -5,10 +5,8 @@
 #include "client/core/tutorial/LessonLocks.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/orders/QueueAction.h"
-#include "rules/play/orders/TurnBegin.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/actions/PlaybackStateModel.h"
-#include "rules/state/match/ActionQueue.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
@@ -31,8 +29,7 @@ bool MatchActivity::isTurnPassing() const { return playback_->playing(); }
 bool MatchActivity::isOver() const { return victory_->finalized(); }
 
 bool MatchActivity::mayOrder() const {
-    return hasBegun() && !turns_->isSwitching() && authorizer_->canSelectSpell() &&
-           !queue_->isEndTurnInProgress() && !queue_->isSurrenderInProgress();
+    return hasBegun() && !opponent_->showing() && authorizer_->mayOrder();
 }
 
 bool MatchActivity::mayEndTurn() const {

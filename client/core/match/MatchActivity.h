@@ -4,7 +4,6 @@
 
 namespace quill {
 
-class ActionQueue;
 class GameActionAuthorizer;
 class LessonLocks;
 class MatchLoadingModel;
@@ -12,7 +11,6 @@ class MatchModel;
 class PlaybackStateModel;
 class QueueAction;
 class RemoteActionDisplay;
-class TurnBegin;
 class VictoryManager;
 
 /// What goes on in the match on screen, for everybody who waits for the right moment.
@@ -32,7 +30,6 @@ public:
     bool mayEndTurn() const;
 
 private:
-    Inject<ActionQueue> queue_;
     Inject<GameActionAuthorizer> authorizer_;
     Inject<LessonLocks> lesson_;
     Inject<MatchLoadingModel> loading_;
@@ -40,7 +37,6 @@ private:
     Inject<QueueAction> orders_;
     Inject<PlaybackStateModel> playback_;
     Inject<RemoteActionDisplay> opponent_;
-    Inject<TurnBegin> turns_;
     Inject<VictoryManager> victory_;
 };
 

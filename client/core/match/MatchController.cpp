@@ -24,9 +24,9 @@ void MatchController::enteredRealTime() {
     send(RealtimeEvent::IS_READY);
     send(RealtimeEvent::SHOW_IN_PROGRESS);
     const auto screen = viewControl_->findView<MatchScreen>();
-    if (!screen) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     Match* match = match_->current();
-    if (!match) return;
+    // Another screen that came up while this one was on its way has forgotten the match.
+    if (!screen || !match) return send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     if (tutorial_->isAnyTutorialMatch()) nux_->addAttempt(match->scenario);
     screen->showHand();
     if (match->gameState == MatchState::FINISHED) return victory_->show();

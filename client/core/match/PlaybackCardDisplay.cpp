@@ -25,13 +25,9 @@ void PlaybackCardDisplay::postConstruct() {
     listen(ActionPlaybackEvent::CANCEL, &PlaybackCardDisplay::cancel);
 }
 
-void PlaybackCardDisplay::display(const std::shared_ptr<SpellAction>& cast, Done done) {
+Chain<> PlaybackCardDisplay::display(std::shared_ptr<SpellAction> cast) {
     if (shown_) cancel();
     shown_ = cast;
-    match_->run(show(cast, std::move(done)));
-}
-
-Chain<> PlaybackCardDisplay::show(std::shared_ptr<SpellAction> cast, Done done) {
     co_await answered(
         [&](Done loaded) { feedback_->preload(cast->spell, cast->owner, std::move(loaded)); });
     if (shown_ != cast || !screen_->inGame()) co_return;
@@ -41,9 +37,7 @@ Chain<> PlaybackCardDisplay::show(std::shared_ptr<SpellAction> cast, Done done) 
         send(ActionEvent::SHOW_CARD, Action(cast));
     }
     co_await TO_READ;
-    if (shown_ != cast) co_return;
-    shown_ = nullptr;
-    done();
+    if (shown_ == cast) shown_ = nullptr;
 }
 
 HandCard PlaybackCardDisplay::findInHand(const SpellAction& cast) const {

@@ -18,14 +18,13 @@ class MatchModel;
 class PlaybackCardDisplay : public BusListener {
 public:
     void postConstruct();
-    /// `done` comes when the card was seen, unless something else is shown meanwhile.
-    void display(const std::shared_ptr<SpellAction>& cast, Done done);
+    /// Over when the card was seen, or something else is shown.
+    Chain<> display(std::shared_ptr<SpellAction> cast);
     /// Shows the card to both players, whoever plays it.
     void reveal(const std::shared_ptr<SpellAction>& cast, Done done);
     void cancel();
 
 private:
-    Chain<> show(std::shared_ptr<SpellAction> cast, Done done);
     Chain<> showToBoth(std::shared_ptr<SpellAction> cast, Done done);
     HandCard findInHand(const SpellAction& cast) const;
 

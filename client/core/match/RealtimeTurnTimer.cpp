@@ -18,7 +18,6 @@
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
-#include "rules/state/match/ReplayStrategy.h"
 #include "rules/state/match/TurnEvent.h"
 
 namespace quill {
@@ -83,7 +82,7 @@ bool RealtimeTurnTimer::showTimer(std::int32_t side) const {
 }
 
 void RealtimeTurnTimer::tick() {
-    if (!live_->isActive() || replay_->isReplay() || match_->waitingForPicks()) return;
+    if (!live_->isActive() || match_->current()->isReplay || match_->waitingForPicks()) return;
     if (turns_->isSwitching()) return restart(A_SECOND, &RealtimeTurnTimer::tick);
     const double untilShown = timeUntilShown();
     if (untilShown > 0) return restart(untilShown + platform::NEXT_FRAME, &RealtimeTurnTimer::tick);

@@ -17,7 +17,6 @@ class CurrentPlayer;
 class InRealtimeMatchStrategy;
 class MatchContent;
 class MatchModel;
-class ReplayStrategy;
 class TurnBegin;
 class VictoryManager;
 
@@ -52,7 +51,6 @@ private:
     Inject<CurrentPlayer> player_;
     Inject<InRealtimeMatchStrategy> live_;
     Inject<MatchModel> match_;
-    Inject<ReplayStrategy> replay_;
     Inject<TurnBegin> turns_;
     Inject<VictoryManager> victory_;
     /// By match and turn, in seconds since the start.

@@ -2,14 +2,10 @@
 
 #include <algorithm>
 
-#include "client/core/controls/HudCardEvent.h"
 #include "client/core/match/PlaybackCardDisplay.h"
 #include "client/framework/app/AppPauseState.h"
-#include "client/framework/sound/SoundKey.h"
 #include "platform/data/Random.h"
 #include "rules/play/orders/TurnBegin.h"
-#include "rules/play/show/FigureMotion.h"
-#include "rules/play/show/MatchSounds.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -23,7 +19,6 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
 #include "rules/state/match/TurnEvent.h"
-#include "wire/messages/Match.h"
 
 namespace quill {
 
@@ -45,7 +40,7 @@ void RemoteActionDisplay::postConstruct() {
     listen(VictoryEvent::FINALIZED, &RemoteActionDisplay::onVictory);
 }
 
-bool RemoteActionDisplay::showing() const { return isPlaying_ || turns_->isSwitching(); }
+bool RemoteActionDisplay::showing() const { return current_ || turns_->isSwitching(); }
 
 void RemoteActionDisplay::show(const json::object& action) {
     if (toPlainText(member(action, "type")) == "surrender") return surrender(action);
@@ -60,7 +55,6 @@ void RemoteActionDisplay::show(const json::object& action) {
 
 // Nobody waits for the end of anything else.
 void RemoteActionDisplay::surrender(const json::object& entry) {
-    isPlaying_ = false;
     current_ = nullptr;
     const Action action = ActionTypeMap::get("surrender");
     action->load(entry);
@@ -77,30 +71,21 @@ void RemoteActionDisplay::playNext() {
     if (pauseState_->paused()) {
         return pauseState_->uniqueUnpauseCallback(life_, this, &RemoteActionDisplay::playNext);
     }
-    select({});
     json::object entry = std::move(ofTurn.front());
     ofTurn.pop_front();
     if (toPlainText(member(entry, "type")) == "endTurn") {
         return turns_->switchFrom(toPlainText(member(entry, "owner")));
     }
-    isPlaying_ = true;
-    match_->run(play(std::move(entry)));
-}
-
-Chain<> RemoteActionDisplay::play(json::object entry) {
     const Action action = ActionTypeMap::get(toPlainText(member(entry, "type")));
     // What belongs to another action comes with that one.
-    if (action && !isSomething(member(entry, "subAction"))) {
-        action->load(entry);
-        current_ = action;
-        hasBegun_ = false;
-        co_return co_await perform(action, std::move(entry));
-    }
-    isPlaying_ = false;
-    playNext();
+    if (!action || isSomething(member(entry, "subAction"))) return playNext();
+    action->load(entry);
+    current_ = action;
+    hasBegun_ = false;
+    match_->run(play(action, std::move(entry)));
 }
 
-Chain<> RemoteActionDisplay::perform(Action action, json::object entry) {
+Chain<> RemoteActionDisplay::play(Action action, json::object entry) {
     const auto cast = std::dynamic_pointer_cast<SpellAction>(action);
     if (cast) findCard(*cast, entry);
     const double wait = waitFor(action->type());
@@ -108,9 +93,7 @@ Chain<> RemoteActionDisplay::perform(Action action, json::object entry) {
     if (wait > 0) co_await Pause{wait};
     if (current_ != action) co_return;
     ++shownThisTurn_;
-    if (cast) {
-        co_await answered([&](Done done) { cards_->display(cast, std::move(done)); });
-    }
+    if (cast) co_await cards_->display(cast);
     if (current_ != action) co_return;
     hasBegun_ = true;
     send(ActionEvent::PLAY_FROM_REALTIME, action);
@@ -144,9 +127,8 @@ double RemoteActionDisplay::waitFor(std::string_view type) const {
 
 void RemoteActionDisplay::onOver(const Action& action) {
     if (action->type() == "surrender") send(RealtimeEvent::SURRENDER_DISPLAY_COMPLETE);
-    if (action != current_ || !current_) return;
+    if (action != current_) return;
     current_ = nullptr;
-    isPlaying_ = false;
     playNext();
 }
 
@@ -159,7 +141,6 @@ bool RemoteActionDisplay::isDecided() const {
 void RemoteActionDisplay::onVictory() {
     if (!isDecided() || (current_ && hasBegun_)) return;
     current_ = nullptr;
-    isPlaying_ = false;
     cards_->cancel();
 }
 
@@ -174,34 +155,9 @@ void RemoteActionDisplay::onTurnBegun() {
 void RemoteActionDisplay::reset() {
     shownThisTurn_ = 0;
     current_ = nullptr;
-    isPlaying_ = false;
     waiting_.clear();
     previousType_.clear();
     displayCompleteCallback = {};
-}
-
-void RemoteActionDisplay::showInterfaceEvent(const wire::ShowInterfaceEvent& event) {
-    if (showing()) return;
-    if (event.type == "clickCard") {
-        select({});
-        send(HudCardEvent::SHOW_CARD_INSPECT, event.displayPosition);
-    } else if (event.type == "dismissCard") {
-        send(HudCardEvent::SHOW_CARD_DISMISS, event.displayPosition);
-    } else if (event.type == "select") {
-        select(event.selected);
-    }
-}
-
-void RemoteActionDisplay::select(const std::string& piece) {
-    if (piece == selected_) return;
-    if (const Piece before = match_->getExistingCombatObject(selected_)) {
-        figures_->showSelected(before, false);
-    }
-    selected_ = piece;
-    if (const Piece now = match_->getExistingCombatObject(piece)) {
-        sounds_->play(SoundKey::SELECT_UNIT);
-        figures_->showSelected(now, true);
-    }
 }
 
 }  // namespace quill

@@ -16,17 +16,11 @@ namespace platform {
 class Random;
 }
 
-namespace wire {
-struct ShowInterfaceEvent;
-}
-
 namespace quill {
 
 class AppPauseState;
-class FigureMotion;
 class InRealtimeMatchStrategy;
 class MatchModel;
-class MatchSounds;
 class PlaybackCardDisplay;
 class SpellAction;
 class TurnBegin;
@@ -39,8 +33,6 @@ public:
     void postConstruct();
 
     void show(const json::object& action);
-    /// Shows at what the other player looks: a card of their hand, a piece.
-    void showInterfaceEvent(const wire::ShowInterfaceEvent& event);
     /// Whether something is being played.
     bool showing() const;
 
@@ -49,8 +41,7 @@ public:
 
 private:
     void playNext();
-    Chain<> play(json::object entry);
-    Chain<> perform(Action action, json::object entry);
+    Chain<> play(Action action, json::object entry);
     void surrender(const json::object& entry);
     void findCard(SpellAction& cast, const json::object& entry) const;
     double waitFor(std::string_view type) const;
@@ -60,24 +51,19 @@ private:
     void onVictory();
     bool isDecided() const;
     void reset();
-    void select(const std::string& piece);
 
     Inject<AppPauseState> pauseState_;
-    Inject<FigureMotion> figures_;
     Inject<InRealtimeMatchStrategy> live_;
     Inject<MatchModel> match_;
-    Inject<MatchSounds> sounds_;
     Inject<PlaybackCardDisplay> cards_;
     Inject<platform::Random> random_;
     Inject<TurnBegin> turns_;
     Inject<VictoryManager> victory_;
     std::map<std::int32_t, std::deque<json::object>> waiting_;  // by turn
-    bool isPlaying_ = false;
-    Action current_;
+    Action current_;                                            // null while nothing is played
     bool hasBegun_ = false;  // the current one has reached the board
     std::string previousType_;
     std::int32_t shownThisTurn_ = 0;
-    std::string selected_;  // by the other player; a piece's id
 };
 
 }  // namespace quill

@@ -31,7 +31,6 @@ void RemoteActionReceiver::postConstruct() {
     socket_->addListener(life_, this, &Receiver::onGameBegin);
     socket_->addListener(life_, this, &Receiver::onTimers);
     socket_->addListener(life_, this, &Receiver::onReload);
-    socket_->addListener(life_, this, &Receiver::onInterfaceEvent);
     listen(RealtimeEvent::IS_READY, &Receiver::announce);
     listen(RealtimeEvent::RESYNC_COMPLETE, &Receiver::onResyncComplete);
 }
@@ -98,10 +97,6 @@ void RemoteActionReceiver::onTimers(const wire::SyncTimers& timers) {
 
 void RemoteActionReceiver::onReload(const wire::ForceReload& message) {
     if (isForMatch(message)) send(RealtimeEvent::RESYNC);
-}
-
-void RemoteActionReceiver::onInterfaceEvent(const wire::ShowInterfaceEvent& event) {
-    if (isForMatch(event)) display_->showInterfaceEvent(event);
 }
 
 void RemoteActionReceiver::onResyncComplete() {

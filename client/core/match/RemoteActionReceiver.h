@@ -23,7 +23,6 @@ private:
     void onGameBegin(const wire::GameBegin& begin);
     void onTimers(const wire::SyncTimers& timers);
     void onReload(const wire::ForceReload& message);
-    void onInterfaceEvent(const wire::ShowInterfaceEvent& event);
     void onResyncComplete();
     void announce();
 

@@ -5,7 +5,11 @@
 
 namespace quill {
 
-/// Lets the other player see at what this one looks while it is their turn.
+class FigureMotion;
+class MatchSounds;
+class RemoteActionDisplay;
+
+/// Lets each player see at what the one looks who has the turn: a card of their hand, a piece.
 class RemoteSendInterfaceFeedback : public MatchTalk {
 public:
     void postConstruct();
@@ -17,7 +21,15 @@ private:
     void onSelect(const Piece& piece);
     bool isWatched() const;
 
+    void onEvent(const wire::ShowInterfaceEvent& event);
+    void show(const std::string& piece);
+    void forget() { show({}); }
+
+    Inject<FigureMotion> figures_;
+    Inject<MatchSounds> sounds_;
+    Inject<RemoteActionDisplay> display_;
     bool hasSelected_ = false;  // a piece, as the other player knows
+    std::string shown_;         // the id of the one that they have selected
 };
 
 }  // namespace quill

@@ -5,7 +5,6 @@
 #include "client/controller/ForbidAutomaticRequests.h"
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
-#include "client/core/content/CMSSwitcher.h"
 #include "client/core/match/EnterLoadedMatch.h"
 #include "client/core/match/LoadMatch.h"
 #include "client/core/match/MatchLoadingModel.h"
@@ -50,10 +49,7 @@ Chain<> ResumeMatch::resume(std::string matchId, std::string serverName) {
     co_await answered([&](Done done) { afterLoads_->execute(std::move(done)); });
     beginLoadingForThis();
     const MatchDataSet set = co_await loader_->load(matchId, serverName);
-    const bool isReady = set.match && co_await answerOf<bool>([&](auto done) {
-                             content_->loadSpecificVersion(set.match->version, done);
-                         });
-    if (!isReady) co_return dialogs_->connectionError();
+    if (!set.match) co_return dialogs_->connectionError();
     while (!loading_->loadingMatch().empty()) co_await ANOTHER_LOOK;
     finish();
     enter_->execute(set);

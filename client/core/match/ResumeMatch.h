@@ -6,7 +6,6 @@
 
 namespace quill {
 
-class CMSSwitcher;
 class CallbackAfterLoads;
 class DialogPopupController;
 class EnterLoadedMatch;
@@ -17,8 +16,8 @@ class MatchModel;
 class StateController;
 struct MatchToResume;
 
-/// Brings a match that this client doesn't hold onto the screen: loads it and the content with
-/// which it is played. One at a time; who asks meanwhile has to ask again.
+/// Brings a match that this client doesn't hold onto the screen. One at a time; who asks meanwhile
+/// has to ask again.
 class ResumeMatch : public BusDispatcher {
 public:
     void postConstruct();
@@ -32,7 +31,6 @@ private:
     Chain<> resume(std::string matchId, std::string serverName);
     void finish();
 
-    Inject<CMSSwitcher> content_;
     Inject<CallbackAfterLoads> afterLoads_;
     Inject<DialogPopupController> dialogs_;
     Inject<EnterLoadedMatch> enter_;

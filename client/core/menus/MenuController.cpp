@@ -15,10 +15,6 @@
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
 #include "platform/app/NativeStage.h"
-#include "rules/state/actions/ActionEvent.h"
-#include "rules/state/actions/TurnActions.h"
-#include "rules/state/match/CurrentPlayer.h"
-#include "rules/state/match/MatchModel.h"
 
 namespace quill {
 
@@ -27,7 +23,6 @@ INJECTABLE(MenuController)
 void MenuController::postConstruct() {
     listen(MenuEvent::BACK, &MenuController::onBack);
     listen(MenuEvent::DISABLE_FULL_SCREEN, &MenuController::onEscape);
-    listen(MenuEvent::SURRENDER_CONFIRMED, &MenuController::onSurrender);
     listen(MenuEvent::CRITICAL_FAILURE_REBOOT, &MenuController::onReboot);
 }
 
@@ -57,10 +52,6 @@ void MenuController::leaveFullScreen() {
     if (!settings_->fullScreen() || !states_->reloadAllowed || states_->loading()) return;
     settings_->setFullScreenMode(false);
     fullScreen_->updateFullScreen();
-}
-
-void MenuController::onSurrender() {
-    if (match_->current()) send(ActionEvent::DO, std::make_shared<SurrenderAction>(player_->id()));
 }
 
 void MenuController::onReboot() {

@@ -8,9 +8,7 @@ class NativeStage;
 
 namespace quill {
 
-class CurrentPlayer;
 class Debug;
-class MatchModel;
 class PlayerWait;
 class StartGameDataLoader;
 class StateController;
@@ -29,13 +27,10 @@ private:
     /// False when nothing is open that one could go back from.
     bool goBack();
     void leaveFullScreen();
-    void onSurrender();
     void onReboot();
 
-    Inject<CurrentPlayer> player_;
     Inject<Debug> debug_;
     Inject<UpdateFullScreenMode> fullScreen_;
-    Inject<MatchModel> match_;
     Inject<PlayerWait> wait_;
     Inject<platform::NativeStage> stage_;
     Inject<StartGameDataLoader> sessionData_;

@@ -13,11 +13,11 @@
 #include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/InRealtimeMatchStrategy.h"
+#include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
-#include "rules/state/match/ReplayStrategy.h"
 
 namespace quill {
 
@@ -83,8 +83,9 @@ void RemoteEndTurn::finish(bool isAccepted) {
 
 void RemoteEndTurn::onTimeExpired() {
     const double now = clock_->seconds();
-    if (replay_->isReplay() || now < nextExpiry_ || match_->waitingForPicks() ||
-        !match_->current() || !timer_->shouldSwitchTurn()) {
+    const Match* match = match_->current();
+    if (!match || match->isReplay || now < nextExpiry_ || match_->waitingForPicks() ||
+        !timer_->shouldSwitchTurn()) {
         return;
     }
     nextExpiry_ = now + BETWEEN_EXPIRIES;

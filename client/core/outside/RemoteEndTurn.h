@@ -14,7 +14,6 @@ namespace quill {
 class RealtimeTurnTimer;
 class RemoteActionDisplay;
 class RemoteSendActions;
-class ReplayStrategy;
 class SubmitTurn;
 
 /// Asks the server whether the turn of the player here may end, and lets a turn end whose time is
@@ -38,7 +37,6 @@ private:
     Inject<RealtimeTurnTimer> timer_;
     Inject<RemoteActionDisplay> display_;
     Inject<RemoteSendActions> sender_;
-    Inject<ReplayStrategy> replay_;
     Inject<SubmitTurn> turn_;
     std::function<void(bool)> answer_;  // none while nothing was asked
     double nextExpiry_ = 0;             // seconds since the start

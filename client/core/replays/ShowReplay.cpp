@@ -1,5 +1,6 @@
 #include "client/core/replays/ShowReplay.h"
 
+#include "base/AnswerOf.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/content/CMSSwitcher.h"

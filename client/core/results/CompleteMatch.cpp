@@ -11,7 +11,6 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/match/ReplayStrategy.h"
 #include "rules/state/outside/GameScreen.h"
 
 namespace quill {
@@ -44,7 +43,7 @@ void CompleteMatch::onAsked(const platform::Message& message) {
 
 void CompleteMatch::request(const std::string& matchId, const std::string& serverName) {
     const Match* match = match_->current();
-    if (inProgress_ || !match || match->isRedeemed || replay_->isReplay()) return;
+    if (inProgress_ || !match || match->isRedeemed || match->isReplay) return;
     inProgress_ = true;
     matchId_ = matchId;
     run(ask(matchId, serverName, match->scenario));

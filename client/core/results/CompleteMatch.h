@@ -13,7 +13,6 @@ class AnalyticsController;
 class GameScreen;
 class IsTutorialStrategy;
 class MatchModel;
-class ReplayStrategy;
 class SocketMetaGameRequestManager;
 
 /// Asks the server for the result of a match that is over, until it answers.
@@ -38,7 +37,6 @@ private:
     Inject<GameScreen> screen_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchModel> match_;
-    Inject<ReplayStrategy> replay_;
     Inject<SocketMetaGameRequestManager> requests_;
     bool inProgress_ = false;
     std::string matchId_;

@@ -22,7 +22,37 @@
 
 namespace quill {
 
+/// Leads on from a lesson, unless nothing follows.
+class LeaveLesson {
+public:
+    bool execute(const std::string& scenario);
+
+private:
+    Inject<NuxModel> nux_;
+    Inject<ScenarioCompletedModel> completed_;
+    Inject<ScenarioRepository> offered_;
+    Inject<StartMatchModel> start_;
+    Inject<UserPacksModel> packs_;
+    Inject<VictoryManager> victory_;
+};
+
 INJECTABLE(ExitCompletedMatch)
+INJECTABLE(LeaveLesson)
+
+bool LeaveLesson::execute(const std::string& scenario) {
+    if (!victory_->win()) {
+        start_->playLesson(scenario);
+        return true;
+    }
+    nux_->doingPacksTutorial = packs_->hasNuxPack();
+    // After puzzles and earlier lessons comes nothing.
+    if (nux_->doingPacksTutorial || !offered_->get(scenario) ||
+        completed_->isGroupComplete(ScenarioCompletedModel::TUTORIAL)) {
+        return false;
+    }
+    start_->goToTutorial();
+    return true;
+}
 
 void ExitCompletedMatch::postConstruct() {
     listen(ActionEvent::BEGUN, &ExitCompletedMatch::onAction);
@@ -42,22 +72,15 @@ void ExitCompletedMatch::exit() {
 }
 
 void ExitCompletedMatch::leave(const Match& match) {
-    if (tutorial_->isAnyTutorialMatch()) return leaveLesson(match);
+    if (tutorial_->isAnyTutorialMatch()) {
+        const bool leadsOn = !memory_->notes().isGivenUp && lesson_->execute(match.scenario);
+        return leadsOn ? void() : goTo(States::START_SCREEN);
+    }
     const bool isPractice = match.isSinglePlayer && !match.isFromMatchmaking;
     if (match.isSealed) return goTo(States::DRAFT_MAIN, NewGameMainMethod::REAL_TIME);
     if (memory_->notes().isQuestComplete) return goTo(States::START_SCREEN);
     goTo(States::NEW_GAME_MULTIPLAYER,
          isPractice ? NewGameMainMethod::SINGLE_PLAYER : NewGameMainMethod::REAL_TIME);
-}
-
-void ExitCompletedMatch::leaveLesson(const Match& match) {
-    if (memory_->notes().isGivenUp) return goTo(States::START_SCREEN);
-    if (!victory_->win()) return start_->playLesson(match.scenario);
-    nux_->doingPacksTutorial = packs_->hasNuxPack();
-    const bool isOver = scenarios_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
-    const bool isOffered = offered_->get(match.scenario);  // not so puzzles and earlier lessons
-    if (isOver || !isOffered || nux_->doingPacksTutorial) return goTo(States::START_SCREEN);
-    start_->goToTutorial();
 }
 
 void ExitCompletedMatch::goTo(const std::string& state) { send(StateEvent::SWITCH_STATE, {state}); }

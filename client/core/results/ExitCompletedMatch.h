@@ -8,17 +8,12 @@
 namespace quill {
 
 class IsTutorialStrategy;
+class LeaveLesson;
 class Match;
 class MatchMemory;
 class MatchModel;
 class NewGameSettingsModel;
-class NuxModel;
-class ScenarioCompletedModel;
-class ScenarioRepository;
-class StartMatchModel;
 class StateController;
-class UserPacksModel;
-class VictoryManager;
 class WindowController;
 
 /// Leads on from a match of which everything was shown: to the next lesson, or to where the player
@@ -31,22 +26,16 @@ private:
     void onAction(const Action& action);
     void exit();
     void leave(const Match& match);
-    void leaveLesson(const Match& match);
     void goTo(const std::string& state);
     /// To a screen that shows this kind of match.
     void goTo(const std::string& state, const std::string& mode);
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<LeaveLesson> lesson_;
     Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NewGameSettingsModel> settings_;
-    Inject<NuxModel> nux_;
-    Inject<ScenarioCompletedModel> scenarios_;
-    Inject<ScenarioRepository> offered_;
-    Inject<StartMatchModel> start_;
     Inject<StateController> states_;
-    Inject<UserPacksModel> packs_;
-    Inject<VictoryManager> victory_;
     Inject<WindowController> windows_;
 };
 

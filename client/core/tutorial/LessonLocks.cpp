@@ -52,6 +52,8 @@ bool LessonLocks::forbidsTooltips() const {
     return tutorial_->isTutorialNumber(1) || restrict_->forceTapInstance;
 }
 
+bool LessonLocks::waitsForTap() const { return restrict_->forceTapInstance != nullptr; }
+
 bool LessonLocks::isMustCompleteMoveStep() const {
     return tutorial_->isTutorialNumber(1) && tutorial_->isTurnCount(1) &&
            !nux_->isComplete("Track_MovedUnit") && !nux_->isComplete("SubmitButton");

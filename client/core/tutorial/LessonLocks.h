@@ -28,6 +28,8 @@ public:
     bool forbidsTooltips() const;
     /// Whether the first unit has yet to take its first walk: it stays selected until then.
     bool isMustCompleteMoveStep() const;
+    /// Whether a tap is what the lesson wants; then slow ones count, too.
+    bool waitsForTap() const;
 
 private:
     bool isFirstLessonUnfinished() const;

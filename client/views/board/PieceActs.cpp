@@ -51,7 +51,7 @@ void PieceSounds::play(std::string_view sound) {
 }
 
 void PieceSounds::playSummon(std::string_view unit) {
-    const std::string look = graphics_->getByName(unit, content_->version());
+    const std::string look = graphics_->getByName(unit);
     const std::string& sound = rows_->getSoundData(look).summon;
     play(sound.empty() ? "summon_" + std::string(unit) : sound);
 }

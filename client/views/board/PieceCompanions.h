@@ -22,7 +22,7 @@ class MapSpritesRepository;
 class MapsModel;
 class ObjectFacingStrategy;
 class ObjectView;
-class PiecePositioning;
+class ObjectPositioningRepository;
 struct EffectSpriteData;
 
 /// The shadow at the feet of a piece, in the colour of the map.
@@ -43,7 +43,7 @@ private:
     Inject<MapSpritesRepository> mapSprites_;
     Inject<MapsModel> maps_;
     Inject<ObjectView> objects_;
-    Inject<PiecePositioning> positions_;
+    Inject<ObjectPositioningRepository> positions_;
     const std::string refId_;
     double size_ = 0;
 };
@@ -61,7 +61,7 @@ private:
     Inject<GetTileDisplayPoint> tiles_;
     Inject<ObjectFacingStrategy> facing_;
     Inject<ObjectView> objects_;
-    Inject<PiecePositioning> positions_;
+    Inject<ObjectPositioningRepository> positions_;
     Inject<platform::Tweener> tweener_;
     const std::string ringId_;
     const std::string nibId_;

@@ -5,8 +5,8 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
-#include "client/core/chat/UserChatModel.h"
 #include "client/core/chat/ChatLine.h"
+#include "client/core/chat/UserChatModel.h"
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/FriendDataLoader.h"
 #include "client/core/friends/FriendsEvent.h"

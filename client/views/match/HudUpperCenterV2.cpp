@@ -5,7 +5,7 @@
 #include "client/controller/ViewController.h"
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/controls/HudCardEvent.h"
-#include "client/core/match/SpellsInHandCountStrategy.h"
+#include "client/core/match/SpellCounts.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/replays/Replays.h"
 #include "client/core/servers/ServerConfigData.h"

@@ -6,7 +6,7 @@
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/emotes/Emotes.h"
 #include "client/core/looks/LookTables.h"
-#include "client/core/match/SpellsInDeckCountStrategy.h"
+#include "client/core/match/SpellCounts.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/ui/button/BitmapTextButton.h"

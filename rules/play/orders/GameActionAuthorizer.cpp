@@ -46,6 +46,8 @@ INJECTABLE(PlayerFreedom)
 
 bool GameActionAuthorizer::actionAllowed() const { return freedom_->canAct(); }
 
+bool GameActionAuthorizer::mayOrder() const { return freedom_->canOrder(); }
+
 bool GameActionAuthorizer::isMoveInProgress(const Piece& piece) const {
     if (moving_->isMoving(piece)) return true;
     return std::ranges::any_of(queue_->getAll(), [&](const Action& action) {

@@ -23,6 +23,8 @@ class GameActionAuthorizer {
 public:
     /// Whether they may do anything at all.
     bool actionAllowed() const;
+    /// Whether they have the turn and may still do something with it.
+    bool mayOrder() const;
     bool canControlInstance(const Piece& piece, bool ignoreAnimation = false) const;
     bool canMove(const Piece& piece) const;
     bool selectable(const Piece& piece, bool ignoreAnimation = false) const;

@@ -39,7 +39,7 @@ TEST_F(Choice, ReachesWhomAPieceCanGoToAndThenOnlyWhomItStandsBeside) {
     const Piece near = rules.unit("squire", "ben", 16, 13);
     rules.unit("squire", "ben", 19, 14);
     choose(archer);
-    EXPECT_EQ(targets(), (Pieces{near, far}));
+    EXPECT_EQ(targets(), (Pieces{far, near}));
     const auto tiles = [&](auto x, auto y) {
         return rules.get<TargetReticuleStrategy>().getTileDisplay().getFast(x, y);
     };

@@ -1,8 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/core/board/FlipPlayerPositionStrategy.h"
-#include "client/core/match/SpellsInDeckCountStrategy.h"
-#include "client/core/match/SpellsInHandCountStrategy.h"
+#include "client/core/match/SpellCounts.h"
 #include "rules/state/cards/PlayerDeck.h"
 #include "rules/state/cards/PlayerSpells.h"
 #include "rules/state/match/CurrentPlayer.h"

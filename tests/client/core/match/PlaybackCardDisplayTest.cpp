@@ -18,18 +18,19 @@ TEST(PlaybackCardDisplay, ShowsOneCardAtATimeBeforeItIsCast) {
     client.listen(HudCardEvent::REPLAY_PLAYBACK_CARD,
                   [&](const HandCard& card) { log += card->name + " "; });
     auto& display = client.get<PlaybackCardDisplay>();
-    const auto cast = [](const char* owner, const char* card) {
-        return std::make_shared<SpellAction>(owner, card, "16.5,12.5");
+    const auto cast = [&](const char* owner, const char* card, const char* word) {
+        ChainRun::start(display.display(std::make_shared<SpellAction>(owner, card, "16.5,12.5")),
+                        client.life, client.tweener,
+                        [&log, word](std::exception_ptr) { log += word; });
     };
-    const auto say = [&](const char* word) { return [&log, word] { log += word; }; };
 
-    display.display(cast("ben", "deckhand"), say("first "));
+    cast("ben", "deckhand", "first ");
     client.advance(1);
-    display.display(cast("ann", "squire"), say("second "));
+    cast("ann", "squire", "second ");
     client.advance(1.4);
-    EXPECT_EQ(log, "show hide squire ");
+    EXPECT_EQ(log, "show hide squire first ");
     client.advance(0.1);
-    EXPECT_EQ(log, "show hide squire second ");
+    EXPECT_EQ(log, "show hide squire first second ");
 }
 
 }  // namespace

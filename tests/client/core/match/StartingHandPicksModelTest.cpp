@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "client/core/match/StartingHandPicksModel.h"
+#include "client/core/match/StartingPicks.h"
 #include "client/framework/sockets/SocketService.h"
 #include "tests/support/Match.h"
 

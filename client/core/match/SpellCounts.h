@@ -7,6 +7,7 @@
 
 namespace quill {
 
+class MatchContent;
 class MatchModel;
 class Seat;
 
@@ -16,6 +17,17 @@ public:
     std::int32_t get(std::string_view owner) const;
 
 private:
+    Inject<MatchModel> match_;
+    Inject<Seat> seat_;
+};
+
+/// The same for their hand.
+class SpellsInHandCountStrategy {
+public:
+    std::int32_t get(std::string_view owner) const;
+
+private:
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<Seat> seat_;
 };

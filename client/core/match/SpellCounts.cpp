@@ -1,4 +1,4 @@
-#include "client/core/match/SpellsInHandCountStrategy.h"
+#include "client/core/match/SpellCounts.h"
 
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
@@ -7,7 +7,16 @@
 
 namespace quill {
 
+INJECTABLE(SpellsInDeckCountStrategy)
 INJECTABLE(SpellsInHandCountStrategy)
+
+std::int32_t SpellsInDeckCountStrategy::get(std::string_view owner) const {
+    const MatchData* state = match_->matchData();
+    if (!state) return 0;
+    constexpr std::int32_t FULL_DECK = 40;
+    const bool isUnknown = owner == seat_->userId() && !match_->getDeck(owner);
+    return isUnknown ? FULL_DECK : state->getDeckCount(owner);
+}
 
 std::int32_t SpellsInHandCountStrategy::get(std::string_view owner) const {
     const MatchData* state = match_->matchData();

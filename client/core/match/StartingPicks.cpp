@@ -1,4 +1,6 @@
-#include "client/core/match/RemoteSendStartingPicks.h"
+#include "client/core/match/StartingPicks.h"
+
+#include <cmath>
 
 #include "base/JsonLists.h"
 #include "client/core/match/StartingPicksEvent.h"
@@ -14,7 +16,23 @@
 
 namespace quill {
 
+INJECTABLE(StartingHandPicksModel)
 INJECTABLE(RemoteSendStartingPicks)
+
+void StartingHandPicksModel::postConstruct() {
+    socket_->addListener(life_, this, &StartingHandPicksModel::begin);
+}
+
+void StartingHandPicksModel::begin(const wire::PicksTimer& timer) {
+    if (timer.matchId.empty() || timer.matchId != match_->currentId()) return;
+    matchId_ = timer.matchId;
+    expireTime_ = clock_->seconds() + timer.turnExpiresIn;
+}
+
+std::optional<std::int32_t> StartingHandPicksModel::secondsRemaining() const {
+    if (matchId_.empty() || matchId_ != match_->currentId()) return {};
+    return std::int32_t(std::ceil(expireTime_ - clock_->seconds()));
+}
 
 namespace {
 
