@@ -59,8 +59,7 @@ void GamePreloader::execute(std::function<void()> done) {
 
 void GamePreloader::preload(std::string_view card, std::string_view owner,
                             std::function<void()> done) {
-    const std::string& version = match_->currentVersion();
-    loader_->execute(cards_->getForUser(card, owner, version), version, std::move(done));
+    loader_->execute(cards_->getForUser(card, owner), std::move(done));
 }
 
 void GamePreloader::preloadHands() {

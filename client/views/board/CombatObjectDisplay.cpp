@@ -94,7 +94,6 @@ void CombatObjectDisplay::preload(const Pieces& pieces, Done done) {
 
 void CombatObjectDisplay::preload(std::string_view name, std::string_view owner, Done done) {
     const std::string color = match_->getOwnerColor(owner);
-    const std::string& version = match_->currentVersion();
     const std::string sheet = assets_->getSheetForTemplate(name, color);
     if (!sheet.empty()) return sheets_->preload(sheet, std::move(done));
     bones_->preload(assets_->getBoneForTemplate(name, color), std::move(done));
