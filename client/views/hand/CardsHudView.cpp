@@ -82,7 +82,10 @@ void CardsHudView::compose() {
     ledge->moveTo(-ledge->width() / 2, -10);
     ledge->setTouchable(false);
     motion_ = injector_->instantiate<HandMotion>();
-    motion_->onArrived = [this](CardSprite& card) { looks_->refresh(card, isChoosing()); };
+    motion_->onArrived = [this](CardSprite& card) {
+        looks_->refresh(card, isChoosing());
+        coverCards();
+    };
     touches_ = injector_->instantiate<HudCardTouchManager>(*this, *fan_);
     update();
 }
@@ -133,7 +136,8 @@ double CardsHudView::layOut(const Cards& list) {
     return longest;
 }
 
-/// A card ends where the next one lies on it, unless the player has taken one of them away.
+/// A card ends where the next one lies on it, unless it is still coming or the player has taken one
+/// of them away.
 void CardsHudView::coverCards() {
     const Cards list = handList();
     const bool isTaken = touches_->hasTaken();
@@ -141,7 +145,8 @@ void CardsHudView::coverCards() {
         const Card card = find(list[i]);
         const Card next = i + 1 < list.size() ? find(list[i + 1]) : nullptr;
         if (!card) continue;
-        if (!next || card == touches_->touched() || (isTaken && memory_->of(*next).isHeld)) {
+        if (!next || memory_->of(*card).isArriving || card == touches_->touched() ||
+            (isTaken && memory_->of(*next).isHeld)) {
             card->setCoveredFrom({});
         } else {
             const int size = int(list.size());

@@ -271,10 +271,16 @@ TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
     EXPECT_DOUBLE_EQ(placeOf("ink_blot").scale, 1.3);
     const auto card = match_.hand->findCardByName("ink_blot");
     EXPECT_FALSE(card->touchable()) << "one can act on the board below it";
+    const auto picture = std::make_shared<platform::Image>(
+        *match_.get<platform::Display>().makeTexture({100, 1, platform::Bytes(400, '\xFF')}));
+    card->pendingImage("figure");
+    card->setPic(picture, "figure");
+    EXPECT_EQ(picture->texture()->width(), 100) << "nothing lies on it yet";
     match_.draw("wet_ink");  // it doesn't begin anew for a later one
     match_.advance(1.2);
     EXPECT_EQ(placeOf("ink_blot"), handSlot(1, 5));
     EXPECT_TRUE(card->touchable());
+    EXPECT_LT(picture->texture()->width(), 100);
     match_.advance(1);
     EXPECT_EQ(placeOf("wet_ink"), handSlot(0, 5));
     EXPECT_FALSE(match_.hand->isAnimating());
